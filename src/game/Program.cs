@@ -1,0 +1,6 @@
+namespace Moxa;
+
+public static class Program
+{
+    public static void Main() => Console.WriteLine("Moxa");
+}

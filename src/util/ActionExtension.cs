@@ -1,0 +1,57 @@
+using Shared.Platform.Logger;
+
+namespace Util;
+
+/// <summary>A subscriber of an event failed; the others were still told.</summary>
+public sealed class InvocationFailedException(Delegate subscriber, Exception cause)
+    : Exception($"{subscriber.Method.DeclaringType}.{subscriber.Method.Name} failed while it handled an event.", cause);
+
+/// <summary>Raises events subscriber by subscriber, so that one that fails doesn't silence the rest.</summary>
+public static class ActionExtension
+{
+    public static void TryInvoke(this Action? action)
+    {
+        if (action is null) return;
+        foreach (var subscriber in Delegate.EnumerateInvocationList(action))
+        {
+            try { subscriber(); }
+            catch (Exception e) { Report(subscriber, e); }
+        }
+    }
+
+    public static void TryInvoke<T>(this Action<T>? action, T p1)
+    {
+        if (action is null) return;
+        foreach (var subscriber in Delegate.EnumerateInvocationList(action))
+        {
+            try { subscriber(p1); }
+            catch (Exception e) { Report(subscriber, e); }
+        }
+    }
+
+    public static void TryInvoke<T1, T2>(this Action<T1, T2>? action, T1 p1, T2 p2)
+    {
+        if (action is null) return;
+        foreach (var subscriber in Delegate.EnumerateInvocationList(action))
+        {
+            try { subscriber(p1, p2); }
+            catch (Exception e)
+            {
+                Report(subscriber, e);
+                Log.Error(e);           // The inventory's events come this way: their cause gets an entry of its own.
+            }
+        }
+    }
+
+    public static void TryInvoke<T1, T2, T3>(this Action<T1, T2, T3>? action, T1 p1, T2 p2, T3 p3)
+    {
+        if (action is null) return;
+        foreach (var subscriber in Delegate.EnumerateInvocationList(action))
+        {
+            try { subscriber(p1, p2, p3); }
+            catch (Exception e) { Report(subscriber, e); }
+        }
+    }
+
+    private static void Report(Delegate subscriber, Exception e) => Log.Error(new InvocationFailedException(subscriber, e));
+}

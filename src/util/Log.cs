@@ -1,0 +1,32 @@
+namespace Shared.Platform.Logger;
+
+/// <summary>Where log lines and errors go; the host installs its printers once, before other threads log.</summary>
+public interface ILogPrinter
+{
+    void Info(string module, string message);
+    void Error(Exception? exception);
+}
+
+/// <summary>The one place every part of the game reports to.</summary>
+public static class Log
+{
+    private static readonly List<ILogPrinter> _printers = [];
+
+    public static void InstallPrinter(ILogPrinter printer) => _printers.Add(printer);
+    public static void ClearPrinters() => _printers.Clear();
+
+    public static void Error(Exception? exception)
+    {
+        foreach (var printer in _printers) printer.Error(exception);
+    }
+
+    public static void Error(string exception) => Error(new InvalidOperationException(exception));
+
+    public static void Debug(string message) => Print("", message);
+    public static void Debug<T>(string message) => Print(typeof(T).FullName ?? typeof(T).Name, message);
+
+    private static void Print(string module, string message)
+    {
+        foreach (var printer in _printers) printer.Info(module, message);
+    }
+}

@@ -1,0 +1,65 @@
+using Shared.Platform.Logger;
+
+namespace Util;
+
+/// <summary>
+/// The game's main thread as a synchronisation context: work posted from any thread waits here until the frame runs it.
+/// </summary>
+public sealed class MainThreadQueue : SynchronizationContext
+{
+    private readonly Lock _lock = new();
+    private List<(SendOrPostCallback Work, object? State)> _waiting = [];
+    private List<(SendOrPostCallback Work, object? State)> _running = [];
+    private readonly int _thread = Environment.CurrentManagedThreadId;
+
+    /// <summary>Makes the calling thread the main thread and this queue the home of its continuations.</summary>
+    public static MainThreadQueue Install()
+    {
+        var queue = new MainThreadQueue();
+        SetSynchronizationContext(queue);
+        return queue;
+    }
+
+    public override void Post(SendOrPostCallback d, object? state)
+    {
+        lock (_lock) _waiting.Add((d, state));
+    }
+
+    public void Post(Action work) => Post(static state => ((Action)state!)(), work);
+
+    public override void Send(SendOrPostCallback d, object? state)
+    {
+        if (Environment.CurrentManagedThreadId == _thread)
+        {
+            d(state);
+            return;
+        }
+        using var done = new ManualResetEventSlim();
+        Exception? failure = null;
+        Post(_ =>
+        {
+            try { d(state); }
+            catch (Exception e) { failure = e; }
+            finally { done.Set(); }
+        }, null);
+        done.Wait();
+        if (failure is not null) throw new InvalidOperationException("The work sent to the main thread failed.", failure);
+    }
+
+    public override SynchronizationContext CreateCopy() => this;
+
+    /// <summary>
+    /// Runs what had been posted when the call began, in order. What that work posts waits for the next call,
+    /// so a chain that keeps posting to itself can't hold up a frame. A failure is logged and the rest still runs.
+    /// </summary>
+    public void RunPosted()
+    {
+        lock (_lock) (_waiting, _running) = (_running, _waiting);
+        foreach (var (work, state) in _running)
+        {
+            try { work(state); }
+            catch (Exception e) { Log.Error(e); }
+        }
+        _running.Clear();
+    }
+}
