@@ -1,0 +1,49 @@
+namespace Moxa.Engine.Drawing;
+
+/// <summary>
+/// A picture the graphics card can show. Its pixels, if it has any here, stand row by row from the top, four bytes each
+/// (R, G, B, A, multiplied by alpha); whoever draws uploads what lies in <see cref="Dirty"/> and then calls
+/// <see cref="MarkUploaded"/>. A picture without pixels is filled on the graphics card, by a camera for instance.
+/// </summary>
+public sealed class Texture
+{
+    public Texture(string name, int width, int height, byte[]? pixels = null)
+    {
+        if (pixels is not null && pixels.Length != width * height * 4)
+            throw new ArgumentException($"The picture {name} has {pixels.Length} bytes and needs {width * height * 4}.", nameof(pixels));
+        (Name, Width, Height, Pixels) = (name, width, height, pixels ?? []);
+        if (pixels is not null) Dirty = new(0, 0, width, height);
+    }
+
+    public string Name { get; }
+    public int Width { get; }
+    public int Height { get; }
+    public byte[] Pixels { get; }
+
+    /// <summary>What changed since the last upload, in pixels from the top left; empty when nothing did.</summary>
+    public PixelArea Dirty { get; private set; }
+
+    /// <summary>What the drawing side keeps for this picture, such as its handle on the graphics card.</summary>
+    public object? Handle { get; private set; }
+
+    public void Changed(PixelArea area) => Dirty = Dirty.IsEmpty ? area : Dirty.Union(area);
+
+    public void MarkUploaded(object handle)
+    {
+        Handle = handle;
+        Dirty = default;
+    }
+}
+
+/// <summary>A rectangle of pixels in a picture, counted from its top left corner.</summary>
+public readonly record struct PixelArea(int X, int Y, int Width, int Height)
+{
+    public bool IsEmpty => Width <= 0 || Height <= 0;
+
+    public PixelArea Union(PixelArea other)
+    {
+        var x = Math.Min(X, other.X);
+        var y = Math.Min(Y, other.Y);
+        return new(x, y, Math.Max(X + Width, other.X + other.Width) - x, Math.Max(Y + Height, other.Y + other.Height) - y);
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Moxa.Engine.Drawing;
+
+namespace Moxa.Engine.Ui;
+
+/// <summary>A corner of a triangle: where it lies in the window (pixels, origin lower left), and its place in the texture from 0 to 1.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public readonly record struct UiVertex(Vector2 Position, Vector2 Texture, uint Color);
+
+/// <summary>Triangles drawn in one go. No texture means plain colour; no clip means the whole window (pixels, origin lower left).</summary>
+public readonly record struct UiBatch(Texture? Texture, Rect? Clip, int FirstIndex, int IndexCount);
+
+/// <summary>
+/// What the canvases look like in one frame, ready for the graphics card: triangles in painting order, colours multiplied by
+/// their alpha (blend one, one minus source alpha). It is refilled every frame and keeps its memory.
+/// </summary>
+public sealed class UiDrawList
+{
+    // Indices are 16 bits wide, as the graphics library has them.
+    private const int MaxVertices = ushort.MaxValue;
+
+    private UiVertex[] _vertices = new UiVertex[4096];
+    private ushort[] _indices = new ushort[6144];
+    private readonly List<UiBatch> _batches = [];
+    private int _vertexCount;
+    private int _indexCount;
+    private Texture? _texture;
+    private Rect? _clip;
+
+    public ReadOnlySpan<UiVertex> Vertices => _vertices.AsSpan(0, _vertexCount);
+    public ReadOnlySpan<ushort> Indices => _indices.AsSpan(0, _indexCount);
+    public ReadOnlySpan<UiBatch> Batches => CollectionsMarshal.AsSpan(_batches);
+
+    public void Clear()
+    {
+        _batches.Clear();
+        (_vertexCount, _indexCount, _texture, _clip) = (0, 0, null, null);
+    }
+
+    /// <summary>Sets what the following triangles are painted with.</summary>
+    public void Use(Texture? texture, Rect? clip) => (_texture, _clip) = (texture, clip);
+
+    /// <summary>Adds a four-sided piece: lower left, upper left, upper right, lower right.</summary>
+    public void Quad(UiVertex a, UiVertex b, UiVertex c, UiVertex d)
+    {
+        if (!Reserve(4, 6)) return;
+        var first = _vertexCount;
+        _vertices[first] = a;
+        _vertices[first + 1] = b;
+        _vertices[first + 2] = c;
+        _vertices[first + 3] = d;
+        _vertexCount += 4;
+        Triangle(first, first + 1, first + 2);
+        Triangle(first, first + 2, first + 3);
+    }
+
+    private void Triangle(int a, int b, int c)
+    {
+        _indices[_indexCount] = (ushort)a;
+        _indices[_indexCount + 1] = (ushort)b;
+        _indices[_indexCount + 2] = (ushort)c;
+        _indexCount += 3;
+        if (_batches.Count > 0 && _batches[^1] is var last && ReferenceEquals(last.Texture, _texture) && last.Clip == _clip)
+            _batches[^1] = last with { IndexCount = last.IndexCount + 3 };
+        else
+            _batches.Add(new(_texture, _clip, _indexCount - 3, 3));
+    }
+
+    // A screen needs a tenth of this; what would lie beyond is left out rather than drawn wrong.
+    private bool Reserve(int vertices, int indices)
+    {
+        if (_vertexCount + vertices > MaxVertices) return false;
+        if (_vertexCount + vertices > _vertices.Length) Array.Resize(ref _vertices, Math.Min(_vertices.Length * 2, MaxVertices));
+        if (_indexCount + indices > _indices.Length) Array.Resize(ref _indices, _indices.Length * 2);
+        return true;
+    }
+}
