@@ -1,0 +1,44 @@
+namespace Game.Protobuf;
+
+/// <summary>Makes a type serializable. The tag is its type key: it selects code in memory and is never written.</summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct, Inherited = false)]
+public sealed class ProtoContractAttribute(int tag) : Attribute
+{
+    public int Tag { get; } = tag;
+}
+
+/// <summary>Stands on a derived type: the field of its base type's message that holds the derived part.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class ProtoIncludeAttribute(int tag) : Attribute
+{
+    public int Tag { get; } = tag;
+}
+
+/// <summary>Writes a field or property under a number, and in JSON under its name.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class ProtoMemberAttribute(int tag) : Attribute
+{
+    public int Tag { get; } = tag;
+
+    /// <summary>Writes zero and false too. Needed where a new object starts with another value.</summary>
+    public bool WriteAlways { get; init; }
+}
+
+/// <summary>A member that isn't written: a reader takes it from its context, under the simple name of the member's type.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class ProtoReferenceAttribute : Attribute;
+
+/// <summary>Members of this type, or of one derived from it, are written as a reference and not as an object.</summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct | AttributeTargets.Interface)]
+public sealed class ProtoConverterAttribute(Type converter) : Attribute
+{
+    public Type Converter { get; } = converter;
+}
+
+/// <summary>A method that runs before an object's first field is read, with the context of the read.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ProtoDeserializeAttribute : Attribute;
+
+/// <summary>A method that runs once everything has been read, inner objects first.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ProtoDeserializedAttribute : Attribute;

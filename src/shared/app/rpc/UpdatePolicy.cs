@@ -1,0 +1,8 @@
+namespace Shared.App.Rpc;
+
+public enum UpdatePolicy
+{
+    None = -1,
+    Soft = 0,
+    Hard = 1,
+}

@@ -1,0 +1,9 @@
+using Game.Protobuf;
+
+namespace Shared.GameArea.Buildings;
+
+[ProtoContract(138)]
+public class Specialization
+{
+    [ProtoMember(1)] private UnitRef<Building> _buildingRef;
+}

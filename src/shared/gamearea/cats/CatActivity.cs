@@ -1,0 +1,8 @@
+namespace Shared.GameArea.Cats;
+
+public enum CatActivity
+{
+    None = 0,
+    AI = 1,
+    TreasureHunting = 3,
+}

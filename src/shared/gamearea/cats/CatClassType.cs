@@ -1,0 +1,7 @@
+namespace Shared.GameArea.Cats;
+
+public enum CatClassType
+{
+    Adventurer = 0,
+    Urban = 1,
+}

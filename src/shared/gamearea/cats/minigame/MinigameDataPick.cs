@@ -1,0 +1,9 @@
+using Game.Protobuf;
+
+namespace Shared.GameArea.Cats.Minigame;
+
+[ProtoContract(248)]
+[ProtoInclude(102)]
+public class MinigameDataPick : MinigameData
+{
+}

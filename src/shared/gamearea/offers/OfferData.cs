@@ -1,0 +1,15 @@
+using Game.Protobuf;
+using Shared.GameArea.Cats;
+using Shared.Models;
+
+namespace Shared.GameArea.Offers;
+
+[ProtoContract(85)]
+public class OfferData : Model
+{
+    [ProtoMember(1)] public string Name { get; set; }
+    [ProtoMember(2)] public OfferType Type { get; private set; }
+    [ProtoMember(3)] public CatData CatModel { get; private set; }
+    [ProtoMember(4)] public int Discount { get; private set; }
+    [ProtoMember(5)] public int Weight { get; private set; }
+}

@@ -1,0 +1,25 @@
+using Game.Protobuf;
+using Shared.Assets;
+using Shared.GameArea.Quests.Counters;
+using Shared.GameArea.Rewards;
+using Shared.Models;
+using Shared.Requirements;
+
+namespace Shared.GameArea.Quests;
+
+[ProtoContract(66)]
+public class QuestData : Model
+{
+    [ProtoMember(1)] public string Name { get; set; }
+    [ProtoMember(2)] public TextId TitleID { get; private set; }
+    [ProtoMember(3)] public TextId DescriptionID { get; private set; }
+    [ProtoMember(4)] public QuestType Type { get; private set; }
+    [ProtoMember(5)] public QuestActivation Activation { get; private set; }
+    [ProtoMember(6)] public QuestCounter Counter { get; private set; }
+    [ProtoMember(7)] public DateTime? StartTime { get; private set; }
+    [ProtoMember(8)] public TimeSpan? Duration { get; private set; }
+    [ProtoMember(9)] public Reward Reward { get; private set; }
+    [ProtoMember(10)] public QuestData[] Parents { get; private set; }
+    [ProtoMember(11)] public Requirement[] Requirements { get; private set; }
+    [ProtoMember(12)] public QuestData Group { get; private set; }
+}

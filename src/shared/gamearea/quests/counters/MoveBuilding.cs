@@ -1,0 +1,9 @@
+using Game.Protobuf;
+
+namespace Shared.GameArea.Quests.Counters;
+
+[ProtoContract(79)]
+[ProtoInclude(112)]
+public class MoveBuilding : QuestCounter
+{
+}

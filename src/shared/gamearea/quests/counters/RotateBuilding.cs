@@ -1,0 +1,9 @@
+using Game.Protobuf;
+
+namespace Shared.GameArea.Quests.Counters;
+
+[ProtoContract(81)]
+[ProtoInclude(111)]
+public class RotateBuilding : QuestCounter
+{
+}

@@ -1,0 +1,24 @@
+using Game.Protobuf;
+using Shared.Assets;
+using Shared.GameArea.Items;
+using Shared.Models;
+
+namespace Shared.IAP;
+
+[ProtoContract(51)]
+public class IAPData : Model
+{
+    [ProtoMember(1)] public string Name { get; set; }
+    [ProtoMember(2)] public TextId TitleID { get; private set; }
+    [ProtoMember(3)] public TextId DescriptionID { get; private set; }
+    [ProtoMember(4)] public SpriteRef Icon { get; private set; }
+    [ProtoMember(5)] public AssetRef Prefab { get; private set; }
+    [ProtoMember(6)] public string GoogleProductID { get; set; }
+    [ProtoMember(7)] public IAPType ProductType { get; private set; }
+    [ProtoMember(8)] public decimal Price { get; private set; }
+    [ProtoMember(9)] public ItemArray Items { get; private set; }
+    [ProtoMember(11)] public int Discount { get; private set; }
+    [ProtoMember(12)] public int Amount { get; private set; }
+    [ProtoMember(13)] public ModelType ModelType { get; set; }
+    [ProtoMember(16)] public string AppleProductID { get; set; }
+}

@@ -1,0 +1,9 @@
+using Game.Protobuf;
+
+namespace Shared.Requirements;
+
+[ProtoContract(25)]
+[ProtoInclude(102)]
+public class StubFalseRequirement : Requirement
+{
+}

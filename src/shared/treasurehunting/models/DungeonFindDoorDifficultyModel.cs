@@ -1,0 +1,16 @@
+using Game.Protobuf;
+using Shared.GameArea.Items;
+using Shared.TreasureHunting.Models.Dungeon;
+
+namespace Shared.TreasureHunting.Models;
+
+[ProtoContract(347)]
+[ProtoInclude(101)]
+public class DungeonFindDoorDifficultyModel : ThTargetDifficultyModel
+{
+    [ProtoMember(1)] public Item Target { get; private set; }
+    [ProtoMember(2)] public bool IsHidden { get; private set; }
+    [ProtoMember(3)] private DungeonChestModel[] _chestsModels;
+    [ProtoMember(4)] private int[] _chestsAmounts;
+    [ProtoMember(5)] private int[] _chestsHiddenAmounts;
+}

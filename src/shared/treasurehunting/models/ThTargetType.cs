@@ -1,0 +1,7 @@
+namespace Shared.TreasureHunting.Models;
+
+public enum ThTargetType
+{
+    FindItems = 0,
+    FindDoor = 1,
+}
