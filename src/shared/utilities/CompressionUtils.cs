@@ -1,0 +1,38 @@
+using System.IO.Compression;
+
+namespace Shared.Utilities;
+
+/// <summary>Gzip for messages, saved games and maps.</summary>
+public static class CompressionUtils
+{
+    private static readonly ZLibCompressionOptions _level = new() { CompressionLevel = 6 };
+
+    // A GZipStream that was given nothing writes nothing, and peers expect a whole stream.
+    private static readonly byte[] _empty = [0x1F, 0x8B, 8, 0, 0, 0, 0, 0, 0, 3, 3, 0, 0, 0, 0, 0, 0, 0, 0, 0];
+
+    public static byte[] Compress(byte[] data)
+    {
+        if (data.Length == 0) return [.. _empty];
+        using var result = new MemoryStream();
+        using (var gzip = new GZipStream(result, _level, leaveOpen: true)) gzip.Write(data);
+        return result.ToArray();
+    }
+
+    public static byte[] Decompress(byte[] data) => Decompress(data, Array.MaxLength);
+
+    /// <summary>Unpacks what a stranger sent: a small stream may hold a thousand times its size.</summary>
+    /// <exception cref="InvalidDataException">There are more than <paramref name="limit"/> bytes in it.</exception>
+    public static byte[] Decompress(ArraySegment<byte> data, int limit)
+    {
+        using var source = new MemoryStream(data.Array!, data.Offset, data.Count);
+        using var gzip = new GZipStream(source, CompressionMode.Decompress);
+        using var result = new MemoryStream();
+        var buffer = new byte[Math.Clamp(data.Count * 4L, 256, 81920)];
+        while (gzip.Read(buffer) is var count and > 0)
+        {
+            if (result.Length + count > limit) throw new InvalidDataException($"More than {limit} bytes came out of {data.Count} packed ones.");
+            result.Write(buffer, 0, count);
+        }
+        return result.ToArray();
+    }
+}

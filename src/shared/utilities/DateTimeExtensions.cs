@@ -1,0 +1,17 @@
+using System.Globalization;
+
+namespace Shared.Utilities;
+
+public static class DateTimeExtensions
+{
+    /// <summary>The week of the year; the first full week from Monday on is week 1.</summary>
+    public static int GetWeekNumber(this DateTime date) =>
+        CultureInfo.CurrentCulture.Calendar.GetWeekOfYear(date, CalendarWeekRule.FirstFullWeek, DayOfWeek.Monday);
+
+    public static long ToUnixTimeSeconds(this DateTime date) => SinceEpoch(date).Ticks / TimeSpan.TicksPerSecond;
+    public static long ToUnixTimeMilliseconds(this DateTime date) => SinceEpoch(date).Ticks / TimeSpan.TicksPerMillisecond;
+
+    public static string ToShortDateTime(this DateTime date) => date.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture);
+
+    private static TimeSpan SinceEpoch(DateTime date) => date.ToUniversalTime() - DateTime.UnixEpoch;
+}

@@ -1,0 +1,27 @@
+namespace Shared.Utilities;
+
+public interface IFactory<in TArgs, out TResult>
+{
+    TResult Create(TArgs args);
+}
+
+public interface IAsyncFactory<in TArgs, TResult>
+{
+    Task<TResult> Create(TArgs args, CancellationToken token);
+}
+
+public static class FactoryExtension
+{
+    /// <summary>The same factory for callers that await: it creates at once and reports a failure through its task.</summary>
+    public static IAsyncFactory<TArgs, TResult> MakeAsync<TArgs, TResult>(this IFactory<TArgs, TResult> factory) =>
+        new AsyncFactoryWrapper<TArgs, TResult>(factory);
+
+    private sealed class AsyncFactoryWrapper<TArgs, TResult>(IFactory<TArgs, TResult> factory) : IAsyncFactory<TArgs, TResult>
+    {
+        public Task<TResult> Create(TArgs args, CancellationToken token)
+        {
+            try { return Task.FromResult(factory.Create(args)); }
+            catch (Exception e) { return Task.FromException<TResult>(e); }
+        }
+    }
+}
