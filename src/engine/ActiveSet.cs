@@ -1,0 +1,95 @@
+namespace Moxa.Engine;
+
+internal interface IActiveSet
+{
+    void Add(Component component);
+    void Remove(Component component);
+}
+
+/// <summary>
+/// Components in order of their creation, which may join and leave while somebody walks through them:
+/// who has left is no longer met, who has joined is met from the next walk on.
+/// </summary>
+public sealed class ActiveSet<T> : IActiveSet where T : class
+{
+    private readonly List<(int Id, T? Item)> _members = [];
+    private readonly List<Component> _joining = [];
+    private int _walkers;
+    private int _gaps;
+
+    public int Count => _members.Count - _gaps + _joining.Count;
+
+    public Walker GetEnumerator() => new(this);
+
+    internal void Add(Component component)
+    {
+        if (_walkers > 0) _joining.Add(component);
+        else Insert(component);
+    }
+
+    internal void Remove(Component component)
+    {
+        var index = IndexOf(component.Id);
+        if (index < 0 || _members[index].Item is null) _joining.Remove(component);
+        else if (_walkers == 0) _members.RemoveAt(index);
+        else
+        {
+            _members[index] = (component.Id, null);
+            _gaps++;
+        }
+    }
+
+    void IActiveSet.Add(Component component) => Add(component);
+    void IActiveSet.Remove(Component component) => Remove(component);
+
+    private void Insert(Component component)
+    {
+        if (_members.Count == 0 || _members[^1].Id < component.Id) _members.Add((component.Id, component as T));
+        else _members.Insert(~IndexOf(component.Id), (component.Id, component as T));
+    }
+
+    /// <summary>The place of an id, or the complement of where it would stand.</summary>
+    private int IndexOf(int id)
+    {
+        int low = 0, high = _members.Count - 1;
+        while (low <= high)
+        {
+            var middle = (low + high) / 2;
+            if (_members[middle].Id == id) return middle;
+            if (_members[middle].Id < id) low = middle + 1;
+            else high = middle - 1;
+        }
+        return ~low;
+    }
+
+    private void EndWalk()
+    {
+        if (--_walkers > 0) return;
+        if (_gaps > 0) _members.RemoveAll(static m => m.Item is null);
+        _gaps = 0;
+        foreach (var component in _joining) Insert(component);
+        _joining.Clear();
+    }
+
+    public struct Walker : IDisposable
+    {
+        private readonly ActiveSet<T> _set;
+        private int _index = -1;
+
+        internal Walker(ActiveSet<T> set)
+        {
+            _set = set;
+            set._walkers++;
+        }
+
+        public readonly T Current => _set._members[_index].Item!;
+
+        public bool MoveNext()
+        {
+            while (++_index < _set._members.Count) if (_set._members[_index].Item is not null) return true;
+            return false;
+        }
+
+        public readonly void Dispose() => _set.EndWalk();
+    }
+}

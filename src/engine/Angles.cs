@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Moxa.Engine;
+
+/// <summary>Rotations as people write them: degrees about x (nod), y (turn) and z (tilt).</summary>
+public static class Angles
+{
+    public static Quaternion ToRotation(Vector3 degrees) => Quaternion.CreateFromYawPitchRoll(
+        float.DegreesToRadians(degrees.Y), float.DegreesToRadians(degrees.X), float.DegreesToRadians(degrees.Z));
+
+    /// <summary>The angles that make the rotation, each from 0 to 360.</summary>
+    public static Vector3 FromRotation(Quaternion q)
+    {
+        var sinOfNod = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
+        // Looking straight up or down, turn and tilt are one and the same: call it turn.
+        if (MathF.Abs(sinOfNod) > 0.99999f)
+            return Positive(MathF.CopySign(MathF.PI / 2, sinOfNod), 2 * MathF.Atan2(q.Y, q.W), 0);
+        return Positive(
+            MathF.Asin(sinOfNod),
+            MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y)),
+            MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z)));
+    }
+
+    /// <summary>Turns +z into a direction; none for a direction without length.</summary>
+    public static Quaternion LookRotation(Vector3 forward)
+    {
+        if (forward.LengthSquared() < 1e-12f) return Quaternion.Identity;
+        var turn = MathF.Atan2(forward.X, forward.Z);
+        var nod = -MathF.Atan2(forward.Y, MathF.Sqrt(forward.X * forward.X + forward.Z * forward.Z));
+        return Quaternion.CreateFromYawPitchRoll(turn, nod, 0);
+    }
+
+    private static Vector3 Positive(float x, float y, float z) => new(Positive(x), Positive(y), Positive(z));
+
+    private static float Positive(float radians)
+    {
+        var degrees = float.RadiansToDegrees(radians);
+        return degrees < 0 ? degrees + 360 : degrees;
+    }
+}

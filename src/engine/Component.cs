@@ -1,0 +1,208 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Moxa.Engine;
+
+[Flags]
+internal enum Hook
+{
+    None = 0,
+    Created = 1,
+    Enabled = 2,
+    Started = 4,
+    Frame = 8,
+    LateFrame = 16,
+    Disabled = 32,
+    Destroyed = 64,
+    Paused = 128,
+    Resumed = 256,
+    Quit = 512,
+}
+
+/// <summary>
+/// One ability of an object. Its hooks are called in the order they stand here; one that isn't overridden costs nothing.
+/// </summary>
+public abstract class Component
+{
+    private static readonly ConcurrentDictionary<Type, Hook> _hooksOfType = [];
+
+    private SceneObject? _object;
+    private List<Subscription>? _subscriptions;
+    private bool _isCreated;
+    private bool _isEnabling;
+
+    /// <summary>Grows with every component and object that is made, and is used once only.</summary>
+    public int Id { get; private set; }
+    public SceneObject Object => _object ?? throw new InvalidOperationException($"A {GetType().Name} has no object before it is added to one.");
+    public World World => Object.World;
+    public Transform Transform => Object.Transform;
+
+    /// <summary>False from its destruction on.</summary>
+    public bool IsAlive { get; private set; }
+
+    [SceneField]
+    public bool Enabled
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (IsAlive) FollowObject();
+        }
+    } = true;
+
+    /// <summary>Enabled, on an object that is active with all its parents.</summary>
+    public bool IsRunning { get; private set; }
+
+    internal bool IsStarted { get; private set; }
+    internal Hook Hooks { get; private set; }
+
+    /// <summary>When the object is active for the first time and all its components exist, inside the call that made it so.</summary>
+    protected virtual void OnCreated() { }
+    protected virtual void OnEnabled() { }
+    /// <summary>Once, before the first frame, when the code that made the object has run.</summary>
+    protected virtual void OnStarted() { }
+    protected virtual void OnFrame(float seconds) { }
+    /// <summary>When all that moves has moved.</summary>
+    protected virtual void OnLateFrame(float seconds) { }
+    protected virtual void OnDisabled() { }
+    /// <summary>Only for components that were created, that is, have once been active.</summary>
+    protected virtual void OnDestroyed() { }
+    protected virtual void OnPaused(bool paused) { }
+    /// <summary>When the player leaves the game, before anything is destroyed.</summary>
+    protected virtual void OnQuit() { }
+
+    /// <summary>
+    /// Subscribes at once, and takes it back when the component is destroyed, or, if called in <see cref="OnEnabled"/>,
+    /// when it is disabled: <c>Listen(() => cat.Changed += Redraw, () => cat.Changed -= Redraw)</c>.
+    /// Dispose the result to stop listening earlier.
+    /// </summary>
+    protected IDisposable Listen(Action subscribe, Action unsubscribe)
+    {
+        subscribe();
+        var subscription = new Subscription(this, unsubscribe, _isEnabling);
+        (_subscriptions ??= []).Add(subscription);
+        return subscription;
+    }
+
+    /// <summary>Takes the component from its object for good.</summary>
+    public void Destroy()
+    {
+        if (!IsAlive) return;
+        if (this is Transform) throw new InvalidOperationException($"{Object.Name} can't be without a transform.");
+        Object.Forget(this);
+        End();
+    }
+
+    internal void Join(SceneObject owner)
+    {
+        if (_object is not null) throw new InvalidOperationException($"This {GetType().Name} belongs to {_object.Name} already.");
+        _object = owner;
+        Id = owner.World.NextId();
+        Hooks = _hooksOfType.GetOrAdd(GetType(), FindHooks);
+        IsAlive = true;
+    }
+
+    internal void Create()
+    {
+        if (_isCreated || !IsAlive || !Object.Active) return;
+        _isCreated = true;
+        Call(Hook.Created);
+    }
+
+    /// <summary>Runs the hooks that are due after the object or the component was switched on or off.</summary>
+    internal void FollowObject()
+    {
+        var run = Enabled && _isCreated && IsAlive && Object.Active;
+        if (run == IsRunning) return;
+        IsRunning = run;
+        if (run)
+        {
+            World.Enter(this);
+            _isEnabling = true;
+            Call(Hook.Enabled);
+            _isEnabling = false;
+        }
+        else
+        {
+            World.Leave(this);
+            Call(Hook.Disabled);
+            EndSubscriptions(all: false);
+        }
+    }
+
+    internal void Start()
+    {
+        IsStarted = true;
+        Call(Hook.Started);
+    }
+
+    internal void End()
+    {
+        if (!IsAlive) return;
+        if (IsRunning)
+        {
+            IsRunning = false;
+            World.Leave(this);
+            Call(Hook.Disabled);
+        }
+        if (_isCreated) Call(Hook.Destroyed);
+        EndSubscriptions(all: true);
+        IsAlive = false;
+    }
+
+    internal void Call(Hook hook)
+    {
+        if ((Hooks & hook) == 0) return;
+        try
+        {
+            switch (hook)
+            {
+                case Hook.Created: OnCreated(); break;
+                case Hook.Enabled: OnEnabled(); break;
+                case Hook.Started: OnStarted(); break;
+                case Hook.Frame: OnFrame(World.Clock.Delta); break;
+                case Hook.LateFrame: OnLateFrame(World.Clock.Delta); break;
+                case Hook.Disabled: OnDisabled(); break;
+                case Hook.Destroyed: OnDestroyed(); break;
+                case Hook.Paused: OnPaused(true); break;
+                case Hook.Resumed: OnPaused(false); break;
+                case Hook.Quit: OnQuit(); break;
+            }
+        }
+        catch (Exception e) { World.Report(e); }
+    }
+
+    private void EndSubscriptions(bool all)
+    {
+        if (_subscriptions is null) return;
+        for (var i = _subscriptions.Count - 1; i >= 0; i--)
+            if (all || _subscriptions[i].EndsWhenDisabled) _subscriptions[i].Dispose();
+    }
+
+    private static Hook FindHooks(Type type)
+    {
+        bool Has(string method) =>
+            type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
+        return (Has(nameof(OnCreated)) ? Hook.Created : 0)
+            | (Has(nameof(OnEnabled)) ? Hook.Enabled : 0)
+            | (Has(nameof(OnStarted)) ? Hook.Started : 0)
+            | (Has(nameof(OnFrame)) ? Hook.Frame : 0)
+            | (Has(nameof(OnLateFrame)) ? Hook.LateFrame : 0)
+            | (Has(nameof(OnDisabled)) ? Hook.Disabled : 0)
+            | (Has(nameof(OnDestroyed)) ? Hook.Destroyed : 0)
+            | (Has(nameof(OnPaused)) ? Hook.Paused | Hook.Resumed : 0)
+            | (Has(nameof(OnQuit)) ? Hook.Quit : 0);
+    }
+
+    private sealed class Subscription(Component owner, Action unsubscribe, bool endsWhenDisabled) : IDisposable
+    {
+        public bool EndsWhenDisabled { get; } = endsWhenDisabled;
+
+        public void Dispose()
+        {
+            if (owner._subscriptions!.Remove(this)) unsubscribe();
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Moxa.Engine;
+
+/// <summary>
+/// Marks a field or property of a component that a scene file may set by its name.
+/// The same members are what a copy of the component takes over.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class SceneFieldAttribute : Attribute;
+
+/// <summary>One value of a component class that scene files set and copies keep.</summary>
+public sealed class SceneField
+{
+    private static readonly ConcurrentDictionary<Type, SceneField[]> _fieldsOfType = [];
+
+    private readonly MemberInfo _member;
+
+    private SceneField(MemberInfo member) => _member = member;
+
+    public string Name => _member.Name;
+    public Type Type => _member is FieldInfo f ? f.FieldType : ((PropertyInfo)_member).PropertyType;
+
+    /// <summary>The marked members of a component class, those of its base classes first, in the order they are written.</summary>
+    public static IReadOnlyList<SceneField> Of(Type component) => _fieldsOfType.GetOrAdd(component, Find);
+
+    public object? Get(Component component) =>
+        _member is FieldInfo f ? f.GetValue(component) : ((PropertyInfo)_member).GetValue(component);
+
+    public void Set(Component component, object? value)
+    {
+        if (_member is FieldInfo f) f.SetValue(component, value);
+        else ((PropertyInfo)_member).SetValue(component, value);
+    }
+
+    private static SceneField[] Find(Type type)
+    {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        var inherited = type == typeof(Component) ? [] : Of(type.BaseType!);
+        return
+        [
+            .. inherited,
+            .. type.GetMembers(own).Where(m => m.IsDefined(typeof(SceneFieldAttribute))).OrderBy(m => m.MetadataToken).Select(m => new SceneField(m)),
+        ];
+    }
+}

@@ -1,0 +1,209 @@
+namespace Moxa.Engine;
+
+/// <summary>A thing in a scene, in the town or on the screen: a name, a place and the components that make it what it is.</summary>
+public sealed class SceneObject
+{
+    private readonly List<Component> _components = [];
+    private Scene? _scene;
+    private bool _isDoomed;
+    private bool _isHeld;
+
+    internal SceneObject(World world, string name, Transform transform, SceneObject? parent, Scene scene, bool held = false)
+    {
+        World = world;
+        Id = world.NextId();
+        Name = name;
+        Transform = transform;
+        _isHeld = held;
+        transform.Join(this);
+        _components.Add(transform);
+        if (parent is null) EnterScene(scene);
+        else transform.Attach(parent.Transform);
+        Refresh();
+    }
+
+    public int Id { get; }
+    public World World { get; }
+    public Transform Transform { get; }
+    public SceneObject? Parent => Transform.Parent?.Object;
+    public Scene Scene => _scene ?? Parent!.Scene;
+
+    public string Name
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Renamed?.Invoke(this);
+        }
+    }
+
+    public string Tag { get; set; } = "";
+    public int Layer { get; set; }
+
+    public event Action<SceneObject>? Renamed;
+
+    /// <summary>Its own switch, whatever its parents say.</summary>
+    public bool ActiveSelf { get; private set; } = true;
+
+    /// <summary>Switched on, and so are all its parents.</summary>
+    public bool Active { get; private set; }
+
+    /// <summary>False from its destruction on: treat an object that isn't alive as missing.</summary>
+    public bool IsAlive { get; private set; } = true;
+
+    public IReadOnlyList<Component> Components => _components;
+
+    public void SetActive(bool active)
+    {
+        ActiveSelf = active;
+        Refresh();
+    }
+
+    public T Add<T>() where T : Component, new() => Add(new T());
+
+    /// <summary>Adds a component that was filled beforehand, so that its first hook finds its values.</summary>
+    public T Add<T>(T component) where T : Component
+    {
+        if (!IsAlive) throw new InvalidOperationException($"{Name} is destroyed and takes no {typeof(T).Name} any more.");
+        component.Join(this);
+        _components.Add(component);
+        component.Create();
+        component.FollowObject();
+        return component;
+    }
+
+    /// <summary>Its first component of a class or interface.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in _components) if (component is T found) return found;
+        return null;
+    }
+
+    /// <summary>The nearest such component, on itself or upwards.</summary>
+    public T? InParents<T>() where T : class
+    {
+        for (var o = this; o is not null; o = o.Parent) if (o.Get<T>() is { } found) return found;
+        return null;
+    }
+
+    /// <summary>The first such component, on itself or below, depth first.</summary>
+    public T? InChildren<T>(bool inactive = false) where T : class
+    {
+        if (!Active && !inactive) return null;
+        if (Get<T>() is { } own) return own;
+        foreach (var child in Transform.Children) if (child.Object.InChildren<T>(inactive) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>All such components, on itself and below, depth first.</summary>
+    public List<T> AllInChildren<T>(bool inactive = false) where T : class
+    {
+        var all = new List<T>();
+        CollectInChildren(all, inactive);
+        return all;
+    }
+
+    /// <summary>Adds all such components, on itself and below, depth first, to a list that is kept and refilled.</summary>
+    public void CollectInChildren<T>(List<T> into, bool inactive = false) where T : class
+    {
+        if (!Active && !inactive) return;
+        foreach (var component in _components) if (component is T found) into.Add(found);
+        foreach (var child in Transform.Children) child.Object.CollectInChildren(into, inactive);
+    }
+
+    /// <summary>
+    /// Copies the object with all below it. References inside it lead into the copy, and no hook runs before all of it exists.
+    /// </summary>
+    public SceneObject Copy(SceneObject? parent = null) => new Copier(World).Copy(this, parent);
+
+    /// <summary>
+    /// Takes the object out of its parent at once and destroys it at the end of the frame; until then it is alive and drawn where it was.
+    /// </summary>
+    public void Destroy()
+    {
+        if (_isDoomed || !IsAlive) return;
+        _isDoomed = true;
+        LeaveScene();
+        Transform.LeaveChildren();
+        World.Doom(this);
+    }
+
+    /// <summary>Destroys the object with all below it.</summary>
+    public void DestroyNow()
+    {
+        if (!IsAlive) return;
+        _isDoomed = true;
+        // Whatever a hook switches on now, it stays off.
+        _isHeld = true;
+        var ending = AllInChildren<Component>(inactive: true);
+        if (Active) Switch(false, null);
+        foreach (var component in ending) component.FollowObject();
+        foreach (var component in ending) component.End();
+        foreach (var component in ending) component.Object.IsAlive = false;
+        LeaveScene();
+        Transform.LeaveChildren();
+    }
+
+    internal void Forget(Component component) => _components.Remove(component);
+
+    internal void EnterScene(Scene scene)
+    {
+        LeaveScene();
+        _scene = scene;
+        scene.RootList.Add(this);
+    }
+
+    internal void LeaveScene() => _scene?.RootList.Remove(this);
+
+    internal void LeaveSceneForParent()
+    {
+        LeaveScene();
+        _scene = null;
+    }
+
+    /// <summary>Lets an object that was built up in silence take part.</summary>
+    internal void Release()
+    {
+        _isHeld = false;
+        Refresh();
+    }
+
+    /// <summary>Brings the object and all below it in line with its switch, its parents and its scene.</summary>
+    internal void Refresh()
+    {
+        var changed = World.BorrowList();
+        SwitchIfDue(changed);
+        RunHooks(World, changed);
+    }
+
+    /// <summary>The same for several objects at once: all exist and are created before one is enabled.</summary>
+    internal static void Refresh(World world, List<SceneObject> objects)
+    {
+        var changed = world.BorrowList();
+        foreach (var o in objects) o.SwitchIfDue(changed);
+        RunHooks(world, changed);
+    }
+
+    private static void RunHooks(World world, List<Component> changed)
+    {
+        foreach (var component in changed) component.Create();
+        foreach (var component in changed) component.FollowObject();
+        world.ReturnList(changed);
+    }
+
+    private void SwitchIfDue(List<Component> changed)
+    {
+        var active = ActiveSelf && !_isHeld && IsAlive && (Parent?.Active ?? Scene.IsLoaded);
+        if (active != Active) Switch(active, changed);
+    }
+
+    private void Switch(bool active, List<Component>? changed)
+    {
+        Active = active;
+        changed?.AddRange(_components);
+        foreach (var child in Transform.Children)
+            if (child.Object.ActiveSelf && child.Object.Active != active) child.Object.Switch(active, changed);
+    }
+}

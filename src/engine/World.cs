@@ -1,0 +1,181 @@
+using Shared.Platform.Logger;
+using Util;
+
+namespace Moxa.Engine;
+
+/// <summary>A running game without its window: scenes full of objects, and the frame that moves them.</summary>
+public sealed class World : IDisposable
+{
+    private readonly List<Action>[] _work = [.. Enum.GetValues<Stage>().Select(_ => new List<Action>())];
+    private readonly Dictionary<Type, IActiveSet> _activeSets = [];
+    private readonly Dictionary<Type, IActiveSet[]> _setsOfType = [];
+    private readonly ActiveSet<Component> _all = new();
+    private readonly ActiveSet<Component> _frames = new();
+    private readonly ActiveSet<Component> _lateFrames = new();
+    private readonly List<Component> _starting = [];
+    private readonly List<SceneObject> _doomed = [];
+    private readonly SynchronizationContext? _outerContext = SynchronizationContext.Current;
+    private readonly Stack<List<Component>> _lists = [];
+    private int _lastId;
+
+    public World()
+    {
+        Queue = MainThreadQueue.Install();
+        Scenes = new SceneSet(this);
+        On(Stage.Posted, Scenes.Advance);
+        On(Stage.Posted, Queue.RunPosted);
+        On(Stage.Started, StartComponents);
+        On(Stage.Frame, RunFrames);
+        On(Stage.LateFrame, RunLateFrames);
+        On(Stage.Destroy, DestroyDoomed);
+    }
+
+    public Clock Clock { get; } = new();
+    public MainThreadQueue Queue { get; }
+    public SceneSet Scenes { get; }
+
+    /// <summary>Is told every exception that a hook lets out. The frame goes on all the same.</summary>
+    public Action<Exception> Report { get; set; } = Log.Error;
+
+    /// <summary>Runs one frame.</summary>
+    public void Step(float seconds)
+    {
+        Clock.Advance(seconds);
+        foreach (var stage in _work)
+            foreach (var work in stage)
+            {
+                try { work(); }
+                catch (Exception e) { Report(e); }
+            }
+    }
+
+    /// <summary>Runs as many frames of equal length as fill the time.</summary>
+    public void Run(double seconds, int framesPerSecond = 60)
+    {
+        for (var frames = (long)Math.Round(seconds * framesPerSecond); frames > 0; frames--) Step(1f / framesPerSecond);
+    }
+
+    /// <summary>Adds work to a stage of every frame, after the work that is there.</summary>
+    public void On(Stage stage, Action work) => _work[(int)stage].Add(work);
+
+    public SceneObject Create(string name, SceneObject? parent = null) => Create<Transform>(name, parent);
+
+    /// <summary>Makes an object that has its place in its own way, such as on a screen.</summary>
+    public SceneObject Create<TTransform>(string name, SceneObject? parent = null) where TTransform : Transform, new() =>
+        new(this, name, new TTransform(), parent, Scenes.Active);
+
+    /// <summary>
+    /// All living components of a class or interface that are enabled on active objects, in order of their creation.
+    /// The set keeps itself up to date: fetch it once or every frame, as you like.
+    /// </summary>
+    public ActiveSet<T> Active<T>() where T : class
+    {
+        if (_activeSets.TryGetValue(typeof(T), out var known)) return (ActiveSet<T>)known;
+        var set = new ActiveSet<T>();
+        _activeSets.Add(typeof(T), set);
+        _setsOfType.Clear();
+        foreach (var component in _all) if (component is T) set.Add(component);
+        return set;
+    }
+
+    /// <summary>The first active object with this name, in order of creation.</summary>
+    public SceneObject? Find(string name)
+    {
+        foreach (var transform in Active<Transform>()) if (transform.Object.Name == name) return transform.Object;
+        return null;
+    }
+
+    /// <summary>The first active object with this tag, in order of creation.</summary>
+    public SceneObject? FindByTag(string tag)
+    {
+        foreach (var transform in Active<Transform>()) if (transform.Object.Tag == tag) return transform.Object;
+        return null;
+    }
+
+    /// <summary>Tells every component that the window was minimised or came back.</summary>
+    public void Pause(bool paused)
+    {
+        foreach (var component in _all) component.Call(paused ? Hook.Paused : Hook.Resumed);
+    }
+
+    /// <summary>Says goodbye to every component, then destroys all there is.</summary>
+    public void Dispose()
+    {
+        foreach (var component in _all) component.Call(Hook.Quit);
+        Scenes.DestroyAll();
+        DestroyDoomed();
+        if (SynchronizationContext.Current == Queue) SynchronizationContext.SetSynchronizationContext(_outerContext);
+    }
+
+    internal int NextId() => ++_lastId;
+
+    /// <summary>A list for a moment's work: switching objects on and off all day leaves no garbage.</summary>
+    internal List<Component> BorrowList() => _lists.TryPop(out var list) ? list : [];
+
+    internal void ReturnList(List<Component> list)
+    {
+        list.Clear();
+        _lists.Push(list);
+    }
+
+    internal void Enter(Component component)
+    {
+        _all.Add(component);
+        foreach (var set in SetsOf(component.GetType())) set.Add(component);
+        if (component.IsStarted) JoinFrames(component);
+        else _starting.Add(component);
+    }
+
+    internal void Leave(Component component)
+    {
+        _all.Remove(component);
+        foreach (var set in SetsOf(component.GetType())) set.Remove(component);
+        if (!component.IsStarted) return;
+        if (component.Hooks.HasFlag(Hook.Frame)) _frames.Remove(component);
+        if (component.Hooks.HasFlag(Hook.LateFrame)) _lateFrames.Remove(component);
+    }
+
+    internal void Doom(SceneObject doomed) => _doomed.Add(doomed);
+
+    private void JoinFrames(Component component)
+    {
+        if (component.Hooks.HasFlag(Hook.Frame)) _frames.Add(component);
+        if (component.Hooks.HasFlag(Hook.LateFrame)) _lateFrames.Add(component);
+    }
+
+    private IActiveSet[] SetsOf(Type type)
+    {
+        if (!_setsOfType.TryGetValue(type, out var sets))
+            _setsOfType[type] = sets = [.. _activeSets.Where(s => s.Key.IsAssignableFrom(type)).Select(s => s.Value)];
+        return sets;
+    }
+
+    private void StartComponents()
+    {
+        // What a start hook creates starts in the same frame: it must not miss its first one.
+        for (var i = 0; i < _starting.Count; i++)
+        {
+            var component = _starting[i];
+            if (component.IsStarted || !component.IsRunning) continue;
+            component.Start();
+            if (component.IsRunning) JoinFrames(component);
+        }
+        _starting.Clear();
+    }
+
+    private void RunFrames()
+    {
+        foreach (var component in _frames) component.Call(Hook.Frame);
+    }
+
+    private void RunLateFrames()
+    {
+        foreach (var component in _lateFrames) component.Call(Hook.LateFrame);
+    }
+
+    private void DestroyDoomed()
+    {
+        for (var i = 0; i < _doomed.Count; i++) _doomed[i].DestroyNow();
+        _doomed.Clear();
+    }
+}
