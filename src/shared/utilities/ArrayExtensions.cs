@@ -1,0 +1,75 @@
+namespace Shared.Utilities;
+
+/// <summary>Random and extreme picks from sequences.</summary>
+public static class ArrayExtensions
+{
+    /// <summary>A pick that decides nothing in the game's state: it can't be drawn again.</summary>
+    public static T? RandomOrDefault<T>(this IEnumerable<T> source) => Pick([.. source], Random.Shared.Next());
+
+    /// <inheritdoc cref="RandomOrDefault{T}(IEnumerable{T})"/>
+    public static T? RandomOrDefault<T>(this IEnumerable<T> source, Func<T, bool> predicate) =>
+        source.Where(predicate).RandomOrDefault();
+
+    public static T? RandomOrDefault<T>(this IEnumerable<T> source, Func<T, bool> predicate, Rand rand)
+    {
+        T[] items = [.. source.Where(predicate)];
+        return items.Length == 0 ? default : Pick(items, rand.Next());      // Nothing to pick costs no draw.
+    }
+
+    private static T? Pick<T>(T[] items, int number) => items.Length == 0 ? default : items[number % items.Length];
+
+    /// <summary>
+    /// The first item whose running total of weights exceeds <paramref name="pointer"/>, which is taken modulo the whole;
+    /// an item of weight 0 is never picked.
+    /// </summary>
+    public static T RandomWeighted<T>(this IEnumerable<T> source, Func<T, int> weight, int pointer) =>
+        TryPickWeighted(source, weight, pointer, out var item) ? item! : throw new InvalidOperationException("Items weight space is empty");
+
+    /// <inheritdoc cref="RandomWeighted"/>
+    public static T? RandomWeightedOrDefault<T>(this IEnumerable<T> source, Func<T, int> weight, int pointer) =>
+        TryPickWeighted(source, weight, pointer, out var item) ? item : default;
+
+    private static bool TryPickWeighted<T>(IEnumerable<T> source, Func<T, int> weight, int pointer, out T? picked)
+    {
+        var total = 0;
+        var items = source.Select(item => (Item: item, Total: total += weight(item))).ToArray();
+        picked = total > 0 ? items.First(item => item.Total > pointer % total).Item : default;
+        return total > 0;
+    }
+
+    /// <summary>Fills the first <paramref name="part"/> places with a random selection in random order.</summary>
+    public static IList<T> Shuffle<T>(this IList<T> list, Rand rand, int part)
+    {
+        for (var i = 0; i < Math.Min(part, list.Count - 1); i++)
+        {
+            var j = rand.Next(i, list.Count);
+            (list[i], list[j]) = (list[j], list[i]);
+        }
+        return list;
+    }
+
+    public static IEnumerable<T> TakeRandom<T>(this IEnumerable<T> source, Rand rand, int count) =>
+        source.ToList().Shuffle(rand, count).Take(count);
+
+    /// <summary>The first item of the smallest weight; one that weighs <see cref="int.MaxValue"/> is never taken.</summary>
+    public static T? MinByOrDefault<T>(this IEnumerable<T> source, Func<T, int> weight)
+    {
+        var (best, least) = (default(T), int.MaxValue);
+        foreach (var item in source)
+        {
+            if (weight(item) is var w && w < least) (best, least) = (item, w);
+        }
+        return best;
+    }
+
+    /// <summary>The first item of the largest weight; one that weighs <see cref="int.MinValue"/> is never taken.</summary>
+    public static T? MaxByOrDefault<T>(this IEnumerable<T> source, Func<T, int> weight)
+    {
+        var (best, most) = (default(T), int.MinValue);
+        foreach (var item in source)
+        {
+            if (weight(item) is var w && w > most) (best, most) = (item, w);
+        }
+        return best;
+    }
+}
