@@ -1,0 +1,44 @@
+using System.CommandLine;
+using System.CommandLine.Parsing;
+using System.Globalization;
+
+namespace Moxa;
+
+public readonly record struct WindowSize(int Width, int Height);
+
+/// <summary>What the game can be told when it is started.</summary>
+public sealed record StartOptions(WindowSize Size, int? Frames, string? Picture)
+{
+    /// <summary>Runs the game with the options in <paramref name="args"/>, or prints the help or what is wrong with them.</summary>
+    public static int Invoke(string[] args, Action<StartOptions> run)
+    {
+        var size = new Option<WindowSize>("--size")
+        {
+            Description = "Size of the window, such as 1600x900",
+            DefaultValueFactory = _ => new(1600, 900),
+            CustomParser = ParseSize,
+        };
+        var frames = new Option<int?>("--frames") { Description = "Stop after so many frames" };
+        frames.Validators.Add(result =>
+        {
+            if (result.GetValueOrDefault<int?>() < 1) result.AddError("--frames takes a number from 1 on.");
+        });
+        var picture = new Option<string?>("--picture") { Description = "Save the last frame as this PNG file" };
+
+        var game = new RootCommand("Moxa, a small town of cats") { size, frames, picture };
+        game.SetAction(given => run(new(given.GetValue(size), given.GetValue(frames), given.GetValue(picture))));
+        return game.Parse(args).Invoke();
+    }
+
+    private static WindowSize ParseSize(ArgumentResult result)
+    {
+        var text = result.Tokens[0].Value;
+        var parts = text.Split('x');
+        if (parts.Length == 2 && Length(parts[0]) is { } width && Length(parts[1]) is { } height) return new(width, height);
+        result.AddError($"--size takes width x height in pixels, such as 1600x900, not '{text}'.");
+        return default;
+    }
+
+    private static int? Length(string text) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var pixels) && pixels is > 0 and <= 16384 ? pixels : null;
+}

@@ -1,0 +1,16 @@
+using Raylib_cs;
+
+namespace DesktopTests;
+
+/// <summary>Measures what a picture shows.</summary>
+internal static class Pictures
+{
+    public static int CountColors(Image image)
+    {
+        var colors = new HashSet<Color>();
+        for (var y = 0; y < image.Height; y++)
+            for (var x = 0; x < image.Width; x++)
+                colors.Add(Raylib.GetImageColor(image, x, y));
+        return colors.Count;
+    }
+}
