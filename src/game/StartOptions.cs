@@ -4,7 +4,10 @@ using System.Globalization;
 
 namespace Moxa;
 
-public readonly record struct WindowSize(int Width, int Height);
+public readonly record struct WindowSize(int Width, int Height)
+{
+    public override string ToString() => $"{Width}x{Height}";
+}
 
 /// <summary>What the game can be told when it is started.</summary>
 public sealed record StartOptions(WindowSize Size, int? Frames, string? Picture)
@@ -18,11 +21,7 @@ public sealed record StartOptions(WindowSize Size, int? Frames, string? Picture)
             DefaultValueFactory = _ => new(1600, 900),
             CustomParser = ParseSize,
         };
-        var frames = new Option<int?>("--frames") { Description = "Stop after so many frames" };
-        frames.Validators.Add(result =>
-        {
-            if (result.GetValueOrDefault<int?>() < 1) result.AddError("--frames takes a number from 1 on.");
-        });
+        var frames = new Option<int?>("--frames") { Description = "Stop after so many frames", CustomParser = ParseFrames };
         var picture = new Option<string?>("--picture") { Description = "Save the last frame as this PNG file" };
 
         var game = new RootCommand("Moxa, a small town of cats") { size, frames, picture };
@@ -34,11 +33,19 @@ public sealed record StartOptions(WindowSize Size, int? Frames, string? Picture)
     {
         var text = result.Tokens[0].Value;
         var parts = text.Split('x');
-        if (parts.Length == 2 && Length(parts[0]) is { } width && Length(parts[1]) is { } height) return new(width, height);
+        if (parts.Length == 2 && Count(parts[0]) is { } width && Count(parts[1]) is { } height) return new(width, height);
         result.AddError($"--size takes width x height in pixels, such as 1600x900, not '{text}'.");
         return default;
     }
 
-    private static int? Length(string text) =>
-        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var pixels) && pixels is > 0 and <= 16384 ? pixels : null;
+    private static int? ParseFrames(ArgumentResult result)
+    {
+        var text = result.Tokens[0].Value;
+        var frames = Count(text);
+        if (frames is null) result.AddError($"--frames takes a number from 1 on, not '{text}'.");
+        return frames;
+    }
+
+    private static int? Count(string text) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number > 0 ? number : null;
 }
