@@ -28,11 +28,14 @@ public sealed class ProtoMemberAttribute(int tag) : Attribute
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ProtoReferenceAttribute : Attribute;
 
-/// <summary>Members of this type, or of one derived from it, are written as a reference and not as an object.</summary>
+/// <summary>
+/// Members of this type are written as one value, here named: a text is the key under which a reader's context knows the
+/// object; a number is given to the type's constructor, together with the object that the context knows it belongs to.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct | AttributeTargets.Interface)]
-public sealed class ProtoConverterAttribute(Type converter) : Attribute
+public sealed class ProtoConverterAttribute(string value) : Attribute
 {
-    public Type Converter { get; } = converter;
+    public string Value { get; } = value;
 }
 
 /// <summary>A method that runs before an object's first field is read, with the context of the read.</summary>

@@ -3,7 +3,7 @@ using Game.Protobuf;
 namespace Shared.GameArea;
 
 /// <summary>Names a unit of the town by its id; 0 names none.</summary>
-[ProtoConverter(typeof(ProtoUnitRefConverter))]
+[ProtoConverter(nameof(UnitId))]
 public readonly struct UnitRef(long unitId, GameAreaState? gameArea)
 {
     private readonly GameAreaState? _gameArea = gameArea;
@@ -13,7 +13,7 @@ public readonly struct UnitRef(long unitId, GameAreaState? gameArea)
 }
 
 /// <summary>The same, for a unit of one kind.</summary>
-[ProtoConverter(typeof(ProtoUnitRefConverter))]
+[ProtoConverter(nameof(UnitId))]
 public readonly struct UnitRef<T>(long unitId, GameAreaState? gameArea) where T : class
 {
     private readonly GameAreaState? _gameArea = gameArea;

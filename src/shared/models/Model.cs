@@ -3,7 +3,7 @@ using Game.Protobuf;
 namespace Shared.Models;
 
 /// <summary>A record of the design data. Whoever mentions one stores its name.</summary>
-[ProtoConverter(typeof(ProtoModelConverter))]
+[ProtoConverter(nameof(Name))]
 public interface Model
 {
     string Name { get; set; }
