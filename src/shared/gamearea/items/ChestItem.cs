@@ -3,6 +3,7 @@ using Shared.Assets;
 
 namespace Shared.GameArea.Items;
 
+/// <summary>A box of items. It is never kept: what it holds is.</summary>
 [ProtoContract(91)]
 public class ChestItem : Item
 {
@@ -13,6 +14,8 @@ public class ChestItem : Item
     [ProtoMember(5)] public AssetRef Prefab { get; set; }
     [ProtoMember(6)] public ItemCategory ItemCategory { get; set; }
     [ProtoMember(7)] public int MaxInventoryAmount { get; set; }
-    [ProtoMember(8)] public ItemAmount SellPrice { get; set; }
+    [ProtoMember(8)] public ItemAmount? SellPrice { get; set; }
     [ProtoMember(9)] public ItemArray Content { get; set; }
+
+    public override string ToString() => this.ToDebugString();
 }

@@ -3,6 +3,7 @@ using Shared.Assets;
 
 namespace Shared.GameArea.Items;
 
+/// <summary>Anything counted: coins, food, experience, the tokens of cats, the things of the warehouse.</summary>
 [ProtoContract(92)]
 public class CurrencyItem : Item
 {
@@ -12,5 +13,7 @@ public class CurrencyItem : Item
     [ProtoMember(4)] public SpriteRef Icon { get; set; }
     [ProtoMember(5)] public ItemCategory ItemCategory { get; set; }
     [ProtoMember(6)] public int MaxInventoryAmount { get; set; }
-    [ProtoMember(7)] public ItemAmount SellPrice { get; set; }
+    [ProtoMember(7)] public ItemAmount? SellPrice { get; set; }
+
+    public override string ToString() => this.ToDebugString();
 }

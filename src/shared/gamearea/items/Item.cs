@@ -11,5 +11,5 @@ public interface Item : Model
     TextId DescriptionID { get; set; }
     int MaxInventoryAmount { get; set; }
     ItemCategory ItemCategory { get; set; }
-    ItemAmount SellPrice { get; set; }
+    ItemAmount? SellPrice { get; set; }
 }

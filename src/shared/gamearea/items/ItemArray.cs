@@ -2,8 +2,149 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Items;
 
+/// <summary>
+/// An ordered list of amounts. Merging keeps one entry an item; adding and inserting keep what they are given.
+/// Items are the same when they are the same record of the design data.
+/// </summary>
 [ProtoContract(96)]
-public class ItemArray
+public sealed partial class ItemArray : IReadOnlyItemArray
 {
     [ProtoMember(1)] private List<ItemAmount> list = [];
+
+    public ItemArray()
+    {
+    }
+
+    public ItemArray(ItemAmount item) => list.Add(item);
+
+    public ItemArray(IEnumerable<ItemAmount> items) => list.AddRange(items);
+
+    public int Count => list.Count;
+    public bool IsEmpty() => list.Count == 0;
+
+    public long TotalAmount
+    {
+        get
+        {
+            var total = 0L;
+            foreach (var entry in list) total += entry.Amount;
+            return total;
+        }
+    }
+
+    public int IndexOf(ItemAmount item) => list.IndexOf(item);
+
+    public int IndexOf(Item item)
+    {
+        for (var i = 0; i < list.Count; i++)
+            if (list[i].Item == item) return i;
+        return -1;
+    }
+
+    public int IndexOf(string name)
+    {
+        for (var i = 0; i < list.Count; i++)
+            if (list[i].Item is { } item && item.Name == name) return i;
+        return -1;
+    }
+
+    public bool Contains(Item item) => IndexOf(item) >= 0;
+    public bool Contains(string name) => IndexOf(name) >= 0;
+    public bool Contains(ItemAmount item) => GetAmount(item.Item) >= item.Amount;
+
+    public long GetAmount(Item? item)
+    {
+        var amount = 0L;
+        foreach (var entry in list)
+            if (entry.Item == item) amount += entry.Amount;
+        return amount;
+    }
+
+    public long GetAmount(string name)
+    {
+        var amount = 0L;
+        foreach (var entry in list)
+            if (entry.Item is { } item && item.Name == name) amount += entry.Amount;
+        return amount;
+    }
+
+    public bool ContainsAmount(ItemAmount item) => Contains(item);
+
+    public bool ContainsAmount(IReadOnlyItemArray items)
+    {
+        for (var i = 0; i < items.Count; i++)
+            if (GetAmount(items[i].Item) < items.GetAmount(items[i].Item)) return false;
+        return true;
+    }
+
+    /// <summary>Adds into the first entry of the item; a new item is appended as a copy.</summary>
+    public void Merge(ItemAmount item)
+    {
+        for (var i = 0; i < list.Count; i++)
+        {
+            if (list[i].Item != item.Item) continue;
+            list[i] = list[i].Add(item.Amount);
+            return;
+        }
+        list.Add(item.Clone());
+    }
+
+    public void Merge(IEnumerable<ItemAmount> items)
+    {
+        foreach (var item in items) Merge(item);
+    }
+
+    /// <summary>Merges what is something: an item, and not zero of it.</summary>
+    public void SafeMerge(ItemAmount? item)
+    {
+        if (item is { Item: not null, Amount: not 0 }) Merge(item);
+    }
+
+    public void SafeMerge(IEnumerable<ItemAmount?>? items)
+    {
+        foreach (var item in items ?? []) SafeMerge(item);
+    }
+
+    /// <summary>
+    /// Takes an amount out: an equal entry whole, otherwise from the last entry backwards.
+    /// Answers whether all of it was there; what was there is gone in either case.
+    /// </summary>
+    public bool RemoveAmount(ItemAmount item)
+    {
+        if (Remove(item)) return true;
+        var remaining = item.Amount;
+        for (var i = list.Count - 1; i >= 0 && remaining > 0; i--)
+        {
+            var entry = list[i];
+            if (entry.Item != item.Item) continue;
+            if (remaining < entry.Amount)
+            {
+                list[i] = entry.Subtract(remaining);
+                remaining = 0;
+            }
+            else
+            {
+                list.RemoveAt(i);
+                remaining -= entry.Amount;
+            }
+        }
+        return remaining == 0;
+    }
+
+    public bool RemoveAmount(IEnumerable<ItemAmount> items)
+    {
+        var all = true;
+        foreach (var item in items) all &= RemoveAmount(item);
+        return all;
+    }
+
+    public void Sort() => list.Sort();
+    public ItemArray Clone() => new(list);
+    public List<ItemAmount> ToList() => [.. list];
+
+    /// <summary>Whether the same amounts of the same items stand in the same order.</summary>
+    public bool Equals(ItemArray? other) => other is not null && list.SequenceEqual(other.list);
+
+    public override string ToString() =>
+        list.Count == 0 ? "Count: 0, Items: None" : $"Count: {list.Count} Items: {string.Join(",", list)}";
 }

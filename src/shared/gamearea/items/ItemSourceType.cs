@@ -1,0 +1,38 @@
+namespace Shared.GameArea.Items;
+
+/// <summary>The reasons for which items come and go.</summary>
+public enum ItemSourceType
+{
+    ExtractionCollect = 0,
+    ProductPurchase = 1,
+    QuestReward = 2,
+    CollectionReward = 3,
+    ConstructionFinished = 4,
+    InitialItems = 5,
+    AdventureObstacleReward = 6,
+    AdventureReward = 7,
+    MessageAccepting = 8,
+    LevelUpReward = 9,
+    ItemSelling = 10,
+    BuildingUpgrade = 11,
+    UpgradeCatSkill = 12,
+    PlaceBuilding = 13,
+    PurchaseBuilding = 14,
+    Admin = 15,
+    UpgradeCatLevel = 16,
+    SummonCat = 17,
+    PurchaseSummonOffer = 18,
+    SpeedUpTimer = 19,
+    CurrencyExchange = 20,
+    Warehouse = 21,
+    GeneratedRequestRefresh = 22,
+    GeneratedRequestReward = 23,
+    MinigameReward = 24,
+    MinigameCharge = 25,
+    CatHouseCollectionReward = 26,
+    TreasureHunting = 27,
+    Advertisement = 28,
+    DailyReward = 29,
+    Dungeon = 30,
+    ThEvent = 31,
+}
