@@ -1,0 +1,35 @@
+using Moxa.Content.Checks;
+
+namespace ContentTests;
+
+public class CheckTests
+{
+    private const string Coins = """[{ "Name": "Coins" }]""";
+
+    [Theory]
+    [InlineData("""[{ "Name": "Coins" }]""", "design/RateData.json:1: the name 'Coins' is taken: design/CurrencyItem.json:1.")]
+    [InlineData("""[{ "TimeInMin": [1] }]""", "design/RateData.json:1: a record needs a Name.")]
+    [InlineData("""[{ "Name": "a:b" }]""", "design/RateData.json:1: the name 'a:b' holds a ':' or ';'.")]
+    public void Names_are_unique_and_whole(string rate, string problem) => Finds<NamesAreUnique>("RateData.json", rate, problem);
+
+    [Theory]
+    [InlineData("""[{ "Name": "Rate",\n"Times": [1] }]""", "design/RateData.json:2: Rate: RateData has no field 'Times'.")]
+    public void Unknown_fields_are_found(string rate, string problem) => Finds<FieldsExist>("RateData.json", rate.Replace("\\n", "\n"), problem);
+
+    [Theory]
+    [InlineData("""[{ "Name": "Game", "Items": ["Coins", "Coin"] }]""", "design/GameAreaData.json:1: Game: there is no 'Coin'. Did you mean 'Coins'?")]
+    [InlineData("""[{ "Name": "Game", "Cats": ["Coins"] }]""", "design/GameAreaData.json:1: Game: 'Coins' is a CurrencyItem, and a CatData belongs here.")]
+    [InlineData("""[{ "Name": "Game", "InitialItems": { "list": [{ "Item": "Fish" }] } }]""", "design/GameAreaData.json:1: Game: there is no 'Fish'. Did you mean 'Coins'?")]
+    public void Names_lead_somewhere(string game, string problem) => Finds<MentionedRecordsExist>("GameAreaData.json", game, problem);
+
+    [Theory]
+    [InlineData("""[{ "Name": "Fish", "MaxInventoryAmount": "many" }]""", "design/CurrencyItem.fish.json:1: Fish: 'many' is no Int32.")]
+    [InlineData("""[{ "Name": "Fish", "ItemCategory": "Swimming" }]""", "design/CurrencyItem.fish.json:1: Fish: 'Swimming' is no ItemCategory.")]
+    public void Values_are_of_their_kind(string fish, string problem) => Finds<ValuesFit>("CurrencyItem.fish.json", fish, problem);
+
+    private static void Finds<T>(string file, string text, string problem) where T : ICheck, new()
+    {
+        using var design = new TestDesign().Write("CurrencyItem.json", Coins).Write(file, text);
+        Assert.Equal([problem], design.Problems<T>());
+    }
+}

@@ -1,0 +1,24 @@
+using Moxa.Content.Checks;
+using Moxa.Content.Source;
+
+namespace ContentTests;
+
+/// <summary>A small folder of design data, written for one test.</summary>
+public sealed class TestDesign : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("moxa").FullName;
+
+    public TestDesign Write(string file, string text)
+    {
+        var path = Path.Combine(_folder, "design", file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+        return this;
+    }
+
+    public Design Read() => new(Path.Combine(_folder, "design"));
+
+    public string[] Problems<T>() where T : ICheck, new() => [.. new T().Find(Read()).Select(problem => problem.ToString())];
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+}

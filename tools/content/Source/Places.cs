@@ -1,0 +1,37 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Moxa.Content.Source;
+
+/// <summary>Where a piece of JSON was written and, when a series made it, the row it came from.</summary>
+public sealed record Origin(Place Written, Place? Row)
+{
+    public override string ToString() => Row is { } row && row.File != Written.File ? $"{Written} ({row})" : Written.ToString();
+}
+
+/// <summary>Remembers the line of every piece of JSON, also of those that a series made from it.</summary>
+public static class Places
+{
+    private sealed record FileName(string Name);
+
+    public static JToken Read(string path, string shownAs)
+    {
+        using var reader = new JsonTextReader(File.OpenText(path)) { DateParseHandling = DateParseHandling.None, FloatParseHandling = FloatParseHandling.Decimal };
+        try
+        {
+            var root = JToken.ReadFrom(reader, new JsonLoadSettings { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
+            if (reader.Read() && reader.TokenType != JsonToken.Comment) throw new JsonReaderException("the file goes on after its end.");
+            root.AddAnnotation(new FileName(shownAs));
+            return root;
+        }
+        catch (JsonReaderException e)
+        {
+            throw new ContentException(new Place(shownAs, reader.LineNumber), e.Message);
+        }
+    }
+
+    public static Place Of(JToken token) =>
+        token.Annotation<Origin>()?.Written ?? new Place(token.Root.Annotation<FileName>()?.Name ?? "?", ((IJsonLineInfo)token).LineNumber);
+
+    public static Origin Origin(JToken token) => token.Annotation<Origin>() ?? new Origin(Of(token), null);
+}
