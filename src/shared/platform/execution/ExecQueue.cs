@@ -1,0 +1,117 @@
+namespace Shared.Platform.Execution;
+
+/// <summary>
+/// Runs asynchronous work one item at a time: the next starts when the task of the one before it has ended.
+/// Prepended items overtake everything that waits. Any thread may add work; an idle queue starts it inside that call.
+/// </summary>
+public sealed class ExecQueue
+{
+    private readonly Lock _lock = new();
+    private readonly LinkedList<Item> _waiting = [];
+    private readonly Queue<Item> _pauses = [];
+    private bool _running;
+
+    public bool IsPaused { get { lock (_lock) return _pauses.Count > 0; } }
+    public bool IsEmpty => Size == 0;
+    public bool IsNotEmpty => Size > 0;
+
+    /// <summary>How many items wait; the running one isn't counted.</summary>
+    public int Size { get { lock (_lock) return _waiting.Count; } }
+
+    /// <returns>Ends as the work does, but a cancelled item counts as done.</returns>
+    public Task AppendTask(Func<Task?> factory) => Add(new Item(factory), first: false);
+    public Task AppendAction(Action callback) => AppendTask(() => Task.Run(callback));
+    public Task PrependTask(Func<Task?> factory) => Add(new Item(factory), first: true);
+
+    /// <summary>Holds back everything added from now on; the returned task ends with <see cref="Resume"/>.</summary>
+    public Task Pause()
+    {
+        var pause = new Item(null);
+        lock (_lock) _pauses.Enqueue(pause);
+        return Add(pause, first: false);
+    }
+
+    public void Resume()
+    {
+        Item[] pauses;
+        lock (_lock)
+        {
+            pauses = [.. _pauses];
+            _pauses.Clear();
+        }
+        foreach (var pause in pauses) pause.Complete();
+    }
+
+    /// <summary>
+    /// Fails all that still waits when the running item ends; the running item itself goes on, and so does the queue.
+    /// </summary>
+    public void Break(Exception exception) => PrependTask(() =>
+    {
+        Item[] rejected;
+        lock (_lock)
+        {
+            rejected = [.. _waiting];
+            _waiting.Clear();
+        }
+        foreach (var item in rejected) item.Fail([exception]);
+        return null;
+    });
+
+    private Task Add(Item item, bool first)
+    {
+        lock (_lock)
+        {
+            if (first) _waiting.AddFirst(item);
+            else _waiting.AddLast(item);
+            if (_running) return item.Task;
+            _running = true;
+        }
+        _ = RunWaiting();
+        return item.Task;
+    }
+
+    private async Task RunWaiting()
+    {
+        while (TakeNext() is { } item) await item.Run();
+    }
+
+    private Item? TakeNext()
+    {
+        lock (_lock)
+        {
+            if (_waiting.First is not { } next)
+            {
+                _running = false;
+                return null;
+            }
+            _waiting.RemoveFirst();
+            return next.Value;
+        }
+    }
+
+    /// <param name="factory">Starts the work; a pause has none and lasts until it is completed from outside.</param>
+    private sealed class Item(Func<Task?>? factory)
+    {
+        private readonly TaskCompletionSource _callback = new();
+
+        public Task Task => _callback.Task;
+
+        public void Complete() => _callback.TrySetResult();
+        public void Fail(IEnumerable<Exception> exceptions) => _callback.TrySetException(exceptions);
+
+        public async Task Run()
+        {
+            var work = Start();
+            await work.AnyOutcome();
+            if (work.IsFaulted) Fail(work.Exception.InnerExceptions);
+            else Complete();
+        }
+
+        private Task Start()
+        {
+            if (factory is null) return Task;
+            try { return factory() ?? Task.CompletedTask; }
+            catch (Exception e) { return Task.FromException(e); }
+        }
+    }
+}

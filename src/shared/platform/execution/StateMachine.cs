@@ -1,0 +1,46 @@
+using Shared.Platform.Logger;
+using Shared.Platform.Messages;
+
+namespace Shared.Platform.Execution;
+
+/// <summary>
+/// Holds one state and turns to the next on request, one turn at a time: the old state is asked to exit and gets
+/// <paramref name="exitTimeout"/> to do so. Failures go to the listener, never to the caller of <see cref="Turn"/>.
+/// </summary>
+/// <param name="scheduler">Where states are entered: the main thread.</param>
+public sealed class StateMachine(
+    ITypedMessageListener<Exception> exceptionListener, TaskScheduler scheduler, TimeSpan exitTimeout, TimeProvider time) : IDisposable
+{
+    private readonly ExecQueue _transitionQueue = new();
+    private IState? _currentState;
+
+    /// <summary>The name the last entered state was turned to with.</summary>
+    public string? CurrentStateName { get; private set; }
+
+    public void Turn<TState>(IStateFactory<TState> nextState, string name) where TState : IState
+    {
+        _currentState?.Exit();
+        _transitionQueue.AppendTask(() => scheduler.Start(() => Switch(nextState, name)).Unwrap());
+    }
+
+    public void Dispose() => _currentState?.Exit();
+
+    private async Task Switch<TState>(IStateFactory<TState> nextState, string name) where TState : IState
+    {
+        try
+        {
+            if (_currentState is { } old) await old.Lifecycle.WaitAsync(exitTimeout, time).AnyOutcome();
+            var state = await nextState.Enter();
+            (_currentState, CurrentStateName) = (state, name);
+            _ = state.Lifecycle.ContinueCatch(Report);          // Also for a state that fails after its time.
+            if (_transitionQueue.IsNotEmpty) state.Exit();      // Its successor waits already.
+        }
+        catch (Exception e) { Report(e); }
+    }
+
+    private void Report(Exception failure)
+    {
+        Log.Error(failure);
+        exceptionListener.HandleMessage(failure);
+    }
+}

@@ -1,0 +1,53 @@
+using Shared.Platform.Scenarios;
+
+namespace Shared.Platform.Execution;
+
+/// <summary>States ready to use.</summary>
+public static class States
+{
+    /// <summary>Already over when it is entered.</summary>
+    public static Task<IState> Simple { get; } = Task.FromResult<IState>(new SimpleState());
+
+    /// <summary>Does a job again and again, with a rest of one interval before each.</summary>
+    public static IState Schedule(Func<Task> job, TimeSpan interval, TimeProvider time) => new TransitionState(job, interval, time);
+
+    /// <summary>Starts the scenario at once; to exit is to stop its context.</summary>
+    public static IState Scenario(IScenarioStep step, IScenarioContext context) => new ScenarioState(context, step.Start(context));
+
+    /// <summary>Both at once, until either ends.</summary>
+    public static IState Merge(IState one, IState another) => new StateUnion(one, another);
+
+    private sealed class SimpleState : IState
+    {
+        public Task Lifecycle => Task.CompletedTask;
+        public void Exit() { }
+    }
+
+    private sealed class TransitionState : IState
+    {
+        private readonly CancellationTokenSource _cancellationToken = new();
+
+        public TransitionState(Func<Task> job, TimeSpan interval, TimeProvider time) =>
+            Lifecycle = TaskExtension.Schedule(job, interval, time, _cancellationToken.Token);
+
+        public Task Lifecycle { get; }
+        public void Exit() => _cancellationToken.Cancel();
+    }
+
+    private sealed class ScenarioState(IScenarioContext context, Task lifecycle) : IState
+    {
+        public Task Lifecycle => lifecycle;
+        public void Exit() => context.Stop();
+    }
+
+    private sealed class StateUnion(IState one, IState another) : IState
+    {
+        public Task Lifecycle { get; } = Task.WhenAny(one.Lifecycle, another.Lifecycle).Unwrap();
+
+        public void Exit()
+        {
+            one.Exit();
+            another.Exit();
+        }
+    }
+}

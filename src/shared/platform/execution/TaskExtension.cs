@@ -1,0 +1,78 @@
+using System.Runtime.CompilerServices;
+
+namespace Shared.Platform.Execution;
+
+/// <summary>What to do when a task has ended. On the main thread the continuation stays on the main thread.</summary>
+public static class TaskExtension
+{
+    private const ConfigureAwaitOptions Quietly = ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext;
+
+    extension(Task task)
+    {
+        /// <summary>Waits for the end of the task, also a bad one, and never throws.</summary>
+        public ConfiguredTaskAwaitable AnyOutcome() => task.ConfigureAwait(Quietly);
+
+        /// <summary>Runs the action after any outcome, at once if the task has ended already.</summary>
+        public async Task ContinueSync(Action<Task> action)
+        {
+            await task.AnyOutcome();
+            action(task);
+        }
+
+        public async Task<TResult> ContinueSync<TResult>(Func<Task, TResult> function)
+        {
+            await task.AnyOutcome();
+            return function(task);
+        }
+
+        /// <summary>Runs the action after a failure; without one the returned task is cancelled.</summary>
+        public async Task ContinueCatch(Action<AggregateException> action)
+        {
+            await task.AnyOutcome();
+            if (!task.IsFaulted) throw new TaskCanceledException();
+            action(task.Exception);
+        }
+
+        /// <summary>Always fails: as the task did, else with <paramref name="exception"/>.</summary>
+        public async Task ThrowException(Exception exception)
+        {
+            await task.SetResult();
+            throw exception;
+        }
+
+        /// <summary>Fails as the task did, but counts a cancelled one as done.</summary>
+        public async Task SetResult()
+        {
+            await task.AnyOutcome();
+            if (task.IsFaulted) await task;
+        }
+
+        public Task<TResult> SetResult<TResult>(TResult value) => task.SetResult(() => value);
+
+        public async Task<TResult> SetResult<TResult>(Func<TResult> value)
+        {
+            await task.SetResult();
+            return value();
+        }
+    }
+
+    extension<T>(Task<T> task)
+    {
+        public Task ContinueSync(Action<Task<T>> action) => ((Task)task).ContinueSync(_ => action(task));
+        public Task<TResult> ContinueSync<TResult>(Func<Task<T>, TResult> function) => ((Task)task).ContinueSync(_ => function(task));
+    }
+
+    /// <summary>
+    /// Does a job again and again until it fails or the token is cancelled. The interval is the rest between two jobs,
+    /// and the first job comes after one, too.
+    /// </summary>
+    public static async Task Schedule(Func<Task> job, TimeSpan interval, TimeProvider time, CancellationToken token)
+    {
+        while (true)
+        {
+            await Task.Delay(interval, time, token).AnyOutcome();
+            if (token.IsCancellationRequested) return;
+            await job();
+        }
+    }
+}

@@ -1,0 +1,67 @@
+namespace Shared.Platform.Scenarios;
+
+/// <summary>
+/// What the steps of a scenario run on. Contexts form a tree: all share one storage, trace and clock, and stopping one
+/// stops every context below it.
+/// </summary>
+public interface IScenarioContext
+{
+    IScenarioTrace Trace { get; }
+    IScenarioStorage Storage { get; }
+    TimeProvider Time { get; }
+
+    IScenarioContext CreateChild();
+
+    /// <summary>Ends when the context and all below it are stopped; never fails.</summary>
+    Task Stopping { get; }
+
+    /// <summary>Cancelled by <see cref="Stop"/>, before anything that waited hears of it.</summary>
+    CancellationToken StopToken { get; }
+    bool IsStopping => StopToken.IsCancellationRequested;
+
+    void Stop();
+}
+
+/// <summary>Remembers for good which steps a player has been through.</summary>
+public interface IScenarioTrace
+{
+    bool IsMarked(string mark);
+    int Mark(string mark);
+}
+
+/// <summary>
+/// Named slots through which the game and the steps hand each other objects and wait for them. A slot keeps its first
+/// value until it is cleared. When the scenario has stopped, slots are empty, take nothing and let nobody wait in vain.
+/// </summary>
+public interface IScenarioStorage
+{
+    object? GetValue(string slot);
+
+    /// <returns>What the slot held before; if that isn't null, nothing has changed.</returns>
+    object? SetValue(string slot, object? value);
+
+    /// <returns>What the slot held.</returns>
+    object? ClearValue(string slot);
+
+    Task WaitForPresent(string slot);
+    Task WaitForAbsent(string slot);
+}
+
+public static class ScenarioContextExtension
+{
+    extension(IScenarioContext context)
+    {
+        public T GetValue<T>(string slot) =>
+            context.Storage.GetValue(slot) is T value ? value : throw Missing<T>(slot, "to get");
+
+        public T? GetValueOrDefault<T>(string slot) => context.Storage.GetValue(slot) is T value ? value : default;
+
+        public T ClearValue<T>(string slot) =>
+            context.Storage.ClearValue(slot) is T value ? value : throw Missing<T>(slot, "to remove");
+
+        public T? ClearValueOrDefault<T>(string slot) => context.Storage.ClearValue(slot) is T value ? value : default;
+    }
+
+    private static InvalidOperationException Missing<T>(string slot, string purpose) =>
+        new($"Context slot {slot} doesn't contain {typeof(T).FullName} {purpose}");
+}

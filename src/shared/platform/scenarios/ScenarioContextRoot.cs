@@ -1,0 +1,40 @@
+namespace Shared.Platform.Scenarios;
+
+/// <summary>The context a scenario is started on.</summary>
+public sealed class ScenarioContextRoot : IScenarioContext
+{
+    private readonly TaskCompletionSource _stopping = new();
+    private readonly CancellationTokenSource _stop = new();
+    private readonly CancellationTokenRegistration _parentStop;
+
+    public ScenarioContextRoot(IScenarioTrace trace, TimeProvider time)
+    {
+        Trace = trace;
+        Time = time;
+        Storage = new ScenarioStorage(StopToken);
+    }
+
+    private ScenarioContextRoot(IScenarioContext parent)
+    {
+        Trace = parent.Trace;
+        Time = parent.Time;
+        Storage = parent.Storage;
+        _parentStop = parent.StopToken.Register(Stop);
+    }
+
+    public IScenarioTrace Trace { get; }
+    public IScenarioStorage Storage { get; }
+    public TimeProvider Time { get; }
+    public Task Stopping => _stopping.Task;
+    public CancellationToken StopToken => _stop.Token;
+
+    public IScenarioContext CreateChild() => new ScenarioContextRoot(this);
+
+    public void Stop()
+    {
+        // A tutorial that loops for hours would else grow by every context it has left.
+        _parentStop.Unregister();
+        _stop.Cancel();
+        _stopping.TrySetResult();
+    }
+}

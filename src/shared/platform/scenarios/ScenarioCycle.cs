@@ -1,0 +1,47 @@
+namespace Shared.Platform.Scenarios;
+
+public interface IScenarioCycle : IScenarioStep
+{
+    /// <summary>All of these have to end before the cycle's step starts.</summary>
+    IScenarioCycle ActivateOn(params IEnumerable<IScenarioStep> steps);
+
+    /// <summary>The first of these to end stops the cycle's step, and the cycle waits for its activation again.</summary>
+    IScenarioCycle DeactivateOn(params IEnumerable<IScenarioStep> steps);
+}
+
+/// <summary>Runs a step while its conditions hold, again and again until it gets to its end.</summary>
+internal sealed class ScenarioCycle(IScenarioStep execution) : IScenarioCycle
+{
+    private readonly List<IScenarioStep> _activation = [];
+    private readonly List<IScenarioStep> _deactivation = [];
+
+    public IScenarioCycle ActivateOn(params IEnumerable<IScenarioStep> steps)
+    {
+        _activation.AddRange(steps);
+        return this;
+    }
+
+    public IScenarioCycle DeactivateOn(params IEnumerable<IScenarioStep> steps)
+    {
+        _deactivation.AddRange(steps);
+        return this;
+    }
+
+    public async Task Invoke(IScenarioContext context)
+    {
+        var activation = Scenario.Parallel(_activation);
+        var deactivation = Scenario.Race(_deactivation);
+        while (!context.IsStopping)
+        {
+            var child = context.CreateChild();
+            await ScenarioStepExtension.FirstToEnd(activation.Start(child), child.Stopping);
+            var deactivated = child.IsStopping ? Task.CompletedTask : deactivation.Start(child);
+            var executed = deactivated.IsCompleted ? Scenario.Never : execution.Start(child);
+            await ScenarioStepExtension.FirstToEnd(executed, deactivated, child.Stopping);
+            var finished = executed.IsCompleted;
+            child.Stop();
+            if (finished) return;
+            await Task.Yield();         // Conditions that all end at once would else hold up the frame for ever.
+        }
+    }
+}

@@ -1,0 +1,33 @@
+namespace Shared.Platform.Scenarios;
+
+public interface IScenarioLoop<T> : IScenarioStep
+{
+    /// <summary>The first handler of a case counts.</summary>
+    IScenarioLoop<T> AddCase(T @case, IScenarioStep handler);
+}
+
+/// <summary>Waits for the trigger, asks which case it is, waits for the anchor, runs the case's handler, and again.</summary>
+internal sealed class ScenarioLoop<T>(IScenarioStep trigger, Func<IScenarioContext, T> mapper, IScenarioStep anchor) : IScenarioLoop<T>
+{
+    private readonly List<(T Case, IScenarioStep Handler)> _cases = [];
+
+    public IScenarioLoop<T> AddCase(T @case, IScenarioStep handler)
+    {
+        _cases.Add((@case, handler));
+        return this;
+    }
+
+    public async Task Invoke(IScenarioContext context)
+    {
+        while (!context.IsStopping)
+        {
+            await trigger.Invoke(context);
+            if (context.IsStopping) return;
+            var current = mapper(context);
+            await anchor.Invoke(context);
+            if (context.IsStopping) return;
+            var handler = _cases.Find(c => EqualityComparer<T>.Default.Equals(c.Case, current)).Handler;
+            if (handler is not null) await handler.Invoke(context);
+        }
+    }
+}

@@ -1,0 +1,223 @@
+using Microsoft.Extensions.Time.Testing;
+using Shared.Platform.Scenarios;
+
+namespace SharedTests.Platform;
+
+public sealed class ScenarioTests : IDisposable, IScenarioTrace
+{
+    private readonly MainThread _main = new();
+    private readonly FakeTimeProvider _time = new();
+    private readonly HashSet<string> _marks = [];
+    private readonly List<string> _log = [];
+    private readonly IScenarioContext _context;
+
+    public ScenarioTests() => _context = new ScenarioContextRoot(this, _time);
+    public void Dispose() => _main.Dispose();
+
+    public bool IsMarked(string mark) => _marks.Contains(mark);
+    public int Mark(string mark) => _marks.Add(mark) ? 1 : 0;
+
+    private IScenarioStep Say(string word) => Scenario.Step(_ => { _log.Add(word); return null; });
+    private static IScenarioStep Fail() => Scenario.Step(_ => throw new InvalidOperationException("hiss"));
+
+    /// <summary>A step that tells when it starts and when it is stopped.</summary>
+    private IScenarioStep Watch(string name) => Scenario.Step(context =>
+    {
+        _log.Add($"{name} starts");
+        context.StopToken.Register(() => _log.Add($"{name} stops"));
+        return Scenario.Never;
+    });
+
+    private void Pass(double seconds)
+    {
+        _main.Settle();
+        _time.Advance(TimeSpan.FromSeconds(seconds));
+        _main.Settle();
+    }
+
+    [Fact]
+    public void A_slot_keeps_its_first_value_until_it_is_cleared()
+    {
+        var storage = _context.Storage;
+        var present = storage.WaitForPresent("cat");
+        Assert.True(storage.WaitForAbsent("cat").IsCompleted);
+        Assert.Null(storage.SetValue("cat", "Lucky"));
+        Assert.Equal("Lucky", storage.SetValue("cat", "Molly"));
+        Assert.Equal("Lucky", _context.GetValue<string>("cat"));
+        Assert.Equal("Context slot cat doesn't contain System.Int32 to get",
+            Assert.Throws<InvalidOperationException>(() => _context.GetValue<int>("cat")).Message);
+        var absent = storage.WaitForAbsent("cat");
+        Assert.Equal((true, false), (present.IsCompleted, absent.IsCompleted));
+        Assert.Equal("Lucky", _context.ClearValueOrDefault<string>("cat"));
+        Assert.Equal((true, false), (absent.IsCompleted, storage.WaitForPresent("cat").IsCompleted));
+        Assert.Null(storage.ClearValue("cat"));
+        Assert.Equal("Context slot cat doesn't contain System.String to remove",
+            Assert.Throws<InvalidOperationException>(() => _context.ClearValue<string>("cat")).Message);
+    }
+
+    [Fact]
+    public void A_stop_reaches_every_context_below_and_leaves_the_storage_inert()
+    {
+        var child = _context.CreateChild();
+        var grandchild = child.CreateChild();
+        var sibling = _context.CreateChild();
+        child.Stop();
+        Assert.Equal((false, true, false), (_context.IsStopping, grandchild.Stopping.IsCompleted, sibling.IsStopping));
+        _context.Storage.SetValue("cat", "Lucky");
+        _context.Stop();
+        Assert.True(sibling.Stopping.IsCompleted && _context.CreateChild().Stopping.IsCompleted);
+        Assert.Null(sibling.Storage.GetValue("cat"));
+        Assert.Null(sibling.Storage.SetValue("dog", "Rex"));
+        Assert.False(sibling.Storage.WaitForAbsent("dog").IsCompleted);
+    }
+
+    [Fact]
+    public void A_sequence_ends_between_its_steps_when_it_is_stopped()
+    {
+        var story = Scenario.New().Then(Scenario.Delay(1), Say("one"), null, Scenario.Delay(1), Say("two")).Invoke(_context);
+        Pass(1);
+        Assert.Equal(["one"], _log);
+        _context.Stop();
+        Assert.False(story.IsCompleted);
+        Pass(1);
+        Assert.Equal(["one"], _log);
+        Assert.True(story.IsCompletedSuccessfully);
+    }
+
+    [Theory]
+    [InlineData(0.0015, 2), InlineData(0.0014, 1)]
+    public void A_delay_lasts_whole_milliseconds(double seconds, int milliseconds)
+    {
+        var delay = Scenario.Delay(seconds).Invoke(_context);
+        _time.Advance(TimeSpan.FromTicks(milliseconds * TimeSpan.TicksPerMillisecond - 1));
+        Assert.False(delay.IsCompleted);
+        _time.Advance(TimeSpan.FromTicks(1));
+        Assert.True(delay.IsCompleted);
+    }
+
+    [Fact]
+    public void A_race_ends_with_its_first_and_stops_the_others()
+    {
+        var race = Fail().Or(Watch("other")).Invoke(_context);
+        _main.Until(() => race.IsCompleted);
+        Assert.True(race.IsCompletedSuccessfully);
+        Assert.Equal(["other starts", "other stops"], _log);
+        Assert.False(Scenario.Race().Invoke(_context).IsCompleted);
+    }
+
+    [Fact]
+    public void A_failure_of_one_waits_for_all_that_run_beside_it()
+    {
+        var both = Fail().And(Scenario.Delay(1)).Invoke(_context);
+        Assert.False(both.IsCompleted);
+        Pass(1);
+        Assert.True(both.IsFaulted);
+    }
+
+    [Fact]
+    public void A_step_bound_to_a_slot_lives_as_long_as_the_value()
+    {
+        var use = Watch("use").WithSlot("popup").Invoke(_context);
+        _main.Settle();
+        Assert.Empty(_log);
+        _context.Storage.SetValue("popup", this);
+        _main.Until(() => _log.Count == 1);
+        _context.Storage.ClearValue("popup");
+        _main.Until(() => use.IsCompleted);
+        Assert.Equal(["use starts", "use stops"], _log);
+    }
+
+    [Fact]
+    public void A_persistent_step_is_marked_only_when_it_got_to_its_end()
+    {
+        _ = Fail().Persist("greeting").Invoke(_context);
+        var child = _context.CreateChild();
+        _ = Scenario.Delay(1).Persist("greeting").Invoke(child);
+        child.Stop();
+        Pass(1);
+        Assert.Empty(_marks);
+        _ = Say("hello").Persist("greeting").Invoke(_context);
+        _ = Say("hello again").Persist("greeting").Invoke(_context);
+        Assert.Equal(["hello"], _log);
+    }
+
+    [Fact]
+    public void Isolated_steps_take_turns_even_after_a_failure()
+    {
+        var scope = Scenario.Scope();
+        var first = Scenario.Delay(1).Then(Fail()).Isolate(scope).Invoke(_context);
+        var second = Say("second").Then(Scenario.Delay(1)).Isolate(scope).Invoke(_context);
+        var third = Say("third").Isolate(scope).Invoke(_context);
+        Assert.True(scope.IsIsolated(_context));
+        Assert.Empty(_log);
+        Pass(1);
+        Assert.True(first.IsFaulted);
+        Assert.Single(_log);
+        Pass(1);
+        _main.Until(() => second.IsCompleted && third.IsCompleted);
+        Assert.Equal(["second", "third"], _log);
+        Assert.False(scope.IsIsolated(_context));
+    }
+
+    [Fact]
+    public void A_cycle_starts_over_when_its_conditions_return()
+    {
+        var cycle = Scenario.Present("finish").And(Watch("body").OrPresent("finish")).Cycle()
+            .ActivateOn(Scenario.Present("town")).DeactivateOn(Scenario.Absent("town")).Invoke(_context);
+        _context.Storage.SetValue("town", this);
+        _main.Until(() => _log.Count == 1);
+        _context.Storage.ClearValue("town");
+        _main.Until(() => _log.Count == 2);
+        _context.Storage.SetValue("town", this);
+        _main.Until(() => _log.Count == 3);
+        Assert.False(cycle.IsCompleted);
+        _context.Storage.SetValue("finish", this);
+        _main.Until(() => cycle.IsCompleted);
+        Assert.Equal(["body starts", "body stops", "body starts", "body stops"], _log);
+    }
+
+    [Fact]
+    public void Until_repeats_a_step_at_most_once_a_frame()
+    {
+        var count = 0;
+        var story = Scenario.Step(_ => { count++; return null; }).Until(Scenario.Present("end")).Invoke(_context);
+        for (var frame = 0; frame < 5; frame++)
+        {
+            Assert.InRange(count, 0, frame + 1);
+            _main.Frame();
+        }
+        _main.Until(() => count > 5);
+        _context.Storage.SetValue("end", this);
+        _main.Until(() => story.IsCompleted);
+    }
+
+    [Fact]
+    public void A_loop_runs_the_first_handler_of_the_case()
+    {
+        var names = new Queue<string?>(["Lucky", null, "Rex", "Lucky"]);
+        var loop = Scenario.Loop(Scenario.Delay(1), _ => names.Dequeue(), Scenario.New())
+            .AddCase("Lucky", Say("meow")).AddCase("Lucky", Say("woof")).Invoke(_context);
+        for (var i = 0; i < 5; i++) Pass(1);
+        Assert.Equal(["meow", "meow"], _log);
+        Assert.True(loop.IsFaulted);            // The mapper ran out of names.
+    }
+
+    private event Action? Purred;
+    private sealed class PurrTrigger(ScenarioTests cat) : AbstractEventTrigger
+    {
+        protected override Event GetEvent(IScenarioContext context) => new(h => cat.Purred += h, h => cat.Purred -= h);
+        protected override bool CheckEvent(IScenarioContext context) => cat._log.Count > 0;
+    }
+
+    [Fact]
+    public void An_event_ends_its_step_once_and_never_inside_the_event()
+    {
+        var trigger = new PurrTrigger(this).Then(Say("heard")).Invoke(_context);
+        Purred!();
+        Assert.Null(Purred);
+        Assert.Empty(_log);
+        _main.Until(() => trigger.IsCompleted);
+        Assert.Equal(["heard"], _log);
+        Assert.True(new PurrTrigger(this).Invoke(_context).IsCompleted);
+    }
+}
