@@ -1,5 +1,4 @@
 using Game.Protobuf;
-using Shared.Game.Commands;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
@@ -8,6 +7,7 @@ using Shared.GameArea.Offers;
 using Shared.GameArea.Quests;
 using Shared.GameEvents.ThEvent;
 using Shared.IAP;
+using Shared.Platform.Messages;
 using Shared.Player;
 using Shared.TreasureHunting;
 using Shared.Tutorial;
@@ -15,9 +15,21 @@ using Shared.Utilities;
 
 namespace Shared.GameArea;
 
+/// <summary>A player's town: its clock, everything that lives in it, and the rules that all of it follows.</summary>
+/// <remarks>This part says what is saved; the others, one for each concern, say what it does.</remarks>
 [ProtoContract(210)]
-public class GameAreaState
+public partial class GameAreaState
 {
+    public GameAreaState()
+    {
+    }
+
+    public GameAreaState(PlayerState player)
+    {
+        Player = player;
+        Config = player.Context.Models.GetModel<GameAreaData>(nameof(GameAreaData))!;
+    }
+
     [ProtoReference] public PlayerState Player { get; private set; }
     [ProtoMember(1)] public GameAreaData Config { get; private set; }
     [ProtoMember(2)] private Counters counters = new();
@@ -27,7 +39,7 @@ public class GameAreaState
     [ProtoMember(7)] public DateTime CurrentTime { get; set; }
     [ProtoMember(8)] public TimeSpan DebugTime { get; set; }
     [ProtoMember(9)] public DateTime LastUpdate { get; private set; }
-    [ProtoMember(10)] public Rand Random { get; private set; }
+    [ProtoMember(10)] public Rand Random { get; private set; } = new();
     [ProtoMember(11)] public BuildingManager Buildings { get; private set; }
     [ProtoMember(12)] private int _currentLevel;
     [ProtoMember(13)] public CatsManager Cats { get; private set; }
@@ -43,22 +55,23 @@ public class GameAreaState
     [ProtoMember(27)] public ThEventManager ThEventManager { get; private set; }
     [ProtoMember(28)] public int MigrationCounter { get; private set; }
 
+    /// <summary>Where executed commands and the news of the rules are published.</summary>
+    public TypedMessageDispatcher Dispatcher => Player.Context.Dispatcher;
+
     [ProtoDeserialize]
     private void Deserialize(IProtoContext context) => context.SetReference(nameof(GameAreaState), this);
 
     [ProtoDeserialized]
-    private void Deserialized(IProtoContext context) => context.SetReference(nameof(GameAreaState), null);
+    private void Deserialized(IProtoContext context)
+    {
+        context.SetReference(nameof(GameAreaState), null);
+        Initialize(firstTime: false);
+    }
 
     [ProtoContract(211)]
     public class Counters
     {
         [ProtoMember(1)] public long UnitIds { get; set; }
         [ProtoMember(2)] public long TimerIds { get; set; }
-    }
-
-    [ProtoContract(212)]
-    [ProtoInclude(130)]
-    public class LevelUp : Command
-    {
     }
 }

@@ -1,23 +1,207 @@
 using Game.Protobuf;
 using Shared.Game.Commands;
+using Util;
 
 namespace Shared.GameArea;
 
+/// <summary>Measures a span on the town's own clock. While it runs, the town holds it and completes it when its time has come.</summary>
 [ProtoContract(55)]
-public class GameAreaTimer
+public class GameAreaTimer : IGameAreaTimer
 {
+    public GameAreaTimer()
+    {
+    }
+
+    public GameAreaTimer(
+        GameAreaState gameArea, TimeSpan duration = default, DateTime startTime = default, IGameAreaTimerHandler? handler = null)
+    {
+        GameArea = gameArea;
+        this.duration = duration;
+        this.startTime = startTime;
+        _handler = handler.ToRef<IGameAreaTimerHandler>();
+    }
+
+    public event Action? Started;
+    public event Action? Completed;
+
     [ProtoReference] public GameAreaState GameArea { get; private set; }
     [ProtoMember(1)] private TimeSpan duration;
     [ProtoMember(2)] private DateTime startTime;
+
+    /// <summary>How far a paused or completed timer came; zero while it runs.</summary>
     [ProtoMember(3)] private TimeSpan elapsedTime;
+
     [ProtoMember(4)] private State state;
     [ProtoMember(5)] private long timerId;
     [ProtoMember(6)] private bool repeating;
     [ProtoMember(7)] private UnitRef<IGameAreaTimerHandler> _handler;
 
+    public long TimerId => timerId;
+    public DateTime StartTime => startTime;
+    public TimeSpan Duration => duration;
+    public bool IsRepeating => repeating;
+
+    /// <summary>It was started and not stopped since. A completed timer is active too: ask <see cref="IsRunning"/> for one that isn't over.</summary>
+    public bool IsActive => state != State.None;
+
+    public bool IsStarted => IsActive && startTime <= GameArea.CurrentTime;
+    public bool IsCompleted => state == State.Completed;
+    public bool IsPaused => state == State.Paused;
+    public bool IsRunning => state is State.Active or State.Paused;
+
+    public TimeSpan ElapsedTime => state switch
+    {
+        State.Active when GameArea.CurrentTime >= startTime => Shorter(GameArea.CurrentTime - startTime, duration),
+        State.Completed or State.Paused => elapsedTime,
+        _ => TimeSpan.Zero,
+    };
+
+    public TimeSpan RemainingTime => duration - ElapsedTime;
+
+    public TimeSpan TimeToStart =>
+        state == State.None && startTime > GameArea.CurrentTime ? startTime - GameArea.CurrentTime : TimeSpan.Zero;
+
+    public float Progress => state switch
+    {
+        State.None => 0,
+        State.Completed => 1,
+        _ => duration == TimeSpan.Zero ? 1 : (float)(ElapsedTime / duration),
+    };
+
+    public int RepeatCount =>
+        ElapsedTime <= TimeSpan.Zero || duration == TimeSpan.Zero ? 0 : (int)(ElapsedTime.Ticks / duration.Ticks);
+
+    public DateTime GetStartTime() => startTime;
+    public DateTime GetCompletionTime() => startTime + duration;
+
+    public void Activate() => Activate(duration);
+    public void Activate(int durationInSec) => Activate(TimeSpan.FromSeconds(durationInSec));
+
+    /// <summary>Starts now, or starts over.</summary>
+    public void Activate(TimeSpan duration) => Activate(GameArea.CurrentTime, duration, repeating: false);
+
+    private void Activate(DateTime startTime, TimeSpan duration, bool repeating)
+    {
+        this.duration = duration;
+        this.startTime = startTime;
+        this.repeating = repeating;
+        if (repeating && duration == TimeSpan.Zero) throw new ArgumentException("Repeating timer must have a duration.");
+        elapsedTime = TimeSpan.Zero;
+        if (state != State.Active) Register();
+        if (startTime <= GameArea.CurrentTime) OnStarted();
+    }
+
+    public void Pause()
+    {
+        if (state != State.Active) return;
+        elapsedTime = ElapsedTime;
+        Unregister(State.Paused);
+    }
+
+    /// <summary>Goes on where it was paused: the pause doesn't count.</summary>
+    public void Resume()
+    {
+        if (state != State.Paused) return;
+        if (elapsedTime > TimeSpan.Zero) startTime = GameArea.CurrentTime - elapsedTime;
+        elapsedTime = TimeSpan.Zero;
+        Register();
+    }
+
+    /// <summary>Only a timer that runs can be stopped: a paused or completed one stays as it is.</summary>
+    public void Stop()
+    {
+        if (state != State.Active) return;
+        elapsedTime = TimeSpan.Zero;
+        Unregister(State.None);
+    }
+
+    public void Complete(bool triggerCallback)
+    {
+        if (state == State.Completed) return;
+        if (state == State.Active) GameArea.UnRegisterTimer(this);
+        SetCompleted();
+        if (triggerCallback) OnCompleted();
+    }
+
+    /// <summary>Stops it and lets go of everybody who listened.</summary>
+    public void Destroy()
+    {
+        _handler = default;
+        Started = null;
+        Completed = null;
+        Stop();
+    }
+
+    public bool SetDuration(int durationInSeconds) => SetDuration(TimeSpan.FromSeconds(durationInSeconds));
+
+    /// <summary>Corrects the times of a timer, also of one that runs.</summary>
+    /// <returns>Whether anything is different now.</returns>
+    public bool SetDuration(TimeSpan duration, DateTime? startTime = null)
+    {
+        var newStart = startTime ?? this.startTime;
+        if (duration == this.duration && newStart == this.startTime) return false;
+        this.duration = duration;
+        this.startTime = newStart;
+        return true;
+    }
+
+    public override string ToString() =>
+        $"State:{state}"
+        + (duration > TimeSpan.Zero ? $" Duration:{duration}" : "")
+        + (RemainingTime > TimeSpan.Zero ? $" RemainingTime:{RemainingTime}" : "");
+
+    long IGameAreaTimer.TimerId { get => timerId; set => timerId = value; }
+    void IGameAreaTimer.Started() => OnStarted();
+
+    void IGameAreaTimer.Completed()
+    {
+        SetCompleted();
+        OnCompleted();
+    }
+
+    private void OnStarted()
+    {
+        _handler.GetUnitOrDefault()?.OnTimerStarted(this);
+        Started.TryInvoke();
+    }
+
+    private void OnCompleted()
+    {
+        _handler.GetUnitOrDefault()?.OnTimerCompleted(this);
+        Completed.TryInvoke();
+        if (!repeating || state != State.Completed) return;     // Somebody who was told has started or stopped it.
+
+        // Completed late, it skips the runs that it missed.
+        var next = startTime;
+        do next += duration;
+        while (next < GameArea.CurrentTime);
+        Activate(next, duration, repeating: true);
+    }
+
+    private void SetCompleted()
+    {
+        state = State.Completed;
+        elapsedTime = duration;
+    }
+
+    private void Register()
+    {
+        state = State.Active;
+        GameArea.RegisterTimer(this);
+    }
+
+    private void Unregister(State state)
+    {
+        this.state = state;
+        GameArea.UnRegisterTimer(this);
+    }
+
+    private static TimeSpan Shorter(TimeSpan a, TimeSpan b) => a < b ? a : b;
+
     [ProtoDeserialized]
     private void Deserialized()
     {
+        if (state == State.Active) GameArea.RegisterTimer(this);
     }
 
     [ProtoContract(163)]

@@ -2,16 +2,90 @@ using Game.Protobuf;
 
 namespace Shared.GameArea;
 
+/// <summary>Something that lives in a town: it has an id of its own, and the town wakes it through its hooks.</summary>
 [ProtoContract(6)]
 public class GameAreaUnit : IGameAreaUnit
 {
+    private long id;
+
+    public GameAreaUnit()
+    {
+    }
+
+    /// <summary>Joins the town at once: the unit has its id before the constructors of derived units go on.</summary>
+    protected GameAreaUnit(GameAreaState gameArea, IGameAreaUnit? parent = null)
+    {
+        GameArea = gameArea;
+        this.parent = new UnitRef(parent);
+        gameArea.AddUnit(this);
+    }
+
     [ProtoReference] public GameAreaState GameArea { get; private set; }
-    [ProtoMember(1)] public long Id { get; private set; }
+
+    [ProtoMember(1)]
+    public long Id
+    {
+        get => id;
+        private set
+        {
+            id = value;
+            if (value != 0) GameArea.AddUnit(this);     // Only readers come this way.
+        }
+    }
+
     [ProtoMember(2)] public bool IsDestroyed { get; private set; }
     [ProtoMember(3)] private UnitRef parent;
+
+    public IGameAreaUnit? Parent => parent.GetUnitOrDefault();
+    public int Priority { get; private set; }
+
+    /// <exception cref="InvalidOperationException">The unit has left the town before.</exception>
+    public void Destroy()
+    {
+        if (IsDestroyed) throw new InvalidOperationException($"Unit ({Id}) is already destroyed!");
+        OnDestroy();
+        IsDestroyed = true;
+        GameArea.RemoveUnit(this);
+    }
+
+    public override string ToString() => $"Id:{Id}, Type:{GetType().Name}";
+
+    /// <summary>Everything in the town exists, whether it is new or was read.</summary>
+    protected virtual void OnLoadCompleted()
+    {
+    }
+
+    /// <summary>The town is handed to its player.</summary>
+    protected virtual void OnAreaLoaded()
+    {
+    }
+
+    /// <summary>A command has run or the clock has moved; timers that were due have completed.</summary>
+    protected virtual void OnUpdateState()
+    {
+    }
+
+    /// <summary>It has struck midnight.</summary>
+    protected virtual void OnDayChanged()
+    {
+    }
+
+    /// <summary>The unit is about to leave the town.</summary>
+    protected virtual void OnDestroy()
+    {
+    }
+
+    protected void SetPriority(int priority) => Priority = priority;
+
+    void IGameAreaUnit.AssignId(long id) => this.id = id;
+    void IGameAreaUnit.LoadCompleted() => OnLoadCompleted();
+    void IGameAreaUnit.AreaLoaded() => OnAreaLoaded();
+    void IGameAreaUnit.UpdateState() => OnUpdateState();
+    void IGameAreaUnit.DayChanged() => OnDayChanged();
 
     [ProtoDeserialized]
     private void Deserialized()
     {
+        if (IsDestroyed && Id != 0) GameArea.RemoveUnit(this);
     }
 }

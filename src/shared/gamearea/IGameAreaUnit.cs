@@ -4,6 +4,26 @@ namespace Shared.GameArea;
 public interface IGameAreaUnit
 {
     GameAreaState GameArea { get; }
+    IGameAreaUnit? Parent { get; }
     long Id { get; }
+
+    /// <summary>Lower ones come first; equal ones in the order of their ids.</summary>
+    int Priority { get; }
+
     bool IsDestroyed { get; }
+
+    /// <summary>Called once, by the town that registers the unit.</summary>
+    void AssignId(long id);
+
+    void LoadCompleted();
+    void AreaLoaded();
+    void UpdateState();
+    void DayChanged();
+    void Destroy();
+}
+
+/// <summary>A unit whose effect on others is worked out anew whenever cats, collections or buildings change.</summary>
+public interface IBonusCalculator
+{
+    void CalculateBonus();
 }

@@ -1,23 +1,82 @@
+using System.Diagnostics.CodeAnalysis;
 using Game.Protobuf;
 
 namespace Shared.GameArea;
 
-/// <summary>Names a unit of the town by its id; 0 names none.</summary>
+/// <summary>Names a unit of the town by its id, and finds it when it is first asked for. The id 0 names none.</summary>
+/// <remarks>It remembers the unit that it found, so a field that holds one is better not readonly.</remarks>
 [ProtoConverter(nameof(UnitId))]
-public readonly struct UnitRef(long unitId, GameAreaState? gameArea)
+public struct UnitRef<T> : IEquatable<UnitRef<T>> where T : class, IGameAreaUnit
 {
-    private readonly GameAreaState? _gameArea = gameArea;
+    private readonly GameAreaState? gameArea;
+    private T? unit;
 
-    public long UnitId { get; } = unitId;
-    public bool IsValid => UnitId != 0;
+    public UnitRef(T? unit) : this(unit?.Id ?? 0, unit?.GameArea) => this.unit = unit;
+
+    public UnitRef(long unitId, GameAreaState? gameArea)
+    {
+        UnitId = unitId;
+        this.gameArea = gameArea;
+    }
+
+    public long UnitId { get; }
+    public readonly bool IsValid => UnitId != 0;
+
+    /// <exception cref="InvalidOperationException">There is no such unit.</exception>
+    public T Unit => TryGetUnit(out var found) ? found : throw new InvalidOperationException($"Failed to get unit: {UnitId}");
+
+    public T? GetUnitOrDefault() => TryGetUnit(out var found) ? found : null;
+
+    public bool TryGetUnit([NotNullWhen(true)] out T? found)
+    {
+        if (UnitId != 0) unit ??= gameArea?.GetUnit<T>(UnitId, throwIfNotFound: false);
+        found = unit;
+        return found is not null;
+    }
+
+    public readonly bool Equals(UnitRef<T> other) => UnitId == other.UnitId;
+    public readonly bool Equals(UnitRef other) => UnitId == other.UnitId;
+    public override readonly bool Equals(object? obj) => obj is UnitRef<T> other && Equals(other);
+    public override readonly int GetHashCode() => (int)UnitId;
+    public override string ToString() => TryGetUnit(out var found) ? found.ToString()! : UnitId == 0 ? "Invalid" : $"{UnitId}";
+
+    public static bool operator ==(UnitRef<T> left, UnitRef<T> right) => left.Equals(right);
+    public static bool operator !=(UnitRef<T> left, UnitRef<T> right) => !left.Equals(right);
+    public static implicit operator UnitRef<T>(T? unit) => new(unit);
+    public static explicit operator T(UnitRef<T> reference) => reference.Unit;
+    public static explicit operator UnitRef(UnitRef<T> reference) => new(reference.UnitId, reference.gameArea);
 }
 
-/// <summary>The same, for a unit of one kind.</summary>
+/// <summary>The same, for a unit of any kind.</summary>
 [ProtoConverter(nameof(UnitId))]
-public readonly struct UnitRef<T>(long unitId, GameAreaState? gameArea) where T : class
+public struct UnitRef : IEquatable<UnitRef>
 {
-    private readonly GameAreaState? _gameArea = gameArea;
+    private UnitRef<IGameAreaUnit> reference;
 
-    public long UnitId { get; } = unitId;
-    public bool IsValid => UnitId != 0;
+    public UnitRef(IGameAreaUnit? unit) => reference = new(unit);
+    public UnitRef(long unitId, GameAreaState? gameArea) => reference = new(unitId, gameArea);
+
+    public readonly long UnitId => reference.UnitId;
+    public readonly bool IsValid => reference.IsValid;
+
+    /// <inheritdoc cref="UnitRef{T}.Unit"/>
+    public IGameAreaUnit Unit => reference.Unit;
+
+    public IGameAreaUnit? GetUnitOrDefault() => reference.GetUnitOrDefault();
+    public bool TryGetUnit([NotNullWhen(true)] out IGameAreaUnit? found) => reference.TryGetUnit(out found);
+
+    public readonly bool Equals(UnitRef other) => UnitId == other.UnitId;
+    public override readonly bool Equals(object? obj) => obj is UnitRef other && Equals(other);
+    public override readonly int GetHashCode() => reference.GetHashCode();
+    public override string ToString() => reference.ToString();
+
+    public static bool operator ==(UnitRef left, UnitRef right) => left.Equals(right);
+    public static bool operator !=(UnitRef left, UnitRef right) => !left.Equals(right);
+    public static implicit operator UnitRef(GameAreaUnit? unit) => new(unit);
+}
+
+public static class GameAreaUnitExtensions
+{
+    public static UnitRef ToRef(this IGameAreaUnit? unit) => new(unit);
+    public static UnitRef<T> ToRef<T>(this T? unit) where T : class, IGameAreaUnit => new(unit);
 }

@@ -4,10 +4,26 @@ using Shared.Player.Feedback;
 
 namespace Shared.Player;
 
+/// <summary>What is known of the player beside the town.</summary>
 [ProtoContract(37)]
 public class PlayerProfile
 {
+    public PlayerProfile()
+    {
+    }
+
+    public PlayerProfile(GameAreaState gameArea) => GameArea = gameArea;
+
     [ProtoReference] public GameAreaState GameArea { get; private set; }
-    [ProtoMember(1)] public GameRating Rating { get; private set; }
-    [ProtoMember(2)] public int PaymentCount { get; private set; }
+
+    /// <summary>How the player last rated the game.</summary>
+    [ProtoMember(1)] public GameRating? Rating { get; private set; }
+
+    /// <summary>How many products the player has bought in the store.</summary>
+    [ProtoMember(2)] public int PaymentCount { get; set; }
+
+    public bool Payer => PaymentCount > 0;
+
+    public void UpdateRating(int value) => Rating = new GameRating(GameArea.CurrentTime, value);
+    public void ResetRating() => Rating = null;
 }

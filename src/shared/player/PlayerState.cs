@@ -3,11 +3,29 @@ using Shared.GameArea;
 
 namespace Shared.Player;
 
+/// <summary>What the server keeps of a player: the profile and the town.</summary>
 [ProtoContract(38)]
 public class PlayerState
 {
+    public PlayerState()
+    {
+    }
+
+    public PlayerState(PlayerContext context)
+    {
+        Context = context;
+        GameArea = new GameAreaState(this);
+        Profile = new PlayerProfile(GameArea);
+    }
+
+    /// <summary>None in a state that was read on its own.</summary>
+    public PlayerContext Context { get; }
+
     [ProtoMember(1)] public PlayerProfile Profile { get; private set; }
     [ProtoMember(2)] public GameAreaState GameArea { get; private set; }
+
+    /// <summary>Begins a new game.</summary>
+    public void Setup(DateTime currentTime) => GameArea.Setup(currentTime);
 
     [ProtoDeserialize]
     private void Deserialize(IProtoContext context) => context.SetReference(nameof(PlayerState), this);

@@ -3,15 +3,39 @@ using Shared.Game.Commands;
 
 namespace Shared.Tutorial;
 
+/// <summary>Remembers, with the game, which steps of the story and the tutorial the player has seen.</summary>
 [ProtoContract(284)]
 public class ViewState
 {
     [ProtoMember(1)] private List<ViewMark> _marks = [];
 
+    public bool IsMarked(string name) => Find(name) is not null;
+
+    /// <returns>How often the name has been marked by now.</returns>
+    internal int ApplyMark(string name)
+    {
+        var mark = Find(name);
+        if (mark is null) _marks.Add(mark = new ViewMark(name));
+        return mark.Increment();
+    }
+
+    private ViewMark? Find(string name) => _marks.Find(mark => mark.Name == name);
+
     [ProtoContract(5)]
     [ProtoInclude(401)]
     public class Mark : Command
     {
+        public Mark()
+        {
+        }
+
+        public Mark(string name) => Name = name;
+
         [ProtoMember(1)] private string Name { get; set; }
+
+        /// <summary>How often the step has been seen, this time included. Known after the command has run.</summary>
+        public int Result { get; private set; }
+
+        protected override void Execute() => Result = GameArea.View.ApplyMark(Name);
     }
 }

@@ -1,12 +1,76 @@
 using Game.Protobuf;
+using Shared.GameArea;
+using Shared.Platform.Logger;
+using Shared.Player;
 
 namespace Shared.Game.Commands;
 
+/// <summary>One change to a player's game. The player's machine runs it at once, the server runs it again with the same result.</summary>
+/// <remarks>
+/// A command knows only what its fields say and what stands in the game: no clock, no luck but the game's own.
+/// <see cref="Check()"/> refuses; <see cref="Execute()"/> may rely on it.
+/// </remarks>
 [ProtoContract(90)]
 public abstract class Command
 {
-    [ProtoMember(1)] public string Checksum { get; set; }
+    private IPlayerContext? _context;
+
+    /// <summary>The checksum of the game after the command; none until it has run.</summary>
+    [ProtoMember(1)] public string? Checksum { get; set; }
+
+    /// <summary>What the town's clock says while the command runs.</summary>
     [ProtoMember(2)] public DateTime GameAreaTime { get; set; }
+
+    /// <summary>The command's place among all commands of the player, from 1 on; 0 until it is known.</summary>
     [ProtoMember(3)] public long SequenceNumber { get; set; }
-    [ProtoMember(4)] public string Sign { get; set; }
+
+    /// <summary>Set by the server on a command that must run at most once.</summary>
+    [ProtoMember(4)] public string? Sign { get; set; }
+
+    /// <summary>The game that the command is running in.</summary>
+    protected IPlayerContext Context => _context ?? throw new InvalidOperationException($"{GetType()} isn't running: it has no game yet.");
+
+    protected GameAreaState GameArea => Context.Player.GameArea;
+    protected PlayerProfile Profile => Context.Player.Profile;
+
+    /// <returns>Whether the command may run now. One that fails to tell may not.</returns>
+    public bool Check(IPlayerContext context)
+    {
+        ArgumentNullException.ThrowIfNull(context);
+        _context = context;
+        try
+        {
+            return Check();
+        }
+        catch (Exception e)
+        {
+            Log.Error(e);
+            return false;
+        }
+        finally
+        {
+            _context = null;
+        }
+    }
+
+    public void Execute(IPlayerContext context)
+    {
+        ArgumentNullException.ThrowIfNull(context);
+        _context = context;
+        try
+        {
+            Execute();
+        }
+        finally
+        {
+            _context = null;
+        }
+    }
+
+    public override string ToString() => $"{SequenceNumber} - {GetType()}";
+
+    /// <summary>Says no, or says why not by throwing. It changes nothing.</summary>
+    protected virtual bool Check() => true;
+
+    protected virtual void Execute() => throw new NotSupportedException($"{GetType()} has no rules yet.");
 }

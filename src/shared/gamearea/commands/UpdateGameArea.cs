@@ -3,9 +3,33 @@ using Shared.Game.Commands;
 
 namespace Shared.GameArea.Commands;
 
+/// <summary>Lets time pass in the town, with a stop at every midnight and wherever a timer ends.</summary>
 [ProtoContract(101)]
 [ProtoInclude(101)]
 public class UpdateGameArea : Command
 {
+    private static readonly TimeSpan _longest = TimeSpan.FromDays(3650);
+
+    public UpdateGameArea()
+    {
+    }
+
+    public UpdateGameArea(TimeSpan elapsedTime) => this.elapsedTime = elapsedTime;
+
     [ProtoMember(1)] private TimeSpan elapsedTime;
+
+    protected override void Execute()
+    {
+        if (elapsedTime > _longest) throw new InvalidOperationException("Wrong time.");
+        var remaining = elapsedTime;
+        while (remaining > TimeSpan.Zero)
+        {
+            // An overdue timer makes a step back to its own moment; what remains grows by as much.
+            var step = GameArea.GetTimeUntilNextUpdate();
+            if (remaining < step) step = remaining;
+            GameArea.CurrentTime += step;
+            GameArea.UpdateState();
+            remaining -= step;
+        }
+    }
 }

@@ -3,9 +3,20 @@ using Shared.Game.Commands;
 
 namespace Shared.Player.Feedback;
 
+/// <summary>How many stars the player gave the game, and when.</summary>
 [ProtoContract(262)]
 public class GameRating
 {
+    public GameRating()
+    {
+    }
+
+    public GameRating(DateTime rateTime, int rating)
+    {
+        RatingTime = rateTime;
+        Rating = rating;
+    }
+
     [ProtoMember(1)] public DateTime RatingTime { get; private set; }
     [ProtoMember(2)] public int Rating { get; private set; }
 
@@ -13,13 +24,29 @@ public class GameRating
     [ProtoInclude(500)]
     public class Update : Command
     {
+        public Update()
+        {
+        }
+
+        public Update(int value, string? message)
+        {
+            Value = value;
+            Message = message;
+        }
+
         [ProtoMember(1)] public int Value { get; private set; }
-        [ProtoMember(2)] public string Message { get; private set; }
+
+        /// <summary>What the player wrote; for the people who read it, not for the rules.</summary>
+        [ProtoMember(2)] public string? Message { get; private set; }
+
+        protected override bool Check() => Value is >= 1 and <= 5;
+        protected override void Execute() => Profile.UpdateRating(Value);
     }
 
     [ProtoContract(265)]
     [ProtoInclude(502)]
     public class Reset : Command
     {
+        protected override void Execute() => Profile.ResetRating();
     }
 }

@@ -1,0 +1,46 @@
+using Util;
+
+namespace Shared.GameArea;
+
+/// <content>How time passes. The town has no other clock than <see cref="CurrentTime"/>, which only commands and the player's frames move.</content>
+public partial class GameAreaState
+{
+    /// <summary>It has struck midnight (UTC).</summary>
+    public event Action? DayChanged;
+
+    /// <summary>The town is up to date with its clock.</summary>
+    public event Action? LogicUpdated;
+
+    /// <summary>Brings everything up to <see cref="CurrentTime"/>: first the timers, then the units, then a new day.</summary>
+    public void UpdateState()
+    {
+        CompleteTimers();
+        ForEachUnit(static unit => unit.UpdateState());
+        if (LastUpdate.DayOfYear != CurrentTime.DayOfYear)
+        {
+            ForEachUnit(static unit => unit.DayChanged());
+            DayChanged.TryInvoke();
+        }
+        LastUpdate = CurrentTime;
+        LogicUpdated.TryInvoke();
+    }
+
+    /// <summary>How long nothing will happen by itself. Not above zero when a timer is due already.</summary>
+    public TimeSpan GetTimeUntilNextUpdate()
+    {
+        var shortest = GetTimeUntilDayChange();
+        foreach (var timer in timers)
+        {
+            var time = timer.GetCompletionTime() - CurrentTime;
+            if (time < shortest) shortest = time;
+        }
+        return shortest;
+    }
+
+    public TimeSpan GetTimeSinceDayChange() => CurrentTime.TimeOfDay;
+    public TimeSpan GetTimeUntilDayChange() => TimeSpan.FromDays(1) - CurrentTime.TimeOfDay;
+    public TimeSpan GetElapsedTime(DateTime currentTime) => currentTime - CurrentTime;
+
+    /// <summary>For comparing the game on both sides. Nothing is compared in this version of the rules.</summary>
+    public string CalculateChecksum() => "";
+}

@@ -1,0 +1,65 @@
+using Shared.Tutorial;
+
+namespace Shared.GameArea;
+
+/// <content>How a town comes to life.</content>
+public partial class GameAreaState
+{
+    /// <summary>Begins a new game.</summary>
+    public void Setup(DateTime currentTime)
+    {
+        LastUpdate = CurrentTime = currentTime;
+        DebugTime = TimeSpan.Zero;
+        Random = new(currentTime.Ticks);
+        Initialize(firstTime: true);
+    }
+
+    /// <summary>The player is there.</summary>
+    public void AreaLoaded()
+    {
+        ForEachUnit(static unit => unit.AreaLoaded());
+        // Buildings.AreaLoaded();
+        // ThEventManager.AreaLoaded();
+    }
+
+    private void Initialize(bool firstTime)
+    {
+        // Config.Initialize();
+        CreateComponents(firstTime);
+        // MigrateIfRequested();
+        ForEachUnit(static unit => unit.LoadCompleted());
+        if (firstTime) CalculateBonuses();
+    }
+
+    /// <summary>Makes what the town doesn't have yet: all of it in a new game, what later versions brought in an old one.</summary>
+    /// <remarks>
+    /// The order is part of the rules: it hands out the units' ids. Each line wakes up as soon as its component can be made.
+    /// </remarks>
+    private void CreateComponents(bool firstTime)
+    {
+        // Area ??= new(this);
+        // ExpansionManager ??= new(this);
+        // Inventory ??= new(this);
+        // Inventory.Initialize();
+        // Buildings ??= new(this);
+        // Cats ??= new(this);
+        // Quests ??= new(this);
+        if (firstTime) MoveIn();
+        // OffersManager ??= new(this);
+        View ??= new();
+        // Minigames ??= new(this);
+        // PurchaseManager ??= new(this);
+        // TreasureHunting ??= new(this);
+        // ThDungeon ??= new(this);
+        // ThEventManager ??= new(this);
+    }
+
+    /// <summary>What a new player finds in the town.</summary>
+    private void MoveIn()
+    {
+        // foreach (var building in Config.InitialBuildings)
+        //     Buildings.AddBuilding(building.Building, new BuildingParams(new GridPosition(building.X, building.Y), building.Rotation));
+        // Inventory.AddItems(Config.InitialItems, ItemSourceType.InitialItems, "InitializeItems");
+        // Area.EmitReward(new CatPosition(3, 0, -5), Config.InitialReward);
+    }
+}

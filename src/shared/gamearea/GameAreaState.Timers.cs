@@ -1,0 +1,36 @@
+namespace Shared.GameArea;
+
+/// <content>What is about to happen.</content>
+public partial class GameAreaState
+{
+    private readonly List<IGameAreaTimer> timers = [];
+    private readonly List<IGameAreaTimer> timersCopy = [];
+    private bool timersDirty = true;
+
+    /// <summary>Watches a timer from now on; a new one gets its id.</summary>
+    public void RegisterTimer(IGameAreaTimer timer)
+    {
+        ArgumentNullException.ThrowIfNull(timer);
+        if (timer.TimerId == 0) timer.TimerId = ++counters.TimerIds;
+        timers.Add(timer);
+        timersDirty = true;
+    }
+
+    public void UnRegisterTimer(IGameAreaTimer timer) => timers.Remove(timer);
+
+    /// <summary>The timer with that id, if it is running.</summary>
+    public GameAreaTimer? GetTimer(long timerId) => timers.Find(timer => timer.TimerId == timerId) as GameAreaTimer;
+
+    /// <summary>Timers that are due together complete in the order of their ids, not of their times.</summary>
+    private void CompleteTimers()
+    {
+        if (timersDirty) timers.Sort(static (a, b) => a.TimerId.CompareTo(b.TimerId));
+        timersDirty = false;
+        timersCopy.Clear();
+        timersCopy.AddRange(timers);
+        foreach (var timer in timersCopy)
+        {
+            if (timer.GetCompletionTime() <= CurrentTime && timers.Remove(timer)) timer.Completed();
+        }
+    }
+}

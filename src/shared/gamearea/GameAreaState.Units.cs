@@ -1,0 +1,73 @@
+using Util;
+
+namespace Shared.GameArea;
+
+/// <content>Who lives here.</content>
+public partial class GameAreaState
+{
+    private readonly List<IGameAreaUnit> units = [];
+    private readonly List<IGameAreaUnit> unitsCopy = [];
+    private readonly Dictionary<long, IGameAreaUnit> unitsLookup = [];
+    private readonly List<IBonusCalculator> _bonusCalculators = [];
+    private bool unitsDirty = true;
+
+    /// <summary>Takes in a unit and gives it an id, if it has none yet.</summary>
+    public void AddUnit(IGameAreaUnit unit)
+    {
+        if (unit.Id == 0) unit.AssignId(++counters.UnitIds);
+        units.Add(unit);
+        unitsDirty = true;
+        unitsLookup.Add(unit.Id, unit);
+        if (unit is IBonusCalculator calculator) _bonusCalculators.Add(calculator);
+    }
+
+    public void RemoveUnit(IGameAreaUnit unit)
+    {
+        units.Remove(unit);
+        unitsLookup.Remove(unit.Id);
+        if (unit is IBonusCalculator calculator) _bonusCalculators.Remove(calculator);
+    }
+
+    /// <exception cref="KeyNotFoundException">Nobody here has the id.</exception>
+    /// <exception cref="InvalidCastException">The unit is of another kind.</exception>
+    public T GetUnit<T>(long unitId) where T : class => GetUnit<T>(unitId, throwIfNotFound: true)!;
+
+    /// <inheritdoc cref="GetUnit{T}(long)"/>
+    public T? GetUnit<T>(long unitId, bool throwIfNotFound) where T : class
+    {
+        if (unitsLookup.TryGetValue(unitId, out var unit)) return (T)unit;
+        return throwIfNotFound ? throw new KeyNotFoundException($"Failed to get unit: {unitId}") : null;
+    }
+
+    /// <summary>All units of one kind.</summary>
+    public IEnumerable<T> GetUnits<T>() => units.OfType<T>();
+
+    /// <summary>The units with the given ids, in their order.</summary>
+    /// <inheritdoc cref="GetUnit{T}(long)"/>
+    public List<T> GetUnits<T>(IEnumerable<long> unitIds, bool throwIfNotFound) where T : class
+    {
+        ArgumentNullException.ThrowIfNull(unitIds);
+        return [.. unitIds.Select(id => GetUnit<T>(id, throwIfNotFound)).OfType<T>()];
+    }
+
+    /// <summary>Works out anew what units do for others: after a cat came or grew, a collection or a building was finished.</summary>
+    public void CalculateBonuses()
+    {
+        foreach (var calculator in _bonusCalculators) calculator.CalculateBonus();
+    }
+
+    /// <summary>
+    /// Goes round a copy of the list, so units may come and go meanwhile: who left is passed over, who came waits for the next round.
+    /// </summary>
+    private void ForEachUnit(Action<IGameAreaUnit> action)
+    {
+        if (unitsDirty) units.Sort(static (a, b) => a.Priority != b.Priority ? a.Priority.CompareTo(b.Priority) : a.Id.CompareTo(b.Id));
+        unitsDirty = false;
+        unitsCopy.Clear();
+        unitsCopy.AddRange(units);
+        foreach (var unit in unitsCopy)
+        {
+            if (!unit.IsDestroyed) action.TryInvoke(unit);
+        }
+    }
+}

@@ -1,0 +1,7 @@
+using Game.Protobuf;
+
+namespace Shared.Models;
+
+public sealed class ModelDatabase
+{
+}

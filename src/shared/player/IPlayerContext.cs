@@ -1,0 +1,14 @@
+using Shared.Models;
+using Shared.Platform.Messages;
+
+namespace Shared.Player;
+
+/// <summary>One player's live game, as commands see it.</summary>
+public interface IPlayerContext
+{
+    PlayerState Player { get; }
+    LocalState LocalState { get; }
+    IModelDatabase Models { get; }
+    TypedMessageDispatcher Dispatcher { get; }
+    ModelProtoContext ProtoContext { get; }
+}

@@ -1,0 +1,35 @@
+using Shared.Game.Commands;
+using Shared.GameArea;
+using Shared.GameArea.Commands;
+using Shared.Models;
+using Shared.Player;
+
+namespace SharedTests.GameArea;
+
+/// <summary>A town that begins on 1 January 2024 and whose clock the test turns.</summary>
+public sealed class TestTown
+{
+    public static readonly DateTime Start = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    public TestTown(DateTime? start = null) => Context = new PlayerContext(new Models(), null, null, start ?? Start);
+
+    public PlayerContext Context { get; }
+    public GameAreaState Area => Context.Player.GameArea;
+    public DateTime Time => Area.CurrentTime;
+
+    public void Run(Command command)
+    {
+        Assert.True(command.Check(Context), $"{command} was refused.");
+        command.Execute(Context);
+        Area.UpdateState();
+    }
+
+    public void Pass(TimeSpan time) => Run(new UpdateGameArea(time));
+
+    private sealed class Models : IModelDatabase
+    {
+        public string? ModelVersion => "1";
+        public T? GetModel<T>(string name) where T : class => new GameAreaData() as T;
+        public void GetModel<T>(string key, Action<T?> setter) where T : class => setter(GetModel<T>(key));
+    }
+}

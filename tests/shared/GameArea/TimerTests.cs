@@ -1,0 +1,62 @@
+using Shared.GameArea;
+
+namespace SharedTests.GameArea;
+
+public class TimerTests
+{
+    private static readonly TimeSpan _minute = TimeSpan.FromMinutes(1);
+    private readonly TestTown _town = new(TestTown.Start.AddHours(12));
+
+    [Fact]
+    public void A_pause_does_not_count()
+    {
+        var timer = new GameAreaTimer(_town.Area);
+        timer.Activate(10 * _minute);
+        _town.Pass(4 * _minute);
+        Assert.Equal(0.4f, timer.Progress);
+
+        timer.Pause();
+        _town.Pass(56 * _minute);
+        Assert.Equal(6 * _minute, timer.RemainingTime);
+        timer.Resume();
+        Assert.Equal(TestTown.Start.AddHours(13).AddMinutes(6), timer.GetCompletionTime());
+
+        _town.Pass(6 * _minute);
+        Assert.True(timer.IsCompleted);
+        Assert.Equal((TimeSpan.Zero, 1f), (timer.RemainingTime, timer.Progress));
+    }
+
+    [Fact]
+    public void Timers_that_are_due_together_complete_in_the_order_of_their_ids()
+    {
+        List<string> order = [];
+        GameAreaTimer Start(string name, TimeSpan duration)
+        {
+            var timer = new GameAreaTimer(_town.Area);
+            timer.Completed += () => order.Add(name);
+            timer.Activate(duration);
+            return timer;
+        }
+
+        Start("first", 5 * _minute);
+        Start("second", 3 * _minute);
+        Start("stopped", 2 * _minute).Stop();
+        Start("later", 5 * _minute + TimeSpan.FromTicks(1));
+        _town.Area.CurrentTime += 5 * _minute;
+        _town.Area.UpdateState();
+
+        Assert.Equal(["first", "second"], order);
+    }
+
+    [Fact]
+    public void A_timer_that_was_started_over_completes_once()
+    {
+        var completed = 0;
+        var timer = new GameAreaTimer(_town.Area);
+        timer.Completed += () => completed++;
+        timer.Activate(5 * _minute);
+        timer.Activate(5 * _minute);
+        _town.Pass(60 * _minute);
+        Assert.Equal(1, completed);
+    }
+}
