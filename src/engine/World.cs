@@ -1,3 +1,4 @@
+using Moxa.Engine.Drawing;
 using Shared.Platform.Logger;
 using Util;
 
@@ -33,6 +34,8 @@ public sealed class World : IDisposable
     public Clock Clock { get; } = new();
     public MainThreadQueue Queue { get; }
     public SceneSet Scenes { get; }
+    public Screen Screen { get; } = new();
+    public ShaderGlobals ShaderGlobals { get; } = new();
 
     /// <summary>Is told every exception that a hook lets out. The frame goes on all the same.</summary>
     public Action<Exception> Report { get; set; } = Log.Error;

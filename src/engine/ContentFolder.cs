@@ -1,0 +1,19 @@
+namespace Moxa.Engine;
+
+/// <summary>Where the game's content lies: the nearest folder called "content" at or above the program's own.</summary>
+public static class ContentFolder
+{
+    private static readonly Lazy<string> _path = new(Find);
+
+    public static string Path => _path.Value;
+
+    private static string Find()
+    {
+        for (var folder = AppContext.BaseDirectory; folder is not null; folder = System.IO.Path.GetDirectoryName(folder))
+        {
+            var content = System.IO.Path.Combine(folder, "content");
+            if (Directory.Exists(content)) return content;
+        }
+        throw new DirectoryNotFoundException($"There is no folder 'content' at or above {AppContext.BaseDirectory}. Is the game complete?");
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Moxa.Engine.Drawing;
+
+/// <summary>A shader with values for its properties. Whoever wears the same material changes with it.</summary>
+public sealed class Material
+{
+    private static int _lastId;
+
+    public Material(Shader shader)
+    {
+        (Name, Shader) = (shader.Name, shader);
+        shader.Defaults.CopyTo(Values);
+    }
+
+    public int Id { get; } = Interlocked.Increment(ref _lastId);
+    public string Name { get; set; }
+    public Shader Shader { get; }
+    public ShaderValues Values { get; } = new();
+
+    public bool Has(ShaderProperty property) => Values.Find(property) is not null;
+
+    public float GetFloat(ShaderProperty property) => Values.GetFloat(property);
+    public Color GetColor(ShaderProperty property) => Values.GetColor(property);
+    public Vector4 GetVector(ShaderProperty property) => Values.GetVector(property);
+    public Texture? GetTexture(ShaderProperty property) => Values.GetTexture(property);
+
+    // What the shader doesn't read isn't stored: a building's highlight tints whatever stands below it.
+    public void Set(ShaderProperty property, float value) { if (Has(property)) Values.Set(property, value); }
+    public void Set(ShaderProperty property, Color value) { if (Has(property)) Values.Set(property, value); }
+    public void Set(ShaderProperty property, Vector4 value) { if (Has(property)) Values.Set(property, value); }
+    public void Set(ShaderProperty property, Texture? value) { if (Has(property)) Values.Set(property, value); }
+
+    public Material Copy()
+    {
+        var copy = new Material(Shader) { Name = Name };
+        Values.CopyTo(copy.Values);
+        return copy;
+    }
+
+    public override string ToString() => Name;
+}

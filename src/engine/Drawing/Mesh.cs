@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Moxa.Engine.Drawing;
+
+/// <summary>
+/// A surface made while the game runs. Triangles are seen from the side on which their corners run clockwise.
+/// Fill the lists, then call <see cref="Changed"/>.
+/// </summary>
+public sealed class Mesh
+{
+    /// <summary>Indices are 16 bits wide.</summary>
+    public const int MaxVertices = ushort.MaxValue;
+
+    public List<Vector3> Vertices { get; } = [];
+    public List<Vector2> Texture { get; } = [];
+    public List<Color> Colors { get; } = [];
+    public List<int> Triangles { get; } = [];
+
+    /// <summary>One for each vertex; <see cref="RecalculateNormals"/> derives them from the triangles.</summary>
+    public List<Vector3> Normals { get; } = [];
+
+    public Vector3 Min { get; private set; }
+    public Vector3 Max { get; private set; }
+
+    public int Version { get; private set; }
+    public object? Handle { get; set; }
+
+    public void Clear()
+    {
+        Vertices.Clear();
+        Texture.Clear();
+        Colors.Clear();
+        Triangles.Clear();
+        Normals.Clear();
+    }
+
+    /// <summary>Smooth normals: a corner that triangles share looks the way they look together.</summary>
+    public void RecalculateNormals()
+    {
+        Normals.Clear();
+        for (var i = 0; i < Vertices.Count; i++) Normals.Add(Vector3.Zero);
+        for (var i = 0; i + 2 < Triangles.Count; i += 3)
+        {
+            var (a, b, c) = (Triangles[i], Triangles[i + 1], Triangles[i + 2]);
+            var normal = Vector3.Cross(Vertices[b] - Vertices[a], Vertices[c] - Vertices[a]);
+            Normals[a] += normal;
+            Normals[b] += normal;
+            Normals[c] += normal;
+        }
+        for (var i = 0; i < Normals.Count; i++)
+            Normals[i] = Normals[i].LengthSquared() > 0 ? Vector3.Normalize(Normals[i]) : Vector3.UnitY;
+    }
+
+    /// <summary>Takes the lists as they stand for what is drawn from now on.</summary>
+    public void Changed()
+    {
+        if (Vertices.Count > MaxVertices) throw new InvalidOperationException($"A mesh has at most {MaxVertices} vertices, not {Vertices.Count}.");
+        (Min, Max) = (Vertices.Count > 0 ? Vertices[0] : default, Vertices.Count > 0 ? Vertices[0] : default);
+        foreach (var vertex in Vertices) (Min, Max) = (Vector3.Min(Min, vertex), Vector3.Max(Max, vertex));
+        Version++;
+    }
+}

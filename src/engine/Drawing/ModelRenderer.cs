@@ -1,0 +1,17 @@
+namespace Moxa.Engine.Drawing;
+
+/// <summary>Shows a model of content/models by its name. A model with bones follows the nearest animator above it.</summary>
+public sealed class ModelRenderer : Renderer
+{
+    private static readonly Lazy<Shader> _shader = new(() => Shader.Find("Game/BasicModel"));
+
+    [SceneField] public string Model { get; set; } = "";
+
+    /// <summary>What the model's face shows, if it has one.</summary>
+    [SceneField] public Expression Expression { get; set; }
+
+    protected override Shader DefaultShader => _shader.Value;
+}
+
+/// <summary>The pictures on a sheet of faces, row by row.</summary>
+public enum Expression { Open, Half, Closed, Happy, Surprised, Focused, Sad, Proud }

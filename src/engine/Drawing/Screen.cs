@@ -1,0 +1,13 @@
+using System.Numerics;
+
+namespace Moxa.Engine.Drawing;
+
+/// <summary>The surface the game is shown on; a world without a window has one all the same, so that places on it can be computed.</summary>
+public sealed class Screen
+{
+    /// <summary>Width and height in pixels.</summary>
+    public Vector2 Size { get; set { field = Vector2.Max(value, Vector2.One); } } = new(1920, 1080);
+
+    /// <summary>Never 0: distances under a finger are divided by it.</summary>
+    public float DotsPerInch { get; set { field = value > 0 ? value : 96; } } = 96;
+}

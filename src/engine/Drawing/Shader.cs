@@ -1,0 +1,67 @@
+using System.Numerics;
+using System.Text.Json;
+
+namespace Moxa.Engine.Drawing;
+
+/// <summary>How what is drawn mixes with what is there.</summary>
+public enum Blend { None, Alpha, Add }
+
+/// <summary>
+/// A way to paint surfaces, known by its name. All of them stand in content/shaders/shaders.json: the source files, the
+/// switches they are compiled with, and the properties that a material may set, with their usual values.
+/// </summary>
+public sealed class Shader
+{
+    private static readonly Lazy<Dictionary<string, Shader>> _all = new(ReadAll);
+
+    private Shader(string name, JsonElement data)
+    {
+        Name = name;
+        Source = data.GetProperty("source").GetString()!;
+        Switches = data.TryGetProperty("switches", out var switches) ? switches.GetString()! : "";
+        Blend = data.TryGetProperty("blend", out var blend) ? Enum.Parse<Blend>(blend.GetString()!, ignoreCase: true) : Blend.None;
+        Queue = data.TryGetProperty("queue", out var queue) ? queue.GetInt32() : 0;
+        if (!data.TryGetProperty("properties", out var properties)) return;
+        foreach (var property in properties.EnumerateObject()) SetDefault(new(property.Name), property.Value);
+    }
+
+    public string Name { get; }
+    public string Source { get; }
+    public string Switches { get; }
+    public Blend Blend { get; }
+
+    /// <summary>Lower queues are drawn first; what lets others shine through comes last.</summary>
+    public int Queue { get; }
+
+    public ShaderValues Defaults { get; } = new();
+
+    public static Shader Find(string name) =>
+        _all.Value.TryGetValue(name, out var shader) ? shader
+            : throw new KeyNotFoundException($"There is no shader '{name}'. content/shaders/shaders.json has {string.Join(", ", _all.Value.Keys)}.");
+
+    public static IReadOnlyCollection<Shader> All => _all.Value.Values;
+
+    public override string ToString() => Name;
+
+    private void SetDefault(ShaderProperty property, JsonElement value)
+    {
+        switch (value.ValueKind)
+        {
+            case JsonValueKind.Number: Defaults.Set(property, value.GetSingle()); break;
+            case JsonValueKind.String: Defaults.Set(property, Color.Parse(value.GetString()!)); break;
+            case JsonValueKind.Array:
+                var parts = value.EnumerateArray().Select(p => p.GetSingle()).Concat([0, 0, 0, 0]).ToArray();
+                Defaults.Set(property, new Vector4(parts));
+                break;
+            case JsonValueKind.Null: Defaults.Set(property, (Texture?)null); break;
+            default: throw new JsonException($"{Name}: {property} is a number, a colour, an array of up to four numbers, or null for a texture.");
+        }
+    }
+
+    private static Dictionary<string, Shader> ReadAll()
+    {
+        using var file = File.OpenRead(Path.Combine(ContentFolder.Path, "shaders", "shaders.json"));
+        using var data = JsonDocument.Parse(file, new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+        return data.RootElement.EnumerateObject().ToDictionary(s => s.Name, s => new Shader(s.Name, s.Value));
+    }
+}
