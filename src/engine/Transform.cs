@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Moxa.Engine.Space;
 
 namespace Moxa.Engine;
 

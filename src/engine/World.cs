@@ -1,4 +1,6 @@
 using Moxa.Engine.Drawing;
+using Moxa.Engine.Input;
+using Moxa.Engine.Space;
 using Shared.Platform.Logger;
 using Util;
 
@@ -23,8 +25,14 @@ public sealed class World : IDisposable
     {
         Queue = MainThreadQueue.Install();
         Scenes = new SceneSet(this);
+        Pointers = new PointerEvents(this);
+        Touches = new Touches(this);
+        Rays = new Rays(this);
+        On(Stage.Input, Input.Read);
         On(Stage.Posted, Scenes.Advance);
         On(Stage.Posted, Queue.RunPosted);
+        On(Stage.Events, Pointers.Process);
+        On(Stage.Events, Touches.Read);
         On(Stage.Started, StartComponents);
         On(Stage.Frame, RunFrames);
         On(Stage.LateFrame, RunLateFrames);
@@ -36,6 +44,10 @@ public sealed class World : IDisposable
     public SceneSet Scenes { get; }
     public Screen Screen { get; } = new();
     public ShaderGlobals ShaderGlobals { get; } = new();
+    public InputState Input { get; } = new();
+    public PointerEvents Pointers { get; }
+    public Touches Touches { get; }
+    public Rays Rays { get; }
 
     /// <summary>Is told every exception that a hook lets out. The frame goes on all the same.</summary>
     public Action<Exception> Report { get; set; } = Log.Error;

@@ -1,12 +1,7 @@
 using System.Numerics;
+using Moxa.Engine.Space;
 
 namespace Moxa.Engine.Drawing;
-
-/// <summary>A straight line into the world; the direction has length 1.</summary>
-public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
-{
-    public Vector3 At(float distance) => Origin + Direction * distance;
-}
 
 /// <summary>An eye in the world. It looks along its +z and shows what it sees on the screen or in a texture.</summary>
 public sealed class Camera : Component
@@ -19,7 +14,7 @@ public sealed class Camera : Component
     [SceneField] public float Far { get; set; } = 400;
 
     /// <summary>The layers it sees, one bit each.</summary>
-    [SceneField] public uint Mask { get; set; } = uint.MaxValue;
+    [SceneField] public uint Mask { get; set; } = Layers.All;
 
     /// <summary>Cameras draw from the lowest order to the highest.</summary>
     [SceneField] public int Order { get; set; }

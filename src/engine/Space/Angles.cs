@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Moxa.Engine;
+namespace Moxa.Engine.Space;
 
 /// <summary>Rotations as people write them: degrees about x (nod), y (turn) and z (tilt).</summary>
 public static class Angles
@@ -21,14 +21,22 @@ public static class Angles
             MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z)));
     }
 
-    /// <summary>Turns +z into a direction; none for a direction without length.</summary>
-    public static Quaternion LookRotation(Vector3 forward)
+    /// <summary>Turns +z into a direction, with +y as near to up as it gets. A direction without length turns nothing.</summary>
+    public static Quaternion LookRotation(Vector3 forward, Vector3? up = null)
     {
         if (forward.LengthSquared() < 1e-12f) return Quaternion.Identity;
-        var turn = MathF.Atan2(forward.X, forward.Z);
-        var nod = -MathF.Atan2(forward.Y, MathF.Sqrt(forward.X * forward.X + forward.Z * forward.Z));
-        return Quaternion.CreateFromYawPitchRoll(turn, nod, 0);
+        forward = Vector3.Normalize(forward);
+        var right = Vector3.Cross(up ?? Vector3.UnitY, forward);
+        if (right.LengthSquared() < 1e-12f) right = Vector3.UnitX;
+        right = Vector3.Normalize(right);
+        var above = Vector3.Cross(forward, right);
+        return Quaternion.CreateFromRotationMatrix(new Matrix4x4(
+            right.X, right.Y, right.Z, 0, above.X, above.Y, above.Z, 0, forward.X, forward.Y, forward.Z, 0, 0, 0, 0, 1));
     }
+
+    /// <summary>Degrees from one rotation to another.</summary>
+    public static float Between(Quaternion a, Quaternion b) =>
+        float.RadiansToDegrees(2 * MathF.Acos(MathF.Min(MathF.Abs(Quaternion.Dot(a, b)), 1)));
 
     private static Vector3 Positive(float x, float y, float z) => new(Positive(x), Positive(y), Positive(z));
 

@@ -1,0 +1,18 @@
+using System.Numerics;
+using Moxa.Engine.Drawing;
+
+namespace Moxa.Engine.Input;
+
+/// <summary>Lets the pointer hit the colliders that the camera of its object sees. All screens come first.</summary>
+public sealed class PointerCamera : Component, IPointerSurface
+{
+    private static readonly uint _untouchable = Layers.Mask("Ignore Raycast", "Preview");
+
+    public int PointerOrder => int.MinValue;
+
+    public PointerHit HitTest(Vector2 point) =>
+        Object.Get<Camera>() is { IsRunning: true } camera
+        && World.Rays.Cast(camera.ScreenRay(point), camera.Far, camera.Mask & ~_untouchable) is { } hit
+            ? new(hit.Object, Point: hit.Point)
+            : default;
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Moxa.Engine.Input;
+
+/// <summary>What lies under a point of the screen.</summary>
+/// <param name="Object">The object that was hit, or null.</param>
+/// <param name="IsUi">It belongs to a screen and not to the town.</param>
+/// <param name="Point">Where it was hit, in the world.</param>
+public readonly record struct PointerHit(SceneObject? Object, bool IsUi = false, Vector3 Point = default)
+{
+    public bool IsValid => Object is { IsAlive: true };
+}
+
+/// <summary>Something the pointer can hit: a canvas, or the town seen through its camera. Implemented by components.</summary>
+public interface IPointerSurface
+{
+    /// <summary>The surface with the highest order is asked first; of equals, the one created last.</summary>
+    int PointerOrder { get; }
+    PointerHit HitTest(Vector2 point);
+}
+
+/// <summary>One press of the pointer from its start to its end, or its hovering between two presses.</summary>
+public sealed class PointerEvent
+{
+    /// <summary>Pixels from the lower left corner.</summary>
+    public Vector2 Position { get; internal set; }
+    public Vector2 PressPosition { get; internal set; }
+    /// <summary>Since the last frame.</summary>
+    public Vector2 Moved { get; internal set; }
+    public PointerHit Hit { get; internal set; }
+    public float Wheel { get; internal set; }
+    public bool IsDragging { get; internal set; }
+    /// <summary>Clear it, and this press makes no click any more.</summary>
+    public bool IsEligibleForClick { get; set; }
+}
+
+// A component that implements one of these gets the event when its object is hit, or one below it that doesn't handle it itself.
+public interface IPointerDown { void PointerDown(PointerEvent e); }
+public interface IPointerUp { void PointerUp(PointerEvent e); }
+public interface IPointerClick { void PointerClick(PointerEvent e); }
+public interface IBeginDrag { void BeginDrag(PointerEvent e); }
+public interface IDrag { void Drag(PointerEvent e); }
+public interface IEndDrag { void EndDrag(PointerEvent e); }
+public interface IPointerWheel { void PointerWheel(PointerEvent e); }
+
+/// <summary>Told to the object under the pointer and to all above it.</summary>
+public interface IPointerHover
+{
+    void PointerEnter(PointerEvent e);
+    void PointerExit(PointerEvent e);
+}
+
+/// <summary>Can be the one selected object, such as the text field that is typed into. A press elsewhere ends it.</summary>
+public interface ISelectable
+{
+    void Selected();
+    void Deselected();
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+
+namespace Moxa.Engine.Input;
+
+/// <summary>
+/// Turns the mouse into events of the objects under it. A release ends a press in this order: release, click, drag end,
+/// so whoever gets the click can still see that it ended a drag.
+/// </summary>
+public sealed class PointerEvents
+{
+    private readonly World _world;
+    private readonly List<SceneObject> _hovered = [];
+    private readonly List<SceneObject> _hoveredBefore = [];
+    private SceneObject? _pressed;
+    private SceneObject? _dragged;
+    private PointerHit? _top;
+
+    internal PointerEvents(World world) => _world = world;
+
+    /// <summary>How many pixels the pointer leaves its press before it drags.</summary>
+    public float DragThreshold { get; set; } = 8;
+
+    public PointerEvent Current { get; } = new();
+
+    /// <summary>What lies under the pointer. It is looked up once a frame and stays the same until the next.</summary>
+    public PointerHit Top => _top ??= HitTest(_world.Input.Pointer);
+
+    public bool IsOverUi => Top is { IsValid: true, IsUi: true };
+
+    /// <summary>The one object that is selected, if any.</summary>
+    public SceneObject? Selected { get => field is { IsAlive: true } ? field : null; private set; }
+
+    public PointerHit HitTest(Vector2 point)
+    {
+        var best = default(PointerHit);
+        var order = int.MinValue;
+        foreach (var surface in _world.Active<IPointerSurface>())
+        {
+            if (surface.PointerOrder < order) continue;
+            var hit = surface.HitTest(point);
+            if (hit.IsValid) (best, order) = (hit, surface.PointerOrder);
+        }
+        return best;
+    }
+
+    /// <summary>The object itself or the nearest above it with a running component that handles the event.</summary>
+    public static SceneObject? FindHandler<T>(SceneObject? start) where T : class
+    {
+        for (var o = start; o is not null; o = o.Parent)
+            foreach (var component in o.Components) if (component is T && component.IsRunning) return o;
+        return null;
+    }
+
+    /// <summary>Tells all running handlers of an event on one object.</summary>
+    public void Send<T>(SceneObject? target, Action<T, PointerEvent> tell) where T : class
+    {
+        if (target is not { IsAlive: true }) return;
+        var components = _world.BorrowList();
+        components.AddRange(target.Components);
+        foreach (var component in components)
+        {
+            if (component is not T handler || !component.IsRunning) continue;
+            try { tell(handler, Current); }
+            catch (Exception e) { _world.Report(e); }
+        }
+        _world.ReturnList(components);
+    }
+
+    public void Select(SceneObject? target)
+    {
+        if (target == Selected) return;
+        var before = Selected;
+        Selected = target;
+        Send<ISelectable>(before, static (s, _) => s.Deselected());
+        Send<ISelectable>(target, static (s, _) => s.Selected());
+    }
+
+    internal void Process()
+    {
+        var input = _world.Input;
+        _top = input.HasPointer ? null : default(PointerHit);
+        Current.Moved = input.Pointer - Current.Position;
+        Current.Position = input.Pointer;
+        Current.Hit = Top;
+        Current.Wheel = input.Wheel;
+
+        Hover(Top.Object);
+        if (input.WasPressed(MouseButton.Left)) Press();
+        if (input.WasReleased(MouseButton.Left)) Release(click: input.HasPointer);
+        else if (input.IsDown(MouseButton.Left) && Current.Moved != Vector2.Zero) Drag();
+        if (input.Wheel != 0) Send<IPointerWheel>(FindHandler<IPointerWheel>(Top.Object), static (h, e) => h.PointerWheel(e));
+    }
+
+    private void Press()
+    {
+        Current.PressPosition = Current.Position;
+        Current.IsEligibleForClick = true;
+        Current.IsDragging = false;
+        Select(FindHandler<ISelectable>(Top.Object));
+        _pressed = FindHandler<IPointerDown>(Top.Object);
+        _dragged = FindHandler<IDrag>(Top.Object);
+        Send<IPointerDown>(_pressed, static (h, e) => h.PointerDown(e));
+        // What only takes clicks is pressed as well, or its click could never be told from one that began elsewhere.
+        _pressed ??= FindHandler<IPointerClick>(Top.Object);
+    }
+
+    private void Drag()
+    {
+        if (_dragged is null) return;
+        if (!Current.IsDragging)
+        {
+            if (Vector2.DistanceSquared(Current.Position, Current.PressPosition) < DragThreshold * DragThreshold) return;
+            Current.IsDragging = true;
+            Send<IBeginDrag>(_dragged, static (h, e) => h.BeginDrag(e));
+        }
+        if (_pressed != _dragged)
+        {
+            // A button inside a list that starts to scroll lets go.
+            Send<IPointerUp>(_pressed, static (h, e) => h.PointerUp(e));
+            _pressed = null;
+            Current.IsEligibleForClick = false;
+        }
+        Send<IDrag>(_dragged, static (h, e) => h.Drag(e));
+    }
+
+    private void Release(bool click)
+    {
+        var (pressed, dragged) = (_pressed, _dragged);
+        Send<IPointerUp>(pressed, static (h, e) => h.PointerUp(e));
+        if (click && Current.IsEligibleForClick && pressed is not null && FindHandler<IPointerClick>(Top.Object) == pressed)
+            Send<IPointerClick>(pressed, static (h, e) => h.PointerClick(e));
+        if (Current.IsDragging) Send<IEndDrag>(dragged, static (h, e) => h.EndDrag(e));
+        Current.IsDragging = Current.IsEligibleForClick = false;
+        _pressed = _dragged = null;
+    }
+
+    private void Hover(SceneObject? top)
+    {
+        if (top == (_hovered.Count > 0 ? _hovered[0] : null)) return;
+        _hoveredBefore.Clear();
+        _hoveredBefore.AddRange(_hovered);
+        _hovered.Clear();
+        for (var o = top; o is not null; o = o.Parent) _hovered.Add(o);
+        foreach (var o in _hoveredBefore) if (!_hovered.Contains(o)) Send<IPointerHover>(o, static (h, e) => h.PointerExit(e));
+        for (var i = _hovered.Count - 1; i >= 0; i--)
+            if (!_hoveredBefore.Contains(_hovered[i])) Send<IPointerHover>(_hovered[i], static (h, e) => h.PointerEnter(e));
+    }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+using Moxa.Engine.Space;
+
+namespace Moxa.Engine.Input;
+
+public enum TouchPhase
+{
+    Began,
+    Moved,
+    Stationary,
+    Ended,
+    Canceled,
+}
+
+public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase, int TapCount = 1);
+
+/// <summary>
+/// The fingers that a mouse stands for: its left button is one finger, and its wheel is two that spread or close about the pointer.
+/// </summary>
+public sealed class Touches
+{
+    private const int MouseId = -1;
+    private const float PinchRadius = 100;
+    /// <summary>The fingers spread by a tenth for each notch; kept as a logarithm, in which notches add up.</summary>
+    private static readonly float _spreadPerNotch = MathF.Log(1.1f);
+    /// <summary>A notch is a jerk: spread over some frames it feels like a hand.</summary>
+    private const float NotchTime = 0.08f;
+    /// <summary>How long after the last notch the fingers are lifted.</summary>
+    private const double PinchPause = 0.15;
+    private const double DoubleTapPause = 0.3;
+
+    private readonly World _world;
+    private readonly List<Touch> _touches = [];
+    private double _lastRelease = double.MinValue;
+    private double _lastNotch;
+    private Vector2 _pinchCenter;
+    private float _spread;
+    private float _spreadWanted;
+    private bool _isPinching;
+
+    internal Touches(World world) => _world = world;
+
+    public int Count => _touches.Count;
+    public Touch this[int index] => _touches[index];
+
+    internal void Read()
+    {
+        _touches.Clear();
+        var input = _world.Input;
+        var now = _world.Clock.RealTime;
+        if (_isPinching) Pinch(input, now);
+        else if (input.Wheel != 0 && !input.IsDown(MouseButton.Left) && !_world.Pointers.IsOverUi) BeginPinch(input, now);
+        else ReadButton(input, now);
+    }
+
+    private void ReadButton(InputState input, double now)
+    {
+        if (input.WasPressed(MouseButton.Left)) _touches.Add(new(MouseId, input.Pointer, TouchPhase.Began));
+        else if (input.IsDown(MouseButton.Left))
+            _touches.Add(new(MouseId, input.Pointer, _world.Pointers.Current.Moved == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved));
+        else if (input.WasReleased(MouseButton.Left))
+        {
+            _touches.Add(new(MouseId, input.Pointer, TouchPhase.Ended, now - _lastRelease <= DoubleTapPause ? 2 : 1));
+            _lastRelease = now;
+        }
+    }
+
+    private void BeginPinch(InputState input, double now)
+    {
+        (_isPinching, _pinchCenter, _lastNotch) = (true, input.Pointer, now);
+        (_spread, _spreadWanted) = (0, input.Wheel * _spreadPerNotch);
+        AddFingers(TouchPhase.Began);
+    }
+
+    private void Pinch(InputState input, double now)
+    {
+        if (input.Wheel != 0)
+        {
+            _spreadWanted += input.Wheel * _spreadPerNotch;
+            _lastNotch = now;
+        }
+        var step = MathF.Max(_spreadPerNotch, MathF.Abs(_spreadWanted - _spread)) * _world.Clock.UnscaledDelta / NotchTime;
+        _spread = Motion.MoveTowards(_spread, _spreadWanted, step);
+        _isPinching = input.HasPointer && (now - _lastNotch < PinchPause || _spread != _spreadWanted);
+        AddFingers(_isPinching ? TouchPhase.Moved : TouchPhase.Ended);
+    }
+
+    private void AddFingers(TouchPhase phase)
+    {
+        var offset = new Vector2(PinchRadius * MathF.Exp(_spread), 0);
+        _touches.Add(new(MouseId, _pinchCenter - offset, phase));
+        _touches.Add(new(MouseId - 1, _pinchCenter + offset, phase));
+    }
+}
