@@ -1,0 +1,171 @@
+using System.Globalization;
+
+namespace Game.Protobuf;
+
+/// <summary>
+/// Reads objects from JSON: properties in any order, unknown ones skipped. An object's reader stops on the object's last
+/// token, as the reader of a single value does.
+/// </summary>
+public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) : ObjectReader(context)
+{
+    private bool _isValueRead;
+
+    public JsonTokens Reader { get; } = reader;
+    public JsonToken TokenType => Reader.TokenType;
+    public object? Value => Reader.Value;
+
+    public bool Read() => Reader.Read();
+
+    /// <summary>Enters an object, or goes on inside it after its class is known.</summary>
+    public void StartObject()
+    {
+        if (TokenType == JsonToken.None) Read();
+        if (TokenType == JsonToken.StartObject) Read();
+        _isValueRead = false;
+    }
+
+    /// <summary>Steps over the value read last and to the value of the next property. Tells its name, or null at the object's end.</summary>
+    public string? ReadProperty()
+    {
+        if (_isValueRead) Read();
+        _isValueRead = true;
+        switch (TokenType)
+        {
+            case JsonToken.PropertyName:
+                var name = (string)Value!;
+                return Read() ? name : null;
+            // A text that ends early gives what it held so far.
+            case JsonToken.EndObject or JsonToken.None:
+                return null;
+            default:
+                throw Unexpected();
+        }
+    }
+
+    public void SkipValue()
+    {
+        var depth = 0;
+        while (true)
+        {
+            if (TokenType is JsonToken.StartObject or JsonToken.StartArray) depth++;
+            if (TokenType is JsonToken.EndObject or JsonToken.EndArray) depth--;
+            if (depth <= 0 || !Read()) return;
+        }
+    }
+
+    /// <summary>Checks the class of an object that can only be of one.</summary>
+    public void ReadClassType(string expected)
+    {
+        if (ReadString() != expected) throw InvalidClassType();
+    }
+
+    /// <summary>Leaves the rest of the object to the reader of the derived type that it names.</summary>
+    public TDerived HandOver<TDerived>(object? value, Func<JsonProtoReader, TDerived?, TDerived> read) where TDerived : class
+    {
+        Read();
+        var derived = read(this, value as TDerived);
+        Replace(value, derived);
+        // The object's last token is still to be seen by the reader that handed over.
+        _isValueRead = false;
+        return derived;
+    }
+
+    public InvalidDataException InvalidClassType() => new($"Invalid class type: {Value}");
+
+    public string? ReadString() => Value switch
+    {
+        string text => text,
+        null when TokenType == JsonToken.Null => null,
+        null => throw Unexpected(),
+        _ => throw new InvalidCastException($"A text was expected, not '{Value}'."),
+    };
+
+    public long ReadInt64() => Value switch
+    {
+        long number => number,
+        string text => long.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture),
+        null => ReadNullAs(0L),
+        var other => Convert.ToInt64(other, CultureInfo.InvariantCulture),
+    };
+
+    public ulong ReadUInt64() => Value switch
+    {
+        string text => ulong.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture),
+        null => ReadNullAs(0UL),
+        var other => Convert.ToUInt64(other, CultureInfo.InvariantCulture),
+    };
+
+    public int ReadInt32() => checked((int)ReadInt64());
+    public byte ReadByte() => checked((byte)ReadInt64());
+
+    public bool ReadBoolean() => Value switch
+    {
+        bool value => value,
+        string text => bool.Parse(text),
+        _ => bool.Parse(ReadText()),
+    };
+
+    public byte[] ReadBytes() => Convert.FromBase64String(ReadText());
+    public decimal ReadDecimal() => decimal.Parse(ReadText(), NumberStyles.Number, CultureInfo.InvariantCulture);
+    public TimeSpan ReadTimeSpan() => TimeSpan.ParseExact(ReadText(), "c", CultureInfo.InvariantCulture);
+
+    public DateTime ReadDateTime() => DateTime.ParseExact(
+        ReadText(), "u", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
+
+    /// <summary>Reads the name of an enumeration's value; of one of flags, a list of names.</summary>
+    public T ReadEnum<T>() where T : struct, Enum
+    {
+        if (!EnumNames<T>.IsFlags) return Enum.Parse<T>(ReadText());
+        var names = ReadArray(static reader => reader.ReadText());
+        return names.Length == 0 ? default : Enum.Parse<T>(string.Join(',', names));
+    }
+
+    public T[] ReadArray<T>(Func<JsonProtoReader, T> readElement) => [.. ReadList(null, readElement)];
+
+    /// <summary>Adds the elements to the list that is there, or to a new one.</summary>
+    public List<T> ReadList<T>(List<T>? list, Func<JsonProtoReader, T> readElement)
+    {
+        list ??= [];
+        StartArray();
+        while (ReadElement()) list.Add(readElement(this));
+        return list;
+    }
+
+    /// <summary>Reads a name and asks the context for the object that bears it.</summary>
+    public void ReadReference<T>(object owner, string member, Found found) where T : class =>
+        Ask<T>(ContextFor(owner, member), ReadString(), owner, found);
+
+    /// <summary>Adds the objects that bear the names to a list, each as soon as the context knows it.</summary>
+    public List<T> ReadReferences<T>(object owner, string member, List<T>? list) where T : class
+    {
+        list ??= [];
+        StartArray();
+        while (ReadElement())
+            Ask<T>(ContextFor(owner, member), ReadString(), list, static (list, _, item) => ((List<T>)list).Add((T)item!));
+        return list;
+    }
+
+    /// <summary>Assigns the objects that the context knows, and once more with each that it learns of later.</summary>
+    public void ReadReferences<T>(object owner, string member, Action<object, T?[]> assign) where T : class
+    {
+        var references = new ReferenceArray<T>(owner, assign);
+        var size = 0;
+        StartArray();
+        while (ReadElement()) Ask<T>(ContextFor(owner, member), ReadString(), references, ReferenceArray<T>.Place, size++);
+        references.End();
+        Wait(references);
+    }
+
+    private void StartArray()
+    {
+        if (TokenType != JsonToken.StartArray) throw Unexpected();
+    }
+
+    private bool ReadElement() => Read() && TokenType != JsonToken.EndArray;
+
+    private string ReadText() => ReadString() ?? throw new FormatException("A value is missing.");
+
+    private T ReadNullAs<T>(T value) => TokenType == JsonToken.Null ? value : throw Unexpected();
+
+    private InvalidDataException Unexpected() => new($"Unexpected token type: {TokenType}");
+}

@@ -1,0 +1,62 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Game.Protobuf;
+
+public enum JsonToken
+{
+    None,
+    StartObject,
+    StartArray,
+    PropertyName,
+    Integer,
+    Float,
+    String,
+    Boolean,
+    Null,
+    EndObject,
+    EndArray,
+}
+
+/// <summary>Takes a JSON text apart, one token at a time. Text that ends early just ends; text after the end is never looked at.</summary>
+public sealed class JsonTokens
+{
+    private readonly byte[] _text;
+    private int _position;
+    private JsonReaderState _state;
+
+    // A number at the very end is only known to be whole when something follows it.
+    public JsonTokens(string json) => _text = Encoding.UTF8.GetBytes(json + "\n");
+
+    public JsonToken TokenType { get; private set; }
+
+    /// <summary>A name or text, a number as <c>long</c> or <c>double</c>, a truth value, or nothing.</summary>
+    public object? Value { get; private set; }
+
+    /// <summary>Steps to the next token; false at the end.</summary>
+    public bool Read()
+    {
+        var reader = new Utf8JsonReader(_text.AsSpan(_position), isFinalBlock: false, _state);
+        if (!reader.Read())
+        {
+            (TokenType, Value) = (JsonToken.None, null);
+            return false;
+        }
+        _position += (int)reader.BytesConsumed;
+        _state = reader.CurrentState;
+        (TokenType, Value) = reader.TokenType switch
+        {
+            JsonTokenType.StartObject => (JsonToken.StartObject, null),
+            JsonTokenType.EndObject => (JsonToken.EndObject, null),
+            JsonTokenType.StartArray => (JsonToken.StartArray, null),
+            JsonTokenType.EndArray => (JsonToken.EndArray, null),
+            JsonTokenType.PropertyName => (JsonToken.PropertyName, reader.GetString()),
+            JsonTokenType.String => (JsonToken.String, reader.GetString()),
+            JsonTokenType.Number when reader.TryGetInt64(out var number) => (JsonToken.Integer, number),
+            JsonTokenType.Number => (JsonToken.Float, reader.GetDouble()),
+            JsonTokenType.True or JsonTokenType.False => (JsonToken.Boolean, reader.GetBoolean()),
+            _ => (JsonToken.Null, (object?)null),
+        };
+        return true;
+    }
+}

@@ -1,0 +1,83 @@
+namespace Game.Protobuf;
+
+/// <summary>Something that may arrive when the read is long over, and the object it is for.</summary>
+internal abstract class LateOwner(object owner)
+{
+    public object Owner { get; set; } = owner;
+}
+
+/// <summary>One request to a context. Once answered it can be used for the next.</summary>
+internal sealed class Question : LateOwner
+{
+    private long _id;
+    private Found _found = null!;
+
+    public Question() : base(null!) => Answer = value =>
+    {
+        IsAnswered = true;
+        _found(Owner, _id, value);
+    };
+
+    public Action<object?> Answer { get; }
+    public bool IsAnswered { get; private set; }
+
+    public void Prepare(object owner, long id, Found found)
+    {
+        (Owner, _id, _found) = (owner, id, found);
+        IsAnswered = false;
+    }
+}
+
+/// <summary>The elements of one repeated field of references. The member gets them together, in their written order.</summary>
+internal sealed class ReferenceRun<T>(object owner, int expected, Action<object, T?[]> assign) : LateOwner(owner) where T : class
+{
+    public static readonly Found Place = (run, index, item) => ((ReferenceRun<T>)run).Set((int)index, (T?)item);
+
+    private T?[] _items = new T?[expected];
+    private int _placed;
+    private int _size = -1;
+
+    public bool IsComplete => _placed == _size;
+
+    /// <summary>The last name of the run has been read.</summary>
+    public void End(int size)
+    {
+        _size = size;
+        Array.Resize(ref _items, size);
+        AssignIfComplete();
+    }
+
+    private void Set(int index, T? item)
+    {
+        if (index >= _items.Length) Array.Resize(ref _items, 2 * index + 4);
+        _items[index] = item;
+        _placed++;
+        AssignIfComplete();
+    }
+
+    private void AssignIfComplete()
+    {
+        if (IsComplete) assign(Owner, _items);
+    }
+}
+
+/// <summary>The elements of a JSON array of references. The member holds those that have arrived, in their written order.</summary>
+internal sealed class ReferenceArray<T>(object owner, Action<object, T?[]> assign) : LateOwner(owner) where T : class
+{
+    public static readonly Found Place = (array, index, item) => ((ReferenceArray<T>)array).Set((int)index, (T?)item);
+
+    private readonly SortedList<int, T?> _items = [];
+    private bool _hasEnded;
+
+    public void End()
+    {
+        _hasEnded = true;
+        assign(Owner, [.. _items.Values]);
+    }
+
+    private void Set(int index, T? item)
+    {
+        _items[index] = item;
+        if (_hasEnded) assign(Owner, [.. _items.Values]);
+    }
+}

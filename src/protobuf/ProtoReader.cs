@@ -1,0 +1,278 @@
+using System.Text;
+
+namespace Game.Protobuf;
+
+/// <summary>Where a nested message was entered, so that its end leads back to the message around it.</summary>
+public readonly record struct SubItemToken(int LastEnd, int Length);
+
+/// <summary>Walks protobuf bytes field by field and knows where the message it is in ends.</summary>
+public sealed class ProtoReader : ObjectReader
+{
+    private const int DeepestMessage = 100;
+    private const uint LengthDelimited = 2;
+
+    private readonly byte[] _bytes;
+    private readonly int _end;
+    private int _position;
+    private uint _tag;
+    private int _depth;
+
+    public ProtoReader(byte[] bytes, int length, IProtoContext? context) : base(context)
+    {
+        _bytes = bytes;
+        _end = BlockEnd = length;
+    }
+
+    /// <summary>Where the current message ends.</summary>
+    public int BlockEnd { get; private set; }
+
+    /// <summary>The field that was met last, 0 at the end.</summary>
+    public int FieldNumber { get; private set; }
+
+    /// <summary>Steps to the next field and tells its number, 0 at the end of the message.</summary>
+    public int ReadFieldHeader()
+    {
+        if (_position >= BlockEnd) return 0;
+        _tag = ReadUInt32();
+        FieldNumber = (int)(_tag >> 3);
+        return FieldNumber != 0 ? FieldNumber : throw Broken("a field has the number 0");
+    }
+
+    public int PeekFieldHeader()
+    {
+        var start = _position;
+        var field = start >= BlockEnd ? 0 : (int)(ReadUInt32() >> 3);
+        _position = start;
+        return field;
+    }
+
+    /// <summary>Steps to the next field only if it has this number.</summary>
+    public bool TryReadFieldHeader(int fieldNumber)
+    {
+        var start = _position;
+        if (start >= BlockEnd) return false;
+        var tag = ReadUInt32();
+        if ((int)(tag >> 3) == fieldNumber)
+        {
+            _tag = tag;
+            return true;
+        }
+        _position = start;
+        return false;
+    }
+
+    /// <summary>True in front of the part that a derived type wrote: the object is then of that type.</summary>
+    public bool StartsWithInclude() => PeekFieldHeader() >= 100;
+
+    public void SkipField() => Skip(_tag, 0);
+
+    private void Skip(uint tag, int depth)
+    {
+        switch (tag & 7)
+        {
+            case 0: ReadUInt64(); break;
+            case 1: Advance(8); break;
+            case 2: Advance(ReadLength()); break;
+            case 3:
+                if (depth >= DeepestMessage) throw TooDeep();
+                for (var inner = ReadUInt32(); inner != tag + 1; inner = ReadUInt32()) Skip(inner, depth + 1);
+                break;
+            case 5: Advance(4); break;
+            default: throw Broken($"field {tag >> 3} has the unknown kind {tag & 7}");
+        }
+    }
+
+    public int ReadInt32() => (int)ReadUInt64();
+    public uint ReadUInt32() => (uint)ReadUInt64();
+    public long ReadInt64() => (long)ReadUInt64();
+    public bool ReadBoolean() => ReadUInt32() != 0;
+    public DateTime ReadDateTime() => new(ReadInt64(), DateTimeKind.Utc);
+    public TimeSpan ReadTimeSpan() => new(ReadInt64());
+
+    public ulong ReadUInt64()
+    {
+        var position = _position;
+        if (position < _end && _bytes[position] < 0x80)
+        {
+            _position = position + 1;
+            return _bytes[position];
+        }
+        return ReadLongVarint();
+    }
+
+    private ulong ReadLongVarint()
+    {
+        ulong value = 0;
+        for (var shift = 0; shift < 70; shift += 7)
+        {
+            if (_position >= _end) throw Cut();
+            var next = _bytes[_position++];
+            value |= (ulong)(next & 0x7F) << shift;
+            if (next < 0x80) return value;
+        }
+        throw Broken("a number takes more than ten bytes");
+    }
+
+    public string ReadString()
+    {
+        var length = ReadLength();
+        var text = Encoding.UTF8.GetString(_bytes, _position, length);
+        _position += length;
+        return text;
+    }
+
+    public byte[] ReadBytes()
+    {
+        var length = ReadLength();
+        var bytes = _bytes.AsSpan(_position, length).ToArray();
+        _position += length;
+        return bytes;
+    }
+
+    /// <summary>Reads a decimal's four words: low, middle and high, then sign and scale.</summary>
+    public decimal ReadDecimal()
+    {
+        var token = StartSubItem();
+        int low = 0, middle = 0, high = 0, flags = 0;
+        while (ReadFieldHeader() is > 0 and var field)
+            switch (field)
+            {
+                case 1: low = ReadInt32(); break;
+                case 2: middle = ReadInt32(); break;
+                case 3: high = ReadInt32(); break;
+                case 4: flags = ReadInt32(); break;
+                default: SkipField(); break;
+            }
+        EndSubItem(token);
+
+        var scale = (flags >> 16) & 0xFF;
+        if ((flags & 0x7F00FFFF) != 0 || scale > 28)
+            throw new ArgumentException("Decimal byte array constructor requires an array of length four containing valid decimal bytes.");
+        return new decimal(low, middle, high, flags < 0, (byte)scale);
+    }
+
+    /// <summary>Enters a nested message.</summary>
+    public SubItemToken StartSubItem()
+    {
+        // The schema has loops, so a few bytes could otherwise ask for a call stack without end.
+        if (++_depth > DeepestMessage) throw TooDeep();
+        var length = ReadLength();
+        var token = new SubItemToken(BlockEnd, length);
+        BlockEnd = _position + length;
+        return token;
+    }
+
+    public void EndSubItem(SubItemToken token)
+    {
+        _depth--;
+        BlockEnd = token.LastEnd;
+    }
+
+    /// <summary>Reads a nested object into the one that is there, or into a new one.</summary>
+    public T ReadMessage<T>(T value, Func<ProtoReader, T, T> read)
+    {
+        var token = StartSubItem();
+        value = read(this, value);
+        EndSubItem(token);
+        return value;
+    }
+
+    /// <summary>
+    /// Reads the part that a derived type wrote. It goes on with the object in hand only if that is of the derived type.
+    /// </summary>
+    public TDerived ReadInclude<TDerived>(object? value, Func<ProtoReader, TDerived?, TDerived> read) where TDerived : class
+    {
+        var derived = ReadMessage(value as TDerived, read!)!;
+        Replace(value, derived);
+        return derived;
+    }
+
+    /// <summary>Reads the fields of one number that follow each other.</summary>
+    public T[] ReadArray<T>(Func<ProtoReader, T> readElement)
+    {
+        var items = new T[CountRun()];
+        var field = FieldNumber;
+        var size = 0;
+        do
+        {
+            if (size == items.Length) Array.Resize(ref items, 2 * size);
+            items[size++] = readElement(this);
+        }
+        while (TryReadFieldHeader(field));
+        if (size < items.Length) Array.Resize(ref items, size);
+        return items;
+    }
+
+    public List<T> ReadList<T>(Func<ProtoReader, T> readElement)
+    {
+        var items = new List<T>(CountRun());
+        var field = FieldNumber;
+        do items.Add(readElement(this));
+        while (TryReadFieldHeader(field));
+        return items;
+    }
+
+    /// <summary>Reads a name and asks the context for the object that bears it.</summary>
+    public void ReadReference<T>(object owner, string member, Found found) where T : class =>
+        Ask<T>(ContextFor(owner, member), ReadString(), owner, found);
+
+    /// <summary>Reads a run of names. The member is assigned once, when every name has found its object.</summary>
+    public void ReadReferences<T>(object owner, string member, Action<object, T?[]> assign) where T : class
+    {
+        var context = ContextFor(owner, member);
+        var run = new ReferenceRun<T>(owner, CountRun(), assign);
+        var field = FieldNumber;
+        var size = 0;
+        do Ask<T>(context, ReadString(), run, ReferenceRun<T>.Place, size++);
+        while (TryReadFieldHeader(field));
+        run.End(size);
+        if (!run.IsComplete) Wait(run);
+    }
+
+    /// <summary>How many fields of the current number follow each other. Only a hint for the size of a list.</summary>
+    private int CountRun()
+    {
+        var start = _position;
+        var count = 1;
+        while (TryStepOver() && TryStepOverTag()) count++;
+        _position = start;
+        return count;
+    }
+
+    private bool TryStepOverTag()
+    {
+        var rest = _tag;
+        for (; rest >= 0x80; rest >>= 7)
+            if (_position >= BlockEnd || _bytes[_position++] != (byte)(rest | 0x80)) return false;
+        return _position < BlockEnd && _bytes[_position++] == rest;
+    }
+
+    private bool TryStepOver()
+    {
+        if ((_tag & 7) == LengthDelimited)
+        {
+            var length = ReadUInt32();
+            if (length > _end - _position) return false;
+            _position += (int)length;
+            return true;
+        }
+        while (_position < _end && _bytes[_position] >= 0x80) _position++;
+        return ++_position < _end;
+    }
+
+    private int ReadLength()
+    {
+        var length = ReadUInt64();
+        return length <= (ulong)(_end - _position) ? (int)length : throw Cut();
+    }
+
+    private void Advance(int length)
+    {
+        if (length > _end - _position) throw Cut();
+        _position += length;
+    }
+
+    private static InvalidDataException Cut() => Broken("it ends in the middle of a value");
+    private static InvalidDataException TooDeep() => Broken($"it nests more than {DeepestMessage} messages");
+    private static InvalidDataException Broken(string how) => new($"This is no valid protobuf message: {how}.");
+}

@@ -1,0 +1,151 @@
+namespace Game.Protobuf.Generator;
+
+/// <summary>The statements that read and write one member, by what kind of value it holds.</summary>
+internal sealed class MemberCode(Family family)
+{
+    public static string Id(Member member) => $"{member.Owner.Replace('.', '_')}_{member.Name}";
+    public static string Getter(Member member) => "Getter_" + Id(member);
+    public static string Setter(Member member) => "Setter_" + Id(member);
+
+    public static string Declared(Member member) => member.Shape switch
+    {
+        Shape.Optional => member.Type.CSharp + "?",
+        Shape.List => $"List<{member.Type.CSharp}>",
+        Shape.Array => member.Type.CSharp + "[]",
+        _ => member.Type.CSharp,
+    };
+
+    public string ProtoWrite(Member member)
+    {
+        var value = Get(member, "value");
+        return member.Shape switch
+        {
+            Shape.Optional => $"if ({value}.HasValue) {ProtoWriteElement(member, value + ".Value")}",
+            Shape.List => $"foreach (var item in CollectionsMarshal.AsSpan({value})) {ProtoWriteElement(member, "item")}",
+            Shape.Array => $"foreach (var item in {value} ?? []) {ProtoWriteElement(member, "item")}",
+            _ when member.WriteAlways => ProtoWriteElement(member, value),
+            _ => member.Type.Kind switch
+            {
+                Kind.Byte or Kind.Enum => $"writer.Write({member.Number}, (int){value});",
+                Kind.Message or Kind.Struct => $"writer.Write({member.Number}, {value}, Write_{Root(member).Id});",
+                Kind.ByName => $"writer.Write({member.Number}, {value}?.{member.Type.Value});",
+                Kind.ByNumber => $"writer.Write({member.Number}, {value}.{member.Type.Value});",
+                _ => $"writer.Write({member.Number}, {value});",
+            },
+        };
+    }
+
+    private string ProtoWriteElement(Member member, string item) => member.Type.Kind switch
+    {
+        Kind.Byte or Kind.Enum => $"writer.WriteElement({member.Number}, (int){item});",
+        Kind.Message => $"writer.WriteElement({member.Number}, {Present(member, item)}, Write_{Root(member).Id});",
+        Kind.Struct => $"writer.WriteElement({member.Number}, {item}, Write_{Root(member).Id});",
+        Kind.String or Kind.Bytes => $"writer.WriteElement({member.Number}, {Present(member, item)});",
+        // A reference without a name would take its place from nobody: the others move up.
+        Kind.ByName => $"writer.Write({member.Number}, {item}?.{member.Type.Value});",
+        Kind.ByNumber => $"writer.WriteElement({member.Number}, {item}.{member.Type.Value});",
+        _ => $"writer.WriteElement({member.Number}, {item});",
+    };
+
+    public string ProtoRead(Member member, string target) => member switch
+    {
+        { Type.Kind: Kind.ByNumber } => AskByNumber(member, target),
+        { Type.Kind: Kind.ByName, Shape: Shape.Single } => ReadByName(member, target),
+        { Type.Kind: Kind.ByName } => ReadNames(member, target),
+        { Shape: Shape.List or Shape.Array } => Set(
+            member, target, $"reader.Read{member.Shape}<{member.Type.CSharp}>(static reader => {ProtoValue(member.Type, "default")})") + ";",
+        _ => Set(member, target, ProtoValue(member.Type, Get(member, target))) + ";",
+    };
+
+    private string ProtoValue(ValueType type, string current)
+    {
+        if (type.Kind is not (Kind.Message or Kind.Struct)) return type.Kind switch
+        {
+            Kind.Byte or Kind.Enum => $"({type.CSharp})reader.ReadInt32()",
+            _ => $"reader.Read{type.Kind}()",
+        };
+        var root = family.Root(family[type.Contract]);
+        var cast = root.Name == type.Contract ? "" : $"({type.CSharp})";
+        return $"{cast}reader.ReadMessage<{root.CSharp}>({current}, Read_{root.Id})";
+    }
+
+    public string JsonWrite(Member member)
+    {
+        var value = Get(member, "value");
+        return member.Shape switch
+        {
+            Shape.Optional => $"if ({value}.HasValue) writer.Write(\"{member.Name}\", {value}.Value);",
+            Shape.List or Shape.Array =>
+                $"if ({value} is not null) {{ writer.WriteStartArray(\"{member.Name}\"); foreach (var item in {value}) {JsonWriteElement(member)} writer.WriteEndArray(); }}",
+            _ => member.Type.Kind switch
+            {
+                Kind.Message or Kind.Struct => $"writer.Write(\"{member.Name}\", {value}, Write_{family[member.Type.Contract].Id});",
+                Kind.ByName => $"writer.Write(\"{member.Name}\", {value}?.{member.Type.Value});",
+                Kind.ByNumber => $"writer.Write(\"{member.Name}\", {value}.{member.Type.Value});",
+                _ => $"writer.Write(\"{member.Name}\", {value});",
+            },
+        };
+    }
+
+    private string JsonWriteElement(Member member) => member.Type.Kind switch
+    {
+        Kind.Message => $"Write_{family[member.Type.Contract].Id}(writer, {Present(member, "item")});",
+        Kind.Struct => $"Write_{family[member.Type.Contract].Id}(writer, item);",
+        Kind.ByName => $"writer.WriteElement(item?.{member.Type.Value});",
+        Kind.ByNumber => $"writer.WriteElement(item.{member.Type.Value});",
+        _ => "writer.WriteElement(item);",
+    };
+
+    public string JsonRead(Member member, string target) => member switch
+    {
+        { Type.Kind: Kind.ByNumber } => AskByNumber(member, target),
+        { Type.Kind: Kind.ByName, Shape: Shape.Single } => ReadByName(member, target),
+        { Type.Kind: Kind.ByName, Shape: Shape.List } => Set(
+            member, target, $"reader.ReadReferences<{member.Type.CSharp}>({target}, \"{member.Name}\", {Get(member, target)})") + ";",
+        { Type.Kind: Kind.ByName } => ReadNames(member, target),
+        { Shape: Shape.List } => Set(
+            member, target, $"reader.ReadList<{member.Type.CSharp}>({Get(member, target)}, static reader => {JsonValue(member.Type, "default")})") + ";",
+        { Shape: Shape.Array } => Set(
+            member, target, $"reader.ReadArray<{member.Type.CSharp}>(static reader => {JsonValue(member.Type, "default")})") + ";",
+        _ => Set(member, target, JsonValue(member.Type, Get(member, target))) + ";",
+    };
+
+    private string JsonValue(ValueType type, string current) => type.Kind switch
+    {
+        Kind.Message or Kind.Struct => $"Read_{family[type.Contract].Id}(reader, {current})",
+        Kind.Enum => $"reader.ReadEnum<{type.CSharp}>()",
+        _ => $"reader.Read{type.Kind}()",
+    };
+
+    /// <summary>Asks for an object of the surroundings, which is nowhere written.</summary>
+    public static string Ask(Member member, string target) =>
+        $"reader.AskContext<{member.Type.CSharp}>({target}, \"{member.Name}\", {WhenFound(member, $"({member.Type.CSharp})found")});";
+
+    private static string ReadByName(Member member, string target) =>
+        $"reader.ReadReference<{member.Type.CSharp}>({target}, \"{member.Name}\", {WhenFound(member, $"({member.Type.CSharp})found")});";
+
+    private static string AskByNumber(Member member, string target) =>
+        $"reader.AskContext<{member.Type.Home}>({target}, \"{member.Name}\", {WhenFound(member, $"new {member.Type.CSharp}(id, ({member.Type.Home})found)")}, reader.ReadInt64());";
+
+    private static string ReadNames(Member member, string target)
+    {
+        var items = member.Shape == Shape.List ? $"new List<{member.Type.CSharp}>(found)" : "found";
+        return $"reader.ReadReferences<{member.Type.CSharp}>({target}, \"{member.Name}\", static (owner, found) => {Set(member, Owner(member), items)});";
+    }
+
+    private static string WhenFound(Member member, string found) => $"static (owner, id, found) => {Set(member, Owner(member), found)}";
+
+    private static string Owner(Member member) => $"((global::{member.Owner})owner)";
+
+    private static string Get(Member member, string target) =>
+        member.Get == Access.Direct ? $"{target}.{member.Name}" : $"{Getter(member)}({Argument(member, target)})";
+
+    private static string Set(Member member, string target, string value) =>
+        member.Set == Access.Direct ? $"{target}.{member.Name} = {value}" : $"{Setter(member)}({Argument(member, target)}, {value})";
+
+    private static string Argument(Member member, string target) => (member.IsInStruct ? "ref " : "") + target;
+
+    private static string Present(Member member, string item) => $"{item} ?? throw Missing(\"{member.Owner}.{member.Name}\")";
+
+    private ModelType Root(Member member) => family.Root(family[member.Type.Contract]);
+}

@@ -1,0 +1,106 @@
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Text;
+
+namespace Game.Protobuf.Generator;
+
+/// <summary>A model type as its annotations describe it.</summary>
+/// <param name="Name">The full name with points only.</param>
+/// <param name="ClassType">The full name with "+" before a nested type, as JSON tells it.</param>
+/// <param name="Include">The field of the base type's message that holds this type's part, 0 for a root type.</param>
+/// <param name="References">The members that come from the reader's context, inherited ones too.</param>
+internal sealed record ModelType(
+    string Name,
+    string ClassType,
+    int Key,
+    bool IsStruct,
+    Creation Creation,
+    string? Base,
+    int Include,
+    Seq<Member> Members,
+    Seq<Member> References,
+    Seq<Callback> Callbacks,
+    Seq<Problem> Problems,
+    Place Place)
+{
+    /// <summary>The type's name as it stands in the names of generated members.</summary>
+    public string Id => Name.Replace('.', '_');
+
+    public string CSharp => "global::" + Name;
+}
+
+internal enum Creation
+{
+    Abstract,
+    New,
+    HiddenConstructor,
+}
+
+internal sealed record Member(
+    string Owner,
+    string Name,
+    int Number,
+    ValueType Type,
+    Shape Shape,
+    Access Get,
+    Access Set,
+    bool IsPrivate,
+    bool WriteAlways,
+    bool IsInStruct);
+
+internal enum Shape
+{
+    Single,
+    Optional,
+    List,
+    Array,
+}
+
+/// <summary>How generated code gets at a member: by its name, or around its visibility.</summary>
+internal enum Access
+{
+    Direct,
+    Field,
+    BackingField,
+    Method,
+}
+
+/// <param name="CSharp">The type as it is declared, without list or question mark.</param>
+/// <param name="Contract">The name of the model type that a message holds.</param>
+/// <param name="Value">The member that stands for a reference.</param>
+/// <param name="Home">What an object that is known by number belongs to.</param>
+internal sealed record ValueType(Kind Kind, string CSharp, string Contract = "", string Value = "", string Home = "");
+
+internal enum Kind
+{
+    Int32,
+    Byte,
+    Int64,
+    UInt64,
+    Boolean,
+    String,
+    Bytes,
+    DateTime,
+    TimeSpan,
+    Decimal,
+    Enum,
+    Message,
+    Struct,
+    ByName,
+    ByNumber,
+}
+
+internal sealed record Callback(string Name, bool IsBeforeFields, bool TakesContext, bool IsHidden);
+
+/// <summary>A mistake in the annotations: where it is, what it is and how it is mended.</summary>
+internal sealed record Problem(string Message, Place Place);
+
+internal sealed record Place(string File, TextSpan Span, LinePositionSpan Lines)
+{
+    public static Place Of(ISymbol symbol)
+    {
+        var location = symbol.Locations[0];
+        return new Place(location.SourceTree?.FilePath ?? "", location.SourceSpan, location.GetLineSpan().Span);
+    }
+
+    public Location ToLocation() => Location.Create(File, Span, Lines);
+}

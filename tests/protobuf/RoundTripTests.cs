@@ -1,0 +1,29 @@
+using Game.Protobuf;
+
+namespace ProtobufTests;
+
+public class RoundTripTests
+{
+    private static readonly TypeModel s_model = ProtoSerializer.Instance.TypeModel;
+
+    [Fact]
+    public void Every_type_comes_back_as_it_was() => Assert.All(Samples.ModelTypes.Where(type => !type.IsAbstract), type =>
+    {
+        var sample = Samples.Make(type);
+        var bytes = s_model.Serialize(sample);
+        var json = ToJson(sample);
+
+        // Each format checks the other: what one of them forgets, the other still tells.
+        var fromBytes = Read(type, new ProtoReader(bytes, bytes.Length, new EverythingContext()));
+        Assert.Equal(bytes, s_model.Serialize(fromBytes));
+        Assert.Equal(json, ToJson(fromBytes));
+        var fromJson = Read(type, new JsonProtoReader(new JsonTokens(json), new EverythingContext()));
+        Assert.Equal(json, ToJson(fromJson));
+    });
+
+    private static string ToJson(object value) => ProtoSerializer.Instance.SerializeAsJson(value);
+
+    // What runs after a read plays the game, which these samples don't belong to.
+    private static object Read(Type type, ProtoReader reader) => s_model.Deserialize(s_model.GetKeyImpl(type), null, reader)!;
+    private static object Read(Type type, JsonProtoReader reader) => s_model.Deserialize(s_model.GetKeyImpl(type), null, reader)!;
+}
