@@ -5,7 +5,9 @@ namespace Game.Protobuf.Generator;
 /// <summary>Reads the annotations of one model type and finds what is wrong with them.</summary>
 internal sealed class SchemaReader(INamedTypeSymbol type)
 {
+    // Both leave out the question mark after a class, which says nothing about the format.
     private static readonly SymbolDisplayFormat s_qualified = SymbolDisplayFormat.FullyQualifiedFormat;
+    private static readonly SymbolDisplayFormat s_name = s_qualified.WithGlobalNamespaceStyle(SymbolDisplayGlobalNamespaceStyle.Omitted);
 
     private readonly List<Problem> _problems = [];
 
@@ -24,12 +26,12 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
             Report(type, $"has two members with the number {twins.Key}: {string.Join(" and ", twins.Select(twin => twin.Name))}. Give the new one a number that was never used");
 
         return new ModelType(
-            type.ToDisplayString(),
+            type.ToDisplayString(s_name),
             ClassType(type),
             Tag(type, "ProtoContract"),
             isStruct,
             FindCreation(),
-            parent?.ToDisplayString(),
+            parent?.ToDisplayString(s_name),
             include,
             new Seq<Member>(members.OrderBy(member => member.Number)),
             new Seq<Member>(Ancestry(type).SelectMany(ancestor => ancestor.GetMembers()).Where(member => Has(member, "ProtoReference")).Select(ReadReference).OfType<Member>()),
@@ -92,7 +94,7 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
         }
         if (get is null || set is null) return Fail(member, "can't be both read and set. Give it a getter and a setter; they may be private");
         return new Member(
-            member.ContainingType.ToDisplayString(), member.Name, number, value, shape, get.Value, set.Value,
+            member.ContainingType.ToDisplayString(s_name), member.Name, number, value, shape, get.Value, set.Value,
             member.DeclaredAccessibility == Accessibility.Private, always, member.ContainingType.TypeKind == TypeKind.Struct);
     }
 
@@ -132,7 +134,7 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
             return home is null ? null : new ValueType(Kind.ByNumber, name, Value: member, Home: home.Parameters[1].Type.ToDisplayString(s_qualified));
         }
         return Has(type, "ProtoContract")
-            ? new ValueType(type.IsValueType ? Kind.Struct : Kind.Message, name, Contract: type.ToDisplayString())
+            ? new ValueType(type.IsValueType ? Kind.Struct : Kind.Message, name, Contract: type.ToDisplayString(s_name))
             : null;
     }
 
@@ -155,7 +157,7 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
     }
 
     private static string ClassType(INamedTypeSymbol type) =>
-        type.ContainingType is { } outer ? $"{ClassType(outer)}+{type.Name}" : type.ToDisplayString();
+        type.ContainingType is { } outer ? $"{ClassType(outer)}+{type.Name}" : type.ToDisplayString(s_name);
 
     private static bool IsVisible(ISymbol symbol) =>
         symbol.DeclaredAccessibility is Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal;
