@@ -9,7 +9,7 @@ public class RoundTripTests
     [Fact]
     public void Every_type_comes_back_as_it_was() => Assert.All(Samples.ModelTypes.Where(type => !type.IsAbstract), type =>
     {
-        var sample = Samples.Make(type);
+        var sample = new Samples().Make(type);
         var bytes = s_model.Serialize(sample);
         var json = ToJson(sample);
 

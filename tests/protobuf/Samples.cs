@@ -4,28 +4,38 @@ using Shared.Models;
 
 namespace ProtobufTests;
 
-/// <summary>Objects of every model type with every member filled, each with values of its own.</summary>
-internal static class Samples
+/// <summary>Objects of every model type with every member filled, each with a value of its own.</summary>
+internal sealed class Samples
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private readonly EverythingContext _context = new();
+    private int _last;
 
     public static Type[] ModelTypes { get; } =
         [.. typeof(Model).Assembly.GetTypes().Where(type => type.IsDefined(typeof(ProtoContractAttribute), false)).OrderBy(type => type.FullName)];
 
-    public static object Make(Type type, int seed = 1)
+    public object Make(Type type)
     {
         var made = Empty(type);
-        for (var declaring = made.GetType(); declaring is not null; declaring = declaring.BaseType)
-            foreach (var member in declaring.GetMembers(Own).Where(member => member.IsDefined(typeof(ProtoMemberAttribute))))
-            {
-                // Around the setters: some of them already play the game.
-                var field = member as FieldInfo ?? declaring.GetField($"<{member.Name}>k__BackingField", Own);
-                var memberType = field?.FieldType ?? ((PropertyInfo)member).PropertyType;
-                var value = MakeValue(memberType, ++seed);
-                if (field is not null) field.SetValue(made, value);
-                else ((PropertyInfo)member).SetValue(made, value);
-            }
+        // A unit must know its town before it gets its id.
+        foreach (var member in Members<ProtoReferenceAttribute>(made)) Set(member, made, _context.Find(TypeOf(member), TypeOf(member).Name));
+        foreach (var member in Members<ProtoMemberAttribute>(made)) Set(member, made, MakeValue(TypeOf(member)));
         return made;
+    }
+
+    private static IEnumerable<MemberInfo> Members<TAnnotation>(object owner) where TAnnotation : Attribute
+    {
+        for (var type = owner.GetType(); type is not null; type = type.BaseType)
+            foreach (var member in type.GetMembers(Own).Where(member => member.IsDefined(typeof(TAnnotation)))) yield return member;
+    }
+
+    private static Type TypeOf(MemberInfo member) => member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
+
+    private static void Set(MemberInfo member, object owner, object? value)
+    {
+        if ((member as FieldInfo ?? member.DeclaringType!.GetField($"<{member.Name}>k__BackingField", Own)) is { } field) field.SetValue(owner, value);
+        else ((PropertyInfo)member).SetValue(owner, value);
     }
 
     /// <summary>An object as a context would know it.</summary>
@@ -39,27 +49,29 @@ internal static class Samples
     private static object Empty(Type type) => Activator.CreateInstance(
         type.IsAbstract ? ModelTypes.First(candidate => !candidate.IsAbstract && type.IsAssignableFrom(candidate)) : type, nonPublic: true)!;
 
-    private static object? MakeValue(Type type, int seed)
+    private object? MakeValue(Type type)
     {
-        if (Nullable.GetUnderlyingType(type) is { } inner) return MakeValue(inner, seed);
-        if (type == typeof(string)) return $"text {seed} äß";
-        if (type == typeof(byte[])) return new byte[] { 0, 255, (byte)seed };
-        if (type == typeof(DateTime)) return new DateTime(2020, 1, 2, 3, 4, seed % 60, DateTimeKind.Utc);
-        if (type == typeof(TimeSpan)) return TimeSpan.FromTicks(-seed * 12_345_678L);
-        if (type == typeof(decimal)) return -seed * 1.50m;
+        if (Nullable.GetUnderlyingType(type) is { } inner) return MakeValue(inner);
+        if (type.IsArray && type != typeof(byte[])) return MakeArray(type.GetElementType()!);
+        if (type.Name == "List`1") return Activator.CreateInstance(type, MakeArray(type.GetGenericArguments()[0]));
+
+        var number = ++_last;
+        if (type == typeof(string)) return $"text {number} äß";
+        if (type == typeof(byte[])) return new byte[] { 0, 255, (byte)number };
+        if (type == typeof(DateTime)) return new DateTime(2020, 1, 2, 3, 4, number % 60, DateTimeKind.Utc);
+        if (type == typeof(TimeSpan)) return TimeSpan.FromTicks(-number * 12_345_678L);
+        if (type == typeof(decimal)) return -number * 1.50m;
         if (type == typeof(bool)) return true;
         if (type.IsEnum) return Enum.GetValues(type).GetValue(1);
-        if (type.IsPrimitive) return Convert.ChangeType(seed, type, null);
-        if (type.IsArray) return MakeArray(type.GetElementType()!, seed);
-        if (type.Name == "List`1") return Activator.CreateInstance(type, MakeArray(type.GetGenericArguments()[0], seed));
-        if (type.Name.StartsWith("UnitRef", StringComparison.Ordinal)) return Activator.CreateInstance(type, (long)seed, null);
-        return typeof(Model).IsAssignableFrom(type) ? Named(type, $"{type.Name} {seed}") : Make(type, seed);
+        if (type.IsPrimitive) return Convert.ChangeType(number, type, null);
+        if (type.Name.StartsWith("UnitRef", StringComparison.Ordinal)) return Activator.CreateInstance(type, (long)number, null);
+        return typeof(Model).IsAssignableFrom(type) ? Named(type, $"{type.Name} {number}") : Make(type);
     }
 
-    private static Array MakeArray(Type element, int seed)
+    private Array MakeArray(Type element)
     {
         var items = Array.CreateInstance(element, 2);
-        for (var i = 0; i < items.Length; i++) items.SetValue(MakeValue(element, seed + i), i);
+        for (var i = 0; i < items.Length; i++) items.SetValue(MakeValue(element), i);
         return items;
     }
 }
@@ -69,11 +81,13 @@ internal sealed class EverythingContext : IProtoContext
 {
     private readonly Dictionary<string, object?> _known = [];
 
-    public void GetReference<T>(Type type, string key, Action<T?> setter) where T : class
+    public object? Find(Type type, string key)
     {
         if (!_known.TryGetValue(key, out var found)) _known[key] = found = Samples.Named(type, key);
-        setter((T?)found);
+        return found;
     }
+
+    public void GetReference<T>(Type type, string key, Action<T?> setter) where T : class => setter((T?)Find(type, key));
 
     public void SetReference(string key, object? value) => _known[key] = value;
 }
