@@ -86,6 +86,9 @@ public abstract class Component
         return subscription;
     }
 
+    /// <summary>Runs a routine until it ends, the component is destroyed or its object is no longer active.</summary>
+    protected Routine Run(IEnumerator<Wait> steps) => World.Routines.Run(steps, this);
+
     /// <summary>Takes the component from its object for good.</summary>
     public void Destroy()
     {

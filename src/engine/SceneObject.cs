@@ -50,6 +50,9 @@ public sealed class SceneObject
     /// <summary>Switched on, and so are all its parents.</summary>
     public bool Active { get; private set; }
 
+    /// <summary>How often it became active.</summary>
+    internal int Lives { get; private set; }
+
     /// <summary>False from its destruction on: treat an object that isn't alive as missing.</summary>
     public bool IsAlive { get; private set; } = true;
 
@@ -202,6 +205,7 @@ public sealed class SceneObject
     private void Switch(bool active, List<Component>? changed)
     {
         Active = active;
+        if (active) Lives++;
         changed?.AddRange(_components);
         foreach (var child in Transform.Children)
             if (child.Object.ActiveSelf && child.Object.Active != active) child.Object.Switch(active, changed);

@@ -1,3 +1,4 @@
+using Moxa.Engine.Animation;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
 using Moxa.Engine.Space;
@@ -21,25 +22,33 @@ public sealed class World : IDisposable
     private readonly Stack<List<Component>> _lists = [];
     private int _lastId;
 
-    public World()
+    /// <summary>With a start the date goes by the frames alone, as tests like it; without one it is the machine's.</summary>
+    public World(DateTimeOffset? start = null)
     {
+        Clock = new Clock(start);
         Queue = MainThreadQueue.Install();
         Scenes = new SceneSet(this);
         Pointers = new PointerEvents(this);
         Touches = new Touches(this);
         Rays = new Rays(this);
+        Routines = new Routines(this);
+        Tweens = new Tweens(this);
         On(Stage.Input, Input.Read);
+        On(Stage.Posted, Clock.RingTimers);
         On(Stage.Posted, Scenes.Advance);
         On(Stage.Posted, Queue.RunPosted);
         On(Stage.Events, Pointers.Process);
         On(Stage.Events, Touches.Read);
         On(Stage.Started, StartComponents);
         On(Stage.Frame, RunFrames);
+        On(Stage.Routines, Routines.Advance);
+        On(Stage.Tweens, Tweens.Advance);
         On(Stage.LateFrame, RunLateFrames);
+        On(Stage.FrameEnd, Routines.AdvanceAtFrameEnd);
         On(Stage.Destroy, DestroyDoomed);
     }
 
-    public Clock Clock { get; } = new();
+    public Clock Clock { get; }
     public MainThreadQueue Queue { get; }
     public SceneSet Scenes { get; }
     public Screen Screen { get; } = new();
@@ -48,6 +57,8 @@ public sealed class World : IDisposable
     public PointerEvents Pointers { get; }
     public Touches Touches { get; }
     public Rays Rays { get; }
+    public Routines Routines { get; }
+    public Tweens Tweens { get; }
 
     /// <summary>Is told every exception that a hook lets out. The frame goes on all the same.</summary>
     public Action<Exception> Report { get; set; } = Log.Error;

@@ -1,0 +1,92 @@
+namespace Moxa.Engine.Animation;
+
+/// <summary>A value on its way. It starts by itself in the frame in which it was made.</summary>
+public class Tween
+{
+    private readonly Action<float>? _show;
+    private Easing _ease = Animation.Ease.OutQuad;
+    private Action? _completed;
+    private int _repeats;
+    private float _time;
+
+    internal Tween(float duration, Action<float>? show = null) => (Duration, _show) = (duration, show);
+
+    /// <summary>Seconds from its start to its end.</summary>
+    public float Duration { get; protected set; }
+
+    /// <summary>The object or component it moves. When that is destroyed, the tween ends quietly.</summary>
+    public object? Target { get; private set; }
+    public bool IsRunning { get; private set; } = true;
+
+    /// <summary>Moved by a sequence and not by itself.</summary>
+    internal bool IsPart { get; set; }
+    private bool IsTargetGone => Target is SceneObject { IsAlive: false } or Component { IsAlive: false };
+
+    public Tween On(object target)
+    {
+        Target = target;
+        return this;
+    }
+
+    public Tween Ease(Easing ease)
+    {
+        _ease = ease;
+        return this;
+    }
+
+    /// <summary>Sets what to do at the end, in place of what was set before.</summary>
+    public Tween OnComplete(Action? completed)
+    {
+        _completed = completed;
+        return this;
+    }
+
+    /// <summary>Starts again from the beginning, so many times or for ever.</summary>
+    public Tween Repeat(int times = int.MaxValue)
+    {
+        _repeats = times;
+        return this;
+    }
+
+    /// <summary>Stops it where it is, or jumps to its end and completes it.</summary>
+    public void Kill(bool complete = false)
+    {
+        if (!IsRunning) return;
+        if (complete && !IsTargetGone)
+        {
+            Show(Duration);
+            Complete();
+        }
+        IsRunning = false;
+    }
+
+    internal void Advance(float seconds)
+    {
+        if (IsTargetGone) IsRunning = false;
+        _time += seconds;
+        if (MathF.Abs(_time - Duration) < Clock.Tolerance) _time = Duration;
+        for (; IsRunning && _repeats > 0 && Duration > 0 && _time >= Duration; _time -= Duration)
+        {
+            Show(Duration);
+            if (_repeats != int.MaxValue) _repeats--;
+            Rewind();
+        }
+        if (!IsRunning) return;
+        Show(_time);
+        if (IsRunning && _time >= Duration) Complete();
+    }
+
+    /// <summary>Shows the moment this many seconds after the start.</summary>
+    internal virtual void Show(float time)
+    {
+        if (!IsTargetGone) _show!(time < Duration ? _ease(time / Duration) : 1);
+    }
+
+    internal virtual void Rewind() => IsRunning = true;
+
+    internal void Complete()
+    {
+        IsRunning = false;
+        _completed?.Invoke();
+    }
+}
