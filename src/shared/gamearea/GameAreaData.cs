@@ -18,8 +18,9 @@ using Shared.TreasureHunting.Models.Dungeon;
 
 namespace Shared.GameArea;
 
+/// <summary>The root of the design data: every rule finds its numbers from here. Many towns share one.</summary>
 [ProtoContract(209)]
-public class GameAreaData : Model
+public partial class GameAreaData : Model
 {
     [ProtoMember(1)] public string Name { get; set; }
     [ProtoMember(2)] public CurrencyItem ExperienceItem { get; private set; }
@@ -40,18 +41,18 @@ public class GameAreaData : Model
     [ProtoMember(18)] public GridCellsData[] Grids { get; private set; }
     [ProtoMember(19)] public CurrencyItem FoodItem { get; private set; }
     [ProtoMember(21)] public ExchangeData[] Exchange { get; private set; }
-    [ProtoMember(22)] private CollectionData[] _collections;
-    [ProtoMember(23)] private ExpansionData[] _expansions;
+    [ProtoMember(22)] private CollectionData[]? _collections;
+    [ProtoMember(23)] private ExpansionData[]? _expansions;
     [ProtoMember(24)] public FeaturesData FeaturesConfig { get; private set; }
-    [ProtoMember(25)] private MinigameData[] _minigames;
-    [ProtoMember(26)] private UnlockData[] _unlocks;
-    [ProtoMember(27)] private DialogModel[] _dialogModels;
-    [ProtoMember(28)] private CatRaceModel[] _raceModels;
+    [ProtoMember(25)] private MinigameData[]? _minigames;
+    [ProtoMember(26)] private UnlockData[]? _unlocks;
+    [ProtoMember(27)] private DialogModel[]? _dialogModels;
+    [ProtoMember(28)] private CatRaceModel[]? _raceModels;
     [ProtoMember(30)] public RateData RateData { get; private set; }
     [ProtoMember(31)] public int MaxPlayerLevelValue { get; private set; }
-    [ProtoMember(32)] private Requirement[] _requirements;
+    [ProtoMember(32)] private Requirement[]? _requirements;
     [ProtoMember(33)] public CurrencyItem AdsItem { get; private set; }
-    [ProtoMember(34)] private AdsConfig[] _adsConfigs;
+    [ProtoMember(34)] private AdsConfig[]? _adsConfigs;
     [ProtoMember(35)] public PremiumExchangeModel PremiumExchangeModel { get; private set; }
     [ProtoMember(36)] public ThConfigModel ThConfigModel { get; private set; }
     [ProtoMember(38)] public ItemArray InitialReward { get; private set; }

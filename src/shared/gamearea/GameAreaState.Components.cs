@@ -1,3 +1,4 @@
+using Shared.GameArea.Items;
 using Shared.Tutorial;
 
 namespace Shared.GameArea;
@@ -18,13 +19,13 @@ public partial class GameAreaState
     public void AreaLoaded()
     {
         ForEachUnit(static unit => unit.AreaLoaded());
-        // Buildings.AreaLoaded();
-        // ThEventManager.AreaLoaded();
+        Buildings.AreaLoaded();
+        ThEventManager.AreaLoaded();
     }
 
     private void Initialize(bool firstTime)
     {
-        // Config.Initialize();
+        Config.Initialize();
         CreateComponents(firstTime);
         // MigrateIfRequested();
         ForEachUnit(static unit => unit.LoadCompleted());
@@ -37,29 +38,29 @@ public partial class GameAreaState
     /// </remarks>
     private void CreateComponents(bool firstTime)
     {
-        // Area ??= new(this);
-        // ExpansionManager ??= new(this);
-        // Inventory ??= new(this);
-        // Inventory.Initialize();
-        // Buildings ??= new(this);
-        // Cats ??= new(this);
-        // Quests ??= new(this);
+        Area ??= new(this);
+        ExpansionManager ??= new(this);
+        Inventory ??= new(this);
+        Inventory.Initialize();
+        Buildings ??= new(this);
+        Cats ??= new(this);
+        Quests ??= new(this);
         if (firstTime) MoveIn();
-        // OffersManager ??= new(this);
+        OffersManager ??= new(this);
         View ??= new();
         // Minigames ??= new(this);
-        // PurchaseManager ??= new(this);
-        // TreasureHunting ??= new(this);
+        PurchaseManager ??= new(this);
+        TreasureHunting ??= new(this);
         // ThDungeon ??= new(this);
-        // ThEventManager ??= new(this);
+        ThEventManager ??= new(this);
     }
 
     /// <summary>What a new player finds in the town.</summary>
     private void MoveIn()
     {
-        // foreach (var building in Config.InitialBuildings)
-        //     Buildings.AddBuilding(building.Building, new BuildingParams(new GridPosition(building.X, building.Y), building.Rotation));
-        // Inventory.AddItems(Config.InitialItems, ItemSourceType.InitialItems, "InitializeItems");
-        // Area.EmitReward(new CatPosition(3, 0, -5), Config.InitialReward);
+        foreach (var building in Config.InitialBuildings)
+            Buildings.AddBuilding(building.Building, new(new(building.X, building.Y), building.Rotation));
+        Inventory.AddItems(Config.InitialItems, ItemSourceType.InitialItems, "InitializeItems");
+        Area.EmitReward(new() { X = 3, Z = -5 }, Config.InitialReward);
     }
 }

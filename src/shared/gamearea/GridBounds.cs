@@ -2,9 +2,14 @@ using Game.Protobuf;
 
 namespace Shared.GameArea;
 
+/// <summary>A rectangle of cells. Both corners belong to it.</summary>
 [ProtoContract(56)]
-public struct GridBounds
+public record struct GridBounds(GridPosition Min, GridPosition Max)
 {
-    [ProtoMember(1)] public GridPosition Min { get; set; }
-    [ProtoMember(2)] public GridPosition Max { get; set; }
+    [ProtoMember(1)] public GridPosition Min { get; set; } = Min;
+    [ProtoMember(2)] public GridPosition Max { get; set; } = Max;
+
+    public readonly bool Contains(int x, int y) => Min.X <= x && x <= Max.X && Min.Y <= y && y <= Max.Y;
+
+    public override readonly string ToString() => $"Min:{Min}, Max:{Max}";
 }

@@ -2,9 +2,12 @@ using Game.Protobuf;
 
 namespace Shared.GameArea;
 
+/// <summary>A cell of the town's grid.</summary>
 [ProtoContract(57)]
-public struct GridPosition
+public record struct GridPosition(int X, int Y)
 {
-    [ProtoMember(1)] public int X { get; set; }
-    [ProtoMember(2)] public int Y { get; set; }
+    [ProtoMember(1)] public int X { get; set; } = X;
+    [ProtoMember(2)] public int Y { get; set; } = Y;
+
+    public override readonly string ToString() => $"X:{X}, Y:{Y}";
 }

@@ -1,26 +1,101 @@
 using Game.Protobuf;
-using Shared.Game.Commands;
 using Shared.GameArea.Items;
+using Util;
 
 namespace Shared.GameArea;
 
+/// <summary>
+/// Everything the player owns. What comes in is cut to the room that is left, in silence:
+/// who must not lose anything asks before.
+/// </summary>
 [ProtoContract(59)]
-public class ItemInventory
+public sealed partial class ItemInventory
 {
+    private ItemStorage _itemStorage;
+
+    public ItemInventory()
+    {
+    }
+
+    public ItemInventory(GameAreaState gameArea) => GameArea = gameArea;
+
+    /// <summary>What came in after the cut, and why.</summary>
+    public event Action<ItemAmount, ItemSource>? ItemAdded;
+
+    public event Action<ItemAmount, ItemSource>? ItemRemoved;
+
     [ProtoReference] public GameAreaState GameArea { get; private set; }
     [ProtoMember(1)] private ItemArray _inventoryItems = new();
 
-    [ProtoContract(89)]
-    [ProtoInclude(451)]
-    public class ExchangeItems : Command
+    public IReadOnlyItemArray Items => _inventoryItems;
+
+    /// <summary>Finds the storages anew; for a town that was just made or read.</summary>
+    public void Initialize() => _itemStorage = new(GameArea);
+
+    public void AddItem(ItemAmount item, ItemSourceType sourceType, string? senderObject)
     {
-        [ProtoMember(1)] private ItemArray _items;
+        if (item.Item is null) throw new ArgumentException("Item is null", nameof(item));
+        if (item.Item.ItemCategory == ItemCategory.Special) return;
+        ApplyLimit(item, out var fitting);
+        if (fitting.Amount < 1) return;
+        _inventoryItems.Merge(fitting);
+        ItemAdded.TryInvoke(fitting, new(sourceType, senderObject));
     }
 
-    [ProtoContract(221)]
-    [ProtoInclude(450)]
-    public class DropItem : Command
+    public void AddItems(IReadOnlyItemArray items, ItemSourceType sourceType, string? senderObject)
     {
-        [ProtoMember(1)] private Item _item;
+        ArgumentNullException.ThrowIfNull(items);
+        foreach (var item in items) AddItem(item, sourceType, senderObject);
     }
+
+    /// <summary>Answers whether all of it was there; what was there is gone in either case.</summary>
+    public bool RemoveItem(ItemAmount item, ItemSourceType sourceType, string? senderObject)
+    {
+        var complete = _inventoryItems.RemoveAmount(item);
+        if (item.Amount > 0) ItemRemoved.TryInvoke(item, new(sourceType, senderObject));
+        return complete;
+    }
+
+    /// <inheritdoc cref="RemoveItem"/>
+    public bool RemoveItems(IReadOnlyItemArray items, ItemSourceType sourceType, string? senderObject)
+    {
+        var complete = _inventoryItems.RemoveAmount(items);
+        foreach (var item in items) ItemRemoved.TryInvoke(item, new(sourceType, senderObject));
+        return complete;
+    }
+
+    public ItemAmount GetItemAmount(Item item) => new(item, _inventoryItems.GetAmount(item));
+
+    /// <summary>Nothing is always there.</summary>
+    public bool ContainsItemAmount(ItemAmount? item) => item is null || _inventoryItems.ContainsAmount(item);
+
+    /// <inheritdoc cref="ContainsItemAmount"/>
+    public bool ContainsItemsArray(IReadOnlyItemArray? items) => items is null || _inventoryItems.ContainsAmount(items);
+
+    public long GetLimit(Item item) => _itemStorage.GetLimit(item);
+    public bool CanAddItem(Item item) => GetRoom(item) > 0;
+    public bool CanAddItemAmount(ItemAmount item) => item.Amount <= GetRoom(item.Item!);
+
+    /// <summary>Whether there is room for each of them alone.</summary>
+    public bool CanAddItemsArray(IReadOnlyItemArray items) => items.All(CanAddItemAmount);
+
+    /// <summary>Cuts an amount to the room that is left.</summary>
+    /// <returns>Whether all of it fits.</returns>
+    public bool ApplyLimit(ItemAmount original, out ItemAmount corrected)
+    {
+        var room = GetRoom(original.Item!);
+        var fits = original.Amount <= room;
+        corrected = fits ? original : original.Select(Math.Max(0, room));
+        return fits;
+    }
+
+    public override string ToString() => _inventoryItems.ToString();
+
+    /// <summary>Below zero when more is held than the storage takes.</summary>
+    private long GetRoom(Item item) => GetLimit(item) - GetHeldAmount(item);
+
+    /// <summary>The things of the warehouse share its space.</summary>
+    private long GetHeldAmount(Item item) => item.ItemCategory == ItemCategory.Things
+        ? _inventoryItems.Sum(held => held.Item?.ItemCategory == ItemCategory.Things ? held.Amount : 0)
+        : _inventoryItems.GetAmount(item);
 }

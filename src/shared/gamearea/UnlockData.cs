@@ -5,11 +5,33 @@ using Shared.Models;
 
 namespace Shared.GameArea;
 
+/// <summary>Something that a level of a building makes possible, as its upgrade screen tells it.</summary>
 [ProtoContract(224)]
 public class UnlockData : Model
 {
+    public const string UnlockBuildingUpgradeId = "ui.bupgrade.v.requirement";
+
+    public UnlockData()
+    {
+    }
+
+    /// <summary>Tells that a level of another building can be built then.</summary>
+    public UnlockData(BuildingUpgradeData featureSource, BuildingItem buildingUnit, BuildingUpgradeData buildingUpgradeData)
+    {
+        IsLocal = true;
+        FeatureSource = featureSource;
+        Icon = buildingUnit.Icon;
+        TextParams = buildingUpgradeData == buildingUnit.InitialState
+            ? TextParams.Format(buildingUnit.TitleID.Key)
+            : TextParams.Format(UnlockBuildingUpgradeId, "id_building", buildingUnit.TitleID, "level", buildingUpgradeData.Level);
+    }
+
     [ProtoMember(1)] public string Name { get; set; }
     [ProtoMember(2)] public BuildingUpgradeData FeatureSource { get; private set; }
     [ProtoMember(3)] public SpriteRef Icon { get; private set; }
     [ProtoMember(4)] public TextId DescriptionId { get; private set; }
+
+    /// <summary>It was worked out from the requirements: <see cref="TextParams"/> speaks for it and not <see cref="DescriptionId"/>.</summary>
+    public bool IsLocal { get; }
+    public TextParams TextParams { get; }
 }

@@ -5,6 +5,7 @@ using Shared.Models;
 
 namespace Shared.IAP;
 
+/// <summary>Something that the store sells for money.</summary>
 [ProtoContract(51)]
 public class IAPData : Model
 {
@@ -13,12 +14,23 @@ public class IAPData : Model
     [ProtoMember(3)] public TextId DescriptionID { get; private set; }
     [ProtoMember(4)] public SpriteRef Icon { get; private set; }
     [ProtoMember(5)] public AssetRef Prefab { get; private set; }
-    [ProtoMember(6)] public string GoogleProductID { get; set; }
+    [ProtoMember(6)] public string? GoogleProductID { get; set; }
     [ProtoMember(7)] public IAPType ProductType { get; private set; }
+
+    /// <summary>In US dollars.</summary>
     [ProtoMember(8)] public decimal Price { get; private set; }
+
+    /// <summary>What the player gets. A special pack brings the token of its cat.</summary>
     [ProtoMember(9)] public ItemArray Items { get; private set; }
+
+    /// <summary>In per cent.</summary>
     [ProtoMember(11)] public int Discount { get; private set; }
+
+    /// <summary>How much premium currency the same money would bring without the discount.</summary>
     [ProtoMember(12)] public int Amount { get; private set; }
     [ProtoMember(13)] public ModelType ModelType { get; set; }
-    [ProtoMember(16)] public string AppleProductID { get; set; }
+    [ProtoMember(16)] public string? AppleProductID { get; set; }
+
+    /// <summary>The name that the shop and the store know it by.</summary>
+    public string? ProductID => GoogleProductID;
 }

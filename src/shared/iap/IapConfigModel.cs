@@ -4,14 +4,24 @@ using Shared.Requirements;
 
 namespace Shared.IAP;
 
+/// <summary>How the shop works, and everything it has.</summary>
 [ProtoContract(341)]
 public class IapConfigModel : Model
 {
     [ProtoMember(1)] public string Name { get; set; }
+
+    /// <summary>How many special packs are offered at once.</summary>
     [ProtoMember(2)] public int ShowPacksAmount { get; private set; }
     [ProtoMember(3)] public Requirement UnlockRequirement { get; private set; }
+
+    /// <summary>How many days a pack rests after its day when there is no other: at least so many, and fewer than the next.</summary>
     [ProtoMember(4)] public int OnePackMinCooldownDays { get; private set; }
     [ProtoMember(5)] public int OnePackMaxCooldownDays { get; private set; }
-    [ProtoMember(6)] private IAPData[] _models;
-    [ProtoMember(7)] private IAPData[] _initialPacks;
+    [ProtoMember(6)] private IAPData[]? _models;
+    [ProtoMember(7)] private IAPData[]? _initialPacks;
+
+    public IReadOnlyList<IAPData> Models => _models ?? [];
+
+    /// <summary>The packs that are offered first, in this order.</summary>
+    public IReadOnlyList<IAPData> InitialPacks => _initialPacks ?? [];
 }

@@ -1,30 +1,166 @@
 using Game.Protobuf;
 using Shared.Game.Commands;
 using Shared.GameArea;
+using Shared.GameArea.Items;
+using Shared.Platform.Messages;
 using Shared.Utilities;
+using Util;
 
 namespace Shared.IAP;
 
+/// <summary>
+/// What the shop sells for money. Its special packs, each with a cat, change every day: first those for beginners,
+/// and once the player has bought one of them the regular ones.
+/// </summary>
 [ProtoContract(217)]
-public class PurchaseManager
+public sealed class PurchaseManager : ITypedMessageListener<Command>
 {
+    private IapConfigModel _config;
+    private IapItem[] _iapItems = [];
+
+    public PurchaseManager()
+    {
+    }
+
+    public PurchaseManager(GameAreaState gameArea)
+    {
+        GameArea = gameArea;
+        Initialize();
+    }
+
+    /// <summary>Other packs are offered, or the store has answered.</summary>
+    public event Action? Refreshed;
+
     [ProtoReference] public GameAreaState GameArea { get; private set; }
-    [ProtoMember(1)] private List<IAPData> _packs;
+
+    /// <summary>The packs of the day. None on a day of rest, so an empty list doesn't mean that packs are still to come.</summary>
+    [ProtoMember(1)] private List<IAPData> _packs = [];
     [ProtoMember(2)] private ModelType _currentPackType = ModelType.StarterPack;
+
+    /// <summary>The days that the only pack left still rests.</summary>
     [ProtoMember(3)] private int _dayCounter;
     [ProtoMember(4)] private Rand _random;
-    [ProtoMember(5)] private List<IAPData> _initialPacks;
+
+    /// <summary>The packs that nobody has seen yet of those that are offered first.</summary>
+    [ProtoMember(5)] private List<IAPData> _initialPacks = [];
     [ProtoMember(6)] private bool _isActivated;
+
+    public bool IsPacksActivated => _isActivated;
+    public IEnumerable<IAPData> ActivePacks => _packs.Where(IsPackSuitable);
+    public TimeSpan RemainingTime => GameArea.GetTimeUntilDayChange();
+
+    public IReadOnlyList<IAPData> IapModels => _config.Models;
+    public IEnumerable<IAPData> IapPackModels => IapModels.Where(model => model.ModelType is ModelType.StarterPack or ModelType.RegularPack);
+
+    public IEnumerable<IapItem> PremiumItems => ItemsOfType(ModelType.PremiumPack);
+    public IEnumerable<IapItem> StarterPacks => ItemsOfType(ModelType.StarterPack);
+    public IEnumerable<IapItem> RegularPacks => ItemsOfType(ModelType.RegularPack);
+
+    /// <summary>Takes in what the store has to offer.</summary>
+    public void SetItems(IEnumerable<IapItem> items)
+    {
+        _iapItems = [.. items.Where(item => item.Enable)];
+        Refreshed.TryInvoke();
+    }
+
+    public IapItem? GetItem(IAPData model) => Array.Find(_iapItems, item => item.Model == model);
+    public IEnumerable<IapItem> GetItems(IEnumerable<IAPData> models) => models.Select(GetItem).OfType<IapItem>();
+    public IapItem? GetShopItem(string productId) => Array.Find(_iapItems, item => item.Model.ProductID == productId);
+    public bool Contains(string productId) => GetShopItem(productId) is not null;
+
+    /// <summary>A pack is for players who could use it: its cat isn't here yet, and neither is the cat's token.</summary>
+    public bool IsPackSuitable(IAPData model) =>
+        model.ModelType == _currentPackType
+        && model.Items.FirstOrDefault(item => item.Item?.ItemCategory == ItemCategory.Token) is { } token
+        && !GameArea.IsCatSummoned(token.Item!)
+        && !GameArea.Inventory.ContainsItemAmount(token);
+
+    /// <summary>Any command may be the one after which the player is ready for special packs.</summary>
+    public void HandleMessage(Command message)
+    {
+        if (_isActivated || !GameArea.CheckRequirements([_config.UnlockRequirement])) return;
+        GameArea.Dispatcher.RemoveListener(this);
+        _isActivated = true;
+        Refresh();
+    }
 
     [ProtoDeserialized]
     private void Initialize()
     {
+        _random ??= new(GameArea.CurrentTime.Ticks);
+        _config = GameArea.Config.IapConfigModel;
+        GameArea.DayChanged += Refresh;
+
+        // Towns saved before there was a mark for it.
+        _isActivated |= _packs.Count > 0 || _dayCounter > 0;
+        if (_isActivated) return;
+        _initialPacks = [.. _config.InitialPacks];
+        GameArea.Dispatcher.AddListener(this);
     }
 
+    private void Refresh()
+    {
+        if (!_isActivated) return;
+        if (_dayCounter > 0)
+        {
+            _packs.Clear();
+            _dayCounter--;
+            return;
+        }
+
+        var suitable = _config.Models.Where(IsPackSuitable).ToList();
+        if (suitable.Count == 0) return;
+        if (suitable.Count == 1)
+        {
+            _packs = suitable;
+            _dayCounter = _random.Next(_config.OnePackMinCooldownDays, _config.OnePackMaxCooldownDays);
+        }
+        else if (_initialPacks.Count > 0)
+        {
+            _packs = [.. _initialPacks.Take(_config.ShowPacksAmount)];
+            _initialPacks.RemoveRange(0, _packs.Count);
+        }
+        else
+        {
+            var others = suitable.Except(_packs).ToList();
+            _packs = Generate(_config.ShowPacksAmount, others.Count < _config.ShowPacksAmount ? suitable : others);
+        }
+        Refreshed.TryInvoke();
+    }
+
+    private List<IAPData> Generate(int amount, List<IAPData> models)
+    {
+        var packs = new List<IAPData>();
+        while (packs.Count < amount && models.Count > 0)
+        {
+            var pack = models.RandomWeighted(_ => 100, _random.Next());
+            models.Remove(pack);
+            packs.Add(pack);
+        }
+        return packs;
+    }
+
+    private IEnumerable<IapItem> ItemsOfType(ModelType type) => _iapItems.Where(item => item.Model.ModelType == type);
+
+    /// <summary>A pack was bought: who has a starter pack is no beginner any more.</summary>
     [ProtoContract(345)]
     [ProtoInclude(105)]
     public class NotifyPurchase : Command
     {
+        public NotifyPurchase()
+        {
+        }
+
+        public NotifyPurchase(IAPData model) => Model = model;
+
         [ProtoMember(1)] public IAPData Model { get; private set; }
+
+        protected override void Execute()
+        {
+            var shop = GameArea.PurchaseManager;
+            if (!shop._isActivated || Model is not { ModelType: ModelType.StarterPack }) return;
+            shop._currentPackType = ModelType.RegularPack;
+            shop._initialPacks.Clear();
+        }
     }
 }

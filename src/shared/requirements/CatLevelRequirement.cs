@@ -1,10 +1,20 @@
 using Game.Protobuf;
+using Shared.Assets;
+using Shared.Utilities;
 
 namespace Shared.Requirements;
 
+/// <summary>A cat has grown to a level: the one that is asked about, or else the best.</summary>
 [ProtoContract(21)]
 [ProtoInclude(103)]
 public class CatLevelRequirement : Requirement
 {
     [ProtoMember(1)] private int _catLevel;
+
+    public override bool Evaluate(RequirementContext context, RequirementResult? result)
+    {
+        context.Cat ??= TownOf(context)?.Cats.MaxByOrDefault(cat => cat.Level.Value);
+        return context.Cat is { } cat
+            && Verdict(cat.Level.Value >= _catLevel, result, TextParams.Format("requirement.cat.level", "0", _catLevel));
+    }
 }

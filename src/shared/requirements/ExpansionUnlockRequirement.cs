@@ -1,11 +1,19 @@
 using Game.Protobuf;
+using Shared.Assets;
 using Shared.GameArea.Area;
 
 namespace Shared.Requirements;
 
+/// <summary>A part of the land has come out of the dark.</summary>
 [ProtoContract(355)]
 [ProtoInclude(107)]
 public class ExpansionUnlockRequirement : Requirement
 {
     [ProtoMember(1)] private ExpansionData _model;
+
+    public override bool Evaluate(RequirementContext context, RequirementResult? result) =>
+        TownOf(context) is { } town
+        && Verdict(
+            town.ExpansionManager.GetExpansionById(_model.ExpansionId) is { IsUnlocked: true },
+            result, TextParams.Format("requirement.expansion.unlock.", "id", _model.Name));
 }

@@ -1,11 +1,19 @@
 using Game.Protobuf;
+using Shared.Assets;
 using Shared.GameArea.Quests;
 
 namespace Shared.Requirements;
 
+/// <summary>A quest is done and its reward taken.</summary>
 [ProtoContract(271)]
 [ProtoInclude(106)]
 public class QuestRequirement : Requirement
 {
     [ProtoMember(1)] private QuestData _questModel;
+
+    public override bool Evaluate(RequirementContext context, RequirementResult? result) =>
+        TownOf(context) is { } town
+        && Verdict(
+            town.Quests.GetQuest(_questModel) is { IsCollected: true },
+            result, TextParams.Format("req.quest", "id", _questModel.TitleID));
 }

@@ -2,9 +2,13 @@ using Game.Protobuf;
 
 namespace Shared.Requirements;
 
+/// <summary>The next treasure hunt is at least the given one.</summary>
 [ProtoContract(364)]
 [ProtoInclude(109)]
 public class ThGamesPlayedRequirement : Requirement
 {
     [ProtoMember(1)] private int _gamesPlayed;
+
+    public override bool Evaluate(RequirementContext context, RequirementResult? result) =>
+        TownOf(context) is { } town && town.TreasureHunting.GamesPlayed + 1 >= _gamesPlayed;
 }

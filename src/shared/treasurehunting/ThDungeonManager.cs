@@ -29,6 +29,8 @@ public class ThDungeonManager
     [ProtoMember(21)] private int _emptyChests;
     [ProtoMember(22)] private GameAreaTimer _timer;
 
+    public bool IsActivated => _activationTime > DateTime.MinValue;
+
     [ProtoDeserialized]
     private void Initialize()
     {

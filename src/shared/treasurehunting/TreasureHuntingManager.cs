@@ -10,6 +10,12 @@ namespace Shared.TreasureHunting;
 [ProtoContract(285)]
 public class TreasureHuntingManager
 {
+    public TreasureHuntingManager()
+    {
+    }
+
+    public TreasureHuntingManager(GameAreaState gameArea) => GameArea = gameArea;
+
     [ProtoReference] public GameAreaState GameArea { get; private set; }
     [ProtoMember(1)] private Rand _levelRandom;
     [ProtoMember(2)] public ThWaveConfigModel WaveConfig { get; private set; }
@@ -20,6 +26,8 @@ public class TreasureHuntingManager
     [ProtoMember(7)] private long[] _catIds;
     [ProtoMember(8)] public long GameSeed { get; private set; }
     [ProtoMember(9)] public int GamesPlayed { get; private set; }
+
+    public bool IsGameStarted => _catIds is not null;
 
     [ProtoDeserialized]
     private void Initialize()
@@ -47,6 +55,11 @@ public class TreasureHuntingManager
         [ProtoMember(2)] private long _energyLeftTotal;
         [ProtoMember(3)] private long _energySpentTotal;
         [ProtoMember(4)] public Result GameResult { get; private set; }
+
+        public bool IsSucceeded => GameResult.HasFlag(Result.Success);
+
+        /// <summary>What was found of the things that the next part of the land takes.</summary>
+        public int UnlocksAmount { get; private set; }
 
         [Flags]
         public enum Result

@@ -3,6 +3,7 @@ using Shared.GameArea;
 using Shared.GameArea.Commands;
 using Shared.Models;
 using Shared.Player;
+using SharedTests.Design;
 
 namespace SharedTests.GameArea;
 
@@ -11,8 +12,13 @@ public sealed class TestTown
 {
     public static readonly DateTime Start = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    public TestTown(DateTime? start = null) => Context = new PlayerContext(new Models(), null, null, start ?? Start);
+    public TestTown(DateTime? start = null, SampleDesign? design = null)
+    {
+        Design = design ?? new();
+        Context = new PlayerContext(new Models(Design.Data), null, null, start ?? Start);
+    }
 
+    public SampleDesign Design { get; }
     public PlayerContext Context { get; }
     public GameAreaState Area => Context.Player.GameArea;
     public DateTime Time => Area.CurrentTime;
@@ -22,14 +28,15 @@ public sealed class TestTown
         Assert.True(command.Check(Context), $"{command} was refused.");
         command.Execute(Context);
         Area.UpdateState();
+        Context.Dispatcher.Dispatch(command);
     }
 
     public void Pass(TimeSpan time) => Run(new UpdateGameArea(time));
 
-    private sealed class Models : IModelDatabase
+    private sealed class Models(GameAreaData data) : IModelDatabase
     {
         public string? ModelVersion => "1";
-        public T? GetModel<T>(string name) where T : class => new GameAreaData() as T;
+        public T? GetModel<T>(string name) where T : class => data as T;
         public void GetModel<T>(string key, Action<T?> setter) where T : class => setter(GetModel<T>(key));
     }
 }

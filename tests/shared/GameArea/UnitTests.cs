@@ -11,7 +11,7 @@ public class UnitTests
     {
         List<string> seen = [];
         Tree last = null!;
-        _ = new Tree(_town.Area, () => seen.Add("first"));
+        var id = new Tree(_town.Area, () => seen.Add("first")).Id;
         _ = new Tree(_town.Area, () => throw new InvalidOperationException("The second tree fell."));
         _ = new Tree(_town.Area, () =>
         {
@@ -24,7 +24,7 @@ public class UnitTests
         _town.Area.UpdateState();
 
         Assert.Equal(["first", "third"], seen);
-        Assert.Equal([1L, 2, 3, 5], _town.Area.GetUnits<Tree>().Select(tree => tree.Id));
+        Assert.Equal([id, id + 1, id + 2, id + 4], _town.Area.GetUnits<Tree>().Select(tree => tree.Id));
         Assert.Throws<InvalidOperationException>(last.Destroy);
     }
 
@@ -36,10 +36,10 @@ public class UnitTests
         Assert.Equal(tree.ToRef(), reference);
         Assert.Same(tree, reference.Unit);
 
-        var nobody = new UnitRef<Tree>(7, _town.Area);
+        var nobody = new UnitRef<Tree>(777, _town.Area);
         Assert.Null(nobody.GetUnitOrDefault());
-        Assert.Equal("Failed to get unit: 7", Assert.Throws<InvalidOperationException>(() => nobody.Unit).Message);
-        Assert.Equal(("7", "Invalid"), (nobody.ToString(), default(UnitRef).ToString()));
+        Assert.Equal("Failed to get unit: 777", Assert.Throws<InvalidOperationException>(() => nobody.Unit).Message);
+        Assert.Equal(("777", "Invalid"), (nobody.ToString(), default(UnitRef).ToString()));
     }
 
     private sealed class Tree(GameAreaState area, Action onUpdate) : GameAreaUnit(area)

@@ -1,12 +1,31 @@
 using Game.Protobuf;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
 using Shared.GameArea.WorldMap;
 
 namespace Shared.GameArea.Area;
 
+/// <summary>The ground of the town and what lies on it.</summary>
 [ProtoContract(141)]
-public class AreaManager
+public sealed class AreaManager
 {
+    public AreaManager()
+    {
+    }
+
+    public AreaManager(GameAreaState gameArea)
+    {
+        GameArea = gameArea;
+        _gridCells = new(gameArea, gameArea.Config.Grids[0]);
+    }
+
     [ProtoReference] public GameAreaState GameArea { get; private set; }
     [ProtoMember(1)] private GridCells _gridCells;
     [ProtoMember(2)] public List<AreaReward> AreaRewards { get; private set; } = [];
+
+    public GridCells GridCells => _gridCells;
+
+    /// <summary>Leaves items in the town for the player to pick up, for some time or for good.</summary>
+    public void EmitReward(CatPosition position, ItemArray reward, TimeSpan lifetime = default) =>
+        AreaRewards.Add(new(GameArea, position, reward, lifetime));
 }

@@ -3,23 +3,72 @@ using Shared.Game.Commands;
 
 namespace Shared.GameArea.Area;
 
+/// <summary>A part of the land: dark at first, then ready to be opened, then open.</summary>
 [ProtoContract(198)]
 [ProtoInclude(108)]
-public class Expansion : GameAreaUnit
+public sealed class Expansion : GameAreaUnit
 {
+    public Expansion()
+    {
+    }
+
+    public Expansion(GameAreaState gameArea, ExpansionData data) : base(gameArea)
+    {
+        Data = data;
+        IsUnlocked = data.StartUnlocked;
+    }
+
     [ProtoMember(1)] public ExpansionData Data { get; private set; }
     [ProtoMember(2)] public bool IsUnlocked { get; private set; }
     [ProtoMember(3)] public int Gathered { get; private set; }
 
-    [ProtoContract(252)]
-    [ProtoInclude(1003)]
-    public class DebugUnlock : Command
+    /// <summary>All that it takes has been gathered.</summary>
+    public bool IsFinished => Gathered == Data?.UnlockAmount;
+
+    public Expansion? Previous => GameArea.ExpansionManager.GetExpansionById(Data.ExpansionId - 1);
+    public Expansion? Next => GameArea.ExpansionManager.GetExpansionById(Data.ExpansionId + 1);
+
+    /// <summary>Takes what a treasure hunt has found, up to what is needed. A part behind another dark one takes nothing.</summary>
+    public bool ConsumeItems(int targetsAmount)
     {
+        if (Previous is not { IsUnlocked: true }) return false;
+        Gathered = Math.Min(Gathered + targetsAmount, Data.UnlockAmount);
+        return true;
     }
 
+    protected override void OnLoadCompleted() => GameArea.Area.GridCells.Unlock(this);
+
+    private void Open()
+    {
+        IsUnlocked = true;
+        GameArea.Area.GridCells.Unlock(this);
+    }
+
+    /// <summary>Lifts the dark from the first part that is ready.</summary>
     [ProtoContract(305)]
     [ProtoInclude(550)]
     public class Unlock : Command
     {
+        public Expansion Expansion { get; private set; }
+
+        protected override bool Check()
+        {
+            Expansion = GameArea.ExpansionManager.Expansions.FirstOrDefault(expansion => expansion is { IsUnlocked: false, IsFinished: true })
+                ?? throw new InvalidOperationException("Cannot find expansion to Unlock");
+            return true;
+        }
+
+        protected override void Execute() => Expansion.Open();
+    }
+
+    /// <summary>Lifts all of the dark.</summary>
+    [ProtoContract(252)]
+    [ProtoInclude(1003)]
+    public class DebugUnlock : Command
+    {
+        protected override void Execute()
+        {
+            foreach (var expansion in GameArea.ExpansionManager.Expansions) expansion.Open();
+        }
     }
 }

@@ -5,6 +5,7 @@ using Shared.Models;
 
 namespace Shared.GameArea.Area;
 
+/// <summary>A part of the land that the town can grow into. The next one has the next id.</summary>
 [ProtoContract(199)]
 public class ExpansionData : Model
 {
@@ -12,6 +13,8 @@ public class ExpansionData : Model
     [ProtoMember(2)] public byte ExpansionId { get; private set; }
     [ProtoMember(3)] public bool StartUnlocked { get; private set; }
     [ProtoMember(5)] public AssetRef DarknessPrefab { get; private set; }
-    [ProtoMember(6)] public Item UnlockItem { get; private set; }
+
+    /// <summary>What treasure hunts have to bring home, and how many, before the dark can be lifted.</summary>
+    [ProtoMember(6)] public Item? UnlockItem { get; private set; }
     [ProtoMember(7)] public int UnlockAmount { get; private set; }
 }

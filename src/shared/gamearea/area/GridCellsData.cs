@@ -1,22 +1,40 @@
 using Game.Protobuf;
 using Shared.Models;
+using Shared.Utilities;
 
 namespace Shared.GameArea.Area;
 
+/// <summary>The ground of a town, cell by cell and row by row: the cell (x, y) stands at x + y * <see cref="Width"/>.</summary>
 [ProtoContract(143)]
 public class GridCellsData : Model
 {
     [ProtoMember(1)] public string Name { get; set; }
     [ProtoMember(2)] public int Width { get; private set; }
     [ProtoMember(3)] public int Height { get; private set; }
+
+    /// <summary>How far the first cell lies from the middle of the town, in cells.</summary>
     [ProtoMember(4)] public int OffsetX { get; private set; }
     [ProtoMember(5)] public int OffsetY { get; private set; }
-    [ProtoMember(6)] public string CellStatesCompressed { get; private set; }
-    [ProtoMember(7)] public string CellIdsCompressed { get; set; }
-    [ProtoMember(8)] public string CellHeightsCompressed { get; set; }
+
+    /// <summary>A byte a cell, zipped, as Base64. So are the other two.</summary>
+    [ProtoMember(6)] public string? CellStatesCompressed { get; private set; }
+    [ProtoMember(7)] public string? CellIdsCompressed { get; set; }
+    [ProtoMember(8)] public string? CellHeightsCompressed { get; set; }
+
+    public CellState[] CellStates { get; private set; } = [];
+
+    /// <summary>The expansions that the cells belong to.</summary>
+    public byte[] CellIds { get; private set; } = [];
+    public byte[] CellHeights { get; private set; } = [];
 
     [ProtoDeserialized]
     private void Deserialized()
     {
+        CellStates = Array.ConvertAll(Expand(CellStatesCompressed), state => (CellState)state);
+        CellIds = Expand(CellIdsCompressed);
+        CellHeights = Expand(CellHeightsCompressed);
     }
+
+    private static byte[] Expand(string? cells) =>
+        string.IsNullOrEmpty(cells) ? [] : CompressionUtils.Decompress(Convert.FromBase64String(cells));
 }

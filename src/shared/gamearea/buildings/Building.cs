@@ -1,46 +1,96 @@
 using Game.Protobuf;
-using Shared.Game.Commands;
+using Shared.Assets;
 using Shared.GameArea.Items;
+using Shared.Requirements;
+using Util;
 
 namespace Shared.GameArea.Buildings;
 
+/// <summary>A building or a decoration of the town.</summary>
+/// <remarks>Whether there is room for it is asked before a command places it: the rules trust the place they are given.</remarks>
 [ProtoContract(135)]
 [ProtoInclude(102)]
-public class Building : GameAreaUnit
+public sealed partial class Building : GameAreaUnit, IBonusCalculator
 {
+    public Building()
+    {
+    }
+
+    public Building(GameAreaState gameArea, BuildingItem item, BuildingParams place) : base(gameArea)
+    {
+        Item = item;
+        Position = place.GridPosition;
+        Rotation = place.GridRotation;
+        Initialize();
+    }
+
+    /// <summary>A construction or an upgrade waits to be finished.</summary>
+    public event Action? StateCompleted;
+
+    /// <summary>What kind of building it is. Missing only in a town just read whose design data doesn't know it any more.</summary>
     [ProtoMember(1)] public BuildingItem Item { get; private set; }
     [ProtoMember(2)] public GridPosition Position { get; private set; }
     [ProtoMember(3)] public GridRotation Rotation { get; private set; }
     [ProtoMember(4)] private BuildingState _state;
-    [ProtoMember(5)] private Specialization _specialization;
+    [ProtoMember(5)] private Specialization? _specialization;
+
+    public BuildingState State => _state;
+    public Specialization? Specialization => _specialization;
+    public int SizeX => Item.SizeX;
+    public int SizeY => Item.SizeY;
+    public bool IsMaxLevelReached => _state.NextUpgrade is null;
+
+    /// <summary>It stands in the dark.</summary>
+    public bool IsBlocked => GameArea.Area.GridCells.IsCellLocked(Position.X, Position.Y);
+
+    public T? GetSpecialization<T>() where T : Specialization => _specialization as T;
+
+    /// <summary>Whether the next level can be bought now, and what speaks against it.</summary>
+    public RequirementResult CanUpgradeBuilding()
+    {
+        var result = new RequirementResult();
+        if (IsMaxLevelReached) result.AddMessage(TextParams.Format("Max level reached"));
+        else if (_state.IsUnderConstruction)
+            result.AddMessage(TextParams.Format("requirement.building.underconstraction", "id", Item.TitleID));
+        else GameArea.CheckRequirements(_state.NextUpgrade!.Requirements, _state.NextUpgrade.Price, result);
+        return result;
+    }
+
+    public void CalculateBonus()
+    {
+        if (Item is not null) _specialization?.CalculateBonus();
+    }
+
+    public override string ToString() => $"UnitId:{Id}, Name:{Item?.Name}";
+
+    internal void NotifyStateCompleted() => StateCompleted.TryInvoke();
+
+    /// <summary>A building that nothing is known about any more leaves the town before the player sees it.</summary>
+    protected override void OnAreaLoaded()
+    {
+        if (Item is null || _specialization is { Building: null }) IsDestroyed = true;
+    }
+
+    protected override void OnDayChanged() => _specialization?.HandleDayChanged();
+
+    protected override void OnDestroy()
+    {
+        _state.Destroy();
+        _specialization?.Destroy();
+    }
 
     [ProtoDeserialized]
     private void Initialize()
     {
-    }
-
-    [ProtoContract(179)]
-    [ProtoInclude(200)]
-    public class Purchase : Command
-    {
-        [ProtoMember(1)] private BuildingItem _item;
-        [ProtoMember(2)] private BuildingParams _params;
-    }
-
-    [ProtoContract(180)]
-    [ProtoInclude(201)]
-    public class Place : Command
-    {
-        [ProtoMember(1)] private BuildingItem _item;
-        [ProtoMember(2)] private BuildingParams _params;
-    }
-
-    [ProtoContract(181)]
-    [ProtoInclude(202)]
-    public class Manipulate : Command
-    {
-        [ProtoMember(1)] private long _unitId;
-        [ProtoMember(2)] private GridPosition _position;
-        [ProtoMember(3)] private GridRotation _rotation;
+        if (Item is null) return;
+        _state ??= new(this);
+        _specialization ??= Item.ItemCategory switch
+        {
+            ItemCategory.CatHouse => new SpecializationCatHouse(this),
+            ItemCategory.Extraction => new SpecializationExtraction(this),
+            ItemCategory.Museum => new SpecializationMuseum(this),
+            ItemCategory.TownHall => new SpecializationTownHall(this),
+            _ => null,
+        };
     }
 }

@@ -1,15 +1,107 @@
+using System.Collections;
 using Game.Protobuf;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
 
 namespace Shared.GameArea.Buildings;
 
+/// <summary>All buildings of a town, in the order in which they came.</summary>
 [ProtoContract(136)]
-public class BuildingManager
+public sealed class BuildingManager : IReadOnlyCollection<Building>
 {
+    /// <summary>Made from the list whenever that changes, so that a town that was saved and read answers like one that wasn't.</summary>
+    private readonly Dictionary<ItemCategory, List<Building>> _byCategory = [];
+
+    public BuildingManager()
+    {
+    }
+
+    public BuildingManager(GameAreaState gameArea)
+    {
+        GameArea = gameArea;
+        Initialize();
+    }
+
     [ProtoReference] public GameAreaState GameArea { get; private set; }
     [ProtoMember(1)] private List<Building> _buildings;
+
+    public int Count => _buildings.Count;
+
+    // Of these a town has one; should there be more, the last one counts.
+    public Building? TownHall => OfCategory(ItemCategory.TownHall).LastOrDefault();
+    public Building? HealingTent => OfCategory(ItemCategory.HealingTent).LastOrDefault();
+    public Building? Museum => OfCategory(ItemCategory.Museum).LastOrDefault();
+    public Building? Warehouse => OfCategory(ItemCategory.Warehouse).LastOrDefault();
+    public Building? TrainingGround => OfCategory(ItemCategory.TrainingGround).LastOrDefault();
+    public Building? ThPortal => OfCategory(ItemCategory.ThPortal).LastOrDefault();
+
+    public IReadOnlyList<Building> CatHouses => OfCategory(ItemCategory.CatHouse);
+    public IReadOnlyList<Building> Extractions => OfCategory(ItemCategory.Extraction);
+    public IReadOnlyList<Building> Storages => OfCategory(ItemCategory.Storage);
+
+    public Building? MaterialFactory => Extractions.FirstOrDefault(building => building.Item.ResourceItem == GameArea.Config.MaterialsItem);
+    public Building? FoodFactory => Extractions.FirstOrDefault(building => building.Item.ResourceItem == GameArea.Config.FoodItem);
+
+    public Building AddBuilding(BuildingItem item, BuildingParams place)
+    {
+        ArgumentNullException.ThrowIfNull(item);
+        var building = new Building(GameArea, item, place);
+        _buildings.Add(building);
+        Index();
+        return building;
+    }
+
+    public void RemoveBuilding(Building building)
+    {
+        ArgumentNullException.ThrowIfNull(building);
+        if (!_buildings.Remove(building)) return;
+        Index();
+        building.Destroy();
+    }
+
+    /// <exception cref="InvalidCastException">The id is a unit's that is no building.</exception>
+    public Building? GetBuilding(long unitId, bool throwIfNotFound) => GameArea.GetUnit<Building>(unitId, throwIfNotFound);
+
+    public int GetBuildingCount(BuildingItem item) => _buildings.Count(building => building.Item == item);
+
+    public int GetBuildingCount(ItemCategory category, Item resource) =>
+        OfCategory(category).Count(building => building.Item.ResourceItem == resource);
+
+    public List<Building> GetBuildingsByModel(BuildingItem model) => _buildings.FindAll(building => building.Item == model);
+
+    /// <summary>Where the item is kept: things lie in the warehouse, everything else has a storage of its own.</summary>
+    public Building? GetStorage(Item resource) => resource.ItemCategory == ItemCategory.Things
+        ? Warehouse
+        : Storages.FirstOrDefault(building => building.Item.ResourceItem == resource);
+
+    public Building? GetHouseForCat(CatData catModel) => CatHouses.FirstOrDefault(building => building.Item == catModel.House);
+
+    public IEnumerator<Building> GetEnumerator() => _buildings.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>Forgets the buildings that the design data has forgotten.</summary>
+    internal void AreaLoaded()
+    {
+        if (_buildings.RemoveAll(building => building.IsDestroyed) > 0) Index();
+    }
 
     [ProtoDeserialized]
     private void Initialize()
     {
+        _buildings ??= [];
+        Index();
     }
+
+    private void Index()
+    {
+        _byCategory.Clear();
+        foreach (var building in _buildings)
+        {
+            if (building.Item is not { ItemCategory: var category }) continue;
+            if (!_byCategory.TryGetValue(category, out var list)) _byCategory.Add(category, list = []);
+            list.Add(building);
+        }
+    }
+
+    private List<Building> OfCategory(ItemCategory category) => _byCategory.GetValueOrDefault(category) ?? [];
 }

@@ -1,42 +1,112 @@
 using Game.Protobuf;
-using Shared.Game.Commands;
+using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
+using Shared.GameArea.Rewards;
+using Util;
 
 namespace Shared.GameArea.Buildings;
 
+/// <summary>How far a building has come: its level, and the work that is going on.</summary>
 [ProtoContract(137)]
-public class BuildingState
+public sealed partial class BuildingState
 {
+    private Building _building;
+
+    public BuildingState()
+    {
+    }
+
+    public BuildingState(Building building)
+    {
+        _unitRef = building.ToRef();
+        _timer = new(building.GameArea);
+        Initialize();
+    }
+
+    public event Action? StateChanged;
+
     [ProtoMember(1)] private GameAreaTimer _timer;
     [ProtoMember(2)] private State _state;
     [ProtoMember(3)] private UnitRef<Building> _unitRef;
     [ProtoMember(4)] private BuildingUpgradeData _upgrade;
 
+    public GameAreaTimer Timer => _timer;
+
+    /// <summary>The numbers of the present level. They know their building, so each building has its own copy.</summary>
+    public BuildingUpgradeMetrics Metrics { get; private set; }
+
+    public int Level => _upgrade.Level;
+    public BuildingUpgradeData CurrentUpgrade => _upgrade;
+    public BuildingUpgradeData? NextUpgrade => _upgrade.Next;
+    public int CurrentUpgradeDuration => _upgrade.ConstructionDuration;
+
+    /// <summary>Only a building that has a next level can say.</summary>
+    public int NextUpgradeDuration => _upgrade.Next!.ConstructionDuration;
+
+    public bool IsUnderConstruction => _state.HasFlag(State.UnderConstruction);
+    public bool IsUnderUpgrade => _state.HasFlag(State.UnderUpgrade);
+    public bool IsConstructionCompleted => _state.HasFlag(State.ConstructionCompleted);
+    public bool IsUnderInitialConstruction => IsUnderConstruction && !IsUnderUpgrade;
+    public bool IsWorking => _state == State.None;
+    public bool IsRuins => Level == 0;
+
+    /// <summary>The experience that the next level is sure to bring.</summary>
+    public long GetNextUpgradeExperienceReward() =>
+        NextUpgrade?.Reward?.GetGuarantee(_building.GameArea, RewardType.Daily).GetAmount(_building.GameArea.Config.ExperienceItem) ?? 0;
+
+    internal void StartInitialConstruction() => StartConstruction(CurrentUpgradeDuration);
+
+    internal void Destroy() => _timer.Destroy();
+
+    /// <summary>Engineers help at the start; those who come later find the work arranged.</summary>
+    private void StartConstruction(int duration)
+    {
+        if (duration == 0) return;
+        ChangeState(_state | State.UnderConstruction);
+        var savedMinutes = _building.GameArea.Cats.GetCats(ProfessionType.Engineer).Sum(cat => cat.Level.GetCityBonus());
+        _timer.Activate(Math.Max(1, duration - 60 * savedMinutes));
+    }
+
+    private void ChangeState(State state)
+    {
+        _state = state;
+        StateChanged.TryInvoke();
+    }
+
+    private void ChangeUpgrade(BuildingUpgradeData upgrade)
+    {
+        _upgrade = upgrade;
+        Metrics = BuildingUpgradeMetrics.Create(upgrade.Metrics, _building);
+    }
+
+    private void HandleTimerComplete()
+    {
+        ChangeState(_state | State.ConstructionCompleted);
+        _building.NotifyStateCompleted();
+    }
+
     [ProtoDeserialized]
     private void Initialize()
     {
-    }
-
-    [ProtoContract(182)]
-    [ProtoInclude(203)]
-    public class Upgrade : Command
-    {
-        [ProtoMember(1)] private long _unitId;
-    }
-
-    [ProtoContract(183)]
-    [ProtoInclude(204)]
-    public class Finish : Command
-    {
-        [ProtoMember(1)] private long _unitId;
+        // A building that the design data has forgotten has no levels either; it will leave the town.
+        if (_unitRef.GetUnitOrDefault() is not { Item: not null } building) return;
+        _building = building;
+        ChangeUpgrade(_upgrade ?? building.Item.InitialState);
+        _timer.Completed += HandleTimerComplete;
     }
 
     [Flags]
     public enum State
     {
         None = 0,
+
+        /// <summary>Work has begun and isn't finished by the player yet.</summary>
         UnderConstruction = 1,
+
+        /// <summary>The work is for the next level, not for the building itself.</summary>
         UnderUpgrade = 2,
+
+        /// <summary>The work is done: the player may finish it.</summary>
         ConstructionCompleted = 4,
     }
 }

@@ -1,10 +1,76 @@
 using Game.Protobuf;
+using Shared.Assets;
 using Shared.Models;
 
 namespace Shared.GameArea.Buildings;
 
+/// <summary>The numbers of one level of a building. Each kind of building has some of them; the rest keep these values.</summary>
 [ProtoContract(225)]
 public class BuildingUpgradeMetrics : Model
 {
     [ProtoMember(1)] public string Name { get; set; }
+
+    /// <summary>The building that this copy belongs to; none on the design data's own.</summary>
+    public Building Building { get; private set; }
+
+    public virtual long ResourceCapacity => 0;
+    public virtual long IncomePerHour => 0;
+    public virtual int CatCapacity => 0;
+    public virtual long HealingPerHour => 0;
+    public virtual int DailyPremiumReward => 0;
+    public virtual decimal LongTermCoinsRewardMultiplier => 1;
+    public virtual decimal LongTermMaterialsRewardMultiplier => 1;
+    public virtual decimal LongTermFoodRewardMultiplier => 1;
+    public virtual decimal DailyCoinsRewardMultiplier => 1;
+    public virtual decimal DailyFoodRewardMultiplier => 1;
+    public virtual decimal DailyMaterialsRewardMultiplier => 1;
+
+    /// <summary>A copy of the design data's numbers, or plain ones, for one building.</summary>
+    public static BuildingUpgradeMetrics Create(BuildingUpgradeMetrics? metrics, Building building)
+    {
+        var copy = (BuildingUpgradeMetrics?)metrics?.MemberwiseClone() ?? new();
+        copy.Building = building;
+        return copy;
+    }
+
+    /// <summary>What the screens show of this level, beside the next and the last one.</summary>
+    public virtual IEnumerable<State> GetMetrics()
+    {
+        if (Building.Item.InitialState.Next is not null) yield return GetLevelMetric();
+    }
+
+    protected State GetLevelMetric()
+    {
+        var state = Building.State;
+        return new(MetricName.Level, state.Level, state.NextUpgrade?.Level ?? state.Level, Building.Item.GetLastUpgrade().Level);
+    }
+
+    protected State GetMetric(MetricName name, Func<BuildingUpgradeMetrics, long> value)
+    {
+        var next = Building.State.NextUpgrade?.Metrics ?? this;
+        return new(name, value(this), value(next), value(Building.Item.GetLastUpgrade().Metrics ?? this));
+    }
+
+    public enum MetricName
+    {
+        Level = 0,
+        ResourceCapacity = 1,
+        ResourceIncome = 2,
+        CatCapacity = 3,
+        CatHealingRate = 4,
+        GenRequestDailyCount = 5,
+        GenRequestConcurrentCount = 6,
+        TownHallDailyReward = 7,
+    }
+
+    /// <summary>One number as it is, as the next level has it, and as the last one will.</summary>
+    public readonly record struct State(MetricName Name, long Current, long Next, long Max, bool IncludeBonus = false)
+    {
+        public State(MetricName name, long current, long next, long max, TextId infoId, TextId upgradeId) : this(name, current, next, max) =>
+            (InfoId, UpgradeId) = (infoId, upgradeId);
+
+        public TextId InfoId { get; }
+        public TextId UpgradeId { get; }
+        public bool HasId => InfoId.HasValue || UpgradeId.HasValue;
+    }
 }

@@ -2,9 +2,18 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Buildings;
 
+/// <summary>How many cats live in a house.</summary>
 [ProtoContract(227)]
 [ProtoInclude(101)]
-public class CatHouseMetrics : BuildingUpgradeMetrics
+public sealed class CatHouseMetrics : BuildingUpgradeMetrics
 {
     [ProtoMember(1)] private int _catCapacity;
+
+    public override int CatCapacity => _catCapacity;
+
+    public override IEnumerable<State> GetMetrics()
+    {
+        yield return GetLevelMetric();
+        yield return GetMetric(MetricName.CatCapacity, metrics => metrics.CatCapacity);
+    }
 }

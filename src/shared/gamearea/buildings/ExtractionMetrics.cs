@@ -2,10 +2,21 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Buildings;
 
+/// <summary>What a building makes, and how much of it there is room for.</summary>
 [ProtoContract(226)]
 [ProtoInclude(100)]
-public class ExtractionMetrics : BuildingUpgradeMetrics
+public sealed class ExtractionMetrics : BuildingUpgradeMetrics
 {
     [ProtoMember(1)] private long _incomePerHour;
     [ProtoMember(2)] private long _resourceCapacity;
+
+    public override long ResourceCapacity => _resourceCapacity;
+    public override long IncomePerHour => _incomePerHour;
+
+    public override IEnumerable<State> GetMetrics()
+    {
+        yield return GetLevelMetric();
+        yield return GetMetric(MetricName.ResourceCapacity, metrics => metrics.ResourceCapacity);
+        yield return GetMetric(MetricName.ResourceIncome, metrics => metrics.IncomePerHour);
+    }
 }

@@ -2,9 +2,18 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Buildings;
 
+/// <summary>How fast cats recover.</summary>
 [ProtoContract(229)]
 [ProtoInclude(103)]
-public class HealingTentMetrics : BuildingUpgradeMetrics
+public sealed class HealingTentMetrics : BuildingUpgradeMetrics
 {
     [ProtoMember(1)] private long _healingPerHour;
+
+    public override long HealingPerHour => _healingPerHour;
+
+    public override IEnumerable<State> GetMetrics()
+    {
+        yield return GetLevelMetric();
+        yield return GetMetric(MetricName.CatHealingRate, metrics => metrics.HealingPerHour);
+    }
 }

@@ -2,8 +2,42 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Buildings;
 
+/// <summary>What a building does beyond standing there.</summary>
 [ProtoContract(138)]
 public class Specialization
 {
+    public Specialization()
+    {
+    }
+
+    protected Specialization(Building building)
+    {
+        _buildingRef = building.ToRef();
+        Initialize();
+    }
+
     [ProtoMember(1)] private UnitRef<Building> _buildingRef;
+
+    public Building Building { get; private set; }
+
+    protected GameAreaState GameArea => Building.GameArea;
+
+    internal virtual void Destroy()
+    {
+    }
+
+    internal virtual void HandleDayChanged()
+    {
+    }
+
+    internal virtual void HandleUpgradeCompleted()
+    {
+    }
+
+    internal virtual void CalculateBonus()
+    {
+    }
+
+    /// <summary>Puts together what isn't saved; for a new specialization and for one that was read.</summary>
+    protected virtual void Initialize() => Building = _buildingRef.GetUnitOrDefault()!;
 }

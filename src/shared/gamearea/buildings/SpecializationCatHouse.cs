@@ -1,13 +1,26 @@
 using Game.Protobuf;
+using Shared.GameArea.Cats;
 
 namespace Shared.GameArea.Buildings;
 
+/// <summary>Gives cats a home.</summary>
 [ProtoContract(139)]
 [ProtoInclude(100)]
-public class SpecializationCatHouse : Specialization
+public sealed class SpecializationCatHouse : Specialization
 {
-    [ProtoDeserialized]
-    private void Initialize()
+    public SpecializationCatHouse()
     {
     }
+
+    public SpecializationCatHouse(Building building) : base(building)
+    {
+    }
+
+    public IEnumerable<Cat> Cats => GameArea.Cats.Where(cat => cat.House == Building);
+    public int Amount => Cats.Count();
+    public int Capacity => Building.State.Metrics.CatCapacity;
+    public bool HasFreeSpace => !Building.State.IsUnderInitialConstruction && Amount < Capacity;
+
+    [ProtoDeserialized]
+    protected override void Initialize() => base.Initialize();
 }

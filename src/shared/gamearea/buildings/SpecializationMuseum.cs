@@ -1,16 +1,48 @@
 using Game.Protobuf;
+using Shared.GameArea.Cats;
 using Shared.GameArea.Collections;
+using Shared.Platform.Messages;
 
 namespace Shared.GameArea.Buildings;
 
+/// <summary>Shows the collections, and tells them of every new cat.</summary>
 [ProtoContract(216)]
 [ProtoInclude(105)]
-public class SpecializationMuseum : Specialization
+public sealed class SpecializationMuseum : Specialization, ITypedMessageListener<Cat.Summon>
 {
+    public SpecializationMuseum()
+    {
+    }
+
+    public SpecializationMuseum(Building building) : base(building)
+    {
+    }
+
     [ProtoMember(1)] private List<Collection> _collections = [];
 
-    [ProtoDeserialized]
-    private void Initialize()
+    public IReadOnlyList<Collection> Collections => _collections;
+
+    public Collection? GetCollection(CollectionData data) => _collections.Find(collection => collection.Data == data);
+
+    public void HandleMessage(Cat.Summon message)
     {
+        foreach (var collection in _collections)
+            if (!collection.IsRewarded) collection.TryToUnlockItem(message.Cat.Data);
+    }
+
+    /// <summary>Brings the collections in line with the design data: some are new to an old town, some have gone.</summary>
+    [ProtoDeserialized]
+    protected override void Initialize()
+    {
+        base.Initialize();
+        if (Building is null || GameArea.Config.Collections is not { } models) return;
+        foreach (var gone in _collections.FindAll(collection => collection.Data is null))
+        {
+            _collections.Remove(gone);
+            gone.Destroy();
+        }
+        foreach (var data in models)
+            if (GetCollection(data) is null) _collections.Add(new(GameArea, data));
+        GameArea.Dispatcher.AddListener(this);
     }
 }

@@ -2,9 +2,10 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Buildings;
 
+/// <summary>How great the town is: its daily present, and what rewards are worth in it.</summary>
 [ProtoContract(308)]
 [ProtoInclude(106)]
-public class TownHallMetrics : BuildingUpgradeMetrics
+public sealed class TownHallMetrics : BuildingUpgradeMetrics
 {
     [ProtoMember(1)] private int _dailyPremiumReward;
     [ProtoMember(2)] private decimal _longTermCoinsRewardMultiplier;
@@ -13,4 +14,18 @@ public class TownHallMetrics : BuildingUpgradeMetrics
     [ProtoMember(5)] private decimal _dailyCoinsRewardMultiplier;
     [ProtoMember(6)] private decimal _dailyFoodRewardMultiplier;
     [ProtoMember(7)] private decimal _dailyMaterialsRewardMultiplier;
+
+    public override int DailyPremiumReward => _dailyPremiumReward;
+    public override decimal LongTermCoinsRewardMultiplier => _longTermCoinsRewardMultiplier;
+    public override decimal LongTermMaterialsRewardMultiplier => _longTermMaterialsRewardMultiplier;
+    public override decimal LongTermFoodRewardMultiplier => _longTermFoodRewardMultiplier;
+    public override decimal DailyCoinsRewardMultiplier => _dailyCoinsRewardMultiplier;
+    public override decimal DailyFoodRewardMultiplier => _dailyFoodRewardMultiplier;
+    public override decimal DailyMaterialsRewardMultiplier => _dailyMaterialsRewardMultiplier;
+
+    public override IEnumerable<State> GetMetrics()
+    {
+        yield return GetLevelMetric();
+        yield return GetMetric(MetricName.TownHallDailyReward, metrics => metrics.DailyPremiumReward);
+    }
 }

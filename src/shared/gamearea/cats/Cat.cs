@@ -16,6 +16,8 @@ public class Cat : GameAreaUnit
     [ProtoMember(6)] public Skills Skills { get; private set; }
     [ProtoMember(8)] private UnitRef<Building> _house;
 
+    public Building? House => _house.GetUnitOrDefault();
+
     [ProtoDeserialized]
     private void Initialize()
     {
@@ -27,6 +29,8 @@ public class Cat : GameAreaUnit
     {
         [ProtoMember(1)] private CatData _data;
         [ProtoMember(2)] private long _buildingUnitId;
+
+        public Cat Cat { get; private set; }
     }
 
     [ProtoContract(214)]

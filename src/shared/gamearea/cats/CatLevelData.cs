@@ -27,4 +27,17 @@ public class CatLevelData : Model
     [ProtoMember(16)] public int ThingsBonus { get; private set; }
     [ProtoMember(17)] public int TimeBonusMin { get; private set; }
     [ProtoMember(18)] public int PremiumBonus { get; private set; }
+
+    public int GetBonus(ProfessionType profession) => profession switch
+    {
+        ProfessionType.Treasurer => CoinsBonus,
+        ProfessionType.Handycat => MaterialBonus,
+        ProfessionType.Baker => FoodBonus,
+        ProfessionType.Trickster => TokenBonus,
+        ProfessionType.Storekeeper => ThingsBonus,
+        ProfessionType.Mayor => PremiumBonus,
+        ProfessionType.Yogi => EnergyBonus,
+        ProfessionType.Engineer => TimeBonusMin,
+        _ => 0,
+    };
 }

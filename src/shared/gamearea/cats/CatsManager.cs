@@ -1,10 +1,33 @@
+using System.Collections;
 using Game.Protobuf;
+using Shared.GameArea.Items;
 
 namespace Shared.GameArea.Cats;
 
+/// <summary>All cats of a town, in the order in which they came.</summary>
 [ProtoContract(121)]
-public class CatsManager
+public sealed class CatsManager : IReadOnlyList<Cat>
 {
+    public CatsManager()
+    {
+    }
+
+    public CatsManager(GameAreaState gameArea) => GameArea = gameArea;
+
     [ProtoReference] public GameAreaState GameArea { get; private set; }
     [ProtoMember(1)] private List<Cat> _cats = [];
+
+    public int Count => _cats.Count;
+    public Cat this[int index] => _cats[index];
+
+    public Cat? GetCat(long unitId) => GameArea.GetUnit<IGameAreaUnit>(unitId, throwIfNotFound: false) as Cat;
+
+    /// <summary>The cats of a profession, whenever they are looked at: one that comes later is among them.</summary>
+    public IEnumerable<Cat> GetCats(ProfessionType profession) => _cats.Where(cat => cat.Data.Profession == profession);
+
+    public int GetCatCount(CatData model) => _cats.Count(cat => cat.Data.Name == model.Name);
+    public Cat? GetCatByToken(Item token) => _cats.Find(cat => cat.Data.Purchase.Item == token);
+
+    public IEnumerator<Cat> GetEnumerator() => _cats.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

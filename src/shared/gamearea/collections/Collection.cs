@@ -1,19 +1,83 @@
 using Game.Protobuf;
 using Shared.Game.Commands;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
+using Shared.GameArea.Rewards;
+using Shared.Models;
 
 namespace Shared.GameArea.Collections;
 
+/// <summary>A set of cats that the museum honours: with all of them in town, it brings a reward once.</summary>
 [ProtoContract(102)]
 [ProtoInclude(144)]
-public class Collection : GameAreaUnit
+public sealed class Collection : GameAreaUnit
 {
+    /// <summary>Worked out from the cats in town, never saved.</summary>
+    private readonly HashSet<Model> _unlockedItems = [];
+
+    public Collection()
+    {
+    }
+
+    public Collection(GameAreaState gameArea, CollectionData data) : base(gameArea)
+    {
+        Data = data;
+        Validate();
+    }
+
     [ProtoMember(1)] public CollectionData Data { get; private set; }
     [ProtoMember(2)] public bool IsRewarded { get; private set; }
 
+    public int UnlockedCount => _unlockedItems.Count;
+
+    /// <summary>It is complete, and its reward waits.</summary>
+    public bool CanBeRewarded => !IsRewarded && UnlockedCount == Data.Items.Count;
+
+    public bool HasItem(Model model) => Data.Items.Contains(model);
+
+    internal void TryToUnlockItem(Model model)
+    {
+        if (HasItem(model)) _unlockedItems.Add(model);
+    }
+
+    protected override void OnLoadCompleted() => Validate();
+
+    private void Validate()
+    {
+        if (!IsRewarded) _unlockedItems.UnionWith(Data.Items.OfType<CatData>().Where(GameArea.IsCatSummoned));
+    }
+
+    /// <summary>Takes the reward of a complete collection.</summary>
     [ProtoContract(167)]
     [ProtoInclude(351)]
     public class Collect : Command
     {
+        public Collect()
+        {
+        }
+
+        public Collect(Collection collection) => _unitId = collection.Id;
+
         [ProtoMember(1)] private long _unitId;
+
+        public Collection Collection { get; private set; }
+        public ItemArray? Reward { get; private set; }
+
+        protected override bool Check()
+        {
+            Collection = GameArea.GetUnit<Collection>(_unitId, throwIfNotFound: false)
+                ?? throw new InvalidOperationException($"Cannot find collection for id ({_unitId})");
+            if (Collection.IsRewarded) throw new InvalidOperationException($"Collection ({Collection.Data.Name}) is already rewarded");
+            Collection.Validate();
+            return Collection.CanBeRewarded ? true : throw new InvalidOperationException($"Collection ({Collection.Data.Name}) is not valid");
+        }
+
+        protected override void Execute()
+        {
+            Reward = Collection.Data.Reward?.Generate(GameArea, RewardType.Daily);
+            if (Reward is not null) GameArea.Inventory.AddItems(Reward, ItemSourceType.CollectionReward, Collection.Data.Name);
+            Collection.IsRewarded = true;
+            GameArea.CalculateBonuses();
+        }
     }
 }

@@ -4,6 +4,7 @@ using Shared.Models;
 
 namespace Shared.GameArea.Items;
 
+/// <summary>What the shop gives for premium currency.</summary>
 [ProtoContract(94)]
 public class ExchangeData : Model
 {
@@ -14,7 +15,17 @@ public class ExchangeData : Model
     [ProtoMember(5)] public AssetRef Prefab { get; private set; }
     [ProtoMember(6)] public int Discount { get; private set; }
     [ProtoMember(7)] public int Price { get; private set; }
+
+    /// <summary>The price of a pack.</summary>
     [ProtoMember(8)] public ItemAmount DiscountPrice { get; private set; }
+
+    /// <summary>The part of the storage that a purchase fills; 100 fills it up.</summary>
     [ProtoMember(9)] public int FillPercentage { get; private set; }
+
+    /// <summary>The items of a pack. The first one names the resource that fills a storage.</summary>
     [ProtoMember(10)] public ItemArray Pack { get; private set; }
+
+    /// <summary>What filling the storage means now; nothing for a pack.</summary>
+    public ExchangeResourceInfo? GetExchangeResourceInfo(GameAreaState gameArea) =>
+        Type is ExchangeType.None or ExchangeType.Pack ? null : new(this, gameArea);
 }

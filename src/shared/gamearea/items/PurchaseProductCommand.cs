@@ -1,12 +1,33 @@
 using Game.Protobuf;
 using Shared.Game.Commands;
+using Shared.IAP;
 
 namespace Shared.GameArea.Items;
 
+/// <summary>Hands over what the player has paid for in the store.</summary>
 [ProtoContract(97)]
 [ProtoInclude(104)]
 public class PurchaseProductCommand : Command
 {
+    public PurchaseProductCommand()
+    {
+    }
+
+    public PurchaseProductCommand(string productId, string source) => (ProductId, Source) = (productId, source);
+
+    /// <summary>Where the player has bought it.</summary>
     [ProtoMember(1)] public string Source { get; private set; }
     [ProtoMember(3)] public string ProductId { get; private set; }
+
+    public IAPData Model { get; private set; }
+
+    protected override void Execute()
+    {
+        // The stores don't share names, so the name alone tells the product.
+        Model = GameArea.PurchaseManager.IapModels.FirstOrDefault(model =>
+                model.GoogleProductID == ProductId || model.AppleProductID == ProductId)
+            ?? throw new InvalidOperationException($"The shop has no product '{ProductId}'.");
+        GameArea.Inventory.AddItems(Model.Items, ItemSourceType.ProductPurchase, ProductId);
+        Profile.PaymentCount++;
+    }
 }

@@ -1,26 +1,107 @@
 using Game.Protobuf;
 using Shared.Game.Commands;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
+using Shared.Platform.Messages;
 using Shared.Utilities;
+using Util;
 
 namespace Shared.GameArea.Offers;
 
+/// <summary>Offers the tokens of a few cats every day, some of them at a discount.</summary>
 [ProtoContract(86)]
-public class OffersManager
+public sealed partial class OffersManager : ITypedMessageListener<Command>
 {
+    private OffersConfigModel _config;
+
+    public OffersManager()
+    {
+    }
+
+    public OffersManager(GameAreaState gameArea)
+    {
+        GameArea = gameArea;
+        Initialize();
+    }
+
+    /// <summary>There are new offers. Comes with those of the day before.</summary>
+    public event Action<IEnumerable<OfferData>>? Refreshed;
+
     [ProtoReference] public GameAreaState GameArea { get; private set; }
-    [ProtoMember(2)] private List<OfferData> _activeOffers;
+    [ProtoMember(2)] private List<OfferData> _activeOffers = [];
     [ProtoMember(3)] private Rand _random;
     [ProtoMember(4)] private bool _isActivated;
+
+    public bool IsActivated => _isActivated;
+
+    /// <summary>The offers of the day whose cat hasn't come to the town yet.</summary>
+    public IEnumerable<OfferData> Offers => _activeOffers.Where(offer => !GameArea.IsCatSummoned(offer.CatModel));
+    public bool HasOffers => Offers.Any();
+    public TimeSpan RemainingTime => GameArea.GetTimeUntilDayChange();
+
+    public OfferData? GetOffer(CatData catModel) => Offers.FirstOrDefault(offer => offer.CatModel == catModel);
+    public bool HasOffer(CatData catModel) => GetOffer(catModel) is not null;
+
+    public ItemAmount GetPrice(OfferData offer) =>
+        new ItemAmount(GameArea.Config.PremiumItem, GameArea.Config.PremiumExchangeModel.PerOfferToken)
+            .MultiplyWithMin(offer.CatModel.Purchase.Amount, 1);
+
+    /// <remarks>
+    /// The factor goes through single precision, where a tenth is a little less than a tenth: 10 % off 5 is still 5.
+    /// Both sides of the game reckon like this.
+    /// </remarks>
+    public ItemAmount GetDiscountPrice(OfferData offer)
+    {
+        var price = GetPrice(offer);
+        return price.Subtract(price.Multiply((decimal)(offer.Discount * 0.01f)).Amount);
+    }
+
+    /// <summary>Any command may be the one after which the player is ready for offers.</summary>
+    public void HandleMessage(Command message)
+    {
+        if (_isActivated || !GameArea.CheckRequirements([_config.UnlockRequirement])) return;
+        GameArea.Dispatcher.RemoveListener(this);
+        _isActivated = true;
+        Refresh();
+    }
 
     [ProtoDeserialized]
     private void Initialize()
     {
+        _config = GameArea.Config.OffersConfigModel;
+        _random ??= new(GameArea.CurrentTime.Ticks);
+        GameArea.DayChanged += Refresh;
+
+        // Towns saved before there was a mark for it.
+        _isActivated |= _activeOffers.Count > 0;
+        if (!_isActivated) GameArea.Dispatcher.AddListener(this);
     }
 
-    [ProtoContract(340)]
-    [ProtoInclude(456)]
-    public class Purchase : Command
+    private void Refresh()
     {
-        [ProtoMember(1)] public OfferData Model { get; private set; }
+        if (!_isActivated) return;
+        var discount = GenerateForType(OfferType.Discount, _config.ReservedForDiscount);
+        var regular = GenerateForType(OfferType.Regular, _config.Amount - discount.Count);
+        var previous = _activeOffers;
+        _activeOffers = [.. discount, .. regular];
+        Refreshed.TryInvoke(previous);
+    }
+
+    /// <summary>Draws by weight. Yesterday's offers come again only when there aren't enough others.</summary>
+    private List<OfferData> GenerateForType(OfferType type, int amount)
+    {
+        var candidates = _config.OfferModels.Where(offer =>
+            offer.Type == type && !GameArea.IsCatSummoned(offer.CatModel) && !GameArea.IsStarterPackCat(offer.CatModel)).ToList();
+        var fresh = candidates.Except(_activeOffers).ToList();
+        var pool = fresh.Count >= amount ? fresh : candidates;
+
+        var offers = new List<OfferData>();
+        while (offers.Count < amount && pool.Count > 0)
+        {
+            var offer = pool.RandomWeighted(candidate => candidate.Weight, _random.Next());
+            pool.Remove(offer);
+            offers.Add(offer);
+        }
+        return offers;
     }
 }

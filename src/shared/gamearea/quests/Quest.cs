@@ -15,6 +15,8 @@ public class Quest : GameAreaUnit
     [ProtoMember(5)] private GameAreaTimer _timer;
     [ProtoMember(6)] public QuestCounter Counter { get; private set; }
 
+    public bool IsCollected => _state == QuestState.Collected;
+
     [ProtoDeserialized]
     private void Initialize()
     {

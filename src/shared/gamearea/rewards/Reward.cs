@@ -1,14 +1,65 @@
 using Game.Protobuf;
 using Shared.GameArea.Items;
 using Shared.Models;
+using Shared.Utilities;
 
 namespace Shared.GameArea.Rewards;
 
+/// <summary>What something brings: a part that is certain, and a number of draws from weighted candidates.</summary>
 [ProtoContract(62)]
 public class Reward : Model
 {
     [ProtoMember(1)] public string Name { get; set; }
-    [ProtoMember(2)] private ItemArray _guarantee;
+    [ProtoMember(2)] private ItemArray? _guarantee;
     [ProtoMember(3)] private int _possibleAmount;
-    [ProtoMember(4)] private PossibleItemModel[] _possible;
+    [ProtoMember(4)] private PossibleItemModel[]? _possible;
+
+    /// <summary>
+    /// Draws the reward. Without a generator of the caller's, the town's own gives the seed for one:
+    /// it moves on by a single step, however many draws there are, and not at all when there are none.
+    /// </summary>
+    public ItemArray Generate(GameAreaState gameArea, RewardType type, Rand? rand = null)
+    {
+        var result = GetGuarantee(gameArea, type);
+        if (_possibleAmount <= 0 || _possible is not { Length: > 0 }) return result;
+        rand ??= new Rand(gameArea.Random.Next());
+        for (var i = 0; i < _possibleAmount; i++)
+            result.SafeMerge(gameArea.ApplyEconomicMultiplier(ChoosePossibleItem(_possible, gameArea, rand), type));
+        return result;
+    }
+
+    public ItemArray GetGuarantee(GameAreaState gameArea, RewardType type)
+    {
+        var guarantee = new ItemArray();
+        guarantee.SafeMerge(_guarantee);
+        return gameArea.ApplyEconomicMultiplier(guarantee, type);
+    }
+
+    /// <summary>What a single draw may bring, for showing it.</summary>
+    public PossibleItemArray GetPossible(GameAreaState gameArea, RewardType type)
+    {
+        var possible = new PossibleItemArray();
+        if (_possibleAmount == 0) return possible;
+        foreach (var candidate in _possible ?? []) possible.SafeMerge(candidate.Get(gameArea));
+        return gameArea.ApplyEconomicMultiplier(possible, type);
+    }
+
+    public bool HasGuaranteeItemCategory(ItemCategory category) =>
+        _guarantee?.Any(item => item.Item?.ItemCategory == category) ?? false;
+
+    /// <remarks>
+    /// Not <see cref="ArrayExtensions.RandomWeighted"/>: here a running sum that equals the number drawn wins too,
+    /// which gives the first candidate one chance more and the last one less. Players' rewards depend on it.
+    /// </remarks>
+    private static ItemAmount ChoosePossibleItem(PossibleItemModel[] candidates, GameAreaState gameArea, Rand rand)
+    {
+        var drawn = rand.Next(candidates.Sum(candidate => candidate.Weight));
+        var sum = 0;
+        foreach (var candidate in candidates)
+        {
+            sum += candidate.Weight;
+            if (sum >= drawn) return candidate.Generate(gameArea, rand);
+        }
+        return ItemAmount.None;
+    }
 }

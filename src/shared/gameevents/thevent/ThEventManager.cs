@@ -1,35 +1,132 @@
 using Game.Protobuf;
-using Shared.Game.Commands;
 using Shared.GameArea;
+using Shared.Platform.Messages;
+using Shared.TreasureHunting;
 using Shared.Utilities;
+using Util;
 
 namespace Shared.GameEvents.ThEvent;
 
+/// <summary>Follows the calendar of treasure hunting events: waits for the next one, runs it, counts its chests.</summary>
 [ProtoContract(366)]
-public class ThEventManager
+public sealed partial class ThEventManager : ITypedMessageListener<TreasureHuntingManager.FinishGame>
 {
+    private ThEventConfigModel _config;
+
+    public ThEventManager()
+    {
+    }
+
+    public ThEventManager(GameAreaState gameArea)
+    {
+        GameArea = gameArea;
+        _rand = new(gameArea.CurrentTime.Ticks);
+        Initialize();
+        TryActivate();
+    }
+
+    public event Action? EventStarted;
+    public event Action? EventFinished;
+
     [ProtoReference] public GameAreaState GameArea { get; private set; }
     [ProtoMember(1)] private GameAreaTimer _timer;
     [ProtoMember(2)] private State _state;
-    [ProtoMember(3)] private ThEventModel _currentEvent;
+
+    /// <summary>The event that is waited for or running. The last one, when no other is known.</summary>
+    [ProtoMember(3)] private ThEventModel? _currentEvent;
+
+    /// <summary>How many hunts the player will have won when the first chest opens.</summary>
     [ProtoMember(4)] private int _startEventIndex;
     [ProtoMember(5)] private bool[] _rewardsCollected;
     [ProtoMember(6)] private Rand _rand;
 
+    /// <summary>The player is far enough to take part.</summary>
+    public bool IsActive => _state != State.None;
+    public bool IsEventStarted => _state == State.Started;
+
+    public string? CurrentEventName => IsEventStarted ? _currentEvent!.Name : null;
+    public TimeSpan RemainingTime => IsEventStarted ? _timer.RemainingTime : TimeSpan.Zero;
+    public TimeSpan FullEventDuration => _currentEvent!.FinishTime - _currentEvent.StartTime;
+
+    public float TimeProgress => IsEventStarted ? (float)((FullEventDuration - RemainingTime) / FullEventDuration) : 1;
+
+    /// <summary>From 0 at the first chest to 1 past the last; below 0 before the first hunt is won.</summary>
+    public float EventProgress => IsEventStarted
+        ? (GameArea.TreasureHunting.GamesPlayed - _startEventIndex) / (float)_currentEvent!.GetGamesCount(_currentEvent.ChestsCount)
+        : 1;
+
+    public bool HasUncollectedChest => GetChestInfos().Any(chest => chest.CanBeCollected);
+
+    public IEnumerable<ChestInfo> GetChestInfos() =>
+        IsEventStarted ? Enumerable.Range(0, _currentEvent!.ChestsCount).Select(index => new ChestInfo(this, _currentEvent, index)) : [];
+
+    /// <summary>Every hunt may be the one after which the player is ready.</summary>
+    public void HandleMessage(TreasureHuntingManager.FinishGame message)
+    {
+        TryActivate();
+        if (IsActive) GameArea.Dispatcher.RemoveListener(this);
+    }
+
+    /// <summary>Newer design data may have brought an event that there was none of before, or taken away the one that was waited for.</summary>
+    internal void AreaLoaded()
+    {
+        if (!IsActive || (_currentEvent is not null && _timer.IsRunning)) return;
+        _timer.Stop();
+        NextEvent();
+    }
+
     [ProtoDeserialized]
     private void Initialize()
     {
+        _config = GameArea.Config.ThEventConfigModel;
+        _timer ??= new(GameArea);
+        _timer.Completed += HandleTimerCompleted;
+        if (!IsActive) GameArea.Dispatcher.AddListener(this);
     }
 
-    [ProtoContract(367)]
-    [ProtoInclude(560)]
-    public class Collect : Command
+    private void TryActivate()
     {
-        [ProtoMember(1)] private int _chestIndex;
+        if (!IsActive && GameArea.CheckRequirements([_config.UnlockRequirement])) NextEvent();
+    }
+
+    private void NextEvent()
+    {
+        _state = State.Waiting;
+        if (_config.GetNextEvent(GameArea.CurrentTime, _currentEvent) is not { } next) return;
+        _currentEvent = next;
+        var wait = next.StartTime - GameArea.CurrentTime;
+        if (wait < TimeSpan.Zero) StartEvent();
+        else _timer.Activate(wait);
+    }
+
+    private void StartEvent()
+    {
+        // A hunt that is under way doesn't count.
+        var hunts = GameArea.TreasureHunting;
+        _startEventIndex = hunts.GamesPlayed + (hunts.IsGameStarted ? 2 : 1);
+        _rewardsCollected = new bool[_currentEvent!.ChestsCount];
+        _timer.Activate(_currentEvent.FinishTime - GameArea.CurrentTime);
+        _state = State.Started;
+        EventStarted.TryInvoke();
+    }
+
+    private void FinishEvent()
+    {
+        _timer.Stop();
+        _state = State.Waiting;
+        EventFinished.TryInvoke();
+        NextEvent();
+    }
+
+    private void HandleTimerCompleted()
+    {
+        if (IsEventStarted) FinishEvent();
+        else if (_state == State.Waiting) StartEvent();
     }
 
     public enum State
     {
+        /// <summary>The player isn't ready to take part.</summary>
         None = 0,
         Waiting = 1,
         Started = 2,

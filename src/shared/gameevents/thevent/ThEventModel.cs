@@ -5,6 +5,7 @@ using Shared.Models;
 
 namespace Shared.GameEvents.ThEvent;
 
+/// <summary>Some days on which treasure hunts open a row of chests.</summary>
 [ProtoContract(365)]
 public class ThEventModel : Model
 {
@@ -12,7 +13,18 @@ public class ThEventModel : Model
     [ProtoMember(2)] public DateTime StartTime { get; private set; }
     [ProtoMember(3)] public DateTime FinishTime { get; private set; }
     [ProtoMember(4)] private Reward[] _chestRewards;
+
+    /// <summary>What all chests but the last look like.</summary>
     [ProtoMember(5)] public Item IntermediateChest { get; private set; }
     [ProtoMember(6)] public Item FinalChest { get; private set; }
+
+    /// <summary>How many hunts have to succeed from one chest to the next.</summary>
     [ProtoMember(7)] public int[] _gamesBetweenChests { get; set; }
+
+    public int ChestsCount => _chestRewards.Length;
+
+    /// <summary>How many hunts after the first chest this one opens.</summary>
+    public int GetGamesCount(int chestIndex) => _gamesBetweenChests.Take(chestIndex).Sum();
+
+    public Reward GetReward(int chestIndex) => _chestRewards[Math.Clamp(chestIndex, 0, ChestsCount - 1)];
 }

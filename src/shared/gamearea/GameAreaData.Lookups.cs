@@ -1,0 +1,85 @@
+using Shared.Ads;
+using Shared.GameArea.Area;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Cats.Minigame;
+using Shared.GameArea.Collections;
+using Shared.GameArea.Dialogs;
+using Shared.GameArea.Items;
+using Shared.Platform.Logger;
+using Shared.Requirements;
+
+namespace Shared.GameArea;
+
+/// <content>What is worked out from the data once and looked up often.</content>
+public partial class GameAreaData
+{
+    private Dictionary<BuildingUpgradeData, List<UnlockData>>? _unlocksLookup;
+    private Dictionary<string, Requirement> _requirementsLookup = [];
+    private Dictionary<Item, CatData>? _tokenToCatLookup;
+    private CurrencyItem[]? _things;
+    private HashSet<Item?>? _loyaltyItems;
+
+    public IReadOnlyList<CollectionData> Collections => _collections ?? [];
+    public IReadOnlyList<ExpansionData> Expansions => _expansions ?? [];
+    public IReadOnlyList<MinigameData> Minigames => _minigames ?? [];
+    public IReadOnlyList<DialogModel> DialogModels => _dialogModels ?? [];
+    public IReadOnlyList<CatRaceModel> RaceModels => _raceModels ?? [];
+    public IReadOnlyList<AdsConfig> AdsConfigs => _adsConfigs ?? [];
+
+    /// <summary>What lies in the warehouse.</summary>
+    public IReadOnlyList<CurrencyItem> Things => _things ??= Array.FindAll(Currencies, item => item.ItemCategory == ItemCategory.Things);
+
+    /// <summary>What some cat likes best.</summary>
+    public IReadOnlySet<Item?> LoyaltyItems => _loyaltyItems ??= [.. Cats.Select(cat => cat.LoyaltyItem)];
+
+    /// <summary>What a level of a building makes possible.</summary>
+    public IReadOnlyList<UnlockData> GetUnlocks(BuildingUpgradeData upgradeModel) =>
+        _unlocksLookup?.GetValueOrDefault(upgradeModel) ?? [];
+
+    public Requirement? GetRequirement(string name) => _requirementsLookup.GetValueOrDefault(name);
+
+    public CatData? GetCatByToken(Item token)
+    {
+        if (_tokenToCatLookup is null)
+        {
+            var lookup = new Dictionary<Item, CatData>();
+            foreach (var cat in Cats)
+                if (cat.Purchase?.Item is { } item) lookup[item] = cat;
+            _tokenToCatLookup = lookup;
+        }
+        return _tokenToCatLookup.GetValueOrDefault(token);
+    }
+
+    /// <summary>Prepares the lookups. Every town asks for it, and the first one gets it.</summary>
+    internal void Initialize()
+    {
+        if (_unlocksLookup is not null) return;
+        _requirementsLookup = (_requirements ?? []).ToDictionary(requirement => requirement.Name);
+        _unlocksLookup = CreateUnlockLookup();
+    }
+
+    /// <summary>The unlocks of the data, and one for each level of a building that another one waits for.</summary>
+    private Dictionary<BuildingUpgradeData, List<UnlockData>> CreateUnlockLookup()
+    {
+        var lookup = new Dictionary<BuildingUpgradeData, List<UnlockData>>();
+        foreach (var unlock in _unlocks ?? []) Add(unlock);
+        foreach (var building in Buildings ?? [])
+        {
+            foreach (var upgrade in building.InitialState?.Chain() ?? [])
+            {
+                foreach (var requirement in upgrade.Requirements.GetRequirements<HaveBuildingRequirement>())
+                {
+                    if (requirement.BuildingModel.GetUpgradeForLevel(requirement.BuildingLevel) is { } source) Add(new(source, building, upgrade));
+                    else Log.Error($"Incorrect requirement: ({requirement.Name}) for ({building.Name}:{upgrade.Level}) ");
+                }
+            }
+        }
+        return lookup;
+
+        void Add(UnlockData unlock)
+        {
+            if (!lookup.TryGetValue(unlock.FeatureSource, out var unlocks)) lookup.Add(unlock.FeatureSource, unlocks = []);
+            unlocks.Add(unlock);
+        }
+    }
+}

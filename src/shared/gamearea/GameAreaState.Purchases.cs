@@ -1,0 +1,46 @@
+using Shared.Assets;
+using Shared.GameArea.Items;
+using Shared.Requirements;
+
+namespace Shared.GameArea;
+
+/// <content>What the player may do, and pays for.</content>
+public partial class GameAreaState
+{
+    /// <summary>Whether all requirements hold and the price can be paid.</summary>
+    /// <param name="result">Collects everything that speaks against it. Without it the first failed requirement is enough.</param>
+    public bool CheckRequirements(
+        IEnumerable<Requirement>? requirements = null,
+        IReadOnlyItemArray? price = null,
+        RequirementResult? result = null,
+        RequirementContext? context = null)
+    {
+        context ??= new();
+        context.GameArea = this;
+        var met = result is null
+            ? requirements?.All(requirement => requirement.Evaluate(context, null)) ?? true
+            : requirements.AreRequirementsMet(context, result);
+
+        var canPurchase = Inventory.ContainsItemsArray(price);
+        if (!canPurchase) result?.AddMessage(TextParams.Format("tmp.no.resource.msg", price!));
+        result?.AddPrice(price, canPurchase);
+        return met && canPurchase;
+    }
+
+    /// <summary>Pays, if the player can. What costs nothing is always paid.</summary>
+    public bool TryPurchase(IReadOnlyItemArray? price, ItemSourceType sourceType, string? senderObject)
+    {
+        if (price is null) return true;
+        if (!Inventory.ContainsItemsArray(price)) return false;
+        if (!Inventory.RemoveItems(price, sourceType, senderObject)) throw new InvalidOperationException("Failed to remove items!");
+        return true;
+    }
+
+    /// <summary>Pays, if the player can, and hands over what was bought. Without a price nothing is sold.</summary>
+    public bool TryPurchase(IReadOnlyItemArray? price, IReadOnlyItemArray? rewards, ItemSourceType sourceType, string? senderObject)
+    {
+        if (!TryPurchase(price, sourceType, senderObject)) return false;
+        if (price is not null && rewards is not null) Inventory.AddItems(rewards, sourceType, senderObject);
+        return true;
+    }
+}

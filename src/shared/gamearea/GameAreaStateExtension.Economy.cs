@@ -1,0 +1,130 @@
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
+using Shared.GameArea.Rewards;
+using Shared.Utilities;
+
+namespace Shared.GameArea;
+
+/// <content>What things are worth in this town.</content>
+public static partial class GameAreaStateExtension
+{
+    extension(GameAreaState gameArea)
+    {
+        /// <summary>How much more of an item a town as great as this one gives. Only coins, food and materials grow with it.</summary>
+        public decimal GetEconomicMultiplier(Item? item, RewardType type)
+        {
+            var config = gameArea.Config;
+            if (item is null || (item != config.CoinItem && item != config.FoodItem && item != config.MaterialsItem)) return 1;
+
+            var townHall = gameArea.Buildings.TownHall?.State.Metrics
+                ?? throw new InvalidOperationException("A town without a town hall can't tell what its rewards are worth.");
+            var (daily, longTerm) =
+                item == config.CoinItem ? (townHall.DailyCoinsRewardMultiplier, townHall.LongTermCoinsRewardMultiplier)
+                : item == config.FoodItem ? (townHall.DailyFoodRewardMultiplier, townHall.LongTermFoodRewardMultiplier)
+                : (townHall.DailyMaterialsRewardMultiplier, townHall.LongTermMaterialsRewardMultiplier);
+            return type switch
+            {
+                RewardType.Minigame => daily * config.PremiumExchangeModel.MinigameCoef,
+                RewardType.LongTerm => longTerm,
+                _ => daily,
+            };
+        }
+
+        public ItemArray ApplyEconomicMultiplier(IEnumerable<ItemAmount> items, RewardType type) =>
+            new(items.Select(item => gameArea.ApplyEconomicMultiplier(item, type)));
+
+        public ItemAmount ApplyEconomicMultiplier(ItemAmount item, RewardType type) =>
+            item.MultiplyWithMin(gameArea.GetEconomicMultiplier(item.Item, type), 1);
+
+        public PossibleItemArray ApplyEconomicMultiplier(IEnumerable<PossibleItemAmount> items, RewardType type)
+        {
+            var result = new PossibleItemArray();
+            result.Add(items.Select(item => item.Multiply(gameArea.GetEconomicMultiplier(item.Item, type))));
+            return result;
+        }
+
+        public ItemAmount ConvertToPremium(IEnumerable<ItemAmount> items) =>
+            new(gameArea.Config.PremiumItem, gameArea.ConvertToPremiumAmount(items));
+
+        public ItemAmount ConvertToPremium(ItemAmount item) =>
+            new(gameArea.Config.PremiumItem, gameArea.ConvertToPremiumAmount(item));
+
+        public long ConvertToPremiumAmount(IEnumerable<ItemAmount> items) => items.Sum(item => gameArea.ConvertToPremiumAmount(item));
+
+        /// <summary>The worth in premium currency; 0 for what has no price in it.</summary>
+        public long ConvertToPremiumAmount(ItemAmount item)
+        {
+            var prices = gameArea.Config.PremiumExchangeModel;
+            return item.Item switch
+            {
+                { ItemCategory: ItemCategory.Token } => item.Amount * prices.PerToken,
+                { ItemCategory: ItemCategory.Things } => item.Amount * prices.PerThing,
+                { ItemCategory: ItemCategory.Currency } currency when gameArea.GetPricePerHour(currency) is { } price =>
+                    HoursWorth(item.Amount * price, gameArea.GetProductionPerHourFor(currency)),
+                _ => 0,
+            };
+        }
+
+        /// <summary>The worth of the hours in which these cats would regain so much energy together.</summary>
+        public long ConvertEnergyToPremiumAmount(long energy, IEnumerable<Cat> cats)
+        {
+            var healing = gameArea.Buildings.HealingTent?.State.Metrics.HealingPerHour ?? 0;
+            return HoursWorth(
+                energy * gameArea.Config.PremiumExchangeModel.PerEnergyPerHour,
+                cats.Sum(cat => cat.Level.RestoreEnergyPerHour + healing));
+        }
+
+        /// <summary>What the player's building makes in an hour; before there is one, what it would make at first.</summary>
+        public long GetProductionPerHourFor(Item resource)
+        {
+            var model = FindModel(ItemCategory.Extraction) ?? FindModel(ItemCategory.Storage);
+            if (model is null) return 0;
+            var metrics = gameArea.Buildings.GetBuildingsByModel(model).FirstOrDefault()?.State.Metrics ?? model.InitialState.Metrics;
+            return metrics?.IncomePerHour ?? 0;
+
+            BuildingItem? FindModel(ItemCategory category) => Array.Find(
+                gameArea.Config.Buildings, building => building.ItemCategory == category && building.ResourceItem == resource);
+        }
+
+        /// <summary>What cats with an eye for such things bring home on top of a treasure hunt's finds.</summary>
+        public IReadOnlyItemArray CalculateAdventureBonus(IReadOnlyItemArray resources, long seed)
+        {
+            var rand = new Rand(seed);
+            var bonus = new ItemArray();
+            if (resources.Contains(gameArea.Config.CoinItem))
+                bonus.SafeMerge(gameArea.Cats.GetCats(ProfessionType.Treasurer)
+                    .Select(cat => new ItemAmount(gameArea.Config.CoinItem, cat.Level.GetCityBonus())));
+            bonus.SafeMerge(gameArea.CalculateTokenOrThingsBonus(resources, ProfessionType.Trickster, ItemCategory.Token, rand));
+            bonus.SafeMerge(gameArea.CalculateTokenOrThingsBonus(resources, ProfessionType.Storekeeper, ItemCategory.Things, rand));
+            return bonus;
+        }
+
+        /// <summary>One more of the finds for every hundred per cent that the cats give, and a chance of another for the rest.</summary>
+        private IEnumerable<ItemAmount> CalculateTokenOrThingsBonus(
+            IReadOnlyItemArray resources, ProfessionType profession, ItemCategory category, Rand rand)
+        {
+            var candidates = resources.Where(found => found.Item?.ItemCategory == category).Select(found => found.Item).ToArray();
+            if (candidates.Length == 0) yield break;
+            var percent = gameArea.Cats.GetCats(profession).Sum(cat => cat.Level.GetCityBonus());
+            for (; percent >= 100; percent -= 100) yield return One();
+
+            // "At most", so fifty per cent are 51 chances in a hundred. Both sides of the game count like this.
+            if (percent >= 1 && rand.Next(100) <= percent) yield return One();
+
+            ItemAmount One() => new(candidates[rand.Next(candidates.Length)], 1);
+        }
+
+        private int? GetPricePerHour(Item currency)
+        {
+            var (config, prices) = (gameArea.Config, gameArea.Config.PremiumExchangeModel);
+            return currency == config.FoodItem ? prices.PerFoodPerHour
+                : currency == config.MaterialsItem ? prices.PerMaterialsPerHour
+                : currency == config.CoinItem ? prices.PerCoinsPerHour
+                : null;
+        }
+    }
+
+    /// <summary>At least 1. What is never made costs as if one were made in an hour: dear, but not for nothing.</summary>
+    private static long HoursWorth(long worth, long perHour) => Math.Max(1, MathExtension.DivideAndRound(worth, Math.Max(1, perHour), 10));
+}

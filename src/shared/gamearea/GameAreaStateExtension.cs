@@ -1,0 +1,61 @@
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
+using Shared.GameArea.Rewards;
+using Shared.IAP;
+using Shared.Utilities;
+
+namespace Shared.GameArea;
+
+/// <summary>Questions that rules and screens ask about a town. None of them changes it.</summary>
+public static partial class GameAreaStateExtension
+{
+    extension(GameAreaState gameArea)
+    {
+        public Cat? GetCat(CatData catModel) => gameArea.Cats.FirstOrDefault(cat => cat.Data == catModel);
+        public Cat? GetCatByRarity(int rarityId) => gameArea.Cats.FirstOrDefault(cat => cat.Data.Rarity.Id == rarityId);
+        public CatData? GetCatModel(Item tokenItem) => Array.Find(gameArea.Config.Cats, cat => cat.Purchase.Item == tokenItem);
+
+        public bool IsCatSummoned(CatData? catModel) => catModel is not null && gameArea.GetCat(catModel) is not null;
+        public bool IsCatSummoned(Item tokenItem) => gameArea.IsCatSummoned(gameArea.GetCatModel(tokenItem));
+
+        /// <summary>Whether the cat comes in a pack of the shop.</summary>
+        public bool IsStarterPackCat(CatData catModel) =>
+            catModel.Purchase.Item is { } token && gameArea.PurchaseManager.IapPackModels.Any(pack => pack.Items.Contains(token));
+
+        public bool CatCanBeSummoned(CatData catModel) =>
+            !gameArea.IsCatSummoned(catModel) && gameArea.Inventory.ContainsItemAmount(catModel.Purchase);
+
+        public bool CatCanBeSummoned(ItemArray? items) => items?.Any(item => gameArea.CatCanBeSummoned(item)) ?? false;
+
+        /// <summary>Whether the player holds enough of the token's kind for its cat to come: the amount given doesn't matter.</summary>
+        public bool CatCanBeSummoned(ItemAmount? token) =>
+            token?.Item is { ItemCategory: ItemCategory.Token } item
+            && gameArea.GetCatModel(item) is { } catModel
+            && gameArea.CatCanBeSummoned(catModel);
+
+        /// <summary>Decorations by the beginning of their name, or all that don't stand in the dark.</summary>
+        public IEnumerable<Building> GetDecoration(string? modelNamePrefix) =>
+            gameArea.Buildings.Where(building => building.Item.ItemCategory == ItemCategory.Decoration
+                && (string.IsNullOrEmpty(modelNamePrefix)
+                    ? !building.IsBlocked
+                    : building.Item.Name.StartsWith(modelNamePrefix, StringComparison.Ordinal)));
+
+        /// <summary>An item for a cat to ask for. The choice isn't repeated elsewhere: who needs it stores it.</summary>
+        public Item? SelectRandomItem(ItemCategory category, IEnumerable<Item>? preferableItems) =>
+            preferableItems?.RandomOrDefault() ?? gameArea.Config.Items.RandomOrDefault(item => item.ItemCategory == category);
+
+        /// <inheritdoc cref="SelectRandomItem"/>
+        public Item? SelectRandomExistItem(ItemCategory category, string? name, IEnumerable<Item>? preferableItems) =>
+            (preferableItems is null
+                ? gameArea.GetExistItems(category, name)
+                : gameArea.GetExistItems().Where(preferableItems.Contains)).RandomOrDefault();
+
+        /// <summary>What the player holds of a category, or by its name as well.</summary>
+        public IEnumerable<Item> GetExistItems(ItemCategory category, string? name) =>
+            gameArea.GetExistItems().Where(item => item.ItemCategory == category && (string.IsNullOrEmpty(name) || item.Name == name));
+
+        private IEnumerable<Item> GetExistItems() =>
+            gameArea.Inventory.Items.Where(held => held.Amount > 0).Select(held => held.Item).OfType<Item>();
+    }
+}

@@ -1,0 +1,48 @@
+namespace Shared.GameArea.Items;
+
+/// <summary>How much of a resource the shop would give now to fill its storage, and for how much.</summary>
+public sealed class ExchangeResourceInfo
+{
+    public ExchangeResourceInfo(ExchangeData data, GameAreaState gameArea)
+    {
+        Data = data;
+        var resource = data.Pack.FirstOrDefault()?.Item as CurrencyItem
+            ?? throw new ArgumentException($"{data.Name} doesn't say which currency it fills up.", nameof(data));
+        var limit = gameArea.Inventory.GetLimit(resource);
+        var held = gameArea.Inventory.GetItemAmount(resource).Amount;
+        var fillsUp = data.FillPercentage == 100;
+
+        // In single precision, on both sides of the game: 3 of 10 are 31 per cent.
+        if (limit == 0) Style = fillsUp ? VisualStyle.ShowDisableReasonStorage : VisualStyle.Hide;
+        else if (data.FillPercentage < 100 && MathF.Ceiling((float)held / limit * 100) >= data.FillPercentage) Style = VisualStyle.Hide;
+        if (Style != VisualStyle.Show) return;
+
+        var amount = fillsUp ? limit - held : (long)Math.Ceiling(limit * data.FillPercentage * 0.01);
+        if (amount == 0)
+        {
+            Style = VisualStyle.ShowDisabledReasonFull;
+            return;
+        }
+        Resource = new(resource, amount);
+        Price = gameArea.ConvertToPremium(Resource);
+    }
+
+    public ExchangeData Data { get; }
+    public VisualStyle Style { get; }
+
+    /// <summary>Only when it is for sale; so is <see cref="Price"/>.</summary>
+    public ItemAmount? Resource { get; }
+    public ItemAmount? Price { get; }
+
+    public enum VisualStyle
+    {
+        Show = 0,
+        Hide = 1,
+
+        /// <summary>The storage is full.</summary>
+        ShowDisabledReasonFull = 2,
+
+        /// <summary>There is no storage yet.</summary>
+        ShowDisableReasonStorage = 3,
+    }
+}

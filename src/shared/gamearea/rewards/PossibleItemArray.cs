@@ -1,0 +1,56 @@
+using System.Collections;
+
+namespace Shared.GameArea.Rewards;
+
+/// <summary>What a draw may bring, for showing it.</summary>
+public sealed class PossibleItemArray : IReadOnlyList<PossibleItemAmount>
+{
+    private readonly List<PossibleItemAmount> _list = [];
+
+    public PossibleItemArray()
+    {
+    }
+
+    public PossibleItemArray(PossibleItemAmount item) => _list.Add(item);
+    public PossibleItemArray(IEnumerable<PossibleItemAmount> items) => _list.AddRange(items);
+
+    public int Count => _list.Count;
+    public bool IsEmpty() => _list.Count == 0;
+
+    public PossibleItemAmount this[int index]
+    {
+        get => _list[index];
+        set => _list[index] = value;
+    }
+
+    /// <summary>One of these or one of those: the bounds of an item widen.</summary>
+    public void SafeMerge(PossibleItemAmount? item)
+    {
+        if (item is { Item: not null } and not { MinAmount: 0, MaxAmount: 0 }) Put(item, (held, more) => held.Merge(more));
+    }
+
+    public void SafeMerge(IEnumerable<PossibleItemAmount?> items)
+    {
+        foreach (var item in items) SafeMerge(item);
+    }
+
+    /// <summary>These and those: the bounds of an item add up.</summary>
+    public void Add(PossibleItemAmount item) => Put(item, (held, more) => held.Add(more));
+
+    public void Add(IEnumerable<PossibleItemAmount> items)
+    {
+        foreach (var item in items) Add(item);
+    }
+
+    public void Clear() => _list.Clear();
+
+    public IEnumerator<PossibleItemAmount> GetEnumerator() => _list.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    private void Put(PossibleItemAmount item, Func<PossibleItemAmount, PossibleItemAmount, PossibleItemAmount> unite)
+    {
+        var index = _list.FindIndex(held => held.Item == item.Item);
+        if (index < 0) _list.Add(item);
+        else _list[index] = unite(_list[index], item);
+    }
+}

@@ -1,0 +1,51 @@
+using Shared.Assets;
+using Shared.GameArea.Items;
+
+namespace Shared.Requirements;
+
+/// <summary>
+/// Whether something may be done, and every reason why not.
+/// A requirement that fails without giving a reason leaves no trace here: whoever checks answers for it.
+/// </summary>
+public sealed class RequirementResult
+{
+    private readonly List<RequirementInfo> _infos = [];
+
+    /// <summary>Nothing at all speaks against it.</summary>
+    public bool IsSuccess { get; private set; } = true;
+
+    /// <summary>No requirement speaks against it, whatever the price.</summary>
+    public bool IsRequirementsSuccess { get; private set; } = true;
+
+    public bool CanPurchase { get; private set; } = true;
+    public IReadOnlyItemArray? Price { get; private set; }
+    public IReadOnlyList<RequirementInfo> RequirementInfos => _infos;
+
+    public void AddRequirement(Requirement requirement, TextParams text)
+    {
+        IsSuccess = IsRequirementsSuccess = false;
+        _infos.Add(new(requirement, text));
+    }
+
+    public void AddMessage(TextParams text)
+    {
+        IsSuccess = false;
+        _infos.Add(new(null, text));
+    }
+
+    public void AddPrice(IReadOnlyItemArray? price, bool canPurchase)
+    {
+        Price = price;
+        CanPurchase = canPurchase;
+        IsSuccess &= canPurchase;
+    }
+
+    /// <summary>The first reason, or an empty one.</summary>
+    public RequirementInfo GetError() => _infos.FirstOrDefault();
+    public TextParams GetErrorText() => GetError().Text;
+
+    public List<RequirementInfo> GetRequirements() => _infos.FindAll(info => !info.IsEmpty);
+    public T? GetRequirement<T>() where T : Requirement => _infos.Select(info => info.Requirement).OfType<T>().FirstOrDefault();
+
+    public override string ToString() => IsSuccess ? "Success" : $"Error:{GetErrorText()}";
+}
