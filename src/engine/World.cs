@@ -1,7 +1,9 @@
 using Moxa.Engine.Animation;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
+using Moxa.Engine.Sound;
 using Moxa.Engine.Space;
+using Moxa.Engine.Storage;
 using Shared.Platform.Logger;
 using Util;
 
@@ -21,6 +23,7 @@ public sealed class World : IDisposable
     private readonly SynchronizationContext? _outerContext = SynchronizationContext.Current;
     private readonly Stack<List<Component>> _lists = [];
     private int _lastId;
+    private double _lastSave;
 
     /// <summary>With a start the date goes by the frames alone, as tests like it; without one it is the machine's.</summary>
     public World(DateTimeOffset? start = null)
@@ -33,6 +36,8 @@ public sealed class World : IDisposable
         Rays = new Rays(this);
         Routines = new Routines(this);
         Tweens = new Tweens(this);
+        Sound = new SoundStage(this);
+        Resources.Register(".ogg", AudioClip.Read);
         On(Stage.Input, Input.Read);
         On(Stage.Posted, Clock.RingTimers);
         On(Stage.Posted, Scenes.Advance);
@@ -44,7 +49,9 @@ public sealed class World : IDisposable
         On(Stage.Routines, Routines.Advance);
         On(Stage.Tweens, Tweens.Advance);
         On(Stage.LateFrame, RunLateFrames);
+        On(Stage.Draw, Sound.Advance);
         On(Stage.FrameEnd, Routines.AdvanceAtFrameEnd);
+        On(Stage.FrameEnd, SavePreferences);
         On(Stage.Destroy, DestroyDoomed);
     }
 
@@ -59,6 +66,11 @@ public sealed class World : IDisposable
     public Rays Rays { get; }
     public Routines Routines { get; }
     public Tweens Tweens { get; }
+    public SoundStage Sound { get; }
+    public Resources Resources { get; } = new(ContentFolder.Path);
+    public Application Application { get; init; } = new();
+    /// <summary>Forgotten with the world unless the program gives it some that lie in a file.</summary>
+    public Preferences Preferences { get; init; } = new();
 
     /// <summary>Is told every exception that a hook lets out. The frame goes on all the same.</summary>
     public Action<Exception> Report { get; set; } = Log.Error;
@@ -130,6 +142,7 @@ public sealed class World : IDisposable
         foreach (var component in _all) component.Call(Hook.Quit);
         Scenes.DestroyAll();
         DestroyDoomed();
+        Preferences.Dispose();
         if (SynchronizationContext.Current == Queue) SynchronizationContext.SetSynchronizationContext(_outerContext);
     }
 
@@ -197,6 +210,13 @@ public sealed class World : IDisposable
     private void RunLateFrames()
     {
         foreach (var component in _lateFrames) component.Call(Hook.LateFrame);
+    }
+
+    private void SavePreferences()
+    {
+        if (Clock.RealTime - _lastSave < 1) return;
+        _lastSave = Clock.RealTime;
+        Preferences.Save();
     }
 
     private void DestroyDoomed()

@@ -1,0 +1,40 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Reflection;
+using Shared.Platform.Logger;
+
+namespace Moxa.Engine;
+
+/// <summary>The program and the machine it runs on. A window knows some of it better and overrides that.</summary>
+public class Application
+{
+    /// <summary>Two to four numbers with dots between them.</summary>
+    public string Version { get; init; } = (Assembly.GetEntryAssembly() ?? typeof(Application).Assembly).GetName().Version!.ToString(3);
+
+    /// <summary>Where the player's own files live.</summary>
+    public string DataFolder { get; init; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Moxa");
+
+    /// <summary>The language and country of the machine, such as "en-GB".</summary>
+    public string Locale { get; init; } = CultureInfo.CurrentUICulture.Name;
+
+    /// <summary>Megabytes of memory that the program may use.</summary>
+    public int Memory { get; init; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    public virtual string Clipboard { get; set; } = "";
+
+    /// <summary>Somebody asked the program to end; whoever runs its frames ends it after this one.</summary>
+    public bool IsQuitting { get; private set; }
+
+    public void Quit() => IsQuitting = true;
+
+    /// <summary>Shows a page in the player's browser.</summary>
+    public virtual void OpenPage(string address)
+    {
+        // The system would start any program that a text from outside names.
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
+            throw new ArgumentException($"'{address}' is no address of a web page.");
+        try { Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
+        catch (Exception e) when (e is System.ComponentModel.Win32Exception or FileNotFoundException) { Log.Error(e); }
+    }
+}

@@ -1,0 +1,121 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using Shared.Platform.Logger;
+using Util;
+
+namespace Moxa.Engine.Storage;
+
+/// <summary>
+/// Small values that outlive the program, by their keys. They are written in the background, soon after a change;
+/// writes that wait become one.
+/// </summary>
+public sealed class Preferences : IDisposable
+{
+    // Base64 texts are long: none of their characters needs an escape in a file of our own.
+    private static readonly JsonWriterOptions _plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true };
+
+    private readonly string? _path;
+    private readonly Lock _lock = new();
+    private readonly Dictionary<string, string> _values = [];
+    private Task _writing = Task.CompletedTask;
+    private bool _isChanged;
+    private bool _isWriting;
+
+    /// <summary>Without a path the values are forgotten with the program.</summary>
+    public Preferences(string? path = null)
+    {
+        _path = path;
+        if (path is null || !File.Exists(path)) return;
+        try { _values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(path)) ?? []; }
+        catch (JsonException e)
+        {
+            // The player goes on with fresh settings; what was there stays for who wants to look into it.
+            File.Move(path, path + ".broken", overwrite: true);
+            Log.Error(new InvalidDataException($"The preferences in {path} can't be read. They were moved to {path}.broken.", e));
+        }
+    }
+
+    public bool Has(string key)
+    {
+        lock (_lock) return _values.ContainsKey(key);
+    }
+
+    public string Get(string key, string missing = "")
+    {
+        lock (_lock) return _values.GetValueOrDefault(key, missing);
+    }
+
+    public int Get(string key, int missing) =>
+        int.TryParse(Get(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : missing;
+
+    public float Get(string key, float missing) =>
+        float.TryParse(Get(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : missing;
+
+    public void Set(string key, string value)
+    {
+        lock (_lock)
+        {
+            _values[key] = value;
+            _isChanged = true;
+        }
+    }
+
+    public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+    public void Set(string key, float value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public void Delete(string key)
+    {
+        lock (_lock) _isChanged |= _values.Remove(key);
+    }
+
+    /// <summary>Writes what changed, without waiting for it. The game also calls this by itself once in a while.</summary>
+    public void Save()
+    {
+        lock (_lock)
+        {
+            // A write that is going on takes the new changes along when it is through.
+            if (!_isChanged || _isWriting || _path is null) return;
+            _isWriting = true;
+            _writing = Task.Run(WriteChanges);
+        }
+    }
+
+    /// <summary>Returns when everything is on the disk.</summary>
+    public void Dispose()
+    {
+        _writing.Wait();
+        Save();
+        _writing.Wait();
+    }
+
+    private void WriteChanges()
+    {
+        for (; ; )
+        {
+            KeyValuePair<string, string>[] values;
+            lock (_lock)
+            {
+                _isWriting = _isChanged;
+                if (!_isChanged) return;
+                _isChanged = false;
+                values = [.. _values];
+            }
+            try { AtomicFile.Write(_path!, stream => Write(stream, values)); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                lock (_lock) _isWriting = false;
+                Log.Error(new IOException($"The preferences couldn't be written to {_path}.", e));
+                return;
+            }
+        }
+    }
+
+    private static void Write(Stream stream, KeyValuePair<string, string>[] values)
+    {
+        using var json = new Utf8JsonWriter(stream, _plain);
+        json.WriteStartObject();
+        foreach (var (key, value) in values) json.WriteString(key, value);
+        json.WriteEndObject();
+    }
+}

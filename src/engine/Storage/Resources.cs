@@ -1,0 +1,56 @@
+namespace Moxa.Engine.Storage;
+
+/// <summary>Makes something of a file. The name is the logical one, such as "sounds/CatMeow_1".</summary>
+public delegate T ResourceReader<out T>(string name, string path);
+
+/// <summary>
+/// The game's content by logical names: folders and a name without extension, such as "models/CatLucky".
+/// What was loaded once is handed out again.
+/// </summary>
+public sealed class Resources(string folder)
+{
+    private readonly List<(Type Type, string Extension, ResourceReader<object> Read)> _readers = [];
+    private readonly Dictionary<(string, Type), object?> _known = [];
+    private readonly Dictionary<string, object> _loaded = [];
+
+    /// <summary>Says how files with this extension become objects of a type.</summary>
+    public void Register<T>(string extension, ResourceReader<T> read) where T : class => _readers.Add((typeof(T), extension, read));
+
+    /// <summary>The resource of this name and type, or null when there is none.</summary>
+    public T? Load<T>(string name) where T : class => (T?)Load(name, typeof(T));
+
+    /// <summary>The same for a type known only at run time; <c>object</c> takes whatever has the name.</summary>
+    public object? Load(string name, Type type)
+    {
+        if (_known.TryGetValue((name, type), out var known)) return known;
+        if (Find(name, type) is { } found && !_loaded.TryGetValue(found.Path, out known))
+            _loaded.Add(found.Path, known = found.Read(name, found.Path));
+        return _known[(name, type)] = known;
+    }
+
+    public async Task<T?> LoadAsync<T>(string name) where T : class => (T?)await LoadAsync(name, typeof(T));
+
+    /// <summary>Reads the file in the background, then makes the object where it is awaited.</summary>
+    public async Task<object?> LoadAsync(string name, Type type)
+    {
+        // Afterwards the file lies in the system's cache, and making the object doesn't wait for the disk.
+        if (!_known.ContainsKey((name, type)) && Find(name, type) is { } found) await Task.Run(() => File.ReadAllBytes(found.Path));
+        return Load(name, type);
+    }
+
+    private (string Path, ResourceReader<object> Read)? Find(string name, Type type)
+    {
+        if (!IsLogical(name)) return null;
+        foreach (var reader in _readers)
+        {
+            if (!type.IsAssignableFrom(reader.Type)) continue;
+            var path = Path.Combine(folder, name + reader.Extension);
+            if (File.Exists(path)) return (path, reader.Read);
+        }
+        return null;
+    }
+
+    /// <summary>Names come with downloaded data: none of them may lead out of the folder.</summary>
+    private static bool IsLogical(string name) =>
+        name.Split('/').All(part => part.Length > 0 && part is not ("." or "..") && part.AsSpan().IndexOfAny('\\', ':', '\0') < 0);
+}
