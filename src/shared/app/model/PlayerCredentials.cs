@@ -2,10 +2,29 @@ using Game.Protobuf;
 
 namespace Shared.App.Model;
 
+/// <summary>A player's account at a provider. A renewed token makes other credentials.</summary>
 [ProtoContract(266)]
-public class PlayerCredentials
+public sealed record PlayerCredentials
 {
+    public PlayerCredentials() { }
+
+    public PlayerCredentials(string userId, PlayerAccount account, string? keys)
+    {
+        UserId = userId;
+        Account = account;
+        Keys = keys;
+    }
+
     [ProtoMember(1)] public string UserId { get; private set; }
     [ProtoMember(2)] public PlayerAccount Account { get; private set; }
-    [ProtoMember(3)] public string Keys { get; private set; }
+
+    /// <summary>The token the provider signed the player in with.</summary>
+    [ProtoMember(3)] public string? Keys { get; private set; }
+
+    public string ProgressLink => $"{(int)Account + 45}{UserId}";
+
+    public PlayerProgress Progress(string id) => PlayerProgress.CreateRemote(id, this);
+
+    /// <summary>Leaves out the token: texts end up in logs.</summary>
+    public override string ToString() => $"{Account} {UserId}";
 }

@@ -1,9 +1,21 @@
 using Game.Protobuf;
+using Shared.Platform.Logger;
 
 namespace Shared.App.Rpc;
 
+/// <summary>Tells the caller why its call failed, and the log the whole story.</summary>
 [ProtoContract(281)]
-public class ErrorMessage
+public class ErrorMessage : IRpcMessage
 {
-    [ProtoMember(1)] public string Error { get; private set; }
+    public ErrorMessage() { }
+
+    public ErrorMessage(Exception reason)
+    {
+        Log.Error(reason);
+        Error = reason.GetBaseException().Message;
+    }
+
+    [ProtoMember(1)] public string? Error { get; private set; }
+
+    public object? Value => null;
 }

@@ -2,9 +2,19 @@ using Game.Protobuf;
 
 namespace Shared.App.Rpc;
 
+/// <summary>The server's greeting on every connection: its time, and whether the client has to be updated.</summary>
 [ProtoContract(282)]
-public class RpcContext
+public class RpcContext : IRpcMessage
 {
+    public RpcContext() { }
+    public RpcContext(UpdatePolicy updatePolicy) => _updatePolicy = (int)updatePolicy;
+
     [ProtoMember(1)] public DateTime Time { get; set; }
+
+    // A policy that is left out is read as 0, which is Soft: "no update" has to be said.
     [ProtoMember(3)] private int _updatePolicy;
+
+    public UpdatePolicy UpdatePolicy => (UpdatePolicy)_updatePolicy;
+    public object? Value => this;
+    public string? Error => null;
 }

@@ -2,7 +2,10 @@ using Game.Protobuf;
 
 namespace Shared.App.Rpc;
 
+/// <summary>The call is done.</summary>
 [ProtoContract(186)]
-public class VoidMessage
+public class VoidMessage : IRpcMessage
 {
+    public object? Value => null;
+    public string? Error => null;
 }

@@ -4,7 +4,10 @@ namespace Shared.Platform.Execution;
 /// Runs asynchronous work one item at a time: the next starts when the task of the one before it has ended.
 /// Prepended items overtake everything that waits. Any thread may add work; an idle queue starts it inside that call.
 /// </summary>
-public sealed class ExecQueue
+/// <param name="anyThread">
+/// Whether work that was added on the main thread may go on elsewhere: right for sockets, wrong for the screen.
+/// </param>
+public sealed class ExecQueue(bool anyThread = false)
 {
     private readonly Lock _lock = new();
     private readonly LinkedList<Item> _waiting = [];
@@ -72,7 +75,13 @@ public sealed class ExecQueue
 
     private async Task RunWaiting()
     {
-        while (TakeNext() is { } item) await item.Run();
+        while (TakeNext() is { } item)
+        {
+            var work = item.Start();
+            if (anyThread) await work.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            else await work.AnyOutcome();
+            item.Settle(work);
+        }
     }
 
     private Item? TakeNext()
@@ -99,19 +108,18 @@ public sealed class ExecQueue
         public void Complete() => _callback.TrySetResult();
         public void Fail(IEnumerable<Exception> exceptions) => _callback.TrySetException(exceptions);
 
-        public async Task Run()
-        {
-            var work = Start();
-            await work.AnyOutcome();
-            if (work.IsFaulted) Fail(work.Exception.InnerExceptions);
-            else Complete();
-        }
-
-        private Task Start()
+        /// <summary>Never throws: work that can't even start is work that failed.</summary>
+        public Task Start()
         {
             if (factory is null) return Task;
             try { return factory() ?? Task.CompletedTask; }
             catch (Exception e) { return Task.FromException(e); }
+        }
+
+        public void Settle(Task work)
+        {
+            if (work.IsFaulted) Fail(work.Exception.InnerExceptions);
+            else Complete();
         }
     }
 }

@@ -1,0 +1,17 @@
+using Shared.Platform.Service;
+
+namespace Shared.App.Rpc;
+
+/// <summary>The server's answers.</summary>
+public static class RpcResponse
+{
+    extension(IResponse response)
+    {
+        public void ReplyVoid() => response.Reply(new VoidMessage());
+        public void ReplyBool(bool value) => response.Reply(new BoolMessage(value));
+        public void ReplyString(string value) => response.Reply(new StringMessage(value));
+
+        /// <summary>Also logs the error.</summary>
+        public void ReplyError(Exception value) => response.Reply(new ErrorMessage(value));
+    }
+}

@@ -1,0 +1,23 @@
+using Shared.Platform.Service.Protocol;
+
+namespace Shared.App.Rpc;
+
+public static class RpcResponseFilter
+{
+    /// <summary>Takes the value, or the error, out of what the server sent.</summary>
+    public sealed class Client : IMessageFilter
+    {
+        public T Filter<T>(object? msg)
+        {
+            if (msg is not IRpcMessage message) throw new AppException.UnknownMessage(msg);
+            if (message.Error is { } error) throw new AppException.RemoteException(error);
+            return (T)message.Value!;
+        }
+    }
+
+    /// <summary>Lets messages through as they are, of the right type.</summary>
+    public sealed class Server : IMessageFilter
+    {
+        public T Filter<T>(object? msg) => msg is T message ? message : throw new AppException.UnknownMessage(msg);
+    }
+}

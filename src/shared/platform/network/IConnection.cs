@@ -1,0 +1,24 @@
+namespace Shared.Platform.Network;
+
+/// <summary>A stream of messages, each a fixed number of parts.</summary>
+public interface IConnection : IDisposable
+{
+    /// <summary>Sends one message. Send the next when the task has ended.</summary>
+    Task Send(IReadOnlyList<byte[]> parts);
+
+    /// <summary>Stops receiving after what is under way.</summary>
+    void Pause();
+    void Resume();
+}
+
+/// <summary>The receiving end of a connection. It is called from other threads, but by one at a time.</summary>
+public interface IMessageListener
+{
+    int PartsCount { get; }
+
+    /// <param name="chunks">Views that are good only until the method returns.</param>
+    void HandleMessage(IReadOnlyList<ArraySegment<byte>> chunks);
+
+    /// <summary>Called once, after the last message.</summary>
+    void HandleDisconnection();
+}

@@ -1,0 +1,53 @@
+using Shared.Platform.Network;
+
+namespace Shared.Platform.Service;
+
+public interface IServiceListenerConfig
+{
+    IServerConfig ServerConfig { get; }
+
+    /// <summary>The waits between attempts to listen, when the port is still taken.</summary>
+    IEnumerator<int> RetryPolicy { get; }
+}
+
+/// <summary>Who called, how they introduced themselves, and what the server keeps for their connection.</summary>
+public readonly record struct ServiceToken<TUser, THello, TContext>(TUser User, THello Hello, TContext Context);
+
+/// <summary>The server's door.</summary>
+public interface IServiceEntry<TUser, THello, TContext>
+{
+    /// <summary>Fails for a caller who isn't let in, which ends the connection.</summary>
+    Task<ServiceToken<TUser, THello, TContext>> Authenticate(THello handshake);
+
+    /// <summary>Gives the calls of a connection their router. Nothing more is received until the client is resumed.</summary>
+    IServiceRouter Extend(IClient client, ServiceToken<TUser, THello, TContext> token);
+}
+
+/// <summary>Makes sure that credentials are their bearer's.</summary>
+public interface IServiceAuthenticator<TUser, in TCredentials>
+{
+    Task<TUser> Authenticate(TCredentials credentials);
+}
+
+/// <summary>Answers the calls of one connection, one after another.</summary>
+public interface IServiceRouter
+{
+    void ProcessCall(object call, IResponse reply);
+    void ProcessDisconnection();
+}
+
+/// <summary>The client's end of a connection, as the server sees it.</summary>
+public interface IClient : IDisposable
+{
+    void Pause();
+    void Resume();
+
+    /// <summary>Sends a notification.</summary>
+    Task Emit<TEvent>(TEvent evt);
+}
+
+public interface IResponse
+{
+    /// <summary>Answers the call. A second reply reaches the client as a notification.</summary>
+    void Reply<TMsg>(TMsg msg);
+}

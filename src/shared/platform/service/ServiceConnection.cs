@@ -1,0 +1,110 @@
+using Shared.Platform.Execution;
+using Shared.Platform.Network;
+using Shared.Platform.Service.Protocol;
+
+namespace Shared.Platform.Service;
+
+internal interface IServiceConnection : IDisposable
+{
+    Task Send<T>(T msg, long id);
+    void AddListener(IServiceConnectionListener listener);
+    void RemoveListener(IServiceConnectionListener listener);
+}
+
+internal interface IServiceConnectionListener
+{
+    /// <param name="id">Of the call that is answered; 0 for a notification.</param>
+    void HandleMessage(long id, object? evt);
+    void HandleConnectionUpdate(bool available);
+}
+
+/// <summary>
+/// Opens a connection when something is to be sent, with the handshake first. Sends, received messages and breaks are
+/// items of one queue, so nothing here happens at the same time as anything else.
+/// </summary>
+internal sealed class ServiceConnection<THandshake>(
+    IServiceConfig config, IServiceProtocol protocol, THandshake handshake, TimeProvider time) : IServiceConnection
+{
+    private readonly ExecQueue _lifecycleExecutor = new(anyThread: true);
+    private readonly List<IServiceConnectionListener> _listeners = [];
+    private readonly ConcurrentCollectionMutator<IServiceConnectionListener> _listenerMutator = new();
+    private readonly CreationPolicy<IMessageListener, IConnection> _connectionPolicy =
+        new(new ConnectionFactory(config), config.ReconnectPolicy, time);
+
+    private IConnection? _connection;
+    private Receiver? _receiver;
+
+    public void AddListener(IServiceConnectionListener listener) => _listenerMutator.Add(listener);
+    public void RemoveListener(IServiceConnectionListener listener) => _listenerMutator.Remove(listener);
+
+    public Task Send<T>(T msg, long id) => _lifecycleExecutor.AppendTask(() => UseConnection(protocol.Encode(msg, id)));
+
+    public void Dispose()
+    {
+        _connectionPolicy.Dispose();
+        Enqueue(BreakConnection);
+    }
+
+    private Task UseConnection(byte[][] payload) => _connection is null ? Connect(payload) : _connection.Send(payload);
+
+    private async Task Connect(byte[][] payload)
+    {
+        var receiver = new Receiver(this);
+        IConnection? connection = null;
+        try
+        {
+            connection = await _connectionPolicy.Create(receiver, CancellationToken.None).ConfigureAwait(false);
+            await connection.Send(protocol.Encode(handshake, 0)).ConfigureAwait(false);
+            await connection.Send(payload).ConfigureAwait(false);
+        }
+        catch (Exception e)
+        {
+            connection?.Dispose();
+            _lifecycleExecutor.Break(new ServiceException.UnavailableConnection(e.Message));
+            throw;
+        }
+        (_connection, _receiver) = (connection, receiver);
+        TellListeners(listener => listener.HandleConnectionUpdate(true));
+    }
+
+    private void BreakConnection()
+    {
+        if (_connection is null) return;
+        _connection.Dispose();
+        (_connection, _receiver) = (null, null);
+        TellListeners(listener => listener.HandleConnectionUpdate(false));
+        _lifecycleExecutor.Break(new ServiceException.UnavailableConnection("Connection closed"));
+    }
+
+    private void TellListeners(Action<IServiceConnectionListener> tell)
+    {
+        _listenerMutator.ApplyMutation(_listeners);
+        _listeners.ForEach(tell);
+    }
+
+    private void Enqueue(Action action) => _lifecycleExecutor.AppendTask(() =>
+    {
+        action();
+        return null;
+    });
+
+    /// <summary>Listens to one connection: a late word from an earlier one mustn't end its successor.</summary>
+    private sealed class Receiver(ServiceConnection<THandshake> owner) : IMessageListener
+    {
+        public int PartsCount => ServiceProtocol.MessageParts;
+
+        public void HandleMessage(IReadOnlyList<ArraySegment<byte>> chunks)
+        {
+            var (id, message) = owner.Protocol.Decode(chunks);
+            var data = owner.Protocol.Filter.TryFilter(message);
+            owner.Enqueue(() => owner.TellListeners(listener => listener.HandleMessage(id, data)));
+        }
+
+        public void HandleDisconnection() => owner.Enqueue(() =>
+        {
+            if (owner._receiver == this) owner.BreakConnection();
+        });
+    }
+
+    private IServiceProtocol Protocol => protocol;
+}

@@ -1,0 +1,18 @@
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using Shared.Platform.Logger;
+using Shared.Platform.Network;
+
+namespace Shared.Platform.Service;
+
+internal static class ServiceLogger
+{
+    /// <summary>Reports a failure, unless it only says that the server can't be reached: players travel by underground.</summary>
+    public static void LogException(Exception? exception)
+    {
+        var unreachable = exception?.GetBaseException() is ServiceException.FailedCreation
+            || exception is NetworkException.UnreachableEndPoint or ServiceException.UnavailableConnection
+                or SocketException or NetworkInformationException;
+        if (!unreachable) Log.Error(exception);
+    }
+}

@@ -1,0 +1,102 @@
+using System.Collections.Concurrent;
+using Shared.App;
+using Shared.Platform.Execution;
+
+namespace Shared.Platform.Service;
+
+/// <summary>Numbers the calls, sends them one at a time and brings each answer to its caller.</summary>
+internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener, IDisposable
+{
+    private readonly CallbackRegistry _invokedCalls = new();
+    private readonly ExecQueue _callExecutor = new(anyThread: true);
+    private readonly IServiceConnection _connection;
+    private int _msgCounter;
+
+    public ServiceMethod(IServiceConnection connection)
+    {
+        _connection = connection;
+        _connection.AddListener(this);
+    }
+
+    public Task<TResult> Call<TCall, TResult>(TCall call)
+    {
+        var callback = new Callback<TResult>();
+        var id = Interlocked.Increment(ref _msgCounter);
+        _callExecutor.AppendTask(() => Send(call, id, callback));
+        return callback.Task;
+    }
+
+    public void HandleMessage(long id, object? evt)
+    {
+        if (id != 0) _invokedCalls.HandleResult(id, evt);
+    }
+
+    public void HandleConnectionUpdate(bool available)
+    {
+        if (!available) _invokedCalls.Break(new ServiceException.UnavailableConnection("Underlying connection closed!"));
+    }
+
+    public void Dispose()
+    {
+        _connection.RemoveListener(this);
+        _invokedCalls.Break(new ServiceException.UnavailableConnection("Broken call queue"));
+    }
+
+    private async Task Send<TCall, TResult>(TCall call, long id, Callback<TResult> callback)
+    {
+        if (!_invokedCalls.Register(id, callback))
+        {
+            callback.Apply(new ServiceException.DuplicateCall(id, call));
+            return;
+        }
+        try { await _connection.Send(call, id).ConfigureAwait(false); }
+        catch (Exception e) { _invokedCalls.HandleResult(id, e); }
+    }
+}
+
+internal interface ICallback
+{
+    void Apply(object? message);
+}
+
+internal sealed class Callback<T> : ICallback
+{
+    // Callers go on elsewhere: the next call they make mustn't wait for this one's place in the queue.
+    private readonly TaskCompletionSource<T> _kernel = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+    public Task<T> Task => _kernel.Task;
+
+    public void Apply(object? message)
+    {
+        if (message is T result) _kernel.TrySetResult(result);
+        else if (message is null && default(T) is null) _kernel.TrySetResult(default!);        // A call without a result.
+        else Fail(message as Exception ?? new AppException.UnknownMessage(message));
+    }
+
+    private void Fail(Exception error)
+    {
+        ServiceLogger.LogException(error.GetBaseException());
+        _kernel.TrySetException(error);
+    }
+}
+
+internal sealed class CallbackRegistry
+{
+    private readonly ConcurrentDictionary<long, ICallback> _callbacks = new();
+
+    public bool Register(long id, ICallback callback) => _callbacks.TryAdd(id, callback);
+
+    public void HandleResult(long id, object? msg)
+    {
+        if (!_callbacks.TryRemove(id, out var callback)) throw new ServiceException.UnexpectedResponse(id, msg);
+        callback.Apply(msg);
+    }
+
+    public void Break(Exception exception)
+    {
+        foreach (var id in _callbacks.Keys)
+        {
+            if (_callbacks.TryRemove(id, out var callback)) callback.Apply(exception);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+namespace Shared.Platform.Service.Protocol;
+
+/// <summary>How messages look on the wire, and what becomes of the ones that arrive.</summary>
+public interface IServiceProtocol
+{
+    IMessageDecoder Decoder { get; }
+    IMessageEncoder Encoder { get; }
+    IMessageFilter Filter { get; }
+}
+
+public interface IMessageDecoder
+{
+    long DecodeId(ArraySegment<byte> id);
+    object DecodeMessage(ArraySegment<byte> head, ArraySegment<byte> body);
+}
+
+public interface IMessageEncoder
+{
+    byte[] EncodeId(long id);
+
+    /// <summary>Names the declared type of the message, also when there is none.</summary>
+    byte[] EncodeHead<T>(T msg);
+    byte[] EncodeBody<T>(T msg);
+}
+
+public interface IMessageFormat : IMessageDecoder, IMessageEncoder;
+
+public interface IMessageFilter
+{
+    /// <summary>What the message means to its receiver; fails for one that reports a failure or has no business here.</summary>
+    T Filter<T>(object? msg);
+}
+
+public sealed class ServiceProtocol(IMessageFormat format, IMessageFilter filter) : IServiceProtocol
+{
+    /// <summary>Id, head and body.</summary>
+    public const int MessageParts = 3;
+
+    public IMessageDecoder Decoder => format;
+    public IMessageEncoder Encoder => format;
+    public IMessageFilter Filter => filter;
+}
+
+public static class ProtocolExtension
+{
+    public static byte[][] Encode<T>(this IServiceProtocol protocol, T call, long id) =>
+        [protocol.Encoder.EncodeId(id), protocol.Encoder.EncodeHead(call), call is null ? [] : protocol.Encoder.EncodeBody(call)];
+
+    public static (long Id, object Message) Decode(this IServiceProtocol protocol, IReadOnlyList<ArraySegment<byte>> chunks) =>
+        (protocol.Decoder.DecodeId(chunks[0]), protocol.Decoder.DecodeMessage(chunks[1], chunks[2]));
+
+    /// <summary>Lets a failure travel on as the message.</summary>
+    public static object? TryFilter(this IMessageFilter filter, object msg)
+    {
+        try { return filter.Filter<object?>(msg); }
+        catch (Exception e) { return e; }
+    }
+}

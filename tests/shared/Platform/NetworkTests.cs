@@ -1,0 +1,139 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Shared.Platform.Network;
+
+namespace SharedTests.Platform;
+
+public sealed class NetworkTests : IDisposable, IServerEntry
+{
+    private readonly List<string> _log = [];
+    private readonly Server _server;
+    private IConnection? _accepted;
+
+    public NetworkTests()
+    {
+        _server = new Server(new ServerConfig(new IPEndPoint(IPAddress.Loopback, 0), 8), this);
+        _ = _server.Listen();
+    }
+
+    public void Dispose()
+    {
+        _accepted?.Dispose();
+        _server.Dispose();
+    }
+
+    IMessageListener IServerEntry.HandleConnection(IConnection connection)
+    {
+        _accepted = connection;
+        return new Ear(_log);
+    }
+
+    private sealed class Ear(List<string> log) : IMessageListener
+    {
+        public int PartsCount => 3;
+        public void HandleMessage(IReadOnlyList<ArraySegment<byte>> chunks) => Add(string.Join('|', chunks.Select(c => Encoding.ASCII.GetString(c))));
+        public void HandleDisconnection() => Add("gone");
+        private void Add(string line) { lock (log) log.Add(line); }
+    }
+
+    private string[] Log { get { lock (_log) return [.. _log]; } }
+
+    private async Task Until(int count)
+    {
+        for (var i = 0; Log.Length < count; i++)
+        {
+            Assert.True(i < 5000, $"Only this came: {string.Join(", ", Log)}");
+            await Task.Delay(1, TestContext.Current.CancellationToken);
+        }
+    }
+
+    private Socket Dial()
+    {
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        socket.Connect(_server.EndPoint);
+        return socket;
+    }
+
+    private static byte[] Frame(params string[] parts) =>
+        [.. parts.SelectMany(part => (byte[])[.. BitConverter.GetBytes(part.Length), .. Encoding.ASCII.GetBytes(part)])];
+
+    [Fact]
+    public void Messages_are_the_same_however_the_stream_is_cut()
+    {
+        byte[] frames = [.. Frame("id", "", new string('x', 5000)), .. Frame("", "a", "b")];
+        string[] expected = [$"id||{new string('x', 5000)}", "|a|b"];
+        foreach (var cut in Enumerable.Range(0, 30).Concat(Enumerable.Range(4000, frames.Length - 4000)))
+        {
+            Assert.Equal(expected, Read([frames[..cut], frames[cut..]]));
+        }
+        Assert.Equal(expected, Read(frames.Select(b => new[] { b })));
+
+        static List<string> Read(IEnumerable<byte[]> pieces)
+        {
+            var reader = new MessageReader(3);
+            var messages = new List<string>();
+            foreach (var piece in pieces)
+            {
+                for (var rest = piece.AsMemory(); rest.Length > 0;)
+                {
+                    var space = reader.GetFreeSpace();
+                    var count = Math.Min(space.Length, rest.Length);
+                    rest[..count].CopyTo(space);
+                    rest = rest[count..];
+                    reader.Add(count);
+                    while (reader.TryRead() is { } parts) messages.Add(string.Join('|', parts.Select(c => Encoding.ASCII.GetString(c))));
+                }
+            }
+            return messages;
+        }
+    }
+
+    [Theory]
+    [InlineData(104857601), InlineData(-1)]
+    public async Task An_impossible_length_ends_the_connection_once(int length)
+    {
+        using var socket = Dial();
+        socket.Send([.. Frame("a", "b", "c"), .. BitConverter.GetBytes(length)]);
+        await Until(2);
+        Assert.Equal(0, socket.Receive(new byte[1]));
+        _accepted!.Dispose();
+        await Task.Delay(20, TestContext.Current.CancellationToken);
+        Assert.Equal(["a|b|c", "gone"], Log);
+    }
+
+    [Fact]
+    public async Task A_paused_connection_keeps_the_rest_for_later()
+    {
+        using var socket = Dial();
+        socket.Send(Frame("a", "b", "1"));
+        await Until(1);
+        _accepted!.Pause();
+        socket.Send(Frame("a", "b", "2"));          // The receive under way still takes this one.
+        await Until(2);
+        socket.Send(Frame("a", "b", "3"));
+        await Task.Delay(20, TestContext.Current.CancellationToken);
+        Assert.Equal(2, Log.Length);
+        _accepted.Resume();
+        await Until(3);
+        _accepted.Pause();
+        socket.Send(Frame("a", "b", "4"));
+        await Until(4);
+        _accepted.Dispose();
+        await Until(5);
+        Assert.Equal(["a|b|1", "a|b|2", "a|b|3", "a|b|4", "gone"], Log);
+    }
+
+    [Fact]
+    public async Task A_large_message_arrives_whole()
+    {
+        using var connection = new Connection(Dial(), new Ear([]));
+        var large = new byte[5_000_000];
+        Array.Fill(large, (byte)'m');
+        await connection.Send([[], large, "!"u8.ToArray()]);
+        await Until(1);
+        Assert.Equal($"|{new string('m', large.Length)}|!", Log[0]);
+        connection.Dispose();
+        await Assert.ThrowsAsync<NetworkException.FailedSend>(() => connection.Send([[], [], []]));
+    }
+}

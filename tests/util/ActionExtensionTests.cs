@@ -1,0 +1,35 @@
+using Shared.Platform.Logger;
+using Util;
+
+namespace UtilTests;
+
+public sealed class ActionExtensionTests : ILogPrinter, IDisposable
+{
+    private readonly List<Exception?> _errors = [];
+
+    public ActionExtensionTests() => Log.InstallPrinter(this);
+    public void Dispose() => Log.ClearPrinters();
+
+    void ILogPrinter.Info(string module, string message) { }
+    void ILogPrinter.Error(Exception? exception)
+    {
+        if (exception?.GetBaseException() is TimeoutException) _errors.Add(exception);     // Other tests log, too.
+    }
+
+    [Fact]
+    public void A_failing_subscriber_is_logged_and_the_others_still_hear()
+    {
+        var heard = 0;
+        Action<int, int>? meal = null;
+        meal += (_, _) => heard++;
+        meal += (_, _) => throw new TimeoutException();
+        meal += (_, _) => heard++;
+        meal.TryInvoke(1, 2);
+        Assert.Equal(2, heard);
+        Assert.Collection(_errors, e => Assert.IsType<TimeoutException>(e!.InnerException), e => Assert.IsType<TimeoutException>(e));
+
+        Action? nap = () => throw new TimeoutException();
+        nap.TryInvoke();
+        Assert.Equal(3, _errors.Count);
+    }
+}
