@@ -1,3 +1,5 @@
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
 using Raylib_cs;
 
 namespace Moxa.Desktop;
@@ -5,6 +7,10 @@ namespace Moxa.Desktop;
 /// <summary>The native window. There can be one at a time, and it belongs to the thread that opened it.</summary>
 public sealed class GameWindow : IDisposable
 {
+    private readonly DesktopGraphics _graphics;
+    private readonly DesktopInput _input = new();
+    private bool _isPaused;
+
     public GameWindow(string title, int width, int height)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -13,26 +19,42 @@ public sealed class GameWindow : IDisposable
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("No window could be opened: is there a screen, and does it speak OpenGL 3.3?");
         Raylib.SetExitKey(KeyboardKey.Null);        // Escape goes one step back in the game; it doesn't end it.
+        _graphics = new();
     }
 
-    public int FramesShown { get; private set; }
-
-    /// <summary>Draws frames until the player closes the window or <paramref name="frames"/> have been shown.</summary>
-    /// <param name="draw">Draws one frame, given the seconds since the last.</param>
+    /// <summary>Gives a world the window, its mouse and its keys, until the player closes it or so many frames were shown.</summary>
     /// <param name="picture">Where the last frame is saved as a PNG, if anywhere.</param>
-    public void Run(Action<float> draw, int? frames = null, string? picture = null)
+    public void Show(World world, int? frames = null, string? picture = null)
     {
-        for (var last = false; !last; FramesShown++)
+        world.Input.Source = _input;
+        world.On(Stage.Draw, () => _graphics.Draw(world));
+        for (var left = frames; left is null or > 0; left--)
         {
+            Measure(world.Screen);
+            Pause(world);
             Raylib.BeginDrawing();
-            draw(Raylib.GetFrameTime());
-            last = FramesShown + 1 >= frames || Raylib.WindowShouldClose();
+            world.Step(Raylib.GetFrameTime());
+            var last = left == 1 || Raylib.WindowShouldClose();
             if (last && picture is not null) Save(picture);
             Raylib.EndDrawing();
+            if (last) return;
         }
     }
 
     public void Dispose() => Raylib.CloseWindow();
+
+    private static void Measure(Screen screen)
+    {
+        screen.Size = new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        screen.DotsPerInch = 96 * Raylib.GetWindowScaleDPI().X;
+    }
+
+    private void Pause(World world)
+    {
+        if (Raylib.IsWindowMinimized() == _isPaused) return;
+        _isPaused = !_isPaused;
+        world.Pause(_isPaused);
+    }
 
     // Taken before the frame is shown: afterwards the driver may hand out a fresh buffer.
     private static void Save(string picture)

@@ -1,5 +1,5 @@
 using Moxa.Desktop;
-using Raylib_cs;
+using Moxa.Engine;
 
 namespace Moxa;
 
@@ -10,7 +10,7 @@ public static class Program
     private static void Play(StartOptions options)
     {
         using var window = new GameWindow("Moxa", options.Size.Width, options.Size.Height);
-        window.Run(_ => Raylib.DrawRectangleGradientV(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight(),
-            new Color(94, 74, 158, 255), new Color(184, 120, 173, 255)), options.Frames, options.Picture);
+        using var world = new World();
+        window.Show(world, options.Frames, options.Picture);
     }
 }

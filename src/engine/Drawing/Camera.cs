@@ -22,6 +22,9 @@ public sealed class Camera : Component
     /// <summary>What fills the picture where nothing stands; clear keeps what earlier cameras drew.</summary>
     [SceneField] public Color Background { get; set; } = Color.Parse("#463278");
 
+    /// <summary>A picture behind everything, in place of the plain background.</summary>
+    [SceneField] public Material? Backdrop { get; set; }
+
     /// <summary>Where the picture goes; the screen when there is none.</summary>
     public Texture? Target { get; set; }
 

@@ -25,6 +25,18 @@ public sealed class Mesh
     public int Version { get; private set; }
     public object? Handle { get; set; }
 
+    /// <summary>A level rectangle with its middle at the origin, seen from above.</summary>
+    public static Mesh Level(Vector2 size)
+    {
+        var (x, z) = (size.X / 2, size.Y / 2);
+        var mesh = new Mesh();
+        mesh.Vertices.AddRange([new(-x, 0, -z), new(-x, 0, z), new(x, 0, z), new(x, 0, -z)]);
+        mesh.Triangles.AddRange([0, 1, 2, 0, 2, 3]);
+        mesh.RecalculateNormals();
+        mesh.Changed();
+        return mesh;
+    }
+
     public void Clear()
     {
         Vertices.Clear();

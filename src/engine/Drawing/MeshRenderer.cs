@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Moxa.Engine.Drawing;
 
 /// <summary>Shows a mesh that was made while the game runs.</summary>
@@ -7,5 +9,17 @@ public sealed class MeshRenderer : Renderer
 
     public Mesh? Mesh { get; set; }
 
-    protected override Shader DefaultShader => _shader.Value;
+    /// <summary>Width and depth of a level surface; setting it makes the mesh.</summary>
+    [SceneField]
+    public Vector2 Plane
+    {
+        get;
+        set
+        {
+            field = value;
+            Mesh = Mesh.Level(value);
+        }
+    }
+
+    protected override Shader UsualShader => _shader.Value;
 }

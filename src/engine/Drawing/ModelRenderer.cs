@@ -10,7 +10,7 @@ public sealed class ModelRenderer : Renderer
     /// <summary>What the model's face shows, if it has one.</summary>
     [SceneField] public Expression Expression { get; set; }
 
-    protected override Shader DefaultShader => _shader.Value;
+    protected override Shader UsualShader => _shader.Value;
 }
 
 /// <summary>The pictures on a sheet of faces, row by row.</summary>

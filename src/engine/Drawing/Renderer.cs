@@ -1,20 +1,24 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Moxa.Engine.Drawing;
 
-/// <summary>Makes an object visible. What the drawing side needs for it stays in <see cref="Handle"/>.</summary>
+/// <summary>Makes an object visible.</summary>
 public abstract class Renderer : Component
 {
-    /// <summary>The material, which other renderers may share; none for what its kind usually wears.</summary>
-    [SceneField] public Material? SharedMaterial { get; set; }
+    private Material? _own;
 
-    [SceneField] public bool CastsShadow { get; set; } = true;
+    /// <summary>What it wears, which others may wear too. Set null for what its kind usually wears.</summary>
+    [SceneField, AllowNull]
+    public Material SharedMaterial { get => field ?? UsualShader.Plain; set; }
 
     /// <summary>A material of its own, made when it is first asked for: changing it changes nobody else.</summary>
+    [AllowNull]
     public Material Material
     {
         get
         {
-            if (_own is not null && _own == SharedMaterial) return _own;
-            _own = (SharedMaterial ?? new Material(DefaultShader)).Copy();
+            if (SharedMaterial == _own) return _own;
+            _own = SharedMaterial.Copy();
             _own.Name += " (Instance)";
             SharedMaterial = _own;
             return _own;
@@ -22,9 +26,10 @@ public abstract class Renderer : Component
         set => SharedMaterial = value;
     }
 
+    [SceneField] public bool CastsShadow { get; set; } = true;
+
+    /// <summary>What the drawing side keeps for it.</summary>
     public object? Handle { get; set; }
 
-    protected abstract Shader DefaultShader { get; }
-
-    private Material? _own;
+    protected abstract Shader UsualShader { get; }
 }

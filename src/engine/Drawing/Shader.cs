@@ -35,6 +35,9 @@ public sealed class Shader
 
     public ShaderValues Defaults { get; } = new();
 
+    /// <summary>The shader with its usual values, for all who wear nothing else.</summary>
+    public Material Plain => field ??= new(this);
+
     public static Shader Find(string name) =>
         _all.Value.TryGetValue(name, out var shader) ? shader
             : throw new KeyNotFoundException($"There is no shader '{name}'. content/shaders/shaders.json has {string.Join(", ", _all.Value.Keys)}.");
@@ -48,13 +51,14 @@ public sealed class Shader
         switch (value.ValueKind)
         {
             case JsonValueKind.Number: Defaults.Set(property, value.GetSingle()); break;
-            case JsonValueKind.String: Defaults.Set(property, Color.Parse(value.GetString()!)); break;
+            case JsonValueKind.String when value.GetString() is ['#', ..] color: Defaults.Set(property, Color.Parse(color)); break;
+            case JsonValueKind.String: Defaults.Set(property, Texture.Open(Path.Combine(ContentFolder.Path, "textures", value.GetString() + ".png"))); break;
             case JsonValueKind.Array:
                 var parts = value.EnumerateArray().Select(p => p.GetSingle()).Concat([0, 0, 0, 0]).ToArray();
                 Defaults.Set(property, new Vector4(parts));
                 break;
             case JsonValueKind.Null: Defaults.Set(property, (Texture?)null); break;
-            default: throw new JsonException($"{Name}: {property} is a number, a colour, an array of up to four numbers, or null for a texture.");
+            default: throw new JsonException($"{Name}: {property} is a number, a colour, an array of up to four numbers, the name of a picture in content/textures, or null for none.");
         }
     }
 

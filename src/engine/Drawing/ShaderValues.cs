@@ -49,6 +49,7 @@ public sealed class ShaderValues
     public void Set(ShaderProperty property, Vector4 value) => Set(property, ShaderValueKind.Vector, [value], null);
     public void Set(ShaderProperty property, Color value) => Set(property, new Vector4(value.R, value.G, value.B, value.A));
     public void Set(ShaderProperty property, ReadOnlySpan<Vector4> values) => Set(property, ShaderValueKind.Vectors, values, null);
+    public void Set(ShaderProperty property, in Matrix4x4 value) => Set(property, [value.X, value.Y, value.Z, value.W]);
     public void Set(ShaderProperty property, Texture? texture) => Set(property, ShaderValueKind.Texture, [], texture);
 
     internal void CopyTo(ShaderValues other)

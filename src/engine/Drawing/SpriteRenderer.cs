@@ -13,5 +13,5 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>Width and height in the object's own units.</summary>
     [SceneField] public Vector2 Size { get; set; } = Vector2.One;
 
-    protected override Shader DefaultShader => _shader.Value;
+    protected override Shader UsualShader => _shader.Value;
 }

@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+
 namespace Moxa.Engine.Drawing;
 
 /// <summary>
@@ -14,6 +16,23 @@ public sealed class Texture
         (Name, Width, Height, Pixels) = (name, width, height, pixels ?? []);
         if (pixels is not null) Dirty = new(0, 0, width, height);
     }
+
+    private Texture(string file, int width, int height) : this(Path.GetFileNameWithoutExtension(file), width, height, null) => File = file;
+
+    /// <summary>
+    /// A PNG file that goes to the graphics card as it stands, without passing through here. Models wear such pictures;
+    /// their alpha may mean anything.
+    /// </summary>
+    public static Texture Open(string file)
+    {
+        Span<byte> head = stackalloc byte[24];
+        using (var stream = System.IO.File.OpenRead(file)) stream.ReadExactly(head);
+        if (!head[1..].StartsWith("PNG"u8)) throw new InvalidDataException($"{file} is no PNG picture.");
+        return new(file, BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]));
+    }
+
+    /// <summary>Where the picture comes from, if the graphics card is to take it from there.</summary>
+    public string? File { get; }
 
     public string Name { get; }
     public int Width { get; }

@@ -1,0 +1,3 @@
+// Shadows: only the depth counts.
+out vec4 color;
+void main() { color = vec4(1.0); }

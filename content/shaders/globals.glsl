@@ -1,0 +1,24 @@
+// Stands in front of every shader. Names with an underscore are set by the game: first from the material, then from the
+// values that all shaders share. What nobody sets keeps the value written here: a sunny day in the town.
+
+uniform vec4 _DiffuseTint = vec4(1.0, 0.80, 0.58, 1.0);         // the sun
+uniform float _DiffuseMult = 1.62;
+uniform vec4 _DiffuseShadowTint = vec4(0.30, 0.20, 0.34, 1.0);  // what is left of the sky in a corner
+uniform vec4 _SkyTint = vec4(0.60, 0.63, 0.80, 1.0);            // light from above
+uniform vec4 _AmbientTint = vec4(0.76, 0.60, 0.48, 1.0);        // light thrown back by the ground
+uniform float _AmbientMult = 1.0;
+uniform vec4 _Fog = vec4(0.0, 120.0, 0.0, 0.0);                 // where it begins and is thickest, beyond the point looked at
+uniform vec4 _FogColor = vec4(0.62, 0.72, 0.86, 0.0);           // alpha: how thick
+uniform vec4 _DensityFogColor = vec4(0.62, 0.72, 0.86, 0.40);
+uniform vec4 _LightsParams[4];                                  // place and reach of the lamps that shine in the dark
+uniform float _LightsMinTreshold = 1.0;                         // the light where no lamp reaches
+uniform vec4 _SwayTimer = vec4(-1.0);                           // two phases from 0 to 2; negative: by the clock
+uniform vec4 _WindStrength = vec4(1.0);
+uniform vec4 _ColorMultiplier = vec4(1.0);
+uniform vec4 _ColorOffset = vec4(0.0);
+uniform vec4 _ColorMin = vec4(0.0);
+uniform vec4 _ColorMax = vec4(1.0);
+
+uniform float time;                  // seconds
+uniform vec3 eye;
+uniform float focus;                 // distance from the eye to the ground it looks at

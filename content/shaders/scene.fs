@@ -1,0 +1,147 @@
+// Everything that stands in the light. FUR: cats' coats. TEXTURED: a picture times the colour. SOFT: a wide shadow filter.
+// LAND: the painted ground; with WATER the sea around it. MIST: the edge of the darkness. PUFF: clouds.
+in vec3 world;
+in vec3 normal;
+in vec2 uv;
+in vec4 paint;                       // display colour, open sky in alpha
+#ifdef LAND
+in vec2 land;
+uniform sampler2D _Paint;            // the land from above; alpha is its height around the water line
+#endif
+
+uniform vec4 _Tint = vec4(1.0);
+uniform float _Alpha = 1.0;
+uniform vec4 _MistColor = vec4(0.150, 0.105, 0.34, 1.0);
+uniform sampler2D picture;           // the model's own: coat or face sheet
+uniform sampler2D detailMap;         // seamless short strokes
+uniform sampler2D shadowMap;
+uniform sampler2D landMap;           // from above: red darkness, green contact shade
+uniform mat4 sunMatrix;
+uniform vec4 landArea;               // x, z, 1 / width, 1 / depth of the land map
+uniform vec3 sunDirection;
+uniform vec2 cell;                   // offset into the face sheet
+out vec4 color;
+
+const vec3 darkness = vec3(0.150, 0.105, 0.34);
+
+float sunlight(vec3 p, vec3 n) {
+    vec3 s = (sunMatrix * vec4(p + n * 0.06, 1.0)).xyz * 0.5 + 0.5;
+    if (s.x < 0.0 || s.y < 0.0 || s.x > 1.0 || s.y > 1.0) return 1.0;
+    vec2 size = vec2(textureSize(shadowMap, 0)), at = s.xy * size - 0.5, f = fract(at);
+    vec2 b = (floor(at) + 0.5) / size, o = 1.0 / size;
+    float z = s.z - 0.0006;
+#ifdef SOFT
+    float sum = 0.0;                 // 3 x 3 bilinear samples share 16 taps
+    for (int y = -1; y <= 2; y++)
+        for (int x = -1; x <= 2; x++) {
+            float wx = x == -1 ? 1.0 - f.x : x == 2 ? f.x : 1.0;
+            float wy = y == -1 ? 1.0 - f.y : y == 2 ? f.y : 1.0;
+            sum += wx * wy * step(z, texture(shadowMap, b + o * vec2(x, y)).r);
+        }
+    return sum / 9.0;
+#else
+    float a = step(z, texture(shadowMap, b).r), c = step(z, texture(shadowMap, b + vec2(o.x, 0.0)).r);
+    float d = step(z, texture(shadowMap, b + vec2(0.0, o.y)).r), e = step(z, texture(shadowMap, b + o).r);
+    return mix(mix(a, c, f.x), mix(d, e, f.x), f.y);
+#endif
+}
+
+float lamplight(vec3 p) {            // in dark scenes only what lamps reach is seen
+    if (_LightsMinTreshold >= 1.0) return 1.0;
+    float most = _LightsMinTreshold;
+    for (int i = 0; i < 4; i++)
+        most = max(most, 1.0 - smoothstep(0.35, 1.0, distance(p, _LightsParams[i].xyz) / max(_LightsParams[i].w, 0.001)));
+    return most;
+}
+
+vec3 grade(vec3 c) {                 // light in, display out: soft shoulder, violet shadows, a gentle curve
+    c *= 0.84;
+    c = sqrt(max(c * (1.0 + c * 0.10) / (1.0 + c * 0.82) * 1.12, 0.0));
+    float l = dot(c, vec3(0.3, 0.59, 0.11));
+    c = mix(vec3(l), c, 1.05) + (1.0 - l) * (1.0 - l) * vec3(0.030, 0.008, 0.050);
+    c = mix(c, c * c * (3.0 - 2.0 * c), 0.22);
+    return clamp(c * _ColorMultiplier.rgb + _ColorOffset.rgb, _ColorMin.rgb, _ColorMax.rgb);
+}
+
+void main() {
+    vec3 n = normalize(normal), v = normalize(eye - world), albedo = paint.rgb;
+    vec2 above = (world.xz - landArea.xy) * landArea.zw;
+    float glow = 0.0, ao = paint.a, alpha = 1.0;
+
+    // --- surface
+#ifdef TEXTURED
+    vec4 t = texture(picture, uv + cell);
+    if (t.a < 0.02) discard;
+    albedo *= t.rgb;
+    alpha = t.a;
+#else
+    glow = uv.x;
+    if (uv.y > 0.001 && uv.y < 0.99)                                   // what sways is leafy
+        albedo *= 0.80 + 0.40 * texture(detailMap, world.xz * 0.22 + world.yy * vec2(0.19, 0.27)).r;
+#endif
+#if defined(WATER)
+    float deep = (texture(_Paint, land).a - 0.5) * -2.0;               // units of water below
+    float wave = sin(world.x * 1.9 + time + sin(world.z * 1.3 + time * 0.6) * 1.4)
+               * sin(world.z * 2.3 - time * 0.8 + sin(world.x * 1.1) * 1.6);
+    float line = abs(deep - 0.26 - 0.06 * sin(time * 0.7) - 0.05 * wave);
+    float foam = smoothstep(0.10, 0.04, deep + 0.04 * wave) + 0.55 * smoothstep(0.05, 0.02, line);
+    albedo = mix(vec3(0.52, 0.90, 0.84), vec3(0.24, 0.62, 0.78), smoothstep(0.0, 0.85, deep)) + 0.035 * wave;
+    albedo = mix(albedo, vec3(1.0), clamp(foam, 0.0, 1.0));
+    glow = 0.10 * smoothstep(0.80, 0.95, wave);
+#elif defined(LAND)
+    float strokes = texture(detailMap, world.xz * 0.21).r * 0.7 + texture(detailMap, world.zx * 0.083).r * 0.3;
+    albedo = mix(albedo, texture(_Paint, land).rgb, smoothstep(0.55, 0.85, n.y));
+    albedo *= 1.0 + (strokes - 0.5) * 0.42;
+    ao *= 1.0 - texture(landMap, above).g;
+#endif
+
+    // --- light: wrapped sun pulled a little towards a toon step, sky and bounce, occlusion that turns violet
+    vec3 sun = _DiffuseTint.rgb * _DiffuseMult, sky = _SkyTint.rgb * _AmbientMult;
+    vec3 edge = sun * 0.40 + sky * 0.58;
+    albedo *= albedo;
+    float wrapped = clamp((dot(n, sunDirection) + 0.35) / 1.35, 0.0, 1.0);
+    float lit = mix(wrapped, smoothstep(0.18, 0.62, wrapped), 0.55);
+#ifndef NO_SHADOWS
+    lit *= sunlight(world, n);
+#endif
+    vec3 ambient = mix(_AmbientTint.rgb * _AmbientMult, sky, n.y * 0.5 + 0.5) * mix(_DiffuseShadowTint.rgb, vec3(1.0), ao);
+    vec3 c = albedo * (ambient + sun * lit * (0.55 + 0.45 * ao));
+    float rim = 1.0 - max(dot(n, v), 0.0);
+    rim *= rim;
+#ifdef FUR
+    c += (albedo * 0.65 + 0.10) * edge * rim * (0.35 + 0.65 * lit) * ao * 1.1;          // light in the edge of the fur
+    c += albedo * vec3(0.9, 0.28, 0.16) * smoothstep(0.0, 0.3, wrapped) * smoothstep(0.62, 0.3, wrapped) * 0.16;
+#else
+    c += albedo * edge * rim * rim * 0.35 * ao;
+#endif
+    c *= lamplight(world);
+    c += albedo * glow * vec3(2.6, 1.9, 1.1);
+
+    // --- air
+    float far = max(distance(eye, world) - focus, 0.0);
+    vec4 fog = mix(_FogColor, _DensityFogColor, clamp((far - _Fog.x) / max(_Fog.y - _Fog.x, 0.001), 0.0, 1.0));
+    c = mix(c, fog.rgb, fog.a);
+    float dark = texture(landMap, above).r;
+#ifdef MIST
+    alpha = smoothstep(0.12, 0.75, max(dot(n, v), 0.0)) * 0.82 * _MistColor.a;
+    c = _MistColor.rgb * mix(0.9, 4.6, smoothstep(-0.2, 1.0, n.y) * (0.6 + 0.4 * wrapped));
+    c *= mix(1.35, 0.72, smoothstep(0.05, 0.95, dark));
+#elif defined(PUFF)
+    float top = smoothstep(0.05, 1.0, dot(n, sunDirection)) * 0.7 + 0.3 * smoothstep(-0.5, 1.0, n.y);
+    c = mix(vec3(0.30, 0.15, 0.60), vec3(2.3, 1.32, 1.45), top) * (0.6 + 0.4 * ao);
+    c = mix(c + vec3(0.35, 0.18, 0.40) * rim * rim, fog.rgb, min(fog.a * 1.6, 1.0));
+#else
+    if (dark > 0.0) {                                                  // a veil, thick near the ground; lights shine through
+        float puff = 0.7 * sin(world.x * 0.55 + sin(world.z * 0.41) * 1.7 + time * 0.15)
+                         * sin(world.z * 0.47 + sin(world.x * 0.37) * 1.5 - time * 0.1);
+        dark = smoothstep(0.05, 0.95, dark + 0.16 * puff * smoothstep(0.0, 0.3, dark));
+        vec3 veil = darkness * (1.15 + 0.45 * puff);
+        c = mix(c, min(dot(c, vec3(0.33)), 0.7) * darkness * 2.2 + veil * 0.45, min(dark * 1.5, 1.0));
+        c = mix(c, veil, smoothstep(0.35, 1.0, dark) * exp(-max(world.y, 0.0) * 0.28));
+#ifndef WATER
+        c += paint.rgb * paint.rgb * glow * dark;
+#endif
+    }
+#endif
+    color = vec4(grade(c) * _Tint.rgb, alpha * _Tint.a * _Alpha);
+}

@@ -1,0 +1,45 @@
+// Places the vertices of a model. SKIN: its bones move them first.
+in vec3 vertexPosition;
+in vec2 vertexTexCoord;              // a place in the picture; on painted things glow and sway
+in vec3 vertexNormal;
+in vec4 vertexColor;
+layout(location = 10) in mat4 place;
+uniform mat4 viewProjection;
+out vec3 world;
+out vec3 normal;
+out vec2 uv;
+out vec4 paint;
+#ifdef SKIN
+in vec4 vertexBoneIds;
+in vec4 vertexBoneWeights;
+uniform mat4 bones[18];              // as many as the rig has
+#endif
+#ifdef LAND
+uniform vec4 _PaintArea;             // left, back, width and depth of the land's picture in the model's own units
+out vec2 land;
+#endif
+
+void main() {
+    vec4 p = vec4(vertexPosition, 1.0);
+    vec3 n = vertexNormal;
+    uv = vertexTexCoord;
+    paint = vertexColor;
+#ifdef LAND
+    land = (vertexPosition.xz - _PaintArea.xy) / _PaintArea.zw;
+#endif
+#ifdef SKIN
+    ivec4 b = ivec4(vertexBoneIds);
+    vec4 w = vertexBoneWeights;
+    mat4 m = bones[b.x] * w.x + bones[b.y] * w.y + bones[b.z] * w.z + bones[b.w] * w.w;
+    p = m * p;
+    n = mat3(m) * n;
+#endif
+    vec4 q = place * p;
+#ifndef TEXTURED
+    vec2 phase = _SwayTimer.x < 0.0 ? time * vec2(1.7, 1.3) : _SwayTimer.xy * 3.14159;
+    q.xz += uv.y * 0.05 * _WindStrength.xz * vec2(sin(phase.x + q.x * 0.9 + q.z * 0.5), cos(phase.y + q.z * 0.8));
+#endif
+    world = q.xyz;
+    normal = mat3(place) * n;
+    gl_Position = viewProjection * q;
+}

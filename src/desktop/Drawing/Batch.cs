@@ -1,0 +1,29 @@
+using System.Numerics;
+using Moxa.Engine.Drawing;
+
+namespace Moxa.Desktop.Drawing;
+
+/// <summary>The same part in the same material, at all the places where this picture shows it.</summary>
+internal sealed class Batch(Part part, Material material, Figure? figure)
+{
+    private Matrix4x4[] _places = new Matrix4x4[4];
+
+    public Part Part { get; } = part;
+    public Material Material { get; } = material;
+
+    /// <summary>Whose bones move it; a part with bones is drawn for each figure by itself.</summary>
+    public Figure? Figure { get; } = figure;
+
+    public int Count { get; private set; }
+    public ReadOnlySpan<Matrix4x4> Places => _places.AsSpan(0, Count);
+
+    /// <summary>The picture it was last seen in.</summary>
+    public long LastPass { get; private set; }
+
+    public void Add(in Matrix4x4 place, long pass)
+    {
+        if (pass != LastPass) (LastPass, Count) = (pass, 0);
+        if (Count == _places.Length) Array.Resize(ref _places, Count * 2);
+        _places[Count++] = place;
+    }
+}

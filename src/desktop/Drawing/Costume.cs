@@ -1,0 +1,49 @@
+using Moxa.Engine.Drawing;
+
+namespace Moxa.Desktop.Drawing;
+
+/// <summary>Which things a picture is made of.</summary>
+internal enum Cast { All, StillShadows, MovingShadows }
+
+/// <summary>What the drawing side keeps for one renderer: how it looks on the graphics card, until it changes its clothes.</summary>
+internal abstract class Costume(Scenery scenery)
+{
+    public Scenery Scenery { get; } = scenery;
+
+    /// <summary>The last picture it was in. The scenery forgets what nobody has seen for long.</summary>
+    public long LastPass { get; set; } = scenery.Pass;
+
+    /// <summary>Moves by itself, so its shadow is drawn anew for each frame.</summary>
+    public virtual bool Moves => false;
+
+    /// <summary>Changes when its shadow does.</summary>
+    public virtual int ShadowHash => 0;
+
+    /// <summary>Whether the renderer still wears this.</summary>
+    public abstract bool Fits();
+
+    /// <summary>Adds what can be seen of it to the batches.</summary>
+    public abstract void AddTo(in Frustum frustum, Cast cast);
+
+    /// <summary>Marks on the land where it stands.</summary>
+    public virtual void MarkFeet(LandMap land) { }
+
+    /// <summary>Hides what would grow through a floor.</summary>
+    public virtual void MakeRoom(LandMap land) { }
+
+    public static Costume Of(Scenery scenery, Renderer renderer) => renderer switch
+    {
+        ModelRenderer model => new ModelCostume(scenery, model),
+        MeshRenderer mesh => new MeshCostume(scenery, mesh),
+        Scatter scatter => Crop.Of(scenery, scatter),
+        Mist mist => Crop.Of(scenery, mist),
+        _ => new PaintedLater(scenery),
+    };
+
+    /// <summary>Sprites and particles come last, by the hand of the <see cref="SpritePainter"/>.</summary>
+    private sealed class PaintedLater(Scenery scenery) : Costume(scenery)
+    {
+        public override bool Fits() => true;
+        public override void AddTo(in Frustum frustum, Cast cast) { }
+    }
+}

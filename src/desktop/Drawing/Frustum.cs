@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Moxa.Desktop.Drawing;
+
+/// <summary>The part of the world that a picture shows.</summary>
+internal readonly struct Frustum
+{
+    private readonly Vector4 _left, _right, _bottom, _top, _near;
+
+    public Frustum(in Matrix4x4 viewProjection)
+    {
+        var columns = Matrix4x4.Transpose(viewProjection);
+        _left = Plane(columns.W + columns.X);
+        _right = Plane(columns.W - columns.X);
+        _bottom = Plane(columns.W + columns.Y);
+        _top = Plane(columns.W - columns.Y);
+        _near = Plane(columns.W + columns.Z);
+    }
+
+    public bool Sees(in Ball ball)
+    {
+        var at = new Vector4(ball.Center, 1);
+        var within = -ball.Radius;
+        return Vector4.Dot(_left, at) > within && Vector4.Dot(_right, at) > within
+            && Vector4.Dot(_bottom, at) > within && Vector4.Dot(_top, at) > within && Vector4.Dot(_near, at) > within;
+    }
+
+    private static Vector4 Plane(Vector4 plane) => plane / plane.AsVector3().Length();
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using System.Text.Json;
+using Moxa.Engine;
+using Raylib_cs;
+
+namespace Moxa.Desktop.Drawing;
+
+/// <summary>A model file on the graphics card: its parts in the order they are drawn, and its bones, if it has any.</summary>
+internal sealed unsafe class Model
+{
+    /// <summary>Models come from a right-handed tool. Here, and nowhere else, they are mirrored into the game's left-handed world.</summary>
+    public static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
+
+    private static int _lastId;
+
+    private Model(Raylib_cs.Model model, string[] materials)
+    {
+        Parts = new Part[model.MeshCount];
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        var (footMin, footMax) = (min, max);
+        for (var i = 0; i < Parts.Length; i++)
+        {
+            ref var mesh = ref model.Meshes[i];
+            // The library puts a plain material of its own before those of the file.
+            var material = model.MeshMaterial[i] - 1;
+            Parts[i] = new(mesh.VaoId, mesh.Indices == null ? mesh.VertexCount : mesh.TriangleCount * 3, mesh.Indices != null)
+            {
+                Picture = model.Materials[model.MeshMaterial[i]].Maps[0].Texture.Id,
+                Surface = material >= 0 && Enum.TryParse<Surface>(materials[material], out var surface) ? surface : Surface.Paint,
+                HasBones = mesh.BoneIds != null,
+            };
+            var box = Raylib.GetMeshBoundingBox(mesh);
+            foreach (var vertex in new ReadOnlySpan<Vector3>(mesh.Vertices, mesh.VertexCount))
+                if (vertex.Y is > -0.3f and < 0.35f) (footMin, footMax) = (Vector3.Min(footMin, vertex), Vector3.Max(footMax, vertex));
+            (min, max) = (Vector3.Min(min, box.Min), Vector3.Max(max, box.Max));
+            Triangles += mesh.TriangleCount;
+        }
+        Ball = Ball.Around(min, max);
+        if (footMax.X > footMin.X)
+            Foot = new(new Vector2(footMin.X + footMax.X, footMin.Z + footMax.Z) / 2, new Vector2(footMax.X - footMin.X, footMax.Z - footMin.Z) / 2);
+        if (model.BoneCount > 0) Skeleton = new(new(model.BindPose, model.BoneCount));
+    }
+
+    public int Id { get; } = Interlocked.Increment(ref _lastId);
+    public Part[] Parts { get; }
+    public Ball Ball { get; }
+    public Foot Foot { get; }
+    public Skeleton? Skeleton { get; }
+    public int Triangles { get; }
+
+    public static Model Load(string name)
+    {
+        var file = Path.Combine(ContentFolder.Path, "models", name + ".glb");
+        if (!File.Exists(file)) throw new FileNotFoundException($"There is no model '{name}': {file} is missing.");
+        var model = Raylib.LoadModel(file);
+        if (model.MeshCount == 0) throw new InvalidDataException($"{file} can't be read, or has nothing to draw.");
+        return new(model, ReadMaterials(file));
+    }
+
+    // The library forgets what materials are called, and they say what a part is made of.
+    private static string[] ReadMaterials(string file)
+    {
+        using var stream = File.OpenRead(file);
+        using var reader = new BinaryReader(stream);
+        stream.Position = 12;               // after magic number, version and length
+        var length = reader.ReadInt32();
+        reader.ReadInt32();
+        using var json = JsonDocument.Parse(reader.ReadBytes(length));
+        return json.RootElement.TryGetProperty("materials", out var materials)
+            ? [.. materials.EnumerateArray().Select(m => m.GetProperty("name").GetString()!)]
+            : [];
+    }
+}

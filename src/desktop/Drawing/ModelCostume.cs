@@ -1,0 +1,55 @@
+using System.Numerics;
+using Moxa.Engine.Drawing;
+
+namespace Moxa.Desktop.Drawing;
+
+internal sealed class ModelCostume : Costume
+{
+    private readonly ModelRenderer _renderer;
+    private readonly string _name;
+    private readonly Material _material;
+    private readonly Model _model;
+    private readonly Figure? _figure;
+    private readonly Batch[] _batches;
+
+    public ModelCostume(Scenery scenery, ModelRenderer renderer) : base(scenery)
+    {
+        (_renderer, _name, _material) = (renderer, renderer.Model, renderer.SharedMaterial);
+        _model = scenery.ModelOf(_name);
+        if (_model.Skeleton is { } skeleton) _figure = new(skeleton);
+        _batches = [.. _model.Parts.Select(p => scenery.BatchOf(p, _material, p.HasBones ? _figure : null))];
+    }
+
+    public override bool Moves => _figure is not null;
+    public override int ShadowHash => HashCode.Combine(_model.Id, Place);
+
+    private Matrix4x4 Place
+    {
+        get
+        {
+            var place = _renderer.Transform.Matrix;
+            place.X = -place.X;             // Model.Mirror * place
+            return place;
+        }
+    }
+
+    public override bool Fits() => _renderer.Model == _name && _renderer.SharedMaterial == _material;
+
+    public override void AddTo(in Frustum frustum, Cast cast)
+    {
+        var place = Place;
+        if (!frustum.Sees(_model.Ball.At(place))) return;
+        if (_figure is not null)
+        {
+            _figure.Expression = _renderer.Expression;
+            _figure.Take(Scenery.Clips, _renderer.Object.InParents<IPosed>()?.Pose ?? new Pose("Idle", 0));
+        }
+        foreach (var batch in _batches) batch.Add(place, Scenery.Pass);
+    }
+
+    public override void MarkFeet(LandMap land)
+    {
+        // The ground has no feet.
+        if (!_model.Foot.IsEmpty && _material.Shader.Queue == 0) land.AddFoot(_model.Foot, Place);
+    }
+}

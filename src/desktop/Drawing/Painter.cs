@@ -1,0 +1,87 @@
+using System.Numerics;
+using Moxa.Engine.Drawing;
+using Raylib_cs;
+using Material = Moxa.Engine.Drawing.Material;
+using Shader = Moxa.Engine.Drawing.Shader;
+
+namespace Moxa.Desktop.Drawing;
+
+/// <summary>Draws the batches of a scenery, with the right variant of each shader.</summary>
+internal sealed unsafe class Painter(PictureStore pictures)
+{
+    private static readonly ShaderProperty _alpha = new("_Alpha"), _tint = new("_Tint");
+
+    private readonly Dictionary<(Shader? Shader, Surface Surface, bool Bones, bool Shadows), ShaderProgram> _programs = [];
+    private readonly InstanceBuffer _places = new();
+    private readonly List<(Batch Batch, int First)> _drawn = [];
+
+    /// <summary>What the shaders ask for that belongs to one picture: where the eye is, how the sun stands.</summary>
+    public ShaderValues Frame { get; } = new();
+
+    public void Draw(Scenery scenery, ShaderGlobals shared, bool shadowMap)
+    {
+        _places.Clear();
+        _drawn.Clear();
+        foreach (var batch in scenery.Batches)
+            if (batch.LastPass == scenery.Pass && !(shadowMap && batch.Part.Surface == Surface.Face))
+                _drawn.Add((batch, _places.Add(batch.Places)));
+        _places.Upload();
+
+        Rlgl.EnableDepthTest();
+        foreach (var (batch, first) in _drawn) Draw(batch, first, scenery.Pass, shared, shadowMap);
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableColorBlend();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableDepthTest();
+    }
+
+    private void Draw(Batch batch, int first, long pass, ShaderGlobals shared, bool shadowMap)
+    {
+        var (part, material) = (batch.Part, batch.Material);
+        var program = ProgramOf(material.Shader, part, shadowMap, !shared.Has("DISABLE_SHADOWS"));
+        program.Use(pass, Frame, shared.Values);
+        if (!shadowMap)
+        {
+            program.Use(material, pictures);
+            Rlgl.ActiveTextureSlot(ShaderProgram.PictureUnit);
+            Rlgl.EnableTexture(part.Picture);
+            if (IsSolid(batch)) Rlgl.DisableColorBlend();
+            else Rlgl.EnableColorBlend();
+            if (material.Shader.Blend == Blend.None) Rlgl.EnableDepthMask();
+            else Rlgl.DisableDepthMask();
+        }
+        if (batch.Figure is { } figure)
+        {
+            fixed (Matrix4x4* bones = figure.Bones) program.SetBones(bones, figure.Bones.Length);
+            program.SetCell(part.Surface == Surface.Face ? figure.Cell : Vector2.Zero);
+        }
+        Rlgl.EnableVertexArray(part.VertexArray);
+        _places.Bind(first);
+        if (part.IsIndexed) Rlgl.DrawVertexArrayElementsInstanced(0, part.Corners, null, batch.Count);
+        else Rlgl.DrawVertexArrayInstanced(0, part.Corners, batch.Count);
+    }
+
+    // Faces have soft edges; anything may be fading.
+    private static bool IsSolid(Batch batch) =>
+        batch.Part.Surface != Surface.Face && batch.Material.Shader.Blend == Blend.None
+        && !(batch.Material.Has(_alpha) && batch.Material.GetFloat(_alpha) < 1) && !(batch.Material.Has(_tint) && batch.Material.GetColor(_tint).A < 1);
+
+    private ShaderProgram ProgramOf(Shader shader, Part part, bool shadowMap, bool shadows)
+    {
+        // All shaders cast the same kind of shadow.
+        var key = (shadowMap ? null : shader, part.Surface, part.HasBones, shadows);
+        if (_programs.TryGetValue(key, out var program)) return program;
+        var switches = shadowMap ? "" : shader.Switches;
+        if (!shadows) switches += " NO_SHADOWS";
+        if (part.HasBones) switches += " SKIN";
+        switches += part.Surface switch
+        {
+            Surface.Fur => " TEXTURED FUR",
+            Surface.Face => " TEXTURED",
+            _ => "",
+        };
+        return _programs[key] = new(shader, switches, shadowMap ? "depth" : shader.Source);
+    }
+}

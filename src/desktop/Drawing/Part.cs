@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Moxa.Desktop.Drawing;
+
+/// <summary>What a part of a model is made of, as its material is called in the model's file.</summary>
+internal enum Surface { Paint, Fur, Cloth, Face }
+
+/// <summary>One surface on the graphics card, which can be drawn any number of times.</summary>
+internal sealed class Part(uint vertexArray, int corners, bool isIndexed)
+{
+    public uint VertexArray { get; } = vertexArray;
+    public int Corners { get; } = corners;
+    public bool IsIndexed { get; } = isIndexed;
+    public uint Picture { get; init; }
+    public Surface Surface { get; init; }
+    public bool HasBones { get; init; }
+}
+
+/// <summary>The smallest ball around something, to know whether it can be seen.</summary>
+internal readonly record struct Ball(Vector3 Center, float Radius)
+{
+    public static Ball Around(Vector3 min, Vector3 max) => new((min + max) / 2, Vector3.Distance(min, max) / 2);
+
+    public Ball At(in Matrix4x4 place)
+    {
+        // All our things are scaled evenly, or nearly so: the longest axis is good enough.
+        var scale = MathF.Sqrt(MathF.Max(place.X.AsVector3().LengthSquared(),
+            MathF.Max(place.Y.AsVector3().LengthSquared(), place.Z.AsVector3().LengthSquared())));
+        return new(Vector3.Transform(Center, place), Radius * scale);
+    }
+}

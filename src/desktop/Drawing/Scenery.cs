@@ -1,0 +1,86 @@
+using System.Numerics;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+
+namespace Moxa.Desktop.Drawing;
+
+/// <summary>Finds what a picture shows, and sorts it into batches of equal things.</summary>
+internal sealed class Scenery
+{
+    // Long enough for what comes and goes, short enough to forget buildings that were pulled down.
+    private const int PassesKept = 2000;
+
+    private readonly Dictionary<string, Model> _models = [];
+    private readonly Dictionary<(Part, Material, Figure?), Batch> _batches = [];
+    private int _stillHash;
+
+    /// <summary>The number of the picture being drawn; every shadow map is one, too.</summary>
+    public long Pass { get; private set; }
+
+    /// <summary>All batches in the order in which they are drawn, those that aren't seen now included.</summary>
+    public List<Batch> Batches { get; } = [];
+
+    public Clips Clips { get; } = new();
+
+    /// <summary>Grows when something that stands still was built, moved or taken away.</summary>
+    public int StillVersion { get; private set; }
+
+    public void Collect(World world, in Matrix4x4 viewProjection, uint layers, Cast cast)
+    {
+        Pass++;
+        if (Pass % PassesKept == 0) Forget();
+        var frustum = new Frustum(viewProjection);
+        foreach (var renderer in world.Active<Renderer>())
+        {
+            if ((layers & 1u << renderer.Object.Layer) == 0) continue;
+            var costume = CostumeOf(renderer);
+            if (cast != Cast.All && (!renderer.CastsShadow || costume.Moves != (cast == Cast.MovingShadows))) continue;
+            costume.AddTo(frustum, cast);
+        }
+    }
+
+    /// <summary>Looks whether anything changed that doesn't move by itself, and if so marks on the land where things stand.</summary>
+    public void WatchStillLife(World world, LandMap land)
+    {
+        var hash = 17;
+        foreach (var renderer in world.Active<Renderer>())
+            if (renderer.CastsShadow && CostumeOf(renderer) is { Moves: false } costume) hash = HashCode.Combine(hash, costume.ShadowHash);
+        if (hash == _stillHash) return;
+        _stillHash = hash;
+        StillVersion++;
+        land.ClearFeet();
+        foreach (var renderer in world.Active<Renderer>())
+            if (renderer.CastsShadow && CostumeOf(renderer) is { Moves: false } costume) costume.MarkFeet(land);
+        foreach (var renderer in world.Active<Renderer>()) CostumeOf(renderer).MakeRoom(land);
+    }
+
+    public Model ModelOf(string name)
+    {
+        if (!_models.TryGetValue(name, out var model)) _models[name] = model = Model.Load(name);
+        return model;
+    }
+
+    public Batch BatchOf(Part part, Material material, Figure? figure)
+    {
+        if (_batches.TryGetValue((part, material, figure), out var batch)) return batch;
+        _batches[(part, material, figure)] = batch = new(part, material, figure);
+        var after = Batches.FindIndex(b => b.Material.Shader.Queue > material.Shader.Queue);
+        Batches.Insert(after < 0 ? Batches.Count : after, batch);
+        return batch;
+    }
+
+    private Costume CostumeOf(Renderer renderer)
+    {
+        if (renderer.Handle is not Costume costume || costume.Scenery != this || costume.LastPass < Pass - PassesKept / 2 || !costume.Fits())
+            renderer.Handle = costume = Costume.Of(this, renderer);
+        costume.LastPass = Pass;
+        return costume;
+    }
+
+    private void Forget()
+    {
+        foreach (var batch in Batches)
+            if (batch.LastPass < Pass - PassesKept) _batches.Remove((batch.Part, batch.Material, batch.Figure));
+        Batches.RemoveAll(b => b.LastPass < Pass - PassesKept);
+    }
+}

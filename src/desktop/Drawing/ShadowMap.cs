@@ -1,0 +1,92 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Moxa.Engine;
+using Moxa.Engine.Space;
+using Raylib_cs;
+
+namespace Moxa.Desktop.Drawing;
+
+/// <summary>
+/// The world as the sun sees it: what the sun doesn't see lies in the shade. Houses and trees are drawn when one of them
+/// changed or the camera went on; a copy of that gets the cats of each frame.
+/// </summary>
+internal sealed partial class ShadowMap(int size)
+{
+    private readonly Buffer _still = new(size);
+    private readonly Buffer _all = new(size);
+    private (int Version, Vector3 Center, float Width, Vector3 ToSun) _drawn;
+
+    public uint Picture => _all.Picture;
+
+    /// <summary>From the world to the map, each way from -1 to 1.</summary>
+    public Matrix4x4 Matrix { get; private set; }
+
+    public void Draw(World world, Scenery scenery, Painter painter, Vector3 toSun, Vector3 center, float width)
+    {
+        // In steps, so that a camera that moves a little finds the old map still good.
+        width = MathF.Pow(1.25f, MathF.Ceiling(MathF.Log(width * 1.1f, 1.25f)));
+        var step = width / 16;
+        center = new(MathF.Round(center.X / step) * step, 0, MathF.Round(center.Z / step) * step);
+
+        var wanted = (scenery.StillVersion, center, width, toSun);
+        var isFresh = wanted == _drawn;
+        if (!isFresh)
+        {
+            _drawn = wanted;
+            Matrix = Look(center + toSun * 60, center) * Flat(width, 1, 130);
+        }
+        painter.Frame.Set(FrameNames.ViewProjection, Matrix);
+        Rlgl.DrawRenderBatchActive();
+        if (!isFresh) Draw(_still, Cast.StillShadows, clear: true);
+        Copy(_still, _all);
+        Draw(_all, Cast.MovingShadows, clear: false);
+        Rlgl.DisableFramebuffer();
+
+        void Draw(Buffer buffer, Cast cast, bool clear)
+        {
+            Rlgl.EnableFramebuffer(buffer.Id);
+            Rlgl.Viewport(0, 0, size, size);
+            if (clear) Rlgl.ClearScreenBuffers();
+            scenery.Collect(world, Matrix, Layers.All, cast);
+            painter.Draw(scenery, world.ShaderGlobals, shadowMap: true);
+        }
+    }
+
+    private void Copy(Buffer from, Buffer to)
+    {
+        const uint read = 0x8CA8, draw = 0x8CA9;
+        const int depth = 0x100;
+        Rlgl.BindFramebuffer(read, from.Id);
+        Rlgl.BindFramebuffer(draw, to.Id);
+        rlBlitFramebuffer(0, 0, size, size, 0, 0, size, size, depth);
+    }
+
+    private static Matrix4x4 Look(Vector3 from, Vector3 at) =>
+        Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(Angles.LookRotation(at - from)) * Matrix4x4.CreateTranslation(from), out var view)
+            ? view : Matrix4x4.Identity;
+
+    /// <summary>A picture without perspective.</summary>
+    private static Matrix4x4 Flat(float width, float near, float far) => new(
+        2 / width, 0, 0, 0,
+        0, 2 / width, 0, 0,
+        0, 0, 2 / (far - near), 0,
+        0, 0, -(far + near) / (far - near), 1);
+
+    // The binding of this one function lost its parameters.
+    [LibraryImport(Rlgl.NativeLibName)]
+    private static partial void rlBlitFramebuffer(
+        int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int what);
+
+    private sealed class Buffer
+    {
+        public Buffer(int size)
+        {
+            Id = Rlgl.LoadFramebuffer();
+            Picture = Rlgl.LoadTextureDepth(size, size, false);
+            Rlgl.FramebufferAttach(Id, Picture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        }
+
+        public uint Id { get; }
+        public uint Picture { get; }
+    }
+}

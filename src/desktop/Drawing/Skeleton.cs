@@ -1,0 +1,32 @@
+using System.Numerics;
+using BonePlace = Raylib_cs.Transform;
+
+namespace Moxa.Desktop.Drawing;
+
+/// <summary>The bones of a model at rest.</summary>
+internal sealed class Skeleton
+{
+    private readonly Matrix4x4[] _toRest;
+
+    public Skeleton(ReadOnlySpan<BonePlace> rest)
+    {
+        _toRest = new Matrix4x4[rest.Length];
+        for (var i = 0; i < rest.Length; i++) Matrix4x4.Invert(Matrix(rest[i].Translation, rest[i].Rotation, rest[i].Scale), out _toRest[i]);
+    }
+
+    public int Count => _toRest.Length;
+
+    /// <summary>Writes the matrices that move the skin from rest into a pose, ready for the graphics card.</summary>
+    public void Bend(Clips clips, in Moxa.Engine.Drawing.Pose pose, Span<Matrix4x4> into)
+    {
+        for (var bone = 0; bone < _toRest.Length; bone++)
+        {
+            var at = clips.Sample(pose.Clip, pose.Time, bone);
+            if (pose.NextClip is { } next && pose.Blend > 0) at = Clips.Mix(at, clips.Sample(next, pose.NextTime, bone), pose.Blend);
+            into[bone] = Matrix4x4.Transpose(_toRest[bone] * Matrix(at.Translation, at.Rotation, at.Scale));
+        }
+    }
+
+    private static Matrix4x4 Matrix(Vector3 translation, Quaternion rotation, Vector3 scale) =>
+        Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(translation);
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Raylib_cs;
+using Color = Moxa.Engine.Drawing.Color;
+using Shader = Moxa.Engine.Drawing.Shader;
+
+namespace Moxa.Desktop.Drawing;
+
+/// <summary>Draws pictures that float in the world and face the camera, the farthest first.</summary>
+internal sealed class SpritePainter(PictureStore pictures)
+{
+    private static readonly ShaderProperty _tint = new("_Tint");
+
+    private readonly ShaderProgram _program = new(Shader.Find("Game/Sprite"), "", "picture");
+    private readonly DynamicTriangles<Vertex> _triangles = new(Describe);
+    private readonly List<Sprite> _sprites = [];
+    private readonly List<Vertex> _vertices = [];
+    private readonly List<ushort> _indices = [];
+
+    public void Draw(World world, Camera camera, ShaderValues frame, ShaderGlobals shared, long pass)
+    {
+        _sprites.Clear();
+        var (eye, ahead) = (camera.Transform.Position, camera.Transform.Forward);
+        float Distance(Vector3 place) => Vector3.Dot(place - eye, ahead);
+
+        foreach (var sprite in world.Active<SpriteRenderer>())
+            if (camera.Sees(sprite.Object.Layer))
+            {
+                var (place, scale) = (sprite.Transform.Position, sprite.Transform.Scale);
+                _sprites.Add(new(Distance(place), place, sprite.Size * new Vector2(scale.X, scale.Y), sprite.Color * sprite.SharedMaterial.GetColor(_tint), sprite.Picture));
+            }
+        foreach (var effect in world.Active<Particles>())
+            if (camera.Sees(effect.Object.Layer))
+                for (var i = 0; i < effect.Count; i++)
+                {
+                    var (place, size, color) = effect[i];
+                    _sprites.Add(new(Distance(place), place, new(size), color, effect.Picture));
+                }
+        _sprites.RemoveAll(s => s.Distance < 0.1f);
+        if (_sprites.Count == 0) return;
+        _sprites.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        Paint(camera, frame, shared, pass);
+    }
+
+    private void Paint(Camera camera, ShaderValues frame, ShaderGlobals shared, long pass)
+    {
+        _vertices.Clear();
+        _indices.Clear();
+        var (right, up) = (camera.Transform.Right / 2, camera.Transform.Up / 2);
+        foreach (var (_, place, size, color, _) in _sprites)
+        {
+            var first = (ushort)_vertices.Count;
+            if (first + 4 > ushort.MaxValue) break;
+            var (x, y, paint) = (right * size.X, up * size.Y, color.Premultiplied());
+            _vertices.Add(new(place - x - y, new(0, 1), paint));
+            _vertices.Add(new(place - x + y, new(0, 0), paint));
+            _vertices.Add(new(place + x + y, new(1, 0), paint));
+            _vertices.Add(new(place + x - y, new(1, 1), paint));
+            foreach (var corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) _indices.Add((ushort)(first + corner));
+        }
+        _triangles.Upload(CollectionsMarshal.AsSpan(_vertices), CollectionsMarshal.AsSpan(_indices));
+
+        // First, since the library lets go of the program when it changes the mode.
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.EnableColorBlend();
+        Rlgl.EnableDepthTest();
+        Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+        _program.Use(pass, frame, shared.Values);
+        Rlgl.ActiveTextureSlot(ShaderProgram.PictureUnit);
+        // Neighbours with the same picture go together.
+        for (int from = 0, to = 1; from < _indices.Count / 6; from = to++)
+        {
+            while (to < _indices.Count / 6 && _sprites[to].Picture == _sprites[from].Picture) to++;
+            Rlgl.EnableTexture(pictures.IdOf(_sprites[from].Picture));
+            _triangles.Draw(from * 6, (to - from) * 6);
+        }
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableDepthTest();
+    }
+
+    private static unsafe void Describe()
+    {
+        Vertices.Attribute(0, 3, Rlgl.FLOAT, sizeof(Vertex), 0);
+        Vertices.Attribute(1, 2, Rlgl.FLOAT, sizeof(Vertex), 12);
+        Vertices.Attribute(3, 4, Rlgl.UNSIGNED_BYTE, sizeof(Vertex), 20);
+    }
+
+    private readonly record struct Sprite(float Distance, Vector3 Place, Vector2 Size, Color Color, Moxa.Engine.Drawing.Texture? Picture);
+
+    [StructLayout(LayoutKind.Sequential)]
+    private readonly record struct Vertex(Vector3 Position, Vector2 Texture, uint Color);
+}

@@ -1,0 +1,133 @@
+using System.Numerics;
+
+namespace Moxa.Engine.Drawing;
+
+/// <summary>Many little pictures that fly up and fade: sparks, dust, confetti. They stream out along the object's +y.</summary>
+public sealed class Particles : Renderer
+{
+    private static readonly Lazy<Shader> _shader = new(() => Shader.Find("Game/Sprite"));
+
+    private readonly List<Particle> _flying = [];
+    private Random? _random;
+    private float _time;
+    private float _owed;
+
+    public Particles() => CastsShadow = false;
+
+    [SceneField] public Texture? Picture { get; set; }
+
+    /// <summary>How many start in a second, and how many at once when it begins.</summary>
+    [SceneField] public float Rate { get; set; } = 10;
+    [SceneField] public int Burst { get; set; }
+
+    /// <summary>Seconds until no more start; with <see cref="Loops"/> it begins again then.</summary>
+    [SceneField] public float Duration { get; set; } = 1;
+    [SceneField] public bool Loops { get; set; }
+    [SceneField] public bool PlaysAtOnce { get; set; } = true;
+
+    /// <summary>Seconds that each one flies.</summary>
+    [SceneField] public float Life { get; set; } = 1;
+    [SceneField] public float Speed { get; set; } = 2;
+
+    /// <summary>How far their ways part, in degrees from the middle.</summary>
+    [SceneField] public float Spread { get; set; } = 30;
+
+    /// <summary>What pulls them down, in units a second each second.</summary>
+    [SceneField] public float Weight { get; set; } = 2;
+
+    /// <summary>How far from the object they may start.</summary>
+    [SceneField] public float Radius { get; set; } = 0.1f;
+    [SceneField] public float StartSize { get; set; } = 0.3f;
+    [SceneField] public float EndSize { get; set; }
+    [SceneField] public Color StartColor { get; set; } = Color.White;
+    [SceneField] public Color EndColor { get; set; } = Color.White.WithAlpha(0);
+
+    /// <summary>Still sends out new ones.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Some are to be seen, or will be.</summary>
+    public bool IsVisible => IsPlaying || _flying.Count > 0;
+
+    public int Count => _flying.Count;
+
+    /// <summary>One of them as it is now: its place in the world, its size and its colour.</summary>
+    public (Vector3 Place, float Size, Color Color) this[int index]
+    {
+        get
+        {
+            var particle = _flying[index];
+            var age = particle.Age / Life;
+            return (particle.Place, float.Lerp(StartSize, EndSize, age) * Transform.Scale.X, Color.Lerp(StartColor, EndColor, age));
+        }
+    }
+
+    protected override Shader UsualShader => _shader.Value;
+
+    /// <summary>Begins anew, together with all effects below.</summary>
+    public void Play()
+    {
+        foreach (var effect in Object.AllInChildren<Particles>(inactive: true)) (effect.IsPlaying, effect._time, effect._owed) = (true, 0, effect.Burst);
+    }
+
+    /// <summary>Sends out no more, nor do the effects below; what flies goes on.</summary>
+    public void Stop()
+    {
+        foreach (var effect in Object.AllInChildren<Particles>(inactive: true)) effect.IsPlaying = false;
+    }
+
+    /// <summary>Takes away what flies, here and below.</summary>
+    public void Clear()
+    {
+        foreach (var effect in Object.AllInChildren<Particles>(inactive: true)) effect._flying.Clear();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (PlaysAtOnce) (IsPlaying, _time, _owed) = (true, 0, Burst);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        for (var i = _flying.Count - 1; i >= 0; i--)
+        {
+            var particle = _flying[i];
+            particle.Age += seconds;
+            particle.Way.Y -= Weight * seconds;
+            particle.Place += particle.Way * seconds;
+            if (particle.Age < Life) _flying[i] = particle;
+            else
+            {
+                _flying[i] = _flying[^1];
+                _flying.RemoveAt(_flying.Count - 1);
+            }
+        }
+        if (!IsPlaying) return;
+        _time += seconds;
+        for (_owed += Rate * seconds; _owed >= 1; _owed--) _flying.Add(Launch());
+        if (_time < Duration) return;
+        if (Loops) (_time, _owed) = (0, _owed + Burst);
+        else IsPlaying = false;
+    }
+
+    private Particle Launch()
+    {
+        _random ??= new(Id);        // the same in every run, so that pictures can be compared
+        var turn = _random.NextSingle() * MathF.Tau;
+        var tilt = float.DegreesToRadians(Spread) * MathF.Sqrt(_random.NextSingle());
+        var way = new Vector3(MathF.Sin(tilt) * MathF.Cos(turn), MathF.Cos(tilt), MathF.Sin(tilt) * MathF.Sin(turn));
+        var side = new Vector3(MathF.Cos(turn), 0, MathF.Sin(turn)) * Radius * MathF.Sqrt(_random.NextSingle());
+        var rotation = Transform.Rotation;
+        return new()
+        {
+            Place = Transform.ToWorld(side),
+            Way = Vector3.Transform(way, rotation) * Speed * (0.7f + 0.6f * _random.NextSingle()),
+        };
+    }
+
+    private struct Particle
+    {
+        public Vector3 Place;
+        public Vector3 Way;
+        public float Age;
+    }
+}
