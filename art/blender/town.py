@@ -1,0 +1,717 @@
+"""Everybody else's houses, and the things that stand about. Each function makes the finished look."""
+from parts import *
+
+SEA, LAMP, NIGHT, GRASS = map(rgb, ("#7FDCDD", "#FFC23D", "#54407F", "#9AC96A"))
+MADE = {}
+
+
+def made(w, d, h):
+    """w, d, h: how much room scaffolds and rubble have to surround."""
+
+    def keep(f):
+        MADE[f.__name__] = (f, w, d, h)
+        return f
+
+    return keep
+
+
+def looks(name, state):
+    f, w, d, h = MADE[name]
+    s = Soup()
+    f(s)
+    return s if state == "Done" else unfinished(s, state, w, d, h, len(name))
+
+
+def cushion(s, at, size, colour, yaw=0, button=True):
+    with s.at(*at, yaw):
+        w, d, h = size
+        s.area = ((-w * 0.62, -d * 0.62, -h * 0.7), (w * 0.62, d * 0.62, h * 0.7))
+        f = lambda p: (((abs(p[:, 0]) / (w / 2)) ** 4 + (abs(p[:, 1]) / (d / 2)) ** 4 + (abs(p[:, 2]) / (h / 2)) ** 2.4) ** 0.4 - 1) * h * 0.4
+        seam = lambda v, n: mix(colour, colour * V(0.72, 0.66, 0.78), step(0.05, 0.02, abs(v[:, 2])))
+        s.blob(f, max(w, d) / 15, seam, 0.02)
+        if button:
+            for sd in (-1, 1):
+                s.lathe((0, sd * d * 0.47, 0), [(0.09, 0), (0.07, 0.03), (0, 0.04)][:: 1], GOLD, 10, (90 if sd < 0 else -90, 0, 0))
+
+
+def pole(s, x, y, h, colour=WOOD, w=0.16):
+    s.beam((x, y, 0), (x, y, h), w, vary(colour), 0.04)
+
+
+def bunting(s, a, b, n=9, sag=0.45):
+    a, b = V(*a), V(*b)
+    at = lambda t: a + (b - a) * t - V(0, 0, sag * 4 * t * (1 - t))
+    for i in range(n):
+        s.beam(at(i / n), at((i + 1) / n), 0.03, CREAM, 0.008)
+        p = at((i + 0.5) / n)
+        s.lathe(p - V(0, 0, 0.16), [(0, -0.06), (0.10, 0.13), (0, 0.13)], (CORAL, TEAL, GOLD, PINK)[i % 4], 4, squash=0.25)
+
+
+def lantern(s, x, y, z, k=1.0):
+    s.lathe((x, y, z), [(0.05 * k, 0, DARKWOOD), (0.11 * k, 0.03 * k), (0.13 * k, 0.14 * k), (0.10 * k, 0.25 * k), (0.03 * k, 0.3 * k, DARKWOOD)], GLASS, 8, glow=0.9)
+
+
+# ---------------------------------------------------------------- cat houses, all on 4 x 4 cells
+@made(4.0, 3.8, 4.6)
+def CollectionCathouse1(s):
+    """An observatory that leans."""
+    stones(s, 3.3, 3.3)
+    with s.at(0, 0, 0, 0, 0):
+        s.m = s.m @ Matrix.Rotation(math.radians(4), 4, "Y")
+        round_wall(s, 1.55, 2.5, CREAM)
+        with s.at(0, -1.58):
+            door(s, 0, 1.0, 1.4, NIGHT, GOLD)
+        for a in (50, -50, 130, -130):
+            with s.at(0, 0, 0, a):
+                with s.at(0, -1.52):
+                    window(s, 0, 1.55, 0.30)
+        s.lathe((0, 0, 2.42), [(1.62, 0), (1.74, 0.08), (1.74, 0.2), (1.6, 0.26)], GOLD, 24)
+        blue = rgb("#6C93D6")
+        dome = [(1.6 * math.cos(a), 1.45 * math.sin(a), mix(blue * 0.86, blue * 1.12, math.sin(a)).clip(0, 1)) for a in np.linspace(0, math.pi / 2, 9)]
+        s.lathe((0, 0, 2.62), [*dome[:-1], (0, 1.45)], blue, 24)
+        s.box((0, -0.95, 3.55), (0.62, 1.15, 0.95), NIGHT, (52, 0, 0), 0.06)
+        s.beam((0, -0.7, 3.5), (0, -1.95, 4.25), 0.34, rgb("#E8C06A"), 0.12)
+        s.beam((0, -1.8, 4.16), (0, -2.1, 4.34), 0.46, GOLD, 0.1)
+        for a in (-1, 1):
+            ear(s, a * 0.95, 0.1, 3.62, blue, 0.85, a * 22)
+        for k in range(9):
+            e, z = k * 0.7, 2.85 + 0.12 * (k % 3)
+            s.lathe((math.cos(e) * 1.56, math.sin(e) * 1.56, z), [(0, -0.06), (0.05, 0), (0, 0.06)], GLASS, 5, glow=0.8)
+
+
+def cottage(s, roofing, walls, doors, w=3.5, d=3.2, z=1.75, rise=2.15, boards=False, ears=True, side=True):
+    """The common house with other clothes."""
+    stones(s, w + 0.16, d + 0.16)
+    top = lambda x: z - 0.18 + rise * (1 - abs(x) / (w / 2 + 0.35)) ** 1.25
+    for y, yaw in ((-d / 2, 0), (d / 2, 180)):
+        with s.at(0, y, 0, yaw):
+            wall(s, w, z, walls, top, planks=boards)
+            door(s, 0, 1.05, 1.45, doors) if yaw == 0 else window(s, 0, 1.15, 0.34)
+            if yaw == 0:
+                s.beam((-w / 2, -0.09, z + 0.05), (w / 2, -0.09, z + 0.05), 0.2, WOOD, 0.04)
+    for yaw, x in ((90, w / 2), (-90, -w / 2)):
+        with s.at(x, 0, 0, yaw):
+            wall(s, d, z, walls, lambda x: z + 0.02, planks=boards)
+            if side:
+                for q in (-0.72, 0.72):
+                    window(s, q, 1.08, 0.33, True, True)
+    for a in (-1, 1):
+        for b in (-1, 1):
+            s.beam((a * w / 2, b * d / 2, 0), (a * w / 2, b * d / 2, z), 0.26, vary(WOOD), 0.05)
+    roof(s, w, d, z, rise, roofing, rows=8)
+    if ears:
+        for a in (-1, 1):
+            ear(s, a * 0.66, -d / 2 + 0.25, z + rise * 0.75, roofing * 1.02, 1.05, a * 14)
+
+
+@made(4.0, 3.8, 3.9)
+def HouseWorkshop(s):
+    """The Glue Pot: a big one on the roof, dripping."""
+    cottage(s, rgb("#E9A04C"), rgb("#DDA06A"), TEAL, boards=True)
+    with s.at(0.55, 0.75, 2.95):
+        pot = [(0.42, 0), (0.56, 0.12), (0.58, 0.62), (0.50, 0.78), (0.54, 0.86), (0.44, 0.86), (0.42, 0.74, CREAM), (0, 0.74, CREAM)]
+        s.lathe((0, 0, 0), pot, rgb("#7FA7C9"), 18)
+        s.beam((0.1, 0, 0.6), (0.38, 0.1, 1.6), 0.10, WOOD)
+        for a, l in ((-1.3, 0.5), (-0.6, 0.34), (-2.2, 0.3)):
+            s.beam((math.cos(a) * 0.56, math.sin(a) * 0.56, 0.86), (math.cos(a) * 0.60, math.sin(a) * 0.60, 0.86 - l), 0.13, CREAM, 0.06)
+    for x in (-0.35, 0.35):  # saw horse with a plank
+        s.beam((-1.55 + x, -2.25, 0), (-1.55 + x, -2.05, 0.5), 0.08, WOOD)
+        s.beam((-1.55 + x, -1.85, 0), (-1.55 + x, -2.05, 0.5), 0.08, WOOD)
+    s.box((-1.5, -2.05, 0.56), (1.35, 0.3, 0.08), vary(WARM), soft=0.02)
+    barrel(s, 1.85, -1.95)
+
+
+@made(4.0, 4.0, 3.4)
+def HouseRoundTable(s):
+    """Built so that everyone can get under it: the roof is a table, laid."""
+    stones(s, 2.7, 2.7)
+    round_wall(s, 1.45, 2.05, CREAM)
+    with s.at(0, -1.5):
+        door(s, 0, 1.0, 1.4, CORAL, WOOD)
+    for a in (62, -62, 150, -150):
+        with s.at(0, 0, 0, a), s.at(0, -1.44):
+            window(s, 0, 1.2, 0.30)
+    for a in (45, 135, 225, 315):
+        e = math.radians(a)
+        s.lathe((math.cos(e) * 1.95, math.sin(e) * 1.95, 0), [(0.17, 0), (0.11, 0.2), (0.13, 1.2), (0.10, 1.5), (0.17, 2.15)], WOOD, 10)
+    s.lathe((0, 0, 2.1), [(2.1, 0, DARKWOOD), (2.25, 0.04), (2.25, 0.2), (2.1, 0.24)], WOOD, 32)
+    cloth = rgb("#E2566B")
+    n = 40
+    v = [(math.cos(i / n * 6.283) * r * (1 + k * 0.035 * math.cos(i * 6.283 / 5)), math.sin(i / n * 6.283) * r * (1 + k * 0.035 * math.cos(i * 6.283 / 5)), z) for r, z, k in ((0.01, 2.42, 0), (1.5, 2.42, 0), (2.3, 2.40, 0), (2.38, 2.30, 0.4), (2.42, 1.95, 1.2)) for i in range(n)]
+    f = [[r * n + i, r * n + (i + 1) % n, (r + 1) * n + (i + 1) % n, (r + 1) * n + i][::-1] for r in range(4) for i in range(n)]
+    nn = [(math.cos(i / n * 6.283) * a, math.sin(i / n * 6.283) * a, b) for a, b in ((0, 1), (0, 1), (0.5, 0.8), (1, 0.2), (1, -0.1)) for i in range(n)]
+    cc = [CREAM if r == 4 or (r == 3 and i % 4 < 2) else cloth for r in range(5) for i in range(n)]
+    s.add(v, f, nn, np.array(cc))
+    for k in range(6):
+        e = k / 6 * 6.283 + 0.3
+        with s.at(math.cos(e) * 1.55, math.sin(e) * 1.55, 2.43, math.degrees(e)):
+            s.lathe((0, 0, 0), [(0.18, 0), (0.31, 0.05), (0.27, 0.06), (0, 0.04)], CREAM, 14)
+            s.lathe((0, 0, 0.05), [(0.13, 0), (0.15, 0.08), (0.09, 0.13), (0, 0.14)], (GOLD, PINK, LEAF)[k % 3], 10)
+    s.lathe((0, 0, 2.42), [(0.34, 0), (0.14, 0.08), (0.10, 0.3), (0.42, 0.5), (0.46, 0.62), (0.3, 0.6)], GOLD, 16)
+    for a in (-1, 1):
+        ear(s, a * 0.55, -0.75, 2.72, cloth, 0.95, a * 14)
+
+
+@made(4.0, 3.8, 4.0)
+def HousePrompt(s):
+    """A small stage: curtain, footlights, and the prompter's hood."""
+    red = rgb("#D0475B")
+    cottage(s, rgb("#C7566A"), rgb("#F7DFB8"), NIGHT, side=True)
+    with s.at(0, -1.72):
+        for sd in (-1, 1):
+            for i in range(5):
+                x = sd * (0.78 + i * 0.17)
+                s.lathe((x, -0.06, 0.12), [(0.11, 0), (0.10, 0.7), (0.075, 1.1 + 0.02 * i), (0.10, 1.85)], vary(red, 0.06), 8)
+            s.box((sd * 1.1, -0.18, 1.2), (0.75, 0.08, 0.09), GOLD, soft=0.02)
+        for i in range(9):
+            s.lathe((-1.6 + i * 0.4, -0.16, 1.9), [(0, -0.22), (0.17, -0.14), (0.21, 0.08), (0, 0.1)], red if i % 2 else GOLD, 10, squash=0.5)
+        s.box((0, -0.62, 0.08), (3.7, 0.9, 0.18), vary(WOOD), soft=0.04, cuts=4)
+        for i in range(6):
+            s.lathe((-1.5 + i * 0.6, -1.0, 0.16), [(0.11, 0, GOLD), (0.13, 0.1, GOLD), (0.08, 0.14), (0, 0.16)], GLASS, 9, glow=1.0)
+
+
+@made(4.2, 4.0, 3.6)
+def HouseHarbour(s):
+    """The Beached Boat, keel up, with a mast it never needed."""
+    hull, w, l, h = rgb("#4FA6B5"), 1.95, 2.35, 2.5
+    stones(s, 3.0, 3.6, 0.5)
+    with s.at(0, -1.72):
+        wall(s, 2.9, 1.9, rgb("#E0A878"), lambda x: 2.35 * math.sqrt(max(0.02, 1 - (x / 1.75) ** 2)), planks=True)
+        door(s, 0, 1.0, 1.4, CORAL)
+        window(s, 0, 1.9, 0.24)
+    ny, na = 13, 15
+    v, n, c = [], [], []
+    for j in range(ny):
+        y = -1 + 2 * j / (ny - 1)
+        k = (1 - max(0, y) ** 2.6) ** 0.5 + 0.02
+        for i in range(na):
+            a = math.pi * i / (na - 1)
+            x, z = math.cos(a), math.sin(a) ** 0.75
+            v.append((x * w * k, y * l, 0.16 + z * h * (0.72 + 0.28 * k)))
+            n.append((x, 0.3 * max(0, y), math.sin(a) + 0.1))
+            c.append(vary(CREAM if i in (3, 11) else rgb("#F7F0E2") if i < 2 or i > 12 else hull, 0.05))
+    q = [[j * na + i, (j + 1) * na + i, (j + 1) * na + i + 1, j * na + i + 1] for j in range(ny - 1) for i in range(na - 1)]
+    s.add(v, q, n, np.array(c))
+    s.add(np.array(v) * V(0.96, 1, 0.97), [k[::-1] for k in q], -np.array(n), np.array(c) * 0.6)
+    for j in range(8):
+        y0, y1 = -l * 0.98 + j * l * 0.235, -l * 0.98 + (j + 1) * l * 0.235
+        s.beam((0, y0, 0.16 + h * 1.02), (0, y1, 0.16 + h * 1.02), 0.2, WOOD, 0.04)
+    s.beam((0, 0.25, 2.6), (0.12, 0.25, 4.1), 0.13, WOOD)
+    s.box((0.42, 0.25, 3.72), (0.62, 0.04, 0.42), CORAL, (0, 6, 0), 0.01, cuts=2)
+    for a in (-1, 1):
+        ear(s, a * 0.75, -1.7, 2.25, hull, 0.95, a * 18)
+    s.lathe((1.55, -2.05, 0.55), [(0.34, -0.08), (0.46, -0.04), (0.46, 0.04), (0.34, 0.08), (0.27, 0)], CREAM, 18, (80, 0, 20))
+    barrel(s, -1.85, -1.75)
+
+
+@made(3.8, 3.8, 4.6)
+def HouseTree(s):
+    """The Listening Tree: it has ears."""
+    bark = rgb("#B98A63")
+    s.area = ((-2.1, -2.1, -0.1), (2.1, 2.1, 2.9))
+    roots = [("", limb((0, 0, 0.1), (0, 0, 2.7), 1.35, 0.95), 0)] + [
+        ("", limb((math.cos(a) * 1.0, math.sin(a) * 1.0, 0.45), (math.cos(a) * 1.85, math.sin(a) * 1.85, 0.0), 0.42, 0.12), 0.25) for a in (0.3, 1.2, 2.2, 3.2, 5.7, 4.0)
+    ]
+    ridge = lambda v, n: mix(bark, bark * V(0.74, 0.70, 0.80), step(0.1, 0.7, np.sin(np.arctan2(v[:, 1], v[:, 0]) * 15 + noise(v, 1.6) * 5)) * 0.8)
+    s.blob(roots, 0.17, ridge, 0.05)
+    with s.at(0, -1.32):
+        door(s, 0, 1.0, 1.45, LEAF, DARKWOOD)
+    for a, z in ((55, 1.75), (-60, 1.5)):
+        with s.at(0, 0, 0, a), s.at(0, -1.12):
+            window(s, 0, z, 0.28, colour=DARKWOOD)
+    s.area = ((-2.6, -2.5, 2.1), (2.6, 2.5, 5.2))
+    tops = [("", ball(p, r), 0.3) for p, r in (((0, 0, 3.35), 1.45), ((1.15, 0.3, 3.1), 1.05), ((-1.15, 0.2, 3.05), 1.1), ((0.2, -1.0, 3.0), 0.95), ((-0.1, 0.7, 4.05), 0.95))]
+    green = lambda v, n: mix(rgb("#4B9A63"), rgb("#C6E27A"), step(2.3, 4.7, v[:, 2] + noise(v, 2.2) * 0.8)) * (0.94 + 0.12 * noise(v, 6))[:, None]
+    s.blob(tops, 0.22, green, 0.05, sway=lambda v: 0.25 * step(2.6, 4.6, v[:, 2]))
+    for a in (-1, 1):
+        ear(s, a * 0.85, -0.35, 4.35, rgb("#8DC06A"), 1.25, a * 16)
+    lantern(s, 1.15, -1.75, 1.5, 1.2)
+    s.beam((0.95, -1.2, 1.95), (1.15, -1.78, 1.85), 0.08, DARKWOOD)
+
+
+@made(4.0, 3.8, 4.2)
+def HouseAttic(s):
+    """Upside-Down House. Wipe your feet on the ceiling."""
+    plum = rgb("#8E7BC0")
+    old = s.m
+    s.m = old @ Matrix.Translation((0, 0, 4.0)) @ Matrix.Rotation(math.pi, 4, "Y")
+    cottage(s, plum, rgb("#F3D9C0"), CORAL, ears=False)
+    s.box((0, 0, -0.08), (3.9, 3.6, 0.18), vary(WOOD), soft=0.04, cuts=4)
+    s.m = old
+    with s.at(0, -1.72):
+        s.beam((-0.55, -0.75, 0), (-0.42, -0.2, 2.5), 0.10, WOOD)  # the ladder up to the door
+        s.beam((0.55, -0.75, 0), (0.42, -0.2, 2.5), 0.10, WOOD)
+        for i in range(7):
+            t = (i + 0.7) / 7.2
+            s.beam((-0.55 + 0.12 * t, -0.75 + 0.55 * t, 2.5 * t), (0.55 - 0.12 * t, -0.75 + 0.55 * t, 2.5 * t), 0.08, WARM)
+    for x in (-1.3, 1.3):
+        for y in (-1.1, 1.1):
+            s.beam((x * 1.15, y * 1.15, 0), (x, y, 2.1), 0.2, WOOD)
+    for a in (-1, 1):
+        ear(s, a * 1.1, -1.2, 4.2, plum, 0.95, a * 10)
+
+
+@made(4.2, 4.2, 3.4)
+def HousePyramid(s):
+    """Seven cushions deep."""
+    colours = [rgb(c) for c in ("#E9A04C", "#55B8AE", "#F0806A", "#F6C650", "#8FB4E8", "#F79BA6")]
+    z = 0.35
+    for i, k in enumerate((4.0, 3.25, 2.5, 1.75, 1.05)):
+        h = 0.78 - 0.05 * i
+        cushion(s, (0.05 * (-1) ** i, 0.05, z), (k, k, h), colours[i], (0, 5, -4, 7, -8)[i])
+        z += h * 0.80
+    s.lathe((0, 0, z - 0.1), [(0.05, 0), (0.16, 0.1), (0.10, 0.26), (0, 0.3)], GOLD, 10)
+    with s.at(0, -1.92):
+        door(s, 0, 0.95, 1.35, rgb("#B8632E"), GOLD)
+    for a in (-1, 1):
+        ear(s, a * 0.62, -0.45, 2.65, colours[3], 0.8, a * 16)
+
+
+@made(3.6, 3.6, 6.4)
+def HouseTower(s):
+    """The Long Way Down."""
+    stones(s, 2.9, 2.9, 0.5)
+    round_wall(s, 1.25, 4.4, rgb("#F6DCC6"), flare=0.2)
+    with s.at(0, -1.46):
+        door(s, 0, 0.9, 1.35, rgb("#8FB4E8"), STONE)
+    for k, a in enumerate((40, -35, 25, 120, -120)):
+        with s.at(0, 0, 0, a), s.at(0, -1.36 + 0.05 * k):
+            window(s, 0, 1.6 + 0.62 * k, 0.25)
+    s.lathe((0, 0, 4.35), [(1.3, 0), (1.55, 0.16), (1.55, 0.32), (1.4, 0.36)], WOOD, 24)
+    round_wall(s, 1.4, 0.95, CREAM, 4.7, flare=0)
+    with s.at(0, -1.38):
+        window(s, 0, 5.2, 0.34, True, True)
+    shingled(s, (0, 0, 5.6), 1.9, 2.2, rgb("#F08FA0"))
+    for a in (-1, 1):
+        ear(s, a * 0.85, -0.5, 6.35, rgb("#F08FA0"), 0.9, a * 18)
+    braid = rgb("#F2C878")
+    for i in range(13):
+        z = 4.9 - i * 0.34
+        s.lathe((0.42 + 0.05 * math.sin(i * 1.4), -1.66 - 0.03 * i * 0.4, z), [(0, -0.2), (0.13, -0.06), (0.13, 0.06), (0, 0.2)], vary(mix(braid, braid * 0.8, i % 2)), 8)
+    s.lathe((0.42, -1.86, 0.42), [(0, -0.1), (0.09, 0), (0, 0.08)], PINK, 8)
+
+
+@made(6.6, 5.2, 5.4)
+def HouseEvening(s):
+    """House With a Big Door. We didn't know how big you were."""
+    dusk = rgb("#7C79C9")
+    w, d, z, rise = 5.6, 4.4, 2.9, 2.6
+    stones(s, w + 0.2, d + 0.2, 0.4)
+    top = lambda x: z - 0.2 + rise * (1 - abs(x) / (w / 2 + 0.35)) ** 1.25
+    for y, yaw in ((-d / 2, 0), (d / 2, 180)):
+        with s.at(0, y, 0, yaw):
+            wall(s, w, z, rgb("#F4E2D8"), top)
+            if yaw == 0:
+                door(s, 0, 3.1, 3.7, NIGHT, GOLD)
+                for a in (-1, 1):
+                    lantern(s, a * 2.15, -0.35, 2.0, 1.7)
+            else:
+                window(s, 0, 1.6, 0.5)
+    for yaw, x in ((90, w / 2), (-90, -w / 2)):
+        with s.at(x, 0, 0, yaw):
+            wall(s, d, z, rgb("#F4E2D8"), lambda x: z)
+            for q in (-1.1, 1.1):
+                window(s, q, 1.6, 0.42, True, True)
+    for a in (-1, 1):
+        for b in (-1, 1):
+            s.beam((a * w / 2, b * d / 2, 0), (a * w / 2, b * d / 2, z), 0.34, vary(STONE), 0.06)
+    roof(s, w, d, z, rise, dusk, rows=10)
+    for a in (-1, 1):
+        ear(s, a * 1.35, -1.8, 4.5, dusk, 1.6, a * 16)
+
+
+# ---------------------------------------------------------------- stores and works
+@made(3.2, 3.2, 3.4)
+def CoinStorage(s):
+    """The Savings Sock."""
+    wool, heel = rgb("#E8736A"), CREAM
+    s.box((0, 0, 0.08), (3.2, 3.1, 0.2), vary(STONE), soft=0.07, cuts=4)
+    s.area = ((-1.6, -1.7, 0.1), (1.6, 1.6, 3.3))
+    sock = [("", limb((0, 0.45, 0.85), (0, 0.5, 2.6), 0.80, 0.72), 0), ("", limb((0, 0.35, 0.78), (0, -0.72, 0.66), 0.74, 0.60), 0.3)]
+    knit = lambda v, n: mix(mix(np.ones((len(v), 3)) * wool, heel, np.maximum(step(-0.62, -0.80, v[:, 1]), np.maximum(step(2.45, 2.52, v[:, 2]), step(0.95, 1.12, v[:, 1]) * step(1.4, 1.1, v[:, 2])))), wool * 0.8, step(0.4, 0.9, np.sin(v[:, 2] * 15)) * 0.35)
+    s.blob(sock, 0.11, knit, 0.04)
+    s.lathe((0, 0.5, 2.62), [(0.78, 0), (0.90, 0.08), (0.90, 0.42), (0.74, 0.5), (0.66, 0.42)], heel, 22)
+    s.lathe((0, 0.5, 2.78), [(0.72, 0), (0.5, 0.22), (0, 0.34)], GOLD, 16, glow=0.2)
+    for _ in range(26):
+        a, r = R.random() * 6.28, R.random() * 0.55
+        s.lathe((math.cos(a) * r, 0.5 + math.sin(a) * r, 3.02 + 0.12 * R.random()), [(0.14, -0.025), (0.14, 0.025), (0, 0.03)], GOLD * V(1, 1, 1.1), 10, (R.random() * 50, R.random() * 50, 0), glow=0.2)
+    for x, y in ((1.2, -1.1), (1.0, -1.35), (-1.2, -1.0)):
+        s.lathe((x, y, 0.18), [(0.16, 0), (0.16, 0.05), (0, 0.06)], GOLD, 10, glow=0.2)
+    with s.at(0, -1.28, 0.18):
+        s.box((0, -0.05, 0.42), (0.72, 0.09, 0.46), WOOD, (-12, 0, 0), 0.03)
+        paw(s, 0, -0.12, 0.42, 0.17, GOLD)
+    for a in (-1, 1):
+        ear(s, a * 0.55, 0.1, 3.15, wool, 0.75, a * 12)
+
+
+@made(4.4, 4.2, 3.4)
+def MaterialStorage(s):
+    """The Plank Shed is made of what it keeps."""
+    for x in (-1.75, 1.75):
+        for y in (-1.5, 1.5):
+            pole(s, x, y, 2.1, WOOD, 0.22)
+    for k in range(5):
+        for i in range(7):
+            s.box((-0.95 + R.normal() * 0.02, -1.25 + i * 0.42, 0.16 + k * 0.27), (1.35, 0.38, 0.24), vary(WARM, 0.13), soft=0.03)
+    for k in range(3):
+        for i in range(5):
+            s.box((0.85, -1.05 + i * 0.44, 0.16 + k * 0.27), (1.45, 0.4, 0.24), vary(rgb("#D98B55"), 0.13), soft=0.03)
+    crate(s, 1.5, -1.65, 0, 0.55, 14)
+    with s.at(0, 1.58, 0, 180):
+        wall(s, 3.6, 2.0, rgb("#D98B55"), lambda x: 2.0 + 0.9 * (1 - abs(x) / 2.2), planks=True)
+    roof(s, 3.7, 3.3, 2.05, 1.15, rgb("#7FA7C9"), rows=6, sag=0.05)
+    for a in (-1, 1):
+        ear(s, a * 0.66, -1.55, 2.95, rgb("#7FA7C9"), 0.85, a * 14)
+
+
+@made(5.4, 5.4, 1.6)
+def FishPond(s):
+    """The Honest Pond: the fish tell you what they weigh."""
+    n = 22
+    for i in range(n):
+        a = i / n * 6.283
+        k = 0.34 + 0.12 * R.random()
+        s.box((math.cos(a) * 2.35, math.sin(a) * 2.2, 0.14), (k * 2.1, k * 1.6, 0.42), vary(STONE, 0.1), (R.normal() * 6, R.normal() * 6, math.degrees(a) + 90), 0.12)
+    rings = [(2.35, 0.10, rgb("#B9F0E6")), (1.9, 0.12, SEA), (1.0, 0.12, rgb("#4FB4CF")), (0, 0.12, rgb("#4FB4CF"))]
+    s.lathe((0, 0, 0), rings, SEA, 30, glow=0.06)
+    for x, y, yaw, c in ((0.5, -0.4, 30, CORAL), (-0.8, 0.5, 200, GOLD), (0.9, 0.9, 120, CREAM)):
+        with s.at(x, y, 0.2, yaw):
+            s.area = ((-0.6, -0.3, -0.2), (0.7, 0.3, 0.4))
+            s.blob([("", ball((0, 0, 0.06), V(0.36, 0.15, 0.17)), 0), ("", turned(limb((0, 0, 0), (0.26, 0, 0.12), 0.04, 0.12), (0.3, 0, 0.06), (0, 0, 0), (1, 0.35, 1)), 0.06)], 0.06, c, 0.02)
+            s.lathe((-0.22, -0.12, 0.12), [(0.035, 0), (0, 0.02)], NIGHT, 8, (90, 0, 0))
+            s.lathe((-0.22, 0.12, 0.12), [(0.035, 0), (0, 0.02)], NIGHT, 8, (-90, 0, 0))
+    for x, y in ((-1.3, -0.9), (-1.0, -1.3), (1.5, 0.1)):
+        s.lathe((x, y, 0.14), [(0.32, 0), (0.34, 0.03), (0, 0.05)], vary(LEAF), 12)
+        s.lathe((x + 0.05, y, 0.2), [(0, -0.02), (0.12, 0.04), (0.06, 0.13), (0, 0.13)], PINK, 8)
+    for i in range(6):
+        s.box((1.55 + 0.0 * i, -2.5 + i * 0.27, 0.46), (1.0, 0.25, 0.08), vary(WARM, 0.1), soft=0.02)
+    for y in (-2.45, -1.2):
+        for x in (1.1, 2.0):
+            pole(s, x, y, 0.75, WOOD, 0.13)
+    s.beam((1.15, -1.1, 0.5), (0.55, -0.5, 1.5), 0.05, WOOD)
+    with s.at(-1.9, 1.75):
+        pole(s, 0, 0, 1.4)
+        s.box((0, -0.08, 1.25), (1.05, 0.09, 0.6), WARM, (0, -4, 0), 0.03)
+        s.box((0, -0.14, 1.25), (0.55, 0.04, 0.2), SEA, soft=0.03)
+
+
+@made(5.4, 4.2, 3.9)
+def PlankMill(s):
+    """The Plank Works: silence, please."""
+    with s.at(0.75, 0.2):
+        cottage(s, rgb("#7BB58A"), rgb("#D9A070"), CORAL, w=3.6, d=3.2, boards=True)
+    with s.at(-1.95, 0.1, 1.15):
+        for i in range(12):  # the saw, which is also a wheel
+            a = i / 12 * 6.283
+            s.box((0, math.cos(a) * 1.12, math.sin(a) * 1.12), (0.12, 0.34, 0.34), rgb("#C9D2E2"), (math.degrees(a) + 20, 0, 0), 0.03)
+        s.lathe((-0.06, 0, 0), [(1.08, 0), (1.08, 0.12), (0.3, 0.13, GOLD), (0, 0.2, GOLD)], rgb("#DCE3EF"), 24, (0, -90, 0))
+        s.lathe((0.06, 0, 0), [(1.08, 0), (1.08, 0.05), (0.3, 0.06, GOLD), (0, 0.1, GOLD)], rgb("#DCE3EF"), 24, (0, 90, 0))
+    for y in (-1.0, 1.2):
+        s.beam((-1.95, y, 0), (-1.95, 0.1, 1.15), 0.16, WOOD)
+    s.lathe((-1.9, -2.0, 0.28), [(0.27, -0.7, WARM), (0.28, -0.69), (0.28, 0.69), (0.27, 0.7, WARM)], rgb("#A8774A"), 12, (90, 0, 90))
+    s.lathe((-1.9, -1.45, 0.28), [(0.27, -0.7, WARM), (0.28, -0.69), (0.28, 0.69), (0.27, 0.7, WARM)], rgb("#B98A63"), 12, (90, 0, 90))
+    planks(s, 1.9, -2.15, 4, 7)
+
+
+@made(4.4, 3.4, 2.7)
+def HealingTent(s):
+    """The Nap Tent: come in tired."""
+    a_, b_ = rgb("#F9EBD6"), rgb("#7CC0C8")
+    n, rows = 32, 7
+    v, c, nn = [], [], []
+    for r in range(rows):
+        t = r / (rows - 1)
+        for i in range(n + 1):
+            e = math.radians(-62) + math.radians(304) * i / n + math.radians(90) * 0
+            e = math.radians(-90 + 28) + math.radians(304) * i / n
+            k = (1 - t) ** 1.25 + 0.02
+            wob = 1 + 0.05 * math.cos(i * 6.283 / 4) * (1 - t)
+            v.append((math.cos(e) * 2.05 * k * wob, math.sin(e) * 1.6 * k * wob, 2.55 * t ** 0.9))
+            c.append(a_ if (i // 2) % 2 else b_)
+            nn.append((math.cos(e), math.sin(e), 0.55))
+    q = [[r * (n + 1) + i, r * (n + 1) + i + 1, (r + 1) * (n + 1) + i + 1, (r + 1) * (n + 1) + i] for r in range(rows - 1) for i in range(n)]
+    s.add(v, q, nn, np.array(c))
+    s.add(np.array(v) * V(0.98, 0.98, 0.99), [k[::-1] for k in q], -np.array(nn), np.array(c) * V(0.80, 0.72, 0.74))
+    s.lathe((0, 0, 2.45), [(0.09, 0, WOOD), (0.07, 0.42, WOOD), (0.14, 0.46), (0, 0.66)], GOLD, 10)
+    cushion(s, (-0.35, 0.1, 0.2), (1.25, 0.95, 0.34), PINK, 12, False)
+    cushion(s, (0.62, -0.3, 0.18), (1.0, 0.85, 0.3), GOLD, -14, False)
+    cushion(s, (-0.1, -1.05, 0.12), (0.95, 0.7, 0.2), rgb("#8FB4E8"), 4, False)
+    for a in (-1, 1):
+        ear(s, a * 0.5, -0.15, 2.0, b_, 0.75, a * 20)
+        s.beam((a * 2.25, -1.1, 0), (a * 1.2, -0.75, 0.85), 0.03, CREAM, 0.008)
+        s.box((a * 2.25, -1.1, 0.06), (0.09, 0.09, 0.24), WOOD, (0, a * 20, 0), 0.02)
+    lantern(s, 0, -0.5, 1.35, 1.3)
+
+
+@made(5.6, 4.4, 4.4)
+def Warehouse(s):
+    """Lost Property: shelves of it, and one very large glove."""
+    w, d, z, rise = 4.9, 3.9, 2.2, 2.0
+    body, top_c = rgb("#E2B27E"), rgb("#9D86C9") * V(1.05, 1, 0.95)
+    top_c = rgb("#6FA6C4")
+    stones(s, w + 0.14, d + 0.14, 0.3)
+    top = lambda x: z - 0.2 + rise * np.interp(abs(x) / (w / 2 + 0.35), (0, 0.42, 1), (1, 0.74, 0))
+    for y, yaw in ((-d / 2, 0), (d / 2, 180)):
+        with s.at(0, y, 0, yaw):
+            wall(s, w, z, body, top, planks=True)
+            if yaw == 0:
+                door(s, -0.9, 1.15, 1.6, CORAL)
+                s.box((1.05, -0.15, 1.05), (1.7, 0.12, 1.2), DARKWOOD * 0.6, soft=0.02)
+                for i in range(8):
+                    s.box((0.5 + (i % 4) * 0.37, -0.24, 0.68 + i // 4 * 0.55), (0.27, 0.16, 0.36), (PINK, TEAL, GOLD, CREAM, CORAL)[i % 5], (0, R.normal() * 8, 0), 0.06)
+                for k in (0.46, 1.0, 1.62):
+                    s.box((1.05, -0.26, k), (1.85, 0.28, 0.07), WOOD, soft=0.02)
+                window(s, 0, 2.85, 0.36)
+    for yaw, x in ((90, w / 2), (-90, -w / 2)):
+        with s.at(x, 0, 0, yaw):
+            wall(s, d, z, body, lambda x: z, planks=True)
+            for q in (-1, 1):
+                window(s, q * 0.95, 1.2, 0.34, False, True)
+    roof(s, w, d, z, rise, top_c, rows=8, gambrel=True)
+    for a in (-1, 1):
+        ear(s, a * 0.95, -d / 2 + 0.3, z + 1.75, top_c, 1.15, a * 14)
+    with s.at(2.35, -2.35, 0, -20):
+        s.area = ((-0.6, -0.4, 0), (0.6, 0.4, 1.3))
+        glove = [("", limb((0, 0, 0.2), (0, 0, 0.6), 0.24, 0.27), 0)] + [("", limb((x, 0, 0.62), (x * 1.5, 0, h), 0.10, 0.085), 0.05) for x, h in ((-0.2, 1.0), (-0.06, 1.12), (0.08, 1.12), (0.21, 1.0))] + [("", limb((0.2, 0, 0.45), (0.42, 0, 0.7), 0.10, 0.08), 0.06)]
+        s.blob(glove, 0.07, lambda v, n: mix(CORAL, CREAM, step(0.22, 0.18, v[:, 2])), 0.03)
+
+
+@made(6.6, 5.2, 5.2)
+def Museum(s):
+    """The Foyer: one poster for each troupe."""
+    pale, roofing = CREAM, rgb("#E48A86")
+    w, d, z, rise = 5.8, 4.2, 2.7, 2.0
+    s.box((0, 0, 0.12), (6.9, 5.3, 0.3), vary(STONE, 0.03), soft=0.08, cuts=10)
+    for i in range(3):
+        s.box((0, -2.55 - 0.26 * i, 0.22 - 0.09 * i), (3.0 + 0.16 * i, 0.45, 0.12), vary(STONE * 1.1, 0.02).clip(0, 1), soft=0.04)
+    with s.at(0, 0, 0.26):
+        top = lambda x: z - 0.15 + rise * (1 - abs(x) / (w / 2 + 0.35)) ** 1.25
+        for y, yaw in ((-d / 2, 0), (d / 2, 180)):
+            with s.at(0, y, 0, yaw):
+                wall(s, w, z, pale, top)
+                if yaw == 0:
+                    door(s, 0, 1.5, 2.0, rgb("#C7566A"), GOLD)
+                    for i, c in enumerate((TEAL, CORAL, GOLD, rgb("#8FB4E8"))):
+                        x = (-2.3, -1.35, 1.35, 2.3)[i]
+                        s.box((x, -0.16, 1.35), (0.78, 0.08, 1.15), GOLD, soft=0.03)
+                        s.box((x, -0.21, 1.35), (0.64, 0.04, 1.0), c, soft=0.01, cuts=2)
+                        paw(s, x, -0.24, 1.38, 0.26, CREAM)
+                    window(s, 0, 3.35, 0.42, colour=GOLD)
+        for yaw, x in ((90, w / 2), (-90, -w / 2)):
+            with s.at(x, 0, 0, yaw):
+                wall(s, d, z, pale, lambda x: z)
+                for q in (-1.1, 0, 1.1):
+                    window(s, q, 1.45, 0.36, True, True, GOLD)
+        for x in (-2.85, -0.98, 0.98, 2.85):
+            s.lathe((x, -d / 2 - 0.35, 0), [(0.22, 0), (0.2, 0.14), (0.14, 0.22), (0.13, z - 0.25), (0.2, z - 0.1), (0.22, z)], pale, 12)
+        s.box((0, -d / 2 - 0.32, z + 0.08), (w + 0.5, 0.6, 0.22), pale, soft=0.05, cuts=6)
+        for i in range(15):
+            s.lathe((-2.9 + i * 0.414, -d / 2 - 0.66, z + 0.08), [(0.06, 0), (0.075, 0.05), (0, 0.1)], GLASS, 8, (90, 0, 0), glow=1.0)
+        roof(s, w, d, z + 0.12, rise, roofing, rows=8, trim=pale)
+        for a in (-1, 1):
+            ear(s, a * 1.15, -d / 2 + 0.25, z + 1.65, roofing, 1.35, a * 14)
+
+
+@made(6.6, 5.4, 2.9)
+def Training(s):
+    """The Rehearsal Yard, where cats practise looking as if they hadn't."""
+    s.lathe((0, 0, 0.0), [(3.1, 0), (3.05, 0.06), (0, 0.08)], rgb("#F2D9A8"), 36, squash=0.82)
+    for i in range(22):
+        a = i / 22 * 6.283
+        if abs(a - 4.71) < 0.42:
+            continue
+        x, y = math.cos(a) * 3.25, math.sin(a) * 2.7
+        s.box((x, y, 0.36), (0.16, 0.16, 0.82 + R.random() * 0.1), vary(CREAM), (0, 0, math.degrees(a)), 0.05)
+        b = a + 6.283 / 22
+        if abs(b - 4.71) >= 0.42:
+            for z in (0.32, 0.6):
+                s.beam((x, y, z), (math.cos(b) * 3.25, math.sin(b) * 2.7, z), 0.09, vary(WARM))
+    for x, y, z in ((-1.7, 0.9, 0.62), (-0.85, 1.35, 0.95), (0.1, 1.5, 1.3)):  # jumping posts with cushions
+        s.lathe((x, y, 0.05), [(0.2, 0), (0.14, 0.1), (0.14, z - 0.15)], WOOD, 10)
+        cushion(s, (x, y, z), (0.85, 0.85, 0.26), (PINK, TEAL, GOLD)[int(z * 2) % 3], 10, False)
+    with s.at(1.75, 0.7, 0, 30):  # the hoop
+        s.lathe((0, 0, 1.2), [(0.62, -0.05), (0.72, -0.05), (0.72, 0.05), (0.62, 0.05), (0.62, -0.05)], CORAL, 22, (90, 0, 0))
+        pole(s, 0, 0, 0.55, WOOD, 0.12)
+    with s.at(1.0, -0.9, 0, -16):  # a villain made of sacks
+        pole(s, 0, 0, 1.1)
+        s.beam((-0.55, 0, 0.95), (0.55, 0, 0.95), 0.1, WOOD)
+        s.lathe((0, 0, 0.5), [(0.22, 0), (0.33, 0.2), (0.30, 0.5), (0.14, 0.62), (0.27, 0.78), (0.26, 0.98), (0, 1.1)], rgb("#E3C48E"), 14)
+        for a in (-1, 1):
+            s.lathe((a * 0.1, -0.25, 1.36), [(0.045, 0), (0, 0.03)], NIGHT, 8, (90, 0, 0))
+    barrel(s, -2.2, -0.7)
+    crate(s, -1.65, -1.0, 0, 0.5, 14)
+    with s.at(0, -2.25):
+        for a in (-1, 1):
+            pole(s, a * 0.95, 0, 2.2, WOOD, 0.2)
+        s.box((0, 0, 2.15), (2.5, 0.14, 0.5), CORAL, soft=0.05, cuts=3)
+        paw(s, 0, -0.09, 2.15, 0.22, CREAM)
+        for a in (-1, 1):
+            ear(s, a * 0.8, 0, 2.5, CORAL, 0.6, a * 10)
+    bunting(s, (-0.95, -2.2, 2.2), (-2.6, 1.6, 1.9), 9)
+    bunting(s, (0.95, -2.2, 2.2), (2.6, 1.6, 1.9), 9)
+    for a in (-1, 1):
+        pole(s, a * 2.6, 1.6, 1.95)
+
+
+@made(4.4, 3.2, 3.8)
+def ThPortal(s):
+    """The Stage Door: it stands alone, and it still works."""
+    s.box((0, 0, 0.1), (4.3, 2.8, 0.26), vary(STONE, 0.03), soft=0.08, cuts=5)
+    for i in range(2):
+        s.box((0, -1.5 - 0.25 * i, 0.08 - 0.05 * i), (2.2 + 0.2 * i, 0.4, 0.14), vary(STONE * 1.08).clip(0, 1), soft=0.04)
+    with s.at(0, 0.1, 0.2):
+        n = 15
+        arch = [V(-1.15, 0, 0)] + [V(-math.cos(a) * 1.15, 0, 1.75 + math.sin(a) * 1.2) for a in np.linspace(0, math.pi, n)] + [V(1.15, 0, 0)]
+        for i, (a, b) in enumerate(zip(arch, arch[1:])):
+            if i in (0, n):
+                for k in range(5):
+                    p, q = a + (b - a) * k / 5, a + (b - a) * (k + 1) / 5
+                    s.beam(p, q, 0.52, vary(STONE, 0.08), 0.08, 0.6)
+            else:
+                s.beam(a, b, 0.52, vary(STONE if i % 2 else STONE * 1.1, 0.05).clip(0, 1), 0.08, 0.6)
+        glow = lambda r: mix(rgb("#B79BFF"), rgb("#5B3FA8"), r)
+        for side, rot in ((-0.06, 90), (0.06, -90)):
+            with s.at(0, side, 1.55):
+                s.lathe((0, 0, 0), [(1.2, 0, glow(1)), (0.8, 0, glow(0.6)), (0.35, 0, glow(0.15)), (0, 0, rgb("#F3E9FF"))], glow(1), 24, (rot, 0, 0), glow=0.85, squash=1.2 if rot > 0 else 1.2)
+        for sd in (-1, 1):
+            for i in range(4):
+                s.lathe((sd * (0.72 + i * 0.13), -0.34, 0.05), [(0.11, 0), (0.09, 1.0), (0.07, 1.5), (0.09, 2.45 - 0.12 * (3 - i))], vary(rgb("#D0475B"), 0.06), 8)
+            lantern(s, sd * 1.75, -0.25, 1.5, 1.5)
+            s.beam((sd * 1.35, -0.2, 2.0), (sd * 1.78, -0.25, 1.98), 0.08, DARKWOOD)
+        s.box((0, -0.32, 3.02), (1.5, 0.12, 0.42), GOLD, soft=0.05, cuts=2)
+        paw(s, 0, -0.42, 3.02, 0.18, NIGHT)
+        for a in (-1, 1):
+            ear(s, a * 0.85, 0, 2.85, STONE * 1.06, 0.95, a * 22)
+
+
+# ---------------------------------------------------------------- things that stand about
+@made(1.6, 1.6, 0.5)
+def Dungeon(s):
+    """The trapdoor of the Understage."""
+    for i in range(4):
+        with s.at(0, 0, 0, 90 * i):
+            s.box((0, -1.05, 0.12), (2.4, 0.36, 0.34), vary(STONE), soft=0.08, cuts=2)
+    s.box((0, 0, 0.05), (1.8, 1.8, 0.08), NIGHT * 0.5, soft=0.01, glow=0.02)
+    for i in range(3):
+        s.box((0, 0.5 - i * 0.45, -0.02 - 0.02 * i), (1.3, 0.4, 0.16), vary(STONE * 0.8), soft=0.03)
+    with s.at(0, 0.9, 0.25, 0, 62):
+        for i in range(5):
+            s.box((-0.76 + i * 0.38, 0.85, 0), (0.36, 1.75, 0.12), vary(WOOD), soft=0.03)
+        for y in (0.4, 1.3):
+            s.box((0, y, -0.08), (1.8, 0.16, 0.08), GOLD, soft=0.02)
+    lantern(s, 1.35, -1.25, 0.25, 1.4)
+
+
+@made(1, 1, 1)
+def GiftBox(s):
+    """Somebody is in there."""
+    card = rgb("#E3B37C")
+    s.box((0, 0, 0.48), (1.3, 1.1, 0.96), card, soft=0.05, cuts=3)
+    for a in (-1, 1):
+        s.box((a * 0.42, 0, 1.02), (0.5, 1.12, 0.05), card * 1.05, (0, a * -14, 0), 0.02)
+    s.box((0, 0, 0.5), (0.22, 1.14, 1.0), CORAL, soft=0.03)
+    s.lathe((0, -0.58, 0.55), [(0.17, 0), (0.15, 0.05), (0, 0.06)], GOLD, 12, (90, 0, 0))
+    for a in (-1, 1):
+        s.lathe((a * 0.33, -0.56, 0.62), [(0.10, 0), (0, 0.01)], NIGHT, 12, (90, 0, 0))
+        s.lathe((a * 0.33, -0.57, 0.62), [(0.05, 0), (0, 0.012)], GLASS, 10, (90, 0, 0), glow=1.2)
+        ear(s, a * 0.42, 0, 1.12, card, 0.45, a * 14)
+
+
+def bench(s, seat):
+    for x in (-0.7, 0.7):
+        s.box((x, 0, 0.2), (0.14, 0.5, 0.42), DARKWOOD, soft=0.04)
+        s.beam((x, 0.22, 0.4), (x, 0.36, 1.0), 0.12, DARKWOOD)
+    for i in range(3):
+        s.box((0, -0.17 + i * 0.17, 0.44), (1.75, 0.15, 0.08), vary(seat), soft=0.03)
+    for z, y in ((0.66, 0.28), (0.88, 0.33)):
+        s.box((0, y, z), (1.75, 0.07, 0.16), vary(seat), (-12, 0, 0), 0.03)
+
+
+@made(2, 1, 1)
+def BencPark(s):
+    bench(s, rgb("#E9A76A"))
+
+
+@made(2, 1, 1)
+def BencMitten(s):
+    """Conquered."""
+    bench(s, rgb("#8FB4E8"))
+    s.beam((0.75, 0.3, 0.4), (0.78, 0.3, 2.0), 0.06, WOOD)
+    s.box((1.08, 0.3, 1.78), (0.6, 0.03, 0.38), CORAL, (0, 4, 0), 0.01, cuts=2)
+
+
+@made(1, 1, 1)
+def FlowPot(s):
+    s.lathe((0, 0, 0), [(0.26, 0), (0.36, 0.42), (0.42, 0.46), (0.42, 0.56), (0.34, 0.56), (0, 0.5, DARKWOOD)], CORAL, 16)
+    for i in range(9):
+        a, r = i * 2.4, 0.08 + 0.022 * i
+        p = (math.cos(a) * r, math.sin(a) * r, 0.78 + 0.1 * math.cos(i))
+        s.beam((p[0] * 0.5, p[1] * 0.5, 0.5), p, 0.035, LEAF, 0.01)
+        s.lathe(p, [(0, -0.06), (0.12, 0), (0.06, 0.08), (0, 0.09)], (PINK, GOLD, CREAM)[i % 3], 8)
+
+
+@made(1, 1, 2)
+def FlowBeans(s):
+    for a in range(3):
+        e = a * 2.09
+        s.beam((math.cos(e) * 0.4, math.sin(e) * 0.4, 0), (0, 0, 1.9), 0.07, WOOD)
+    for i in range(26):
+        t = i / 26
+        e, r = i * 1.1, 0.42 * (1 - t) + 0.05
+        s.lathe((math.cos(e) * r, math.sin(e) * r, 0.15 + t * 1.7), [(0, -0.1), (0.14, 0), (0.09, 0.08), (0, 0.12)], vary(LEAF, 0.14), 7, (50, 0, math.degrees(e)))
+        if i % 5 == 2:
+            s.lathe((math.cos(e) * r * 1.3, math.sin(e) * r * 1.3, 0.15 + t * 1.7), [(0, -0.08), (0.07, 0), (0, 0.07)], CORAL, 7)
+
+
+@made(1, 1, 2)
+def LampTall(s):
+    s.lathe((0, 0, 0), [(0.24, 0), (0.2, 0.14), (0.08, 0.24), (0.06, 2.3), (0.1, 2.36)], NIGHT, 12)
+    s.lathe((0, 0, 2.36), [(0.10, 0, NIGHT), (0.22, 0.06), (0.25, 0.3), (0.16, 0.5)], GLASS, 10, glow=1.1)
+    s.lathe((0, 0, 2.82), [(0.32, 0), (0.24, 0.1), (0.05, 0.26), (0, 0.34)], NIGHT, 12)
+
+
+@made(3, 1, 2)
+def LampString(s):
+    for x in (-1.5, 1.5):
+        pole(s, x, 0, 2.1, WOOD, 0.13)
+    for i in range(10):
+        at = lambda t: V(-1.5 + 3 * t, 0, 2.0 - 1.5 * t * (1 - t))
+        s.beam(at(i / 10), at((i + 1) / 10), 0.03, NIGHT, 0.008)
+        if i < 9:
+            p = at((i + 1) / 10)
+            s.lathe(p - V(0, 0, 0.2), [(0, 0), (0.09, 0.05), (0.05, 0.16), (0, 0.17)], GLASS, 8, glow=1.1)
+
+
+@made(1, 1, 1)
+def BoxOpen(s):
+    card = rgb("#E3B37C")
+    for i in range(4):
+        with s.at(0, 0, 0, 90 * i):
+            s.box((0, -0.5, 0.3), (1.04, 0.06, 0.6), vary(card, 0.04), soft=0.02)
+            s.box((0, -0.72, 0.56), (1.0, 0.42, 0.05), vary(card, 0.04), (26, 0, 0), 0.015)
+    cushion(s, (0, 0, 0.16), (0.9, 0.9, 0.2), PINK, 0, False)
+
+
+@made(1, 1, 1)
+def BoxTaped(s):
+    """Must never be opened."""
+    card = rgb("#D9A56C")
+    s.box((0, 0, 0.42), (1.1, 0.95, 0.84), card, soft=0.04, cuts=2)
+    for a, r in ((0.0, 0), (0.28, 18), (-0.25, -24)):
+        s.box((a, 0, 0.43), (0.14, 1.0, 0.9), CREAM, (0, 0, r * 0.2), 0.02)
+    s.box((0, 0, 0.43), (1.16, 0.14, 0.9), CREAM, soft=0.02)
+
+
+@made(1, 1, 2)
+def MoonPaper(s):
+    s.beam((0, 0.05, 0), (0, 0.05, 1.2), 0.08, WOOD)
+    s.area = ((-0.8, -0.3, 0.9), (0.8, 0.3, 2.6))
+    f = lambda p: np.maximum(np.maximum(np.hypot(p[:, 0], p[:, 2] - 1.75) - 0.72, -(np.hypot(p[:, 0] - 0.34, p[:, 2] - 1.86) - 0.56)), abs(p[:, 1]) - 0.06)
+    s.blob(f, 0.06, rgb("#FFE9A8"), 0.02, glow=0.5)
+
+
+@made(1, 1, 1)
+def MilkBottle(s):
+    s.box((0, 0, 0.04), (1.1, 0.9, 0.12), vary(STONE), soft=0.04)
+    s.lathe((0, 0, 0.1), [(0.2, 0), (0.22, 0.05), (0.22, 0.5), (0.11, 0.72), (0.12, 0.86), (0, 0.87, GOLD)], rgb("#FFFDF6"), 16)
+    s.box((0.32, -0.2, 0.14), (0.34, 0.26, 0.02), CREAM, (0, 0, 18), 0.004)
