@@ -12,9 +12,10 @@ internal sealed class DesktopGraphics
     private readonly PictureStore _pictures = new();
 
     private readonly Backdrop _backdrop;
+    private readonly UiPainter _screens;
     private SceneView? _scene;
 
-    public DesktopGraphics() => _backdrop = new(_pictures);
+    public DesktopGraphics() => (_backdrop, _screens) = (new(_pictures), new(_pictures));
 
     public void Draw(World world)
     {
@@ -29,5 +30,7 @@ internal sealed class DesktopGraphics
             isEmpty = false;
         }
         if (isEmpty) _backdrop.Draw(Shader.Find("Game/Dream").Plain, world.ShaderGlobals, width, height, world.Clock.Time);
+        world.Canvases.Draw();
+        _screens.Draw(world.Canvases.Picture, width, height);
     }
 }

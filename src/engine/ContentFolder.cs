@@ -7,6 +7,16 @@ public static class ContentFolder
 
     public static string Path => _path.Value;
 
+    /// <summary>
+    /// The file with this name in the folder, such as "ui/theme.xml", or null when there is none. Names may come from texts and
+    /// design data, so they never lead out of the folder.
+    /// </summary>
+    public static string? Find(string name)
+    {
+        var file = System.IO.Path.GetFullPath(name, Path);
+        return file.StartsWith(Path + System.IO.Path.DirectorySeparatorChar, StringComparison.Ordinal) && File.Exists(file) ? file : null;
+    }
+
     private static string Find()
     {
         for (var folder = AppContext.BaseDirectory; folder is not null; folder = System.IO.Path.GetDirectoryName(folder))

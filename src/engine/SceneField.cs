@@ -16,11 +16,15 @@ public sealed class SceneField
     private static readonly ConcurrentDictionary<Type, SceneField[]> _fieldsOfType = [];
 
     private readonly MemberInfo _member;
+    private bool? _isRequired;
 
     private SceneField(MemberInfo member) => _member = member;
 
     public string Name => _member.Name;
     public Type Type => _member is FieldInfo f ? f.FieldType : ((PropertyInfo)_member).PropertyType;
+
+    /// <summary>It refers to an object or a component and is never empty: its type says so by lacking a question mark.</summary>
+    public bool IsRequired => _isRequired ??= FindIsRequired();
 
     /// <summary>The marked members of a component class, those of its base classes first, in the order they are written.</summary>
     public static IReadOnlyList<SceneField> Of(Type component) => _fieldsOfType.GetOrAdd(component, Find);
@@ -32,6 +36,14 @@ public sealed class SceneField
     {
         if (_member is FieldInfo f) f.SetValue(component, value);
         else ((PropertyInfo)_member).SetValue(component, value);
+    }
+
+    private bool FindIsRequired()
+    {
+        if (!Type.IsAssignableTo(typeof(Component)) && Type != typeof(SceneObject)) return false;
+        var context = new NullabilityInfoContext();
+        var info = _member is FieldInfo member ? context.Create(member) : context.Create((PropertyInfo)_member);
+        return info.ReadState == NullabilityState.NotNull;
     }
 
     private static SceneField[] Find(Type type)

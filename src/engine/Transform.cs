@@ -84,7 +84,11 @@ public class Transform : Component
         set
         {
             if (Parent is null) Move(Object.Scene.RootList, Object, value);
-            else Move(Parent.OwnChildren(), this, value);
+            else
+            {
+                Move(Parent.OwnChildren(), this, value);
+                Parent.OnChildrenChanged();
+            }
         }
     }
 
@@ -131,14 +135,26 @@ public class Transform : Component
     /// <summary>Called when the object or one above it moved, turned or grew.</summary>
     protected virtual void OnMoved() { }
 
+    /// <summary>Called when the object came under a parent.</summary>
+    protected virtual void OnAttached() { }
+
+    /// <summary>Called when children came, left or changed places.</summary>
+    protected virtual void OnChildrenChanged() { }
+
     internal void Attach(Transform parent)
     {
         Parent = parent;
         parent.OwnChildren().Add(this);
+        OnAttached();
+        parent.OnChildrenChanged();
     }
 
     /// <summary>The parent forgets the child; the child still knows where it stood.</summary>
-    internal void LeaveChildren() => Parent?.OwnChildren().Remove(this);
+    internal void LeaveChildren()
+    {
+        if (Parent is null || !Parent.OwnChildren().Remove(this)) return;
+        Parent.OnChildrenChanged();
+    }
 
     protected void Invalidate()
     {

@@ -1,9 +1,11 @@
 using Moxa.Engine.Animation;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
+using Moxa.Engine.Loading;
 using Moxa.Engine.Sound;
 using Moxa.Engine.Space;
 using Moxa.Engine.Storage;
+using Moxa.Engine.Ui;
 using Shared.Platform.Logger;
 using Util;
 
@@ -38,6 +40,7 @@ public sealed class World : IDisposable
         Tweens = new Tweens(this);
         Sound = new SoundStage(this);
         Resources.Register(".ogg", AudioClip.Read);
+        Canvases = new CanvasSet(this);
         On(Stage.Input, Input.Read);
         On(Stage.Posted, Clock.RingTimers);
         On(Stage.Posted, Scenes.Advance);
@@ -71,6 +74,8 @@ public sealed class World : IDisposable
     public Application Application { get; init; } = new();
     /// <summary>Forgotten with the world unless the program gives it some that lie in a file.</summary>
     public Preferences Preferences { get; init; } = new();
+    public CanvasSet Canvases { get; }
+    public ActorList Actors { get; } = new();
 
     /// <summary>Is told every exception that a hook lets out. The frame goes on all the same.</summary>
     public Action<Exception> Report { get; set; } = Log.Error;

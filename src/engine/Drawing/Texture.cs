@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using StbImageSharp;
 
 namespace Moxa.Engine.Drawing;
 
@@ -9,15 +10,24 @@ namespace Moxa.Engine.Drawing;
 /// </summary>
 public sealed class Texture
 {
+    private readonly Func<byte[]>? _read;
+    private byte[]? _pixels;
+
     public Texture(string name, int width, int height, byte[]? pixels = null)
     {
         if (pixels is not null && pixels.Length != width * height * 4)
             throw new ArgumentException($"The picture {name} has {pixels.Length} bytes and needs {width * height * 4}.", nameof(pixels));
-        (Name, Width, Height, Pixels) = (name, width, height, pixels ?? []);
+        (Name, Width, Height, _pixels) = (name, width, height, pixels ?? []);
         if (pixels is not null) Dirty = new(0, 0, width, height);
     }
 
-    private Texture(string file, int width, int height) : this(Path.GetFileNameWithoutExtension(file), width, height, null) => File = file;
+    private Texture(string file, int width, int height) : this(Path.GetFileNameWithoutExtension(file), width, height, pixels: null) => File = file;
+
+    private Texture(string name, int width, int height, Func<byte[]> read)
+    {
+        (Name, Width, Height, _read) = (name, width, height, read);
+        Dirty = new(0, 0, width, height);
+    }
 
     /// <summary>
     /// A PNG file that goes to the graphics card as it stands, without passing through here. Models wear such pictures;
@@ -25,10 +35,15 @@ public sealed class Texture
     /// </summary>
     public static Texture Open(string file)
     {
-        Span<byte> head = stackalloc byte[24];
-        using (var stream = System.IO.File.OpenRead(file)) stream.ReadExactly(head);
-        if (!head[1..].StartsWith("PNG"u8)) throw new InvalidDataException($"{file} is no PNG picture.");
-        return new(file, BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]));
+        var (width, height) = ReadSize(file);
+        return new(file, width, height);
+    }
+
+    /// <summary>A PNG file for screens and sprites, multiplied by its alpha like everything that is painted there. Only its size is read now.</summary>
+    public static Texture Decode(string name, string file)
+    {
+        var (width, height) = ReadSize(file);
+        return new(name, width, height, () => ReadPixels(file));
     }
 
     /// <summary>Where the picture comes from, if the graphics card is to take it from there.</summary>
@@ -37,7 +52,12 @@ public sealed class Texture
     public string Name { get; }
     public int Width { get; }
     public int Height { get; }
-    public byte[] Pixels { get; }
+
+    /// <summary>Those of a file are read when they are asked for, and forgotten after the upload.</summary>
+    public byte[] Pixels => _pixels ??= _read!();
+
+    /// <summary>It is often shown far smaller than it is, and needs its smaller copies (mipmaps) to look smooth then.</summary>
+    public bool Shrinks => _read is not null;
 
     /// <summary>What changed since the last upload, in pixels from the top left; empty when nothing did.</summary>
     public PixelArea Dirty { get; private set; }
@@ -51,6 +71,28 @@ public sealed class Texture
     {
         Handle = handle;
         Dirty = default;
+        if (_read is not null) _pixels = null;
+    }
+
+    private static (int Width, int Height) ReadSize(string file)
+    {
+        Span<byte> head = stackalloc byte[24];
+        using (var stream = System.IO.File.OpenRead(file)) stream.ReadExactly(head);
+        if (!head[1..].StartsWith("PNG"u8)) throw new InvalidDataException($"{file} is no PNG picture.");
+        return (BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]));
+    }
+
+    private static byte[] ReadPixels(string file)
+    {
+        using var stream = System.IO.File.OpenRead(file);
+        var pixels = ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha).Data;
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            var alpha = pixels[i + 3];
+            if (alpha == 255) continue;
+            for (var part = i; part < i + 3; part++) pixels[part] = (byte)((pixels[part] * alpha + 127) / 255);
+        }
+        return pixels;
     }
 }
 

@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Moxa.Engine.Drawing;
+
+/// <summary>Widths along the four sides of a rectangle.</summary>
+public readonly record struct Edges(float Top, float Right, float Bottom, float Left)
+{
+    public Edges(float all) : this(all, all, all, all) { }
+
+    public float Width => Left + Right;
+    public float Height => Top + Bottom;
+}
+
+/// <summary>A piece of a texture, with its size in canvas units.</summary>
+public sealed record Sprite(string Name, Texture Texture, PixelArea Area, Vector2 Size)
+{
+    /// <summary>The borders that keep their size when the sprite is stretched.</summary>
+    public Edges Slice { get; init; }
+
+    /// <summary>What is drawn outside the rectangle that shows the sprite: its shadow, glow or ears.</summary>
+    public Edges Margin { get; init; }
+
+    public bool IsSliced => Slice != default;
+
+    /// <summary>A place in the sprite, in canvas units from its lower left corner, as a place in its texture.</summary>
+    public Vector2 TexturePoint(Vector2 point) => new(
+        (Area.X + point.X / Size.X * Area.Width) / Texture.Width,
+        (Area.Y + (1 - point.Y / Size.Y) * Area.Height) / Texture.Height);
+}

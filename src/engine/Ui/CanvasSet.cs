@@ -1,0 +1,91 @@
+using System.Numerics;
+using Moxa.Engine.Ui.Text;
+
+namespace Moxa.Engine.Ui;
+
+/// <summary>
+/// All canvases of a world and the window they share. Canvas space has its zero in the window's middle, y grows upwards, and
+/// the window is always 1080 units high.
+/// </summary>
+public sealed class CanvasSet
+{
+    private static readonly Vector2 _reference = new(1920, 1080);
+
+    private readonly World _world;
+    private readonly Painter _painter;
+    private readonly List<Canvas> _ordered = [];
+
+    internal CanvasSet(World world)
+    {
+        _world = world;
+        _painter = new(Picture);
+        world.On(Stage.Layout, Arrange);
+    }
+
+    /// <summary>In pixels.</summary>
+    public Vector2 WindowSize => _world.Screen.Size;
+
+    /// <summary>The window is 1920 units wide instead, and as high as it comes.</summary>
+    public bool FitsWidth { get; set; }
+
+    /// <summary>Pixels a canvas unit is long.</summary>
+    public float Scale => FitsWidth ? WindowSize.X / _reference.X : WindowSize.Y / _reference.Y;
+
+    /// <summary>The window in canvas units.</summary>
+    public Vector2 Size => WindowSize / Scale;
+
+    public Theme Theme => field ??= new();
+    public GlyphAtlas Glyphs { get; } = new();
+
+    /// <summary>What <see cref="Draw"/> has drawn last.</summary>
+    public UiDrawList Picture { get; } = new();
+
+    private Matrix3x2 ToWindow => new(Scale, 0, 0, Scale, WindowSize.X / 2, WindowSize.Y / 2);
+
+    /// <summary>From canvas space to pixels, counted from the window's lower left corner.</summary>
+    public Vector2 ToPixels(Vector3 point) => Vector2.Transform(new Vector2(point.X, point.Y), ToWindow);
+    public Vector3 FromPixels(Vector2 pixel) => new((pixel - WindowSize / 2) / Scale, 0);
+
+    /// <summary>The point of an object's own space that lies under a pixel.</summary>
+    public Vector2 FromPixels(Vector2 pixel, RectTransform space)
+    {
+        var point = space.ToLocal(FromPixels(pixel));
+        return new(point.X, point.Y);
+    }
+
+    /// <summary>Draws all canvases as they are now into <see cref="Picture"/>.</summary>
+    public void Draw()
+    {
+        Picture.Clear();
+        Glyphs.TidyUp();
+        _painter.PixelsPerUnit = Scale;
+        _painter.Now = Window;
+        foreach (var canvas in InOrder()) canvas.Draw(_painter, ToWindow);
+    }
+
+    /// <summary>The window itself, as the place that canvases stand in.</summary>
+    internal Place Window => new(ToWindow, 1, new(Vector2.Zero, WindowSize), true);
+
+    private void Arrange()
+    {
+        foreach (var canvas in _world.Active<Canvas>())
+        {
+            canvas.Rect.SetSize(Size);
+            if (canvas.IsLayoutStale) Layout.Arrange(canvas.Rect);
+            canvas.IsLayoutStale = false;
+        }
+    }
+
+    private List<Canvas> InOrder()
+    {
+        _ordered.Clear();
+        foreach (var canvas in _world.Active<Canvas>())
+        {
+            // Few and nearly sorted: each steps back to its place, equals stay in order of creation.
+            var place = _ordered.Count;
+            while (place > 0 && _ordered[place - 1].Order > canvas.Order) place--;
+            _ordered.Insert(place, canvas);
+        }
+        return _ordered;
+    }
+}

@@ -1,0 +1,87 @@
+using Moxa.Engine.Drawing;
+
+namespace Moxa.Engine.Ui;
+
+/// <summary>
+/// Lets a control look as it is: at rest, under the pointer, held down or out of use. What isn't given looks as at rest.
+/// </summary>
+public sealed class ControlLook : UiComponent
+{
+    private const float ReturnTime = 0.08f;
+
+    private Selectable _control = null!;
+    private Sprite? _rest;
+    private Color? _textColor;
+    private ControlState? _shown;
+
+    /// <summary>What changes its sprite: the picture on the same object unless another is given.</summary>
+    [SceneField]
+    public Image? Surface { get; set; }
+    [SceneField]
+    public Sprite? Hover { get; set; }
+    [SceneField]
+    public Sprite? Pressed { get; set; }
+    [SceneField]
+    public Sprite? Disabled { get; set; }
+
+    /// <summary>For a toggle that is on.</summary>
+    [SceneField]
+    public Sprite? On { get; set; }
+
+    /// <summary>Goes down with the surface it lies on when the control is pressed, and springs back.</summary>
+    [SceneField]
+    public RectTransform? Content { get; set; }
+    [SceneField]
+    public float PressDepth { get; set; } = 8;
+
+    [SceneField]
+    public Label? Label { get; set; }
+    [SceneField]
+    public Color? DisabledTextColor { get; set; }
+    [SceneField]
+    public Color? OnTextColor { get; set; }
+
+    protected override void OnCreated()
+    {
+        _control = Object.Get<Selectable>() ?? throw new InvalidOperationException($"{Object.Name} has a look but no control.");
+        Surface ??= Object.Get<Image>();
+        _rest = Surface?.Sprite;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        var state = _control.State;
+        if (state != _shown) Show(state);
+        if (Content is null) return;
+        var depth = state == ControlState.Pressed ? PressDepth : Math.Max(0, -Content.Shift.Y - PressDepth * seconds / ReturnTime);
+        if (depth != -Content.Shift.Y) Content.Shift = new(0, -depth);
+    }
+
+    /// <summary>Changes how the control looks at rest, and with it all looks that aren't given.</summary>
+    public void Rest(Sprite sprite)
+    {
+        _rest = sprite;
+        _shown = null;
+    }
+
+    private void Show(ControlState state)
+    {
+        _shown = state;
+        if (Surface is not null)
+            Surface.Sprite = state switch
+            {
+                ControlState.Hovered => Hover,
+                ControlState.Pressed => Pressed ?? Hover,
+                ControlState.Disabled => Disabled,
+                ControlState.On => On,
+                _ => null,
+            } ?? _rest;
+        if (Label is null) return;
+        // Whatever colour the text has been given meanwhile comes back.
+        if (_textColor is { } usual) Label.Color = usual;
+        _textColor = null;
+        if ((state switch { ControlState.Disabled => DisabledTextColor, ControlState.On => OnTextColor, _ => null }) is not { } special) return;
+        _textColor = Label.Color;
+        Label.Color = special;
+    }
+}

@@ -1,0 +1,135 @@
+using System.Globalization;
+using System.Numerics;
+using Moxa.Engine.Input;
+using Util;
+
+namespace Moxa.Engine.Ui;
+
+/// <summary>A line of text that the player writes.</summary>
+public sealed class InputField : Selectable, ISelectable
+{
+    private const float FirstRepeat = 0.4f, NextRepeat = 0.035f, BlinkTime = 0.5f;
+
+    private int _caret;
+    private float _held, _blink;
+    private bool _isWriting;
+
+    [SceneField]
+    public string Text { get; set => Set(ref field, value); } = "";
+
+    /// <summary>Shows the text, as it is written.</summary>
+    [SceneField]
+    public Label Label { get; set; } = null!;
+    [SceneField]
+    public RectTransform Caret { get; set; } = null!;
+
+    /// <summary>Seen as long as there is no text.</summary>
+    [SceneField]
+    public SceneObject? Placeholder { get; set; }
+
+    /// <summary>In letters as the player sees them; 0 for any number.</summary>
+    [SceneField]
+    public int MaxLength { get; set; }
+
+    public event Action<string>? Changed;
+
+    /// <summary>The player pressed Enter.</summary>
+    public event Action<string>? Submitted;
+
+    public void Selected()
+    {
+        _isWriting = IsInteractable;
+        (_caret, _blink) = (Text.Length, 0);
+    }
+
+    public void Deselected() => _isWriting = false;
+
+    public override void PointerDown(PointerEvent e)
+    {
+        base.PointerDown(e);
+        var x = World.Canvases.FromPixels(e.Position, Label.Rect).X;
+        // The gap nearest to the pointer.
+        for (_caret = 0; _caret < Text.Length; _caret = Next(_caret))
+            if (x < (Label.CaretX(_caret) + Label.CaretX(Next(_caret))) / 2) break;
+        _blink = 0;
+    }
+
+    protected override void OnEnabled()
+    {
+        Label.ReadsTags = false;
+        Show();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_isWriting) Write(seconds);
+        _blink = (_blink + seconds) % (2 * BlinkTime);
+        var shown = _isWriting && _blink < BlinkTime;
+        if (Caret.Object.ActiveSelf != shown) Caret.Object.SetActive(shown);
+        if (shown) Caret.LocalPosition = new(Caret.Parent!.ToLocal(Label.Rect.ToWorld(new(Label.CaretX(_caret), 0, 0))).X, Caret.LocalPosition.Y, 0);
+    }
+
+    private void Write(float seconds)
+    {
+        var input = World.Input;
+        _held = input.IsDown(Key.Backspace) || input.IsDown(Key.Delete) || input.IsDown(Key.Left) || input.IsDown(Key.Right) ? _held + seconds : 0;
+        if (input.Typed.Length > 0) Insert(input.Typed);
+        if (Strikes(Key.Backspace) && _caret > 0) Remove(Previous(_caret), _caret);
+        if (Strikes(Key.Delete) && _caret < Text.Length) Remove(_caret, Next(_caret));
+        if (Strikes(Key.Left) && _caret > 0) MoveCaret(Previous(_caret));
+        if (Strikes(Key.Right) && _caret < Text.Length) MoveCaret(Next(_caret));
+        if (input.WasPressed(Key.Home)) MoveCaret(0);
+        if (input.WasPressed(Key.End)) MoveCaret(Text.Length);
+        if (!input.WasPressed(Key.Enter)) return;
+        World.Pointers.Select(null);
+        Submitted.TryInvoke(Text);
+    }
+
+    /// <summary>Once when it is pressed, and again and again while it is held.</summary>
+    private bool Strikes(Key key)
+    {
+        if (World.Input.WasPressed(key)) return true;
+        if (!World.Input.IsDown(key) || _held < FirstRepeat) return false;
+        _held -= NextRepeat;
+        return true;
+    }
+
+    private void Insert(string typed)
+    {
+        var letters = string.Concat(typed.Where(c => !char.IsControl(c)));
+        var room = MaxLength > 0 ? Math.Max(0, MaxLength - Length(Text)) : int.MaxValue;
+        if (Length(letters) > room) letters = new StringInfo(letters).SubstringByTextElements(0, room);
+        var caret = _caret + letters.Length;
+        Text = Text.Insert(_caret, letters);
+        MoveCaret(caret);
+    }
+
+    private void Remove(int from, int to)
+    {
+        Text = Text.Remove(from, to - from);
+        MoveCaret(from);
+    }
+
+    private void MoveCaret(int place) => (_caret, _blink) = (Math.Clamp(place, 0, Text.Length), 0);
+
+    // Steps over whole letters: some are written with several characters.
+    private int Next(int place) => place + StringInfo.GetNextTextElementLength(Text, place);
+    private int Previous(int place) => StringInfo.ParseCombiningCharacters(Text).Last(start => start < place);
+    private static int Length(string text) => new StringInfo(text).LengthInTextElements;
+
+    private void Set(ref string field, string value)
+    {
+        if (field == value) return;
+        field = value;
+        _caret = Math.Min(_caret, value.Length);
+        if (!IsRunning) return;
+        Show();
+        Changed.TryInvoke(value);
+    }
+
+    private void Show()
+    {
+        Label.Text = Text;
+        Placeholder?.SetActive(Text.Length == 0);
+    }
+}

@@ -1,0 +1,179 @@
+using System.Numerics;
+using Moxa.Engine.Input;
+using Util;
+
+namespace Moxa.Engine.Ui;
+
+/// <summary>
+/// Shows a part of a larger content, which the player moves by dragging it or with the wheel. It slides on when it is let go,
+/// and stops at its ends.
+/// </summary>
+public sealed class ScrollRect : UiComponent, IPointerDown, IBeginDrag, IDrag, IEndDrag, IPointerWheel
+{
+    private const float NotchLength = 140;
+    private const float WheelTime = 0.08f;          // In which the wheel's way is gone by two thirds.
+    private const float SpeedKeptPerSecond = 0.05f;
+    private const float SlowestSpeed = 12;
+
+    private Vector2 _speed;
+    private Vector2 _wheel;
+    private bool _isDragged;
+
+    [SceneField]
+    public RectTransform Content { get; set; } = null!;
+
+    /// <summary>The window on the content: this object's own rectangle unless another is given.</summary>
+    [SceneField]
+    public RectTransform? Viewport { get; set; }
+
+    /// <summary>Only seen as long as there is more below.</summary>
+    [SceneField]
+    public SceneObject? More { get; set; }
+    [SceneField]
+    public bool Horizontal { get; set; }
+    [SceneField]
+    public bool Vertical { get; set; } = true;
+
+    public event Action<Vector2>? Changed;
+
+    /// <summary>Canvas units a second.</summary>
+    public Vector2 Velocity { get => _speed; set => _speed = value; }
+
+    /// <summary>(0, 0) shows the content's lower left end, (1, 1) its upper right; a content that fits is at (0, 1).</summary>
+    public Vector2 NormalizedPosition
+    {
+        get
+        {
+            var (from, to) = Range;
+            var way = to - from;
+            var place = Place - from;
+            return new(way.X > 0 ? 1 - place.X / way.X : 0, way.Y > 0 ? 1 - place.Y / way.Y : 1);
+        }
+        set
+        {
+            var (from, to) = Range;
+            MoveTo(from + (Vector2.One - value) * (to - from));
+        }
+    }
+
+    private RectTransform View => Viewport ?? Rect;
+
+    /// <summary>Where the content's lower left corner is, from that of the view.</summary>
+    private Vector2 Place => new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y) + Content.Rect.Min - View.Rect.Min;
+
+    /// <summary>Between which points that corner can be. A content that fits stands at the top left.</summary>
+    private (Vector2 From, Vector2 To) Range
+    {
+        get
+        {
+            var spare = View.Size - Content.Size;
+            return (new(Math.Min(0, spare.X), spare.Y), new(0, Math.Max(0, spare.Y)));
+        }
+    }
+
+    public void StopMovement() => _speed = _wheel = Vector2.Zero;
+
+    /// <summary>Scrolls as little as is needed to show all of an object in the content.</summary>
+    public void Show(RectTransform part)
+    {
+        var min = View.ToLocal(part.ToWorld(new(part.Rect.Min, 0)));
+        var max = View.ToLocal(part.ToWorld(new(part.Rect.Max, 0)));
+        var view = View.Rect;
+        var shift = new Vector2(
+            min.X < view.Min.X ? view.Min.X - min.X : Math.Min(0, view.Max.X - max.X),
+            max.Y > view.Max.Y ? view.Max.Y - max.Y : Math.Max(0, view.Min.Y - min.Y));
+        StopMovement();
+        MoveTo(Place + shift);
+    }
+
+    public void PointerDown(PointerEvent e) => StopMovement();
+
+    public void BeginDrag(PointerEvent e) => _isDragged = true;
+
+    public void Drag(PointerEvent e)
+    {
+        var way = e.Moved / World.Canvases.Scale;
+        MoveTo(Place + way);
+        // An average over a few frames: the last one alone may be a jerk or a halt.
+        _speed = Vector2.Lerp(_speed, way / World.Clock.UnscaledDelta, 0.4f);
+    }
+
+    public void EndDrag(PointerEvent e) => _isDragged = false;
+
+    public void PointerWheel(PointerEvent e)
+    {
+        // The wheel moves sideways what can't go up and down.
+        _wheel += Vertical ? new Vector2(0, -e.Wheel * NotchLength) : new Vector2(e.Wheel * NotchLength, 0);
+        _speed = Vector2.Zero;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_isDragged) return;
+        if (_wheel != Vector2.Zero)
+        {
+            var step = _wheel * (1 - MathF.Exp(-seconds / WheelTime));
+            _wheel -= step;
+            if (_wheel.LengthSquared() < 0.25f) (step, _wheel) = (step + _wheel, Vector2.Zero);
+            MoveTo(Place + step);
+        }
+        if (_speed == Vector2.Zero) return;
+        _speed *= MathF.Pow(SpeedKeptPerSecond, seconds);
+        if (_speed.Length() < SlowestSpeed) _speed = Vector2.Zero;
+        MoveTo(Place + _speed * seconds);
+    }
+
+    /// <summary>The content may have grown or shrunk since.</summary>
+    protected override void OnLateFrame(float seconds)
+    {
+        MoveTo(Place);
+        if (More is not null && More.ActiveSelf != (Place.Y < Range.To.Y - 1)) More.SetActive(!More.ActiveSelf);
+    }
+
+    private void MoveTo(Vector2 place)
+    {
+        var (from, to) = Range;
+        var before = Place;
+        var allowed = Vector2.Clamp(place, from, to);
+        if (!Horizontal) allowed.X = before.X;
+        if (!Vertical) allowed.Y = before.Y;
+        if (allowed == before) return;
+        Content.LocalPosition += new Vector3(allowed - before, 0);
+        Changed.TryInvoke(NormalizedPosition);
+    }
+}
+
+/// <summary>A bar beside a list: shows which part of it is seen, and scrolls it when it is dragged.</summary>
+public sealed class ScrollBar : UiComponent, IPointerDown, IDrag
+{
+    private const float LeastThumb = 48;
+
+    private ScrollRect? _list;
+
+    [SceneField]
+    public RectTransform Thumb { get; set; } = null!;
+
+    public void PointerDown(PointerEvent e) => Drag(e);
+
+    public void Drag(PointerEvent e)
+    {
+        if (_list is null) return;
+        var way = Rect.Size.Y - Thumb.Size.Y;
+        var point = World.Canvases.FromPixels(e.Position, Rect).Y - Rect.Rect.Min.Y - Thumb.Size.Y / 2;
+        _list.StopMovement();
+        if (way > 0) _list.NormalizedPosition = _list.NormalizedPosition with { Y = Math.Clamp(point / way, 0, 1) };
+    }
+
+    protected override void OnCreated() => _list = Object.InParents<ScrollRect>();
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (_list is null) return;
+        var seen = (_list.Viewport ?? _list.Rect).Size.Y / Math.Max(1, _list.Content.Size.Y);
+        Thumb.Object.SetActive(seen < 0.999f);
+        if (seen >= 0.999f) return;
+        var length = Math.Min(Rect.Size.Y, Math.Max(LeastThumb, Rect.Size.Y * seen));
+        if (MathF.Abs(Thumb.Size.Y - length) > 0.5f) Thumb.SetSize(new(Thumb.Size.X, length));
+        Thumb.AnchoredPosition = new(0, (Rect.Size.Y - length) * _list.NormalizedPosition.Y);
+    }
+}

@@ -1,0 +1,52 @@
+using Moxa.Engine.Input;
+using Util;
+
+namespace Moxa.Engine.Ui;
+
+public enum ControlState { Normal, Hovered, Pressed, Disabled, On }
+
+/// <summary>A part of a screen that answers the pointer. How it looks meanwhile is up to those who listen to its state.</summary>
+public abstract class Selectable : UiComponent, IPointerDown, IPointerUp, IPointerHover
+{
+    private bool _isHovered, _isPressed;
+
+    /// <summary>Off, the control looks disabled and does nothing.</summary>
+    [SceneField]
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>It is interactable, and so are all groups it stands in.</summary>
+    public bool IsInteractable
+    {
+        get
+        {
+            if (!Interactable) return false;
+            for (var above = Object; above is not null; above = above.Parent)
+                if (above.Get<CanvasGroup>() is { IsRunning: true, Interactable: false }) return false;
+            return true;
+        }
+    }
+
+    public virtual ControlState State =>
+        !Interactable ? ControlState.Disabled : _isPressed ? ControlState.Pressed : _isHovered ? ControlState.Hovered : ControlState.Normal;
+
+    protected override void OnDisabled() => _isHovered = _isPressed = false;
+
+    public virtual void PointerEnter(PointerEvent e) => _isHovered = true;
+    public virtual void PointerExit(PointerEvent e) => _isHovered = false;
+    public virtual void PointerDown(PointerEvent e) => _isPressed = IsInteractable;
+    public virtual void PointerUp(PointerEvent e) => _isPressed = false;
+}
+
+/// <summary>Does something when it is clicked.</summary>
+public sealed class Button : Selectable, IPointerClick
+{
+    public event Action? Click;
+
+    public void PointerClick(PointerEvent e)
+    {
+        if (IsInteractable) Press();
+    }
+
+    /// <summary>Acts as if it had been clicked.</summary>
+    public void Press() => Click.TryInvoke();
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Moxa.Engine.Input;
+using Util;
+
+namespace Moxa.Engine.Ui;
+
+/// <summary>A value between two others, shown as a bar. The player moves it if it is interactable.</summary>
+public sealed class Slider : Selectable, IBeginDrag, IDrag, IEndDrag
+{
+    [SceneField]
+    public float Min { get; set { field = value; Show(); } }
+    [SceneField]
+    public float Max { get; set { field = value; Show(); } } = 1;
+    [SceneField]
+    public bool WholeNumbers { get; set; }
+    [SceneField]
+    public float Value { get; set => Set(ref field, value); }
+
+    /// <summary>Reaches from the left edge of its parent to the value.</summary>
+    [SceneField]
+    public RectTransform? Fill { get; set; }
+
+    /// <summary>Stands at the value, between the edges of its parent.</summary>
+    [SceneField]
+    public RectTransform? Handle { get; set; }
+
+    /// <summary>The handle is a ball that turns as it goes.</summary>
+    [SceneField]
+    public bool HandleRolls { get; set; }
+
+    public event Action<float>? Changed;
+
+    /// <summary>The value as a part of the way from the least to the greatest.</summary>
+    public float NormalizedValue
+    {
+        get => Max > Min ? (Value - Min) / (Max - Min) : 0;
+        set => Value = Min + (Max - Min) * value;
+    }
+
+    protected override void OnEnabled() => Show();
+
+    public override void PointerDown(PointerEvent e)
+    {
+        base.PointerDown(e);
+        Follow(e);
+    }
+
+    public void BeginDrag(PointerEvent e) { }
+    public void Drag(PointerEvent e) => Follow(e);
+    public void EndDrag(PointerEvent e) { }
+
+    private void Follow(PointerEvent e)
+    {
+        if (!IsInteractable) return;
+        var track = (Handle ?? Fill)?.Parent as RectTransform ?? Rect;
+        var point = World.Canvases.FromPixels(e.Position, track);
+        NormalizedValue = Math.Clamp((point.X - track.Rect.Min.X) / track.Size.X, 0, 1);
+    }
+
+    private void Set(ref float field, float value)
+    {
+        value = Math.Clamp(value, Min, Math.Max(Min, Max));
+        if (WholeNumbers) value = MathF.Round(value);
+        if (field == value) return;
+        field = value;
+        Show();
+        Changed.TryInvoke(value);
+    }
+
+    private void Show()
+    {
+        var place = NormalizedValue;
+        if (Fill is not null)
+        {
+            Fill.AnchorMin = Vector2.Zero;
+            Fill.AnchorMax = new(place, 1);
+            Fill.Object.SetActive(place > 0);
+        }
+        if (Handle is null) return;
+        Handle.AnchorMin = Handle.AnchorMax = new(place, 0.5f);
+        if (HandleRolls && Handle.Parent is RectTransform track)
+            Handle.LocalEuler = new(0, 0, -place * track.Size.X / (Handle.Size.Y * MathF.PI) * 360);
+    }
+}

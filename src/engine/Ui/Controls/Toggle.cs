@@ -1,0 +1,92 @@
+using Moxa.Engine.Input;
+using Util;
+
+namespace Moxa.Engine.Ui;
+
+/// <summary>Is on or off, and changes with every click. Below a <see cref="ToggleGroup"/> only one is on.</summary>
+public sealed class Toggle : Selectable, IPointerClick
+{
+    private ToggleGroup? _group;
+
+    [SceneField]
+    public bool IsOn { get; set => Set(ref field, value); }
+
+    public event Action<bool>? Changed;
+
+    public override ControlState State => base.State is var state && IsOn && state != ControlState.Disabled ? ControlState.On : state;
+
+    public void PointerClick(PointerEvent e)
+    {
+        if (IsInteractable && (!IsOn || _group is null or { AllowsNone: true })) IsOn = !IsOn;
+    }
+
+    protected override void OnEnabled()
+    {
+        _group = Object.InParents<ToggleGroup>();
+        _group?.Enter(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        _group?.Leave(this);
+    }
+
+    private void Set(ref bool field, bool value)
+    {
+        if (field == value) return;
+        field = value;
+        if (value) _group?.TurnOffOthers(this);
+        Changed.TryInvoke(value);
+    }
+}
+
+/// <summary>Lets one of the toggles below its object be on at a time.</summary>
+public sealed class ToggleGroup : UiComponent
+{
+    private readonly List<Toggle> _toggles = [];
+
+    /// <summary>The toggle that is on can be clicked off.</summary>
+    [SceneField]
+    public bool AllowsNone { get; set; }
+
+    internal void Enter(Toggle toggle)
+    {
+        _toggles.Add(toggle);
+        if (toggle.IsOn) TurnOffOthers(toggle);
+    }
+
+    internal void Leave(Toggle toggle) => _toggles.Remove(toggle);
+
+    internal void TurnOffOthers(Toggle chosen)
+    {
+        for (var i = 0; i < _toggles.Count; i++)
+            if (_toggles[i] != chosen) _toggles[i].IsOn = false;
+    }
+}
+
+/// <summary>Makes a toggle look like a switch: its knob slides over, and the track behind it shows or hides its colour.</summary>
+public sealed class SwitchLook : UiComponent
+{
+    private const float SlideTime = 0.12f;
+
+    private float _place = -1;
+
+    /// <summary>Slides from the left edge of its parent to the right.</summary>
+    [SceneField]
+    public RectTransform Knob { get; set; } = null!;
+
+    /// <summary>What is seen when the switch is on.</summary>
+    [SceneField]
+    public CanvasGroup? OnLook { get; set; }
+
+    protected override void OnFrame(float seconds)
+    {
+        var target = Object.Get<Toggle>() is { IsOn: true } ? 1f : 0;
+        if (_place == target) return;
+        _place = _place < 0 ? target : Math.Clamp(_place + (target > _place ? seconds : -seconds) / SlideTime, 0, 1);
+        Knob.AnchorMin = Knob.AnchorMax = Knob.AnchorMin with { X = _place };
+        Knob.Pivot = Knob.Pivot with { X = _place };
+        if (OnLook is not null) OnLook.Alpha = _place;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Moxa.Engine.Ui;
+
+/// <summary>Treats all that lies below its object as one: how clearly it is seen, and whether the pointer reaches it.</summary>
+public sealed class CanvasGroup : UiComponent
+{
+    [SceneField]
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Controls below answer the pointer.</summary>
+    [SceneField]
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>The pointer hits what lies below, and not what is behind it.</summary>
+    [SceneField]
+    public bool TakesHits { get; set; } = true;
+}
+
+/// <summary>Shows and lets the pointer hit only what lies inside its object's rectangle. The rectangle must stand upright.</summary>
+public sealed class Mask : UiComponent;

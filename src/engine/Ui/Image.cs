@@ -1,0 +1,185 @@
+using System.Numerics;
+using Moxa.Engine.Drawing;
+
+namespace Moxa.Engine.Ui;
+
+/// <summary>How much of a picture is shown as its <see cref="Image.Fill"/> grows.</summary>
+public enum FillKind
+{
+    None,
+    LeftToRight,
+    RightToLeft,
+    BottomToTop,
+    /// <summary>Like the hand of a clock, from the top on.</summary>
+    Clockwise,
+}
+
+/// <summary>Shows a sprite, stretched between its borders if it has any, or a plain rectangle.</summary>
+public sealed class Image : Graphic, IContent
+{
+    [SceneField]
+    public Sprite? Sprite
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            InvalidateSize();
+        }
+    }
+
+    /// <summary>The colour at the lower edge, when it differs from the one at the upper.</summary>
+    [SceneField]
+    public Color? LowerColor { get; set; }
+
+    /// <summary>A sprite without borders keeps its proportions and stands in the middle.</summary>
+    [SceneField]
+    public bool KeepsAspect { get; set; } = true;
+
+    /// <summary>The sprite is repeated from left to right, each time as high as the rectangle.</summary>
+    [SceneField]
+    public bool Tiled { get; set; }
+
+    /// <summary>Left and right are swapped, unless the sprite has borders.</summary>
+    [SceneField]
+    public bool Mirrored { get; set; }
+
+    [SceneField]
+    public FillKind FillKind { get; set; }
+
+    /// <summary>The part that is shown, from 0 to 1.</summary>
+    [SceneField]
+    public float Fill { get; set; } = 1;
+
+    Vector2 IContent.Measure(float width)
+    {
+        if (Sprite is null) return Vector2.Zero;
+        return Sprite.Size - new Vector2(Sprite.Margin.Width, Sprite.Margin.Height);
+    }
+
+    protected internal override void Paint(Painter painter)
+    {
+        var fill = FillKind == FillKind.None ? 1 : Math.Clamp(Fill, 0, 1);
+        if (fill == 0) return;
+        var area = Rect.Rect;
+        painter.Use(Sprite?.Texture);
+        var (upper, lower) = (painter.Pack(Color), painter.Pack(LowerColor ?? Color));
+        if (Sprite is null)
+        {
+            painter.Quad(Cut(area, fill), Vector2.Zero, Vector2.Zero, lower, upper);
+            return;
+        }
+        if (Sprite.IsSliced)
+        {
+            PaintSliced(painter, Sprite, Cut(area, fill), lower, upper);
+            return;
+        }
+        if (Tiled)
+        {
+            PaintTiles(painter, Sprite, area, upper);
+            return;
+        }
+        if (KeepsAspect)
+        {
+            var size = Sprite.Size * Math.Min(area.Width / Sprite.Size.X, area.Height / Sprite.Size.Y);
+            area = new(area.Center - size / 2, area.Center + size / 2);
+        }
+        if (FillKind == FillKind.Clockwise && fill < 1) PaintClock(painter, Sprite, area, fill, upper);
+        else PaintWhole(painter, Sprite, area, Cut(area, fill), lower, upper);
+    }
+
+    private Rect Cut(Rect area, float fill) => FillKind switch
+    {
+        FillKind.LeftToRight => area with { Max = new(area.Min.X + area.Width * fill, area.Max.Y) },
+        FillKind.RightToLeft => area with { Min = new(area.Max.X - area.Width * fill, area.Min.Y) },
+        FillKind.BottomToTop => area with { Max = new(area.Max.X, area.Min.Y + area.Height * fill) },
+        _ => area,
+    };
+
+    private void PaintWhole(Painter painter, Sprite sprite, Rect area, Rect seen, uint lower, uint upper)
+    {
+        var from = sprite.TexturePoint((seen.Min - area.Min) / area.Size * sprite.Size);
+        var to = sprite.TexturePoint((seen.Max - area.Min) / area.Size * sprite.Size);
+        if (Mirrored) (from.X, to.X) = (to.X, from.X);
+        painter.Quad(seen, from, to, lower, upper);
+    }
+
+    private void PaintTiles(Painter painter, Sprite sprite, Rect area, uint color)
+    {
+        var width = sprite.Size.X * area.Height / sprite.Size.Y;
+        for (var x = area.Min.X; x < area.Max.X; x += width)
+        {
+            var tile = new Rect(x, area.Min.Y, width, area.Height);
+            PaintWhole(painter, sprite, tile, tile.Intersect(area), color, color);
+        }
+    }
+
+    private static void PaintSliced(Painter painter, Sprite sprite, Rect area, uint lower, uint upper)
+    {
+        var (slice, margin) = (sprite.Slice, sprite.Margin);
+        area = new(area.Min - new Vector2(margin.Left, margin.Bottom), area.Max + new Vector2(margin.Right, margin.Top));
+        // Borders that don't fit any more shrink together.
+        var fitX = Math.Min(1, area.Width / slice.Width);
+        var fitY = Math.Min(1, area.Height / slice.Height);
+        Span<float> xs = [area.Min.X, area.Min.X + slice.Left * fitX, area.Max.X - slice.Right * fitX, area.Max.X];
+        Span<float> ys = [area.Min.Y, area.Min.Y + slice.Bottom * fitY, area.Max.Y - slice.Top * fitY, area.Max.Y];
+        Span<float> fromX = [0, slice.Left, sprite.Size.X - slice.Right, sprite.Size.X];
+        Span<float> fromY = [0, slice.Bottom, sprite.Size.Y - slice.Top, sprite.Size.Y];
+        Span<uint> colors = [lower, lower, upper, upper];
+        if (lower != upper)
+            for (var i = 1; i < 3; i++) colors[i] = Blend(lower, upper, (ys[i] - area.Min.Y) / area.Height);
+        for (var y = 0; y < 3; y++)
+            for (var x = 0; x < 3; x++)
+                if (xs[x + 1] > xs[x] && ys[y + 1] > ys[y])
+                    painter.Quad(new(new Vector2(xs[x], ys[y]), new(xs[x + 1], ys[y + 1])),
+                        sprite.TexturePoint(new(fromX[x], fromY[y])), sprite.TexturePoint(new(fromX[x + 1], fromY[y + 1])), colors[y], colors[y + 1]);
+    }
+
+    private static uint Blend(uint a, uint b, float t)
+    {
+        var result = 0u;
+        for (var shift = 0; shift < 32; shift += 8)
+        {
+            float from = a >> shift & 255, to = b >> shift & 255;
+            result |= (uint)(from + (to - from) * t + 0.5f) << shift;
+        }
+        return result;
+    }
+
+    /// <summary>A fan of pieces about the middle, each reaching to the next corner or to where the hand stands.</summary>
+    private static void PaintClock(Painter painter, Sprite sprite, Rect area, float fill, uint color)
+    {
+        ReadOnlySpan<float> corners = [0, 0.125f, 0.375f, 0.625f, 0.875f, 1];
+        for (var i = 1; i < corners.Length && corners[i - 1] < fill; i++)
+        {
+            var from = Rim(corners[i - 1]);
+            var to = Rim(Math.Min(corners[i], fill));
+            painter.Quad(Point(new(0.5f)), Point(from), Point(to), Point(to), color);
+        }
+
+        (Vector2, Vector2) Point(Vector2 part) => (area.Min + part * area.Size, sprite.TexturePoint(part * sprite.Size));
+    }
+
+    /// <summary>Where the hand of a square clock meets its rim, in parts of the square.</summary>
+    private static Vector2 Rim(float turn)
+    {
+        var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+        var hand = new Vector2(sin, cos);
+        return new Vector2(0.5f) + hand * 0.5f / Math.Max(Math.Abs(sin), Math.Abs(cos));
+    }
+}
+
+/// <summary>Shows a texture as it is, stretched over the rectangle.</summary>
+public sealed class RawImage : Graphic
+{
+    [SceneField]
+    public Texture? Texture { get; set; }
+
+    protected internal override void Paint(Painter painter)
+    {
+        painter.Use(Texture);
+        var color = painter.Pack(Color);
+        painter.Quad(Rect.Rect, new(0, 1), new(1, 0), color);
+    }
+}

@@ -1,0 +1,201 @@
+using System.Numerics;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Ui.Text;
+using static Moxa.Engine.Ui.Align;
+
+namespace Moxa.Engine.Ui;
+
+/// <summary>Shows text, with the tags of <see cref="RichText"/>.</summary>
+public sealed class Label : Graphic, IContent
+{
+    /// <summary>Where no smaller size is given, text that must fit shrinks this far and is then broken into lines.</summary>
+    private const float UsualShrink = 0.8f;
+
+    private readonly List<Symbol> _symbols = [];
+    private readonly TextLayout _layout = new();
+    private string? _read;                          // The text that the symbols are from,
+    private (Font, float, float) _arranged;         // and the font, line height and line length they are arranged for.
+    private (Vector2 Area, float Size)? _fitted;
+
+    public Label() => TakesHits = false;
+
+    [SceneField]
+    public string Text { get; set => Change(ref field, value); } = "";
+    [SceneField]
+    public Font? Font { get; set => Change(ref field, value); }
+    [SceneField]
+    public float FontSize { get; set => Change(ref field, value); } = 24;
+
+    /// <summary>In parts of the font size; 0 for the font's own.</summary>
+    [SceneField]
+    public float LineHeight { get; set => Change(ref field, value); }
+
+    /// <summary>Lines are broken where the rectangle ends.</summary>
+    [SceneField]
+    public bool Wraps { get; set => Change(ref field, value); }
+
+    /// <summary>Text that doesn't fit the rectangle is set smaller, down to <see cref="MinFontSize"/>.</summary>
+    [SceneField]
+    public bool AutoSize { get; set => Change(ref field, value); }
+    [SceneField]
+    public float MinFontSize { get; set => Change(ref field, value); }
+
+    /// <summary>Off, the text is shown as it stands: for whatever a player has written.</summary>
+    [SceneField]
+    public bool ReadsTags { get; set { field = value; _read = null; } } = true;
+
+    [SceneField]
+    public HorizontalAlign Align { get; set; }
+    [SceneField]
+    public VerticalAlign VerticalAlign { get; set; } = VerticalAlign.Middle;
+
+    /// <summary>A rim around the letters, in canvas units.</summary>
+    [SceneField]
+    public float Outline { get; set; }
+
+    /// <summary>Where a second copy of the text lies beneath it, as from a lamp above; none at zero.</summary>
+    [SceneField]
+    public Vector2 Underlay { get; set; }
+
+    /// <summary>The colour of outline and underlay.</summary>
+    [SceneField]
+    public Color UnderlayColor { get; set; } = Color.Black;
+
+    /// <summary>How many characters and sprites are shown, from the first on: raise it to let the text write itself.</summary>
+    public int VisibleCharacters { get; set; } = int.MaxValue;
+
+    /// <summary>How many characters and sprites the text has, tags taken away.</summary>
+    public int CharacterCount
+    {
+        get
+        {
+            Read();
+            return _symbols.Count;
+        }
+    }
+
+    /// <summary>The length of the text in one line.</summary>
+    public float PreferredWidth => Arrange(FontSize, float.PositiveInfinity).Width * FontSize;
+
+    /// <summary>The height of the text when its lines are no longer than this.</summary>
+    public float PreferredHeight(float width) => Arrange(FontSize, Wraps ? width : float.PositiveInfinity).Height * FontSize;
+
+    /// <summary>The size the text is shown in, which is smaller than asked for if it has to fit.</summary>
+    public float ShownSize
+    {
+        get
+        {
+            if (!AutoSize) return FontSize;
+            if (_fitted?.Area != Rect.Size) _fitted = (Rect.Size, FindSize(Rect.Size));
+            return _fitted.Value.Size;
+        }
+    }
+
+    /// <summary>Where a text that stands in one line has its gap before a character, in the object's own space.</summary>
+    public float CaretX(int character)
+    {
+        var layout = Arrange(ShownSize, float.PositiveInfinity);
+        var symbol = _symbols.Count;
+        for (int i = 0, length = 0; i < _symbols.Count; length += _symbols[i++].Character > char.MaxValue ? 2 : 1)
+            if (length >= character) { symbol = i; break; }
+        var x = symbol < layout.Items.Length ? layout.Items[symbol].X : layout.Width;
+        return Rect.Rect.Min.X + (Rect.Size.X - layout.Width * ShownSize) * Share(Align) + x * ShownSize;
+    }
+
+    Vector2 IContent.Measure(float width)
+    {
+        var natural = Arrange(FontSize, float.PositiveInfinity);
+        if (!Wraps || natural.Width * FontSize <= width) return new Vector2(natural.Width, natural.Height) * FontSize;
+        var wrapped = Arrange(FontSize, width);
+        return new Vector2(wrapped.Width, wrapped.Height) * FontSize;
+    }
+
+    protected internal override void Paint(Painter painter)
+    {
+        var area = Rect.Rect;
+        var size = ShownSize;
+        var layout = Arrange(size, Wraps ? area.Width : float.PositiveInfinity);
+        var top = area.Max.Y - (area.Height - layout.Height * size) * Share(VerticalAlign);
+
+        if (Underlay != Vector2.Zero) Paint(painter, layout, area, top, size, Underlay, Outline, UnderlayColor, plain: true);
+        if (Outline > 0) Paint(painter, layout, area, top, size, Vector2.Zero, Outline, UnderlayColor, plain: true);
+        Paint(painter, layout, area, top, size, Vector2.Zero, 0, Color, plain: false);
+    }
+
+    private void Paint(Painter painter, TextLayout layout, Rect area, float top, float size, Vector2 shift, float outline, Color color, bool plain)
+    {
+        var glyphs = World.Canvases.Glyphs;
+        var unit = painter.PixelsPerUnit;
+        var packed = painter.Pack(color);
+        var side = Share(Align);
+        var baseLine = top - layout.FirstBase * size;
+        foreach (var line in layout.Lines)
+        {
+            var start = area.Min.X + (area.Width - line.Width * size) * side;
+            if (painter.Shows(new(start - size, baseLine - size, line.Width * size + 2 * size, 2 * size)))
+                foreach (var item in layout.Items[line.First..line.End])
+                {
+                    if (item.Symbol >= VisibleCharacters) return;
+                    var pen = new Vector2(start + item.X * size, baseLine) + shift;
+                    var symbol = _symbols[item.Symbol];
+                    if (symbol.Sprite is { } sprite)
+                    {
+                        if (plain) continue;
+                        var (min, max) = TextLayout.SpriteArea(item);
+                        painter.Use(sprite.Texture);
+                        painter.Quad(new(pen + min * size, pen + max * size), sprite.TexturePoint(Vector2.Zero), sprite.TexturePoint(sprite.Size),
+                            painter.Pack(Color.White.WithAlpha(color.A)));
+                        continue;
+                    }
+                    pen = painter.Snap(pen, GlyphAtlas.Steps, out var step);
+                    var glyph = glyphs.Get(item.Font, item.Glyph, size * unit, outline * unit, step);
+                    if (glyph.Texture is null) continue;
+                    painter.Use(glyph.Texture);
+                    painter.Quad(new(pen + glyph.Pixels.Min / unit, pen + glyph.Pixels.Max / unit), glyph.TextureMin, glyph.TextureMax,
+                        plain || symbol.Color is not { } own ? packed : painter.Pack(own * Color.White.WithAlpha(color.A)));
+                }
+            baseLine -= layout.LineHeight * size;
+        }
+    }
+
+    private float FindSize(Vector2 area)
+    {
+        var smallest = MinFontSize > 0 ? MinFontSize : FontSize * UsualShrink;
+        var oneLine = FontSize * area.X / PreferredWidth;
+        if (oneLine >= smallest || !Wraps) return Math.Clamp(oneLine, smallest, FontSize);
+        // What is too long for one line is broken, and then set as large as the height allows.
+        var size = FontSize;
+        while (size > smallest && Arrange(size, area.X).Height * size > area.Y) size--;
+        return Math.Max(size, smallest);
+    }
+
+    private void Read()
+    {
+        if (_read == Text) return;
+        RichText.Read(Text, ReadsTags ? World.Canvases.Theme : null, _symbols);
+        _read = Text;
+        _arranged = default;
+    }
+
+    private TextLayout Arrange(float size, float width)
+    {
+        Read();
+        var font = Font ?? World.Canvases.Theme.DefaultFont;
+        // A little room keeps text that was measured to fit from being broken by a rounding error.
+        var wanted = (font, LineHeight, (width + 0.01f) / size);
+        if (wanted != _arranged)
+        {
+            _layout.Arrange(_symbols, font, LineHeight, wanted.Item3);
+            _arranged = wanted;
+        }
+        return _layout;
+    }
+
+    private void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        _fitted = null;
+        InvalidateSize();
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Moxa.Engine.Ui;
+
+/// <summary>A component that knows how large it would like to be.</summary>
+public interface IContent
+{
+    /// <summary>The size it takes when it may be this wide at most.</summary>
+    Vector2 Measure(float width);
+}
+
+/// <summary>Gives objects the sizes that follow from what they hold, and the places that follow from their rows and columns.</summary>
+public static class Layout
+{
+    /// <summary>Works out an object and all below it at once, instead of before the next picture.</summary>
+    public static void Rebuild(RectTransform root)
+    {
+        if (root.Parent?.Object.Get<LayoutGroup>() is null) Resize(root, (root.Parent as RectTransform)?.Size ?? root.Size);
+        Arrange(root);
+    }
+
+    internal static void Arrange(RectTransform node)
+    {
+        var group = node.Object.Get<LayoutGroup>();
+        if (group is { IsRunning: true }) group.Arrange();
+        for (var i = 0; i < node.Children.Count; i++)
+        {
+            if (node.Children[i] is not RectTransform child || !child.Object.Active) continue;
+            if (group is null || child.IgnoreLayout) Resize(child, node.Size);
+            Arrange(child);
+        }
+    }
+
+    /// <summary>The size an object would like to have in this much room.</summary>
+    internal static Vector2 Measure(RectTransform node, Vector2 room)
+    {
+        var size = node.Size;
+        if (node.WidthMode == SizeMode.Fixed && node.HeightMode == SizeMode.Fixed) return size;
+        var content = (IContent?)node.Object.Get<LayoutGroup>() ?? node.Object.Get<IContent>();
+        if (content is null) return size;
+        var wanted = content.Measure(node.WidthMode == SizeMode.Fixed ? size.X : room.X);
+        return new(node.WidthMode == SizeMode.Fixed ? size.X : wanted.X, node.HeightMode == SizeMode.Fixed ? size.Y : wanted.Y);
+    }
+
+    private static void Resize(RectTransform node, Vector2 room)
+    {
+        var size = node.FitsContent ? Measure(node, room) : node.Size;
+        if (node.WidthMode == SizeMode.Fill) size.X = room.X;
+        if (node.HeightMode == SizeMode.Fill) size.Y = room.Y;
+        node.SetSize(size);
+    }
+}

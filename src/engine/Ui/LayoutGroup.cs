@@ -1,0 +1,167 @@
+using System.Numerics;
+using Moxa.Engine.Drawing;
+using static Moxa.Engine.Ui.Align;
+
+namespace Moxa.Engine.Ui;
+
+/// <summary>Puts the active children of its object in order.</summary>
+public abstract class LayoutGroup : UiComponent, IContent
+{
+    [SceneField]
+    public Edges Padding { get; set => Change(ref field, value); }
+
+    /// <summary>The space between neighbours.</summary>
+    [SceneField]
+    public float Gap { get; set => Change(ref field, value); }
+
+    /// <summary>Where the children stand when there is room to spare.</summary>
+    [SceneField]
+    public HorizontalAlign Align { get; set => Change(ref field, value); }
+    [SceneField]
+    public VerticalAlign VerticalAlign { get; set => Change(ref field, value); }
+
+    public abstract Vector2 Measure(float width);
+    protected internal abstract void Arrange();
+
+    /// <summary>The next child from this index on that takes part, or null.</summary>
+    protected RectTransform? Next(ref int index)
+    {
+        while (index < Transform.Children.Count)
+            if (Transform.Children[index++] is RectTransform { IgnoreLayout: false } child && child.Object.ActiveSelf) return child;
+        return null;
+    }
+
+    /// <summary>Puts a child's upper left corner so far from the upper left corner of this rectangle.</summary>
+    protected void Put(RectTransform child, float right, float down, Vector2 size)
+    {
+        child.SetSize(size);
+        var corner = new Vector2(Rect.Rect.Min.X + right, Rect.Rect.Max.Y - down - size.Y);
+        child.LocalPosition = new(corner + child.Pivot * size + child.Shift, child.LocalPosition.Z);
+    }
+
+    protected void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (IsAlive) Rect.InvalidateLayout();
+    }
+}
+
+/// <summary>Children side by side, from left to right.</summary>
+public sealed class Row : LayoutGroup
+{
+    public Row() => VerticalAlign = VerticalAlign.Middle;
+
+    public override Vector2 Measure(float width)
+    {
+        var (sum, height, room) = (0f, 0f, width - Padding.Width);
+        for (var i = 0; Next(ref i) is { } child;)
+        {
+            if (sum > 0) sum += Gap;
+            var size = Layout.Measure(child, new(room - sum));
+            sum += size.X;
+            height = Math.Max(height, size.Y);
+        }
+        return new(sum + Padding.Width, height + Padding.Height);
+    }
+
+    protected internal override void Arrange()
+    {
+        var inner = Rect.Size - new Vector2(Padding.Width, Padding.Height);
+        var (free, fillers, count) = (inner.X, 0, 0);
+        for (var i = 0; Next(ref i) is { } child; count++)
+        {
+            if (count > 0) free -= Gap;
+            if (child.WidthMode == SizeMode.Fill) { fillers++; continue; }
+            child.Wanted = Layout.Measure(child, new(free));
+            free -= child.Wanted.X;
+        }
+        var share = Math.Max(0, free / Math.Max(1, fillers));
+        var x = Padding.Left + (fillers > 0 ? 0 : free * Share(Align));
+        for (var i = 0; Next(ref i) is { } child;)
+        {
+            if (child.WidthMode == SizeMode.Fill) child.Wanted = new(share, Layout.Measure(child, new(share)).Y);
+            var size = child.HeightMode == SizeMode.Fill ? child.Wanted with { Y = inner.Y } : child.Wanted;
+            Put(child, x, Padding.Top + (inner.Y - size.Y) * Share(VerticalAlign), size);
+            x += size.X + Gap;
+        }
+    }
+}
+
+/// <summary>Children one below the other, from top to bottom.</summary>
+public sealed class Column : LayoutGroup
+{
+    public override Vector2 Measure(float width)
+    {
+        var (widest, sum, room) = (0f, 0f, width - Padding.Width);
+        for (var i = 0; Next(ref i) is { } child;)
+        {
+            if (sum > 0) sum += Gap;
+            var size = Layout.Measure(child, new(room));
+            sum += size.Y;
+            widest = Math.Max(widest, size.X);
+        }
+        return new(widest + Padding.Width, sum + Padding.Height);
+    }
+
+    protected internal override void Arrange()
+    {
+        var inner = Rect.Size - new Vector2(Padding.Width, Padding.Height);
+        var (free, fillers, count) = (inner.Y, 0, 0);
+        for (var i = 0; Next(ref i) is { } child; count++)
+        {
+            if (count > 0) free -= Gap;
+            child.Wanted = Layout.Measure(child, new(inner.X));
+            if (child.WidthMode == SizeMode.Fill) child.Wanted = child.Wanted with { X = inner.X };
+            if (child.HeightMode == SizeMode.Fill) fillers++;
+            else free -= child.Wanted.Y;
+        }
+        var share = Math.Max(0, free / Math.Max(1, fillers));
+        var y = Padding.Top + (fillers > 0 ? 0 : free * Share(VerticalAlign));
+        for (var i = 0; Next(ref i) is { } child;)
+        {
+            var size = child.HeightMode == SizeMode.Fill ? child.Wanted with { Y = share } : child.Wanted;
+            Put(child, Padding.Left + (inner.X - size.X) * Share(Align), y, size);
+            y += size.Y + Gap;
+        }
+    }
+}
+
+/// <summary>Children in rows of equal cells.</summary>
+public sealed class Grid : LayoutGroup
+{
+    /// <summary>How many stand side by side; 0 for as many as there is room for.</summary>
+    [SceneField]
+    public int Columns { get; set => Change(ref field, value); }
+
+    /// <summary>The size of a cell; that of the first child when it isn't given.</summary>
+    [SceneField]
+    public Vector2 Cell { get; set => Change(ref field, value); }
+
+    public override Vector2 Measure(float width)
+    {
+        var (count, cell, columns) = Plan(width);
+        var rows = (count + columns - 1) / columns;
+        return new(columns * (cell.X + Gap) - Gap + Padding.Width, Math.Max(0, rows * (cell.Y + Gap) - Gap) + Padding.Height);
+    }
+
+    protected internal override void Arrange()
+    {
+        var (count, cell, columns) = Plan(Rect.Size.X);
+        var used = Math.Min(count, columns) * (cell.X + Gap) - Gap;
+        var left = Padding.Left + (Rect.Size.X - Padding.Width - used) * Share(Align);
+        var place = 0;
+        for (var i = 0; Next(ref i) is { } child; place++)
+            Put(child, left + place % columns * (cell.X + Gap), Padding.Top + place / columns * (cell.Y + Gap), cell);
+    }
+
+    private (int Count, Vector2 Cell, int Columns) Plan(float width)
+    {
+        var (count, cell) = (0, Cell);
+        for (var i = 0; Next(ref i) is { } child; count++)
+            if (count == 0 && cell == Vector2.Zero) cell = Layout.Measure(child, new(width));
+        var fitting = (width - Padding.Width + Gap + 0.01f) / Math.Max(1, cell.X + Gap);
+        var columns = Columns > 0 ? Columns : (int)Math.Clamp(fitting, 1, Math.Max(1, count));
+        return (count, cell, columns);
+    }
+}

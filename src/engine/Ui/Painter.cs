@@ -1,0 +1,52 @@
+using System.Numerics;
+using Moxa.Engine.Drawing;
+
+namespace Moxa.Engine.Ui;
+
+/// <summary>Turns what graphics show in their own space into triangles in the window.</summary>
+public sealed class Painter(UiDrawList list)
+{
+    private Place _place;
+
+    internal ref Place Now => ref _place;
+
+    /// <summary>Pixels a canvas unit is long, without the growing and shrinking of single objects.</summary>
+    public float PixelsPerUnit { get; internal set; } = 1;
+
+    /// <summary>Whether any of the area can be seen.</summary>
+    public bool Shows(Rect area) => _place.Clip.Overlaps(_place.Around(area));
+
+    /// <summary>Moves a point to the nearest step between two pixels, and tells which. Objects that turn, grow or shrink are left alone.</summary>
+    public Vector2 Snap(Vector2 point, int steps, out int step)
+    {
+        step = 0;
+        var matrix = _place.Matrix;
+        if (MathF.Abs(matrix.M11 - PixelsPerUnit) + MathF.Abs(matrix.M22 - PixelsPerUnit) + MathF.Abs(matrix.M12) > 0.001f) return point;
+        var pixel = _place.ToWindow(point);
+        var x = (int)MathF.Round(pixel.X * steps);
+        step = ((x % steps) + steps) % steps;
+        return point + (new Vector2((x - step) / steps, MathF.Round(pixel.Y)) - pixel) / PixelsPerUnit;
+    }
+
+    /// <summary>The colour as the groups above let it be seen, ready for <see cref="Quad"/>.</summary>
+    public uint Pack(Color color) => (color with { A = color.A * _place.Alpha }).Premultiplied();
+
+    public void Use(Texture? texture) => list.Use(texture, _place.Clip);
+
+    /// <summary>Fills an area with a piece of the texture in use; the corners of both belong together.</summary>
+    public void Quad(Rect area, Vector2 textureMin, Vector2 textureMax, uint color) => Quad(area, textureMin, textureMax, color, color);
+
+    public void Quad(Rect area, Vector2 textureMin, Vector2 textureMax, uint lower, uint upper) => list.Quad(
+        Corner(area.Min.X, area.Min.Y, textureMin.X, textureMin.Y, lower),
+        Corner(area.Min.X, area.Max.Y, textureMin.X, textureMax.Y, upper),
+        Corner(area.Max.X, area.Max.Y, textureMax.X, textureMax.Y, upper),
+        Corner(area.Max.X, area.Min.Y, textureMax.X, textureMin.Y, lower));
+
+    public void Quad((Vector2 Point, Vector2 Texture) a, (Vector2 Point, Vector2 Texture) b, (Vector2 Point, Vector2 Texture) c,
+        (Vector2 Point, Vector2 Texture) d, uint color) => list.Quad(
+            Corner(a.Point.X, a.Point.Y, a.Texture.X, a.Texture.Y, color), Corner(b.Point.X, b.Point.Y, b.Texture.X, b.Texture.Y, color),
+            Corner(c.Point.X, c.Point.Y, c.Texture.X, c.Texture.Y, color), Corner(d.Point.X, d.Point.Y, d.Texture.X, d.Texture.Y, color));
+
+    private UiVertex Corner(float x, float y, float u, float v, uint color) =>
+        new(_place.ToWindow(new(x, y)), new(u, v), color);
+}

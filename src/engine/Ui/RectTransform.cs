@@ -1,0 +1,138 @@
+using System.Numerics;
+
+namespace Moxa.Engine.Ui;
+
+/// <summary>Where a length comes from.</summary>
+public enum SizeMode
+{
+    /// <summary>From whoever sets it.</summary>
+    Fixed,
+    /// <summary>From what the object holds: its text, its picture or its children in their row.</summary>
+    Fit,
+    /// <summary>From what the parent has left.</summary>
+    Fill,
+}
+
+/// <summary>
+/// The place of an object on a screen: a rectangle held by anchors, which are points of the parent's rectangle in parts of its
+/// size, (0, 0) being lower left. Lengths are canvas units, y grows upwards.
+/// </summary>
+public sealed class RectTransform : Transform
+{
+    private static readonly Vector2 _middle = new(0.5f);
+
+    private Vector2 _reference;         // The anchored position's zero, in the parent's space.
+
+    [SceneField]
+    public Vector2 AnchorMin { get; set { field = value; Place(); } } = _middle;
+    [SceneField]
+    public Vector2 AnchorMax { get; set { field = value; Place(); } } = _middle;
+
+    /// <summary>The point of the rectangle that stands at the object's position and that it turns and grows about.</summary>
+    [SceneField]
+    public Vector2 Pivot { get; set { field = value; Place(); } } = _middle;
+
+    /// <summary>How much larger the rectangle is than what its anchors span; its size, if they are one point.</summary>
+    [SceneField]
+    public Vector2 SizeDelta { get; set { field = value; Place(); } } = new(100);
+
+    /// <summary>From the anchors to the pivot.</summary>
+    [SceneField]
+    public Vector2 AnchoredPosition
+    {
+        get => new Vector2(LocalPosition.X, LocalPosition.Y) - _reference - Shift;
+        set => LocalPosition = new(_reference + value + Shift, LocalPosition.Z);
+    }
+
+    /// <summary>How far the object has moved from its place for the moment, such as a pressed button's text. Layouts keep it.</summary>
+    public Vector2 Shift
+    {
+        get;
+        set
+        {
+            LocalPosition += new Vector3(value - field, 0);
+            field = value;
+        }
+    }
+
+    /// <summary>What decides how wide, and how high, the rectangle is.</summary>
+    [SceneField]
+    public SizeMode WidthMode { get; set { field = value; InvalidateLayout(); } }
+    [SceneField]
+    public SizeMode HeightMode { get; set { field = value; InvalidateLayout(); } }
+
+    /// <summary>Rows, columns and grids leave the object where it is.</summary>
+    [SceneField]
+    public bool IgnoreLayout { get; set { field = value; InvalidateLayout(); } }
+
+    public Vector2 Size => Rect.Size;
+
+    /// <summary>The size follows from text, pictures or children in at least one direction.</summary>
+    public bool FitsContent => WidthMode == SizeMode.Fit || HeightMode == SizeMode.Fit;
+
+    /// <summary>The rectangle in the object's own space, whose zero is the pivot.</summary>
+    public Rect Rect { get; private set; } = new(-50, -50, 100, 100);
+
+    /// <summary>The distance of the rectangle's lower left corner from the lower left anchor.</summary>
+    public Vector2 OffsetMin
+    {
+        get => AnchoredPosition - Pivot * SizeDelta;
+        set => SetOffsets(value, OffsetMax);
+    }
+
+    /// <summary>The distance of the rectangle's upper right corner from the upper right anchor.</summary>
+    public Vector2 OffsetMax
+    {
+        get => AnchoredPosition + (Vector2.One - Pivot) * SizeDelta;
+        set => SetOffsets(OffsetMin, value);
+    }
+
+    /// <summary>Gives the rectangle this size, whatever its anchors span.</summary>
+    public void SetSize(Vector2 size) => SizeDelta += size - Size;
+
+    /// <summary>Fills the parent, leaving a border.</summary>
+    public void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0)
+    {
+        (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
+        SetOffsets(new(left, bottom), new(-right, -top));
+    }
+
+    /// <summary>The size a row, column or grid has found for the object and is about to give it.</summary>
+    internal Vector2 Wanted { get; set; }
+
+    /// <summary>The layout around the object is worked out anew before the next picture.</summary>
+    public void InvalidateLayout()
+    {
+        for (Transform? above = this; above is not null; above = above.Parent)
+            if (above.Object.Get<Canvas>() is { } canvas) { canvas.IsLayoutStale = true; return; }
+    }
+
+    protected override void OnEnabled() => InvalidateLayout();
+    protected override void OnDisabled() => InvalidateLayout();
+    protected override void OnChildrenChanged() => InvalidateLayout();
+    protected override void OnAttached() => Place();
+
+    private void SetOffsets(Vector2 min, Vector2 max)
+    {
+        SizeDelta = max - min;
+        AnchoredPosition = min + Pivot * SizeDelta;
+    }
+
+    /// <summary>Follows the parent's rectangle; what hangs on this one follows in turn.</summary>
+    private void Place()
+    {
+        var area = Parent is RectTransform parent ? parent.Rect : default;
+        var reference = area.Min + area.Size * (AnchorMin + (AnchorMax - AnchorMin) * Pivot);
+        if (reference != _reference)
+        {
+            LocalPosition += new Vector3(reference - _reference, 0);
+            _reference = reference;
+        }
+        var size = area.Size * (AnchorMax - AnchorMin) + SizeDelta;
+        var rect = new Rect(-Pivot * size, (Vector2.One - Pivot) * size);
+        if (rect == Rect) return;
+        Rect = rect;
+        for (var i = 0; i < Children.Count; i++) (Children[i] as RectTransform)?.Place();
+        InvalidateLayout();
+    }
+}

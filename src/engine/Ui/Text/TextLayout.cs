@@ -1,0 +1,96 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Moxa.Engine.Ui.Text;
+
+/// <summary>
+/// A text broken into lines. All lengths are in parts of the font size, so the same layout serves every size whose lines
+/// are equally long.
+/// </summary>
+public sealed class TextLayout
+{
+    /// <summary>How tall a sprite stands in its line, and how far below the base line it begins.</summary>
+    private const float SpriteHeight = 1.25f, SpriteDrop = 0.27f;
+
+    private readonly List<Item> _items = [];
+    private readonly List<Line> _lines = [];
+
+    /// <summary>A symbol in its place: from the start of its line to the right.</summary>
+    public readonly record struct Item(int Symbol, Font Font, int Glyph, float X, float Width);
+
+    /// <summary>The items from <paramref name="First"/> up to, but without, <paramref name="End"/>.</summary>
+    public readonly record struct Line(int First, int End, float Width);
+
+    public ReadOnlySpan<Item> Items => CollectionsMarshal.AsSpan(_items);
+    public ReadOnlySpan<Line> Lines => CollectionsMarshal.AsSpan(_lines);
+    public float LineHeight { get; private set; }
+    public float Width { get; private set; }
+    public float Height => _lines.Count * LineHeight;
+
+    /// <summary>From the top of the text down to the base line of its first line.</summary>
+    public float FirstBase { get; private set; }
+
+    /// <param name="lineHeight">0 for the font's own.</param>
+    /// <param name="width">Where lines are broken; infinite for never.</param>
+    public void Arrange(List<Symbol> symbols, Font font, float lineHeight, float width)
+    {
+        _items.Clear();
+        _lines.Clear();
+        Width = 0;
+        LineHeight = lineHeight > 0 ? lineHeight : font.LineHeight;
+        FirstBase = (LineHeight - font.Ascent - font.Descent) / 2 + font.Ascent;
+
+        var first = 0;              // where the line begins,
+        var pen = 0f;               // its end so far,
+        var breakAt = -1;           // the item that would begin the next line if this one had to end at its last gap,
+        var breakWidth = 0f;        // and how long it would then be.
+        for (var i = 0; i < symbols.Count; i++)
+        {
+            var symbol = symbols[i];
+            if (symbol.Character == '\n')
+            {
+                EndLine(ref first, _items.Count, pen);
+                (pen, breakAt) = (0, -1);
+                continue;
+            }
+            var item = Measure(symbol, i, font);
+            if (_items.Count > first && _items[^1] is var left && left.Font == item.Font && left.Glyph > 0 && item.Glyph > 0)
+                pen += font.Kerning(left.Glyph, item.Glyph);
+            var isSpace = symbol.Character == ' ';
+            if (!isSpace && pen + item.Width > width && _items.Count > first)
+            {
+                // A word longer than the line is broken where the line ends.
+                if (breakAt < 0) (breakAt, breakWidth) = (_items.Count, pen);
+                var start = breakAt < _items.Count ? _items[breakAt].X : pen;
+                EndLine(ref first, breakAt, breakWidth);
+                for (var moved = breakAt; moved < _items.Count; moved++) _items[moved] = _items[moved] with { X = _items[moved].X - start };
+                (pen, breakAt) = (pen - start, -1);
+            }
+            if (isSpace && (breakAt != _items.Count || breakAt < 0)) breakWidth = pen;
+            _items.Add(item with { X = pen });
+            pen += item.Width;
+            if (isSpace) breakAt = _items.Count;
+            else if (symbol.Character is '-' or '–' or '—' or '\u200B') (breakAt, breakWidth) = (_items.Count, pen);
+        }
+        EndLine(ref first, _items.Count, pen);
+    }
+
+    private static Item Measure(Symbol symbol, int index, Font font)
+    {
+        if (symbol.Sprite is { } sprite)
+            return new(index, font, -1, 0, sprite.Size.X / sprite.Size.Y * SpriteHeight);
+        if (!font.Has(symbol.Character) && font.Fallback is { } other && other.Has(symbol.Character)) font = other;
+        var glyph = font.GlyphOf(symbol.Character);
+        return new(index, font, glyph, 0, font.Advance(glyph));
+    }
+
+    private void EndLine(ref int first, int end, float width)
+    {
+        _lines.Add(new(first, end, width));
+        Width = Math.Max(Width, width);
+        first = end;
+    }
+
+    /// <summary>Where a sprite in the text stands: its lower left corner and its size, from its place on the base line.</summary>
+    internal static (Vector2 Min, Vector2 Max) SpriteArea(Item item) => (new(0, -SpriteDrop), new(item.Width, SpriteHeight - SpriteDrop));
+}
