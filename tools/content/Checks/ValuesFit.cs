@@ -18,7 +18,7 @@ public sealed class ValuesFit : ICheck
     {
         if (value is not JValue { Value: { } content }) return false;
         var text = Convert.ToString(content, CultureInfo.InvariantCulture)!;
-        return type.IsEnum ? text.Split(", ").All(word => Enum.IsDefined(type, word))
+        return type.IsEnum ? Enum.IsDefined(type, text)
             : type == typeof(bool) ? bool.TryParse(text, out _)
             : type == typeof(string) ? content is string
             : type == typeof(DateTime) ? DateTime.TryParse(text, CultureInfo.InvariantCulture, out _)

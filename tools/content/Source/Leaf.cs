@@ -25,6 +25,7 @@ public readonly record struct Leaf(JToken Value, Type? Type)
 
     private static Type? Element(Type? type) =>
         type?.IsArray == true ? type.GetElementType()
+        : type?.IsDefined(typeof(FlagsAttribute), false) == true ? type
         : type?.IsGenericType == true && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0]
         : null;
 }
