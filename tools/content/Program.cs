@@ -16,7 +16,7 @@ public static class Program
         {
             return arguments switch
             {
-                ["check"] => Check(ContentFolder.Find()),
+                ["check"] => Check(Contents.Read(ContentFolder.Find())),
                 _ => Say(Help),
             };
         }
@@ -26,12 +26,13 @@ public static class Program
         }
     }
 
-    private static int Check(ContentFolder content)
+    private static int Check(Contents contents)
     {
-        var design = new Design(content.Design);
-        var problems = ContentCheck.Run(design);
+        var problems = ContentCheck.Run(contents);
         foreach (var problem in problems) Fail(problem.ToString());
-        Say($"{design.Records.Count} records of {design.Records.DistinctBy(record => record.Shape).Count()} classes, {problems.Count} mistakes.");
+        var records = contents.Design.Records;
+        Say($"{records.Count} records of {records.DistinctBy(record => record.Shape).Count()} classes, "
+            + $"{contents.Languages[0].All.Count()} texts in {contents.Languages.Count} languages, {problems.Count} mistakes.");
         return problems.Count == 0 ? 0 : 1;
     }
 

@@ -1,4 +1,3 @@
-using Moxa.Content.Source;
 
 namespace Moxa.Content.Checks;
 
@@ -13,5 +12,5 @@ public static class ContentCheck
             .Select(type => (ICheck)Activator.CreateInstance(type)!),
     ];
 
-    public static List<Problem> Run(Design design) => [.. All.SelectMany(check => check.Find(design))];
+    public static List<Problem> Run(Contents contents) => [.. All.SelectMany(check => check.Find(contents))];
 }

@@ -6,8 +6,8 @@ namespace Moxa.Content.Checks;
 /// <summary>The game skips fields that it doesn't know, so that a slip of the pen would quietly do nothing.</summary>
 public sealed class FieldsExist : ICheck
 {
-    public IEnumerable<Problem> Find(Design design) =>
-        from record in design.Records
+    public IEnumerable<Problem> Find(Contents contents) =>
+        from record in contents.Design.Records
         from leaf in record.Leaves()
         where leaf.Type is null
         let name = ((JProperty)leaf.Value).Name

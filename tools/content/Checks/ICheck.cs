@@ -1,9 +1,8 @@
-using Moxa.Content.Source;
 
 namespace Moxa.Content.Checks;
 
 /// <summary>Looks for one kind of mistake.</summary>
 public interface ICheck
 {
-    IEnumerable<Problem> Find(Design design);
+    IEnumerable<Problem> Find(Contents contents);
 }

@@ -5,8 +5,9 @@ namespace Moxa.Content.Checks;
 /// <summary>One name that leads nowhere would leave a whole list empty in the game.</summary>
 public sealed class MentionedRecordsExist : ICheck
 {
-    public IEnumerable<Problem> Find(Design design)
+    public IEnumerable<Problem> Find(Contents contents)
     {
+        var design = contents.Design;
         foreach (var record in design.Records)
         {
             foreach (var leaf in record.Leaves().Where(leaf => leaf.IsReference))

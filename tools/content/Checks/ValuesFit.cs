@@ -7,8 +7,8 @@ namespace Moxa.Content.Checks;
 /// <summary>A number where a number belongs, a day where a day belongs, and only words that the game has.</summary>
 public sealed class ValuesFit : ICheck
 {
-    public IEnumerable<Problem> Find(Design design) =>
-        from record in design.Records
+    public IEnumerable<Problem> Find(Contents contents) =>
+        from record in contents.Design.Records
         from leaf in record.Leaves()
         let type = leaf.Type is null || leaf.IsReference ? null : Nullable.GetUnderlyingType(leaf.Type) ?? leaf.Type
         where type is not null && !Fits(leaf.Value, type)

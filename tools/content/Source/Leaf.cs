@@ -3,23 +3,23 @@ using Shared.Models;
 
 namespace Moxa.Content.Source;
 
-/// <summary>One value of a record and the type that the game reads it as. Without a type, the game doesn't know the value at all.</summary>
-public readonly record struct Leaf(JToken Value, Type? Type)
+/// <summary>One value of a record, the type that the game reads it as, and the class it is a field of. Without a type, the game doesn't know the value at all.</summary>
+public readonly record struct Leaf(JToken Value, Type? Type, Type? Owner)
 {
     public bool IsReference => Type?.IsAssignableTo(typeof(Model)) == true;
 
-    internal static IEnumerable<Leaf> Of(JToken value, Type? type)
+    internal static IEnumerable<Leaf> Of(JToken value, Type? type, Type? owner = null)
     {
         type = type is null ? null : Nullable.GetUnderlyingType(type) ?? type;
         return value switch
         {
-            JArray list when Element(type) is { } element => list.SelectMany(item => element.IsAssignableTo(typeof(Model)) ? [new Leaf(item, element)] : Of(item, element)),
+            JArray list when Element(type) is { } element => list.SelectMany(item => element.IsAssignableTo(typeof(Model)) ? [new Leaf(item, element, owner)] : Of(item, element, owner)),
             JObject fields when type is not null && Shape.Of(Shape.Named((string?)fields[Shape.ClassWord], type)) is { Fields.Count: > 0 } shape =>
                 fields.Properties().Where(field => field.Name != Shape.ClassWord).SelectMany(field =>
                     shape.Fields.TryGetValue(field.Name, out var fieldType)
-                        ? field.Value is JValue ? [new Leaf(field.Value, fieldType)] : Of(field.Value, fieldType)
-                        : [new Leaf(field, null)]),
-            _ => [new Leaf(value, type)],
+                        ? field.Value is JValue ? [new Leaf(field.Value, fieldType, shape.Type)] : Of(field.Value, fieldType, shape.Type)
+                        : [new Leaf(field, null, shape.Type)]),
+            _ => [new Leaf(value, type, owner)],
         };
     }
 

@@ -1,0 +1,33 @@
+using Moxa.Content.Source;
+using Shared.GameArea.Area;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Quests;
+using Shared.TreasureHunting.Models;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>Some keys stand nowhere: the game makes them from the names of cats, places and boards.</summary>
+public sealed class NamesHaveTheirTexts : ICheck
+{
+    private static readonly string[] CatSays = ["care_", "digging_", "pick_", "guidance_building_", "guidance_cat_", "hog_", "_"];
+
+    public IEnumerable<Problem> Find(Contents contents) =>
+        from made in Made(contents.Design)
+        where contents.Languages[0][made.Key] is null
+        select new Problem(made.From.Origin, $"{made.From}: there is no text '{made.Key}'.");
+
+    private static IEnumerable<(Record From, string Key)> Made(Design design)
+    {
+        foreach (var cat in design.All<CatData>())
+            foreach (var moment in CatSays)
+                for (var i = 1; i <= 3; i++) yield return (cat, $"mg.{cat}.{moment}{i}");
+
+        foreach (var place in design.All<ExpansionData>()) yield return (place, place.Name);
+
+        foreach (var quest in design.All<QuestData>())
+            if ((string?)quest["Counter"]?["ItemCategory"] is { } category) yield return (quest, $"quest.category.{category}");
+
+        foreach (var digs in design.All<ThConfigModel>())
+            for (var i = digs.Number("MinTitleIdPostfix"); i <= digs.Number("MaxTitleIdPostfix"); i++) yield return (digs, $"{digs["TitleIdPrefix"]}{i}");
+    }
+}

@@ -1,0 +1,15 @@
+using Moxa.Content.Source;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>One idea a bubble: what a cat says stays short enough to be read before it walks off.</summary>
+public sealed class SpeechFitsItsBubble : ICheck
+{
+    private const int Longest = 135;
+    private static readonly string[] Spoken = ["tutor.text.", "tutor_", "summon.", "dream.", "thevent.moon.", "mg."];
+
+    public IEnumerable<Problem> Find(Contents contents) =>
+        from text in contents.Languages.SelectMany(language => language.All)
+        where text.Words.Length > Longest && Spoken.Any(start => text.Key.StartsWith(start, StringComparison.Ordinal))
+        select new Problem(new Origin(text.Place, null), $"'{text.Key}' has {text.Words.Length} letters; a bubble holds {Longest}.");
+}

@@ -1,0 +1,13 @@
+using Moxa.Content.Source;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>Whatever one language says, every other one says too.</summary>
+public sealed class TextsAreComplete : ICheck
+{
+    public IEnumerable<Problem> Find(Contents contents) =>
+        from language in contents.Languages
+        from text in contents.Languages.SelectMany(other => other.All).DistinctBy(text => text.Key)
+        where string.IsNullOrWhiteSpace(language[text.Key]?.Words)
+        select new Problem(new Origin(language[text.Key]?.Place ?? new Place(language.File, 1), text.Place), $"'{text.Key}' has no text in '{language.Code}'.");
+}

@@ -1,0 +1,21 @@
+using System.Text.RegularExpressions;
+using Moxa.Content.Source;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>A text's {gaps} are filled by name, so every language has to know them by the same names.</summary>
+public sealed partial class TextsTakeTheSameValues : ICheck
+{
+    public IEnumerable<Problem> Find(Contents contents) =>
+        from other in contents.Languages.Skip(1)
+        from text in other.All
+        let first = contents.Languages[0][text.Key]
+        where first is not null && Gaps(first.Words) != Gaps(text.Words)
+        select new Problem(new Origin(text.Place, null), $"'{text.Key}' has the gaps {Gaps(text.Words)} and in '{contents.Languages[0].Code}' {Gaps(first.Words)}.");
+
+    private static string Gaps(string text) =>
+        string.Join(' ', Gap().Matches(text).Select(match => match.Value).Distinct().Order(StringComparer.Ordinal)) is { Length: > 0 } gaps ? gaps : "none";
+
+    [GeneratedRegex(@"\{[^}]*\}")]
+    private static partial Regex Gap();
+}
