@@ -1,3 +1,4 @@
+using Moxa.Content;
 using Moxa.Content.Checks;
 using Moxa.Content.Source;
 
@@ -18,7 +19,7 @@ public sealed class TestDesign : IDisposable
 
     public Design Read() => new(Path.Combine(_folder, "design"));
 
-    public string[] Problems<T>() where T : ICheck, new() => [.. new T().Find(Read()).Select(problem => problem.ToString())];
+    public string[] Problems<T>() where T : ICheck, new() => [.. new T().Find(new Contents(Read(), [])).Select(problem => problem.ToString())];
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 }

@@ -1,4 +1,5 @@
 using Moxa.Content.Checks;
+using Moxa.Content.Packing;
 using Moxa.Content.Source;
 
 namespace Moxa.Content;
@@ -8,6 +9,8 @@ public static class Program
 {
     private const string Help = """
         content check     reads everything below content/ and says what is wrong with it
+        content pack      checks it, and writes what the game reads: content/design.package and content/Localization
+        content assets    lists the models and icons that the data names
         """;
 
     public static int Main(string[] arguments)
@@ -17,6 +20,8 @@ public static class Program
             return arguments switch
             {
                 ["check"] => Check(Contents.Read(ContentFolder.Find())),
+                ["pack"] => Write(ContentFolder.Find()),
+                ["assets"] => Say(string.Join('\n', AssetNames.Of(Contents.Read(ContentFolder.Find()).Design))),
                 _ => Say(Help),
             };
         }
@@ -34,6 +39,13 @@ public static class Program
         Say($"{records.Count} records of {records.DistinctBy(record => record.Shape).Count()} classes, "
             + $"{contents.Languages[0].All.Count()} texts in {contents.Languages.Count} languages, {problems.Count} mistakes.");
         return problems.Count == 0 ? 0 : 1;
+    }
+
+    private static int Write(string folder)
+    {
+        var contents = Contents.Read(folder);
+        if (Check(contents) is not 0 and var failed) return failed;
+        return Say(string.Join('\n', Pack.Write(contents, folder)));
     }
 
     private static int Say(string text)

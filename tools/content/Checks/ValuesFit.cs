@@ -21,9 +21,9 @@ public sealed class ValuesFit : ICheck
         return type.IsEnum ? Enum.IsDefined(type, text)
             : type == typeof(bool) ? bool.TryParse(text, out _)
             : type == typeof(string) ? content is string
-            : type == typeof(DateTime) ? DateTime.TryParse(text, CultureInfo.InvariantCulture, out _)
-            : type == typeof(TimeSpan) ? TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out _)
-            : type == typeof(decimal) ? decimal.TryParse(text, NumberStyles.Number, CultureInfo.InvariantCulture, out _)
+            : type == typeof(DateTime) ? DateTime.TryParseExact(text, "u", CultureInfo.InvariantCulture, DateTimeStyles.None, out _)
+            : type == typeof(TimeSpan) ? TimeSpan.TryParseExact(text, "c", CultureInfo.InvariantCulture, out _)
+            : type == typeof(decimal) ? content is string && decimal.TryParse(text, NumberStyles.Number, CultureInfo.InvariantCulture, out _)
             : type == typeof(byte) ? byte.TryParse(text, CultureInfo.InvariantCulture, out _)
             : type == typeof(int) ? int.TryParse(text, CultureInfo.InvariantCulture, out _)
             : type == typeof(long) && long.TryParse(text, CultureInfo.InvariantCulture, out _);

@@ -1,6 +1,7 @@
 using System.Text;
+using Moxa.Content.Texts;
 
-namespace Moxa.Content.Texts;
+namespace Moxa.Content.Packing;
 
 /// <summary>The texts as the game reads them: one file with the languages and keys, and one a language with a text for each key.</summary>
 public static class TextPack
