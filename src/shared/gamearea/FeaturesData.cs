@@ -3,6 +3,7 @@ using Shared.Models;
 
 namespace Shared.GameArea;
 
+/// <summary>Numbers that tune cats and mini-games.</summary>
 [ProtoContract(207)]
 public class FeaturesData : Model
 {
@@ -15,4 +16,6 @@ public class FeaturesData : Model
     [ProtoMember(7)] private int[] _genRequestRewardPoints;
     [ProtoMember(8)] public int MaxFeedCatRelationValue { get; private set; }
     [ProtoMember(9)] public int CatRelationDecreaseSpeedSec { get; private set; }
+
+    public IReadOnlyList<int> GenRequestRewardPoints => _genRequestRewardPoints ?? [];
 }

@@ -3,6 +3,7 @@ using Shared.Assets;
 
 namespace Shared.Models;
 
+/// <summary>All that a version of the design data shows and says.</summary>
 [ProtoContract(42)]
 public class ModelAssets
 {
@@ -11,4 +12,6 @@ public class ModelAssets
     [ProtoMember(3)] public AssetRef[] Assets { get; set; }
     [ProtoMember(4)] public SpriteRef[] Sprites { get; set; }
     [ProtoMember(5)] public TextId[] Texts { get; set; }
+
+    public override string ToString() => $"Name:{Name} Version:{Version}";
 }

@@ -1,11 +1,15 @@
+using Game.Protobuf;
+using Shared.Game;
+using Shared.Game.Commands;
 using Shared.GameArea;
 using Shared.Models;
 using Shared.Platform.Messages;
+using Shared.Utilities;
 
 namespace Shared.Player;
 
 /// <summary>One player's live game. Only commands change it.</summary>
-public sealed class PlayerContext : IPlayerContext
+public sealed class PlayerContext : IPlayerContext, IGameState
 {
     /// <param name="models">The design data that the game runs on.</param>
     /// <param name="player">The saved game; none begins a new one.</param>
@@ -16,8 +20,12 @@ public sealed class PlayerContext : IPlayerContext
         Models = models;
         Player = new PlayerState(this);
         ProtoContext = new ModelProtoContext(models);
+        if (player is null) Player.Setup(now);
+        else Import(player, Player);
+
+        // A game area takes itself out of the context when it has been read; what is read later mentions its units, too.
         ProtoContext.SetReference(nameof(GameAreaState), Player.GameArea);
-        Player.Setup(now);
+        if (localState?.Data is { Length: > 0 }) Import(localState, LocalState);
     }
 
     public PlayerState Player { get; }
@@ -25,4 +33,34 @@ public sealed class PlayerContext : IPlayerContext
     public LocalState LocalState { get; } = new();
     public IModelDatabase Models { get; }
     public ModelProtoContext ProtoContext { get; }
+
+    PlayerContext IGameState.Context => this;
+
+    /// <summary>Packed only while no cat was ever shown: that is a game on its way, and not one that is saved every few seconds.</summary>
+    public SavedBlob ExportPlayer() => Export(Player, LocalState.IsEmpty());
+
+    public SavedBlob ExportLocalState() => Export(LocalState, compress: false);
+
+    /// <summary>Remembers commands that ran here and that the server doesn't know yet.</summary>
+    public void AddPendingCommands(Command[] commands) => LocalState.PendingCommands.AddRange(commands);
+
+    public void RemovePendingCommands(Command[] commands)
+    {
+        var sent = new HashSet<Command>(commands);
+        LocalState.PendingCommands.RemoveAll(sent.Contains);
+    }
+
+    public Command[] GetPendingCommands() => [.. LocalState.PendingCommands];
+
+    private void Import(SavedBlob blob, object target)
+    {
+        var data = blob.IsCompressed ? CompressionUtils.Decompress(blob.Data!) : blob.Data!;
+        ProtoSerializer.Instance.Deserialize(data, target, target.GetType(), ProtoContext);
+    }
+
+    private SavedBlob Export(object source, bool compress)
+    {
+        var data = ProtoSerializer.Instance.Serialize(source);
+        return new SavedBlob(compress ? CompressionUtils.Compress(data) : data, Models.ModelVersion, compress);
+    }
 }

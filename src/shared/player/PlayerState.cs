@@ -1,4 +1,5 @@
 using Game.Protobuf;
+using Shared.Game.Commands;
 using Shared.GameArea;
 
 namespace Shared.Player;
@@ -26,6 +27,8 @@ public class PlayerState
 
     /// <summary>Begins a new game.</summary>
     public void Setup(DateTime currentTime) => GameArea.Setup(currentTime);
+
+    public CommandBatch PackCommandBatch(IEnumerable<Command> commands) => new(Context.Models.ModelVersion, commands.Pack());
 
     [ProtoDeserialize]
     private void Deserialize(IProtoContext context) => context.SetReference(nameof(PlayerState), this);

@@ -4,6 +4,7 @@ using Shared.Models;
 
 namespace Shared.GameArea.Dialogs;
 
+/// <summary>What cats say to each other before or after the adventure that another record describes.</summary>
 [ProtoContract(255)]
 public class DialogModel : Model
 {
@@ -11,7 +12,14 @@ public class DialogModel : Model
     [ProtoMember(2)] public Model BelongTo { get; private set; }
     [ProtoMember(3)] public ActivationMode Activation { get; private set; }
     [ProtoMember(4)] private TextId[] _dialogs;
+
+    /// <summary>Who says the line with the same index.</summary>
     [ProtoMember(5)] private SpriteRef[] _characterSprites;
+
+    public int Size => _dialogs?.Length ?? 0;
+
+    public (TextId Line, SpriteRef Character)? GetDialog(int index) =>
+        index < 0 || index >= Size ? null : (_dialogs[index], _characterSprites[index]);
 
     public enum ActivationMode
     {

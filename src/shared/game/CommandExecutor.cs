@@ -1,0 +1,72 @@
+using Shared.Game.Commands;
+using Shared.GameArea;
+using Shared.Platform.Logger;
+using Shared.Player;
+
+namespace Shared.Game;
+
+/// <summary>Runs commands on one player's game, strictly one after the other. Client and server do it with this same code.</summary>
+public sealed class CommandExecutor
+{
+    private readonly PlayerContext _context;
+
+    /// <summary>Runs again what the server hasn't confirmed yet, where the loaded game doesn't know it.</summary>
+    public CommandExecutor(PlayerContext context)
+    {
+        _context = context;
+        ExecuteServerBatch(context.GetPendingCommands());
+    }
+
+    private GameAreaState Area => _context.Player.GameArea;
+
+    /// <returns>Whether the game knows the command now; false when the command refused to run.</returns>
+    /// <exception cref="FutureCommandException">Commands are missing in between.</exception>
+    public bool ExecuteClientCommand(Command command)
+    {
+        var next = Area.LastSequenceNumber + 1;
+        if (command.SequenceNumber < next) return true;
+        if (command.SequenceNumber > next) throw new FutureCommandException(command);
+
+        // Before the check: it judges the moment of the command.
+        Area.CurrentTime = command.GameAreaTime;
+        if (!command.Check(_context)) return false;
+        Execute(command);
+        CompareChecksum(command);
+        return true;
+    }
+
+    /// <exception cref="CheckCommandException">A command refused to run. Those before it stay.</exception>
+    public void ExecuteServerBatch(IEnumerable<Command> commands)
+    {
+        foreach (var command in commands)
+        {
+            if (!ExecuteClientCommand(command)) throw new CheckCommandException(command, Area.CalculateChecksum());
+        }
+    }
+
+    private void Execute(Command command)
+    {
+        var stage = "execute";
+        try
+        {
+            command.Execute(_context);
+            stage = "update";
+            Area.UpdateState();
+            stage = "dispatch";
+            _context.Dispatcher.Dispatch(command);
+            Area.LastSequenceNumber = command.SequenceNumber;
+        }
+        catch (Exception e)
+        {
+            Log.Error(new ExecuteStageException(command, stage, e));
+            throw;
+        }
+    }
+
+    private void CompareChecksum(Command command)
+    {
+        var checksum = Area.CalculateChecksum();
+        command.Checksum ??= checksum;
+        if (command.Checksum.Length > 0 && command.Checksum != checksum) throw new ChecksumMismatchException(command, checksum);
+    }
+}

@@ -1,0 +1,84 @@
+using Shared.Game.Commands;
+using Shared.GameArea;
+using Shared.GameArea.Commands;
+using Shared.Platform.Logger;
+using Shared.Player;
+
+namespace Shared.Game;
+
+/// <summary>The only one who changes a running game: numbers each command, runs it, and remembers it for the server.</summary>
+internal sealed class ContextMutator
+{
+    private readonly IGameSynchronizer _origin;
+    private readonly CommandExecutor _commandExecutor;
+    private Command? _running;
+
+    /// <summary>Wakes a saved game: what the server doesn't know runs again, then the town catches up with the present.</summary>
+    public ContextMutator(ContextSnapshot snapshot, IGameSynchronizer origin)
+    {
+        Context = snapshot.RevealState();
+        _origin = origin;
+        _commandExecutor = new CommandExecutor(Context);
+        Execute(new UpdateGameArea(snapshot.GetElapsedTime(Area.CurrentTime)));
+        Execute(new AreaLoaded());
+    }
+
+    public PlayerContext Context { get; }
+
+    private GameAreaState Area => Context.Player.GameArea;
+
+    /// <returns>Whether the command ran; false when it refused to.</returns>
+    /// <exception cref="InvalidOperationException">Another command is running: whoever listens to it has to wait for its end.</exception>
+    public bool Execute(Command command)
+    {
+        if (Interlocked.CompareExchange(ref _running, command, null) is { } running)
+        {
+            Log.Error($"{command} was to run inside of {running}. Post it to the main thread instead.");
+            throw new InvalidOperationException($"Can't execute ({command}) while executing an other command.");
+        }
+        try
+        {
+            command.SequenceNumber = Area.LastSequenceNumber + 1;
+            command.GameAreaTime = Area.CurrentTime;
+            if (!_commandExecutor.ExecuteClientCommand(command)) return false;
+            Context.AddPendingCommands([command]);
+            return true;
+        }
+        finally
+        {
+            Interlocked.Exchange(ref _running, null);
+        }
+    }
+
+    /// <summary>Runs a command once the server has agreed to it. Never fails.</summary>
+    public async Task<bool> ExecuteSensitive(Command command)
+    {
+        try
+        {
+            await _origin.Check(Context.Player.PackCommandBatch([command]));
+            return Execute(command);
+        }
+        catch (Exception e)
+        {
+            Log.Error(e);
+            // The server knows the command from an earlier try, and sends it.
+            return e.Message.Contains("DuplicateRequest", StringComparison.Ordinal);
+        }
+    }
+
+    /// <returns>Whether there was anything to send.</returns>
+    public async Task<bool> Sync()
+    {
+        var commands = Context.GetPendingCommands();
+        if (commands.Length == 0) return false;
+        await _origin.Sync(Context.Player.PackCommandBatch(commands));
+        Context.RemovePendingCommands(commands);        // Others may have run meanwhile: they stay.
+        return true;
+    }
+
+    public async Task SyncInbox(ICommandInbox inbox)
+    {
+        var received = await _origin.Load();
+        foreach (var pack in received.Commands) inbox.ReceiveCommand(pack.Unpack(Context.ProtoContext));
+    }
+}

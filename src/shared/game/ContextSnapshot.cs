@@ -1,0 +1,19 @@
+using Shared.Models;
+using Shared.Player;
+
+namespace Shared.Game;
+
+/// <param name="Model">The design data that the game was saved with.</param>
+/// <param name="LocalState">What the device keeps for itself, the commands that the server doesn't know among it.</param>
+public sealed record ContextSnapshotData(IModelDatabase Model, SavedBlob? Player, SavedBlob? LocalState);
+
+/// <summary>A saved game that waits to be played.</summary>
+/// <param name="revealTime">The moment (UTC) to which the game catches up, by the clock of whoever sent it.</param>
+public sealed class ContextSnapshot(ContextSnapshotData data, DateTime revealTime)
+{
+    /// <summary>Each call begins a game of its own.</summary>
+    public PlayerContext RevealState() => new(data.Model, data.Player, data.LocalState, revealTime);
+
+    /// <summary>How much the game has missed.</summary>
+    public TimeSpan GetElapsedTime(DateTime currentTime) => revealTime - currentTime;
+}

@@ -1,0 +1,30 @@
+using Game.Protobuf;
+using Shared.Player;
+
+namespace Shared.Game.Commands;
+
+/// <summary>Packs commands for the road and unpacks them on the other side.</summary>
+public static class CommandExtension
+{
+    public static CommandPack Pack(this Command command) => new(
+        ProtoSerializer.Instance.Serialize(command),
+        ProtoSerializer.GetFullName(command.GetType(), includeGlobal: false),
+        command.Sign);
+
+    public static CommandPack[] Pack(this IEnumerable<Command> commands) => [.. commands.Select(Pack)];
+
+    /// <param name="pack">A command as it arrived.</param>
+    /// <param name="context">Knows the design data that the command mentions.</param>
+    public static Command Unpack(this CommandPack pack, IProtoContext? context)
+    {
+        var serializer = ProtoSerializer.Instance;
+        var command = serializer.Deserialize(pack.Data, null, serializer.ResolveType(pack.Type), context);
+        return (Command)(command ?? throw new CommandPackException());
+    }
+
+    /// <summary>All or nothing: one pack that can't be read fails the rest.</summary>
+    public static Command[] Unpack(this IEnumerable<CommandPack> packs, IProtoContext? context) =>
+        [.. packs.Select(pack => pack.Unpack(context))];
+
+    public static Command[] Unpack(this IEnumerable<CommandPack> packs, PlayerContext context) => packs.Unpack(context.ProtoContext);
+}
