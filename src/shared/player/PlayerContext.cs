@@ -20,11 +20,9 @@ public sealed class PlayerContext : IPlayerContext, IGameState
         Models = models;
         Player = new PlayerState(this);
         ProtoContext = new ModelProtoContext(models);
+        ProtoContext.SetReference(nameof(GameAreaState), Player.GameArea);
         if (player is null) Player.Setup(now);
         else Import(player, Player);
-
-        // A game area takes itself out of the context when it has been read; what is read later mentions its units, too.
-        ProtoContext.SetReference(nameof(GameAreaState), Player.GameArea);
         if (localState?.Data is { Length: > 0 }) Import(localState, LocalState);
     }
 
@@ -56,6 +54,9 @@ public sealed class PlayerContext : IPlayerContext, IGameState
     {
         var data = blob.IsCompressed ? CompressionUtils.Decompress(blob.Data!) : blob.Data!;
         ProtoSerializer.Instance.Deserialize(data, target, target.GetType(), ProtoContext);
+
+        // A game area that has been read takes itself out of the context, but what is read later mentions its units, too.
+        ProtoContext.SetReference(nameof(GameAreaState), Player.GameArea);
     }
 
     private SavedBlob Export(object source, bool compress)

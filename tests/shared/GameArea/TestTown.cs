@@ -1,7 +1,6 @@
 using Shared.Game.Commands;
 using Shared.GameArea;
 using Shared.GameArea.Commands;
-using Shared.Models;
 using Shared.Player;
 using SharedTests.Design;
 
@@ -15,7 +14,7 @@ public sealed class TestTown
     public TestTown(DateTime? start = null, SampleDesign? design = null)
     {
         Design = design ?? new();
-        Context = new PlayerContext(new Models(Design.Data), null, null, start ?? Start);
+        Context = new PlayerContext(new DesignModels(Design.Data), null, null, start ?? Start);
     }
 
     public SampleDesign Design { get; }
@@ -32,11 +31,4 @@ public sealed class TestTown
     }
 
     public void Pass(TimeSpan time) => Run(new UpdateGameArea(time));
-
-    private sealed class Models(GameAreaData data) : IModelDatabase
-    {
-        public string? ModelVersion => "1";
-        public T? GetModel<T>(string name) where T : class => data as T;
-        public void GetModel<T>(string key, Action<T?> setter) where T : class => setter(GetModel<T>(key));
-    }
 }

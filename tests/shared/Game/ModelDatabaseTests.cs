@@ -1,0 +1,43 @@
+using Game.Protobuf;
+using Shared.GameArea;
+using Shared.GameArea.Items;
+using Shared.Models;
+using SharedTests.Design;
+
+namespace SharedTests.Game;
+
+public class ModelDatabaseTests
+{
+    private readonly ModelPackage _package = new DesignModels(new SampleDesign().Data).Pack();
+
+    [Fact]
+    public void A_package_is_read_in_any_order()
+    {
+        Array.Reverse(_package.Data!);
+        var models = Load();
+
+        Assert.Equal("1", models.ModelVersion);
+        var data = models.GetModel<GameAreaData>("GameAreaData")!;
+        Assert.Same(models.GetModel<Item>("Coins"), data.CoinItem);
+        Assert.Equal([1, 2], models.GetModel<BuildingItem>("Farm")!.InitialState.Chain().Select(level => level.Level));
+        Assert.Throws<InvalidCastException>(() => models.GetModel<BuildingItem>("Coins"));
+        Assert.Equal("Model Moon not loaded!", Assert.Throws<InvalidOperationException>(() => models.GetModel<Item>("Moon")).Message);
+    }
+
+    [Fact]
+    public void A_record_that_cannot_be_read_is_missing_and_the_others_are_there()
+    {
+        Array.Find(_package.Data!, entry => entry.Name == "Coins")!.Type = "Shared.GameArea.Items.Fishbone";
+        var models = Load();
+
+        Assert.Null(models.GetModel<Item>("Coins"));
+        Assert.Null(models.GetModel<GameAreaData>("GameAreaData")!.CoinItem);
+        Assert.Equal("Food", models.GetModel<GameAreaData>("GameAreaData")!.FoodItem.Name);
+    }
+
+    [Fact]
+    public void A_damaged_package_gives_an_empty_database() =>
+        Assert.Null(ModelDatabase.FromBytes([1, 2, 3]).ModelVersion);
+
+    private ModelDatabase Load() => ModelDatabase.FromBytes(ProtoSerializer.Instance.Serialize(_package));
+}
