@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Util;
 
 namespace Shared.Game.Commands;
 
@@ -12,7 +13,7 @@ public enum CommandError
 }
 
 /// <summary>A command found out, while it ran, that it can't.</summary>
-public class CommandException(Command command, CommandError error, string message) : Exception(message)
+public class CommandException(Command command, CommandError error, string message, ErrorInfo? innerError = null) : Exception(message)
 {
     public CommandException(Command command, string message) : this(command, default, message)
     {
@@ -20,6 +21,7 @@ public class CommandException(Command command, CommandError error, string messag
 
     public Command Command { get; } = command;
     public CommandError Error { get; } = error;
+    public ErrorInfo? InnerError { get; } = innerError;
 }
 
 /// <summary>A command that ran on the client was refused here.</summary>

@@ -1,0 +1,143 @@
+using System.Runtime.ExceptionServices;
+using Shared.Game.Commands;
+using Shared.GameArea.Commands;
+using Shared.Platform.Logger;
+using Shared.Platform.Service;
+using Shared.Player;
+
+namespace Shared.Game;
+
+/// <summary>Plays one game: runs its commands, moves its clock, saves it on the device and brings it to the server.</summary>
+/// <remarks>
+/// A game in which a command failed can't go on: it ends, and the next one starts from what the server knows. A server that
+/// can't be reached is no such failure.
+/// </remarks>
+public sealed class GameStateProcessor : IGameStateProcessor
+{
+    private readonly ContextMutator _contextMutator;
+    private readonly IGameFeatureCache? _gameFeatureCache;
+    private readonly ICommandInbox? _commandInbox;
+    private readonly TimeProvider _time;
+
+    // Who waits for the end must not go on in the middle of the command that caused it.
+    private readonly TaskCompletionSource _lifecycle = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+    private TimeSpan _timestamp;
+    private TimeSpan _debug;
+    private DateTime _lastSyncTime;
+
+    public GameStateProcessor(
+        ContextSnapshot snapshot, IGameSynchronizer gameSynchronizer, IGameFeatureCache? cache, ICommandInbox? commandInbox, TimeProvider time)
+    {
+        _contextMutator = new ContextMutator(snapshot, gameSynchronizer);
+        _gameFeatureCache = cache;
+        _commandInbox = commandInbox;
+        _time = time;
+        UpdateCache();
+    }
+
+    public PlayerContext Context => _contextMutator.Context;
+    public Task Lifecycle => _lifecycle.Task;
+    public TimeSpan TimeSinceLastSync => _time.GetUtcNow().UtcDateTime - _lastSyncTime;
+
+    public void Exit() => _lifecycle.TrySetResult();
+
+    public TCommand? Update<TCommand>(TCommand command) where TCommand : Command
+    {
+        try
+        {
+            if (!_contextMutator.Execute(command)) return null;
+            UpdateCache();
+            return command;
+        }
+        catch (Exception e)
+        {
+            Detach(SyncAndReset(e));
+            return null;
+        }
+    }
+
+    public async Task<bool> UpdateSensitive(Command command)
+    {
+        try
+        {
+            await _contextMutator.Sync();       // The server judges by the present state of the game.
+            if (!await _contextMutator.ExecuteSensitive(command)) return false;
+            UpdateCache();
+            return true;
+        }
+        catch (Exception e)
+        {
+            await ResetCache(e);
+            return false;
+        }
+    }
+
+    public void Tick(TimeSpan timestamp)
+    {
+        var area = Context.Player.GameArea;
+        if (_timestamp == TimeSpan.Zero) (_timestamp, _debug) = (timestamp, area.DebugTime);
+        var elapsed = timestamp + area.DebugTime - (_timestamp + _debug);
+        if (elapsed <= TimeSpan.Zero) return;
+
+        // Where nothing falls due, the clock runs freely: the server learns the time from the next command.
+        if (area.GetTimeUntilNextUpdate() > elapsed) area.CurrentTime += elapsed;
+        else Update(new UpdateGameArea(elapsed));
+        (_timestamp, _debug) = (timestamp, area.DebugTime);
+    }
+
+    public async Task Sync()
+    {
+        try
+        {
+            if (!await _contextMutator.Sync()) return;
+            UpdateCache();
+            if (_commandInbox is not null) await _contextMutator.SyncInbox(_commandInbox);
+            _lastSyncTime = _time.GetUtcNow().UtcDateTime;
+        }
+        catch (Exception e)
+        {
+            await ResetCache(e);
+        }
+    }
+
+    private void UpdateCache()
+    {
+        if (_gameFeatureCache is not null) Detach(_gameFeatureCache.UpdateSnapshot(Context));
+    }
+
+    /// <summary>Saves from a game that can't go on what the server will take.</summary>
+    private async Task SyncAndReset(Exception failure)
+    {
+        try
+        {
+            if (_lifecycle.TrySetException(failure)) await _contextMutator.Sync();
+        }
+        finally
+        {
+            await ResetCache(failure);
+        }
+    }
+
+    /// <summary>Forgets the game on the device and fails again; without a connection there is nothing wrong with it.</summary>
+    private async Task ResetCache(Exception failure)
+    {
+        if (ServiceException.IsConnectionProblem(failure)) return;
+        _lifecycle.TrySetException(failure);
+        if (_gameFeatureCache is not null) await _gameFeatureCache.ResetSnapshot();
+        ExceptionDispatchInfo.Throw(failure);
+    }
+
+    /// <summary>Lets work go on that nobody waits for.</summary>
+    private static async void Detach(Task work)
+    {
+        try
+        {
+            await work;
+        }
+        catch (Exception e)
+        {
+            Log.Error(e);
+        }
+    }
+}
