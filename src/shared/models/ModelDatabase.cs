@@ -18,7 +18,7 @@ public sealed class ModelDatabase : IModelDatabase, IProtoContext
         try
         {
             var package = read();
-            foreach (var entry in package.Data ?? []) Load(entry);
+            foreach (var entry in package.Data) Load(entry);
             foreach (var name in _modelCallbacks.Keys) Log.Error($"{name} model instance is not loaded");
             ModelVersion = package.Version;
         }

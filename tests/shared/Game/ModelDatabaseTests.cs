@@ -13,7 +13,7 @@ public class ModelDatabaseTests
     [Fact]
     public void A_package_is_read_in_any_order()
     {
-        Array.Reverse(_package.Data!);
+        Array.Reverse(_package.Data);
         var models = Load();
 
         Assert.Equal("1", models.ModelVersion);
@@ -27,7 +27,7 @@ public class ModelDatabaseTests
     [Fact]
     public void A_record_that_cannot_be_read_is_missing_and_the_others_are_there()
     {
-        Array.Find(_package.Data!, entry => entry.Name == "Coins")!.Type = "Shared.GameArea.Items.Fishbone";
+        Array.Find(_package.Data, entry => entry.Name == "Coins")!.Type = "Shared.GameArea.Items.Fishbone";
         var models = Load();
 
         Assert.Null(models.GetModel<Item>("Coins"));

@@ -1,0 +1,179 @@
+using Microsoft.Extensions.Time.Testing;
+using Shared.App.Features.Game.Model;
+using Shared.Game;
+using Shared.Game.Commands;
+using Shared.GameArea;
+using Shared.GameArea.Commands;
+using Shared.Platform.Messages;
+using Shared.Platform.Service;
+using Shared.Player;
+using Shared.Player.Feedback;
+using Shared.Tutorial;
+using SharedTests.Design;
+using SharedTests.GameArea;
+
+namespace SharedTests.Game;
+
+public class GameStateProcessorTests
+{
+    private readonly FakeTimeProvider _time = new(TestTown.Start);
+    private readonly Server _server = new();
+    private readonly Device _device = new();
+    private readonly GameStateProcessor _game;
+
+    public GameStateProcessorTests() => _game = Start(new ContextSnapshotData(new DesignModels(new SampleDesign().Data), null, null));
+
+    private GameAreaState Area => _game.Context.Player.GameArea;
+    private IEnumerable<Type> Pending => _game.Context.GetPendingCommands().Select(command => command.GetType());
+
+    [Fact]
+    public void A_game_wakes_up_with_two_commands_and_forgets_none_that_the_server_lacks()
+    {
+        _game.Update(new ViewState.Mark("unsent"));
+        Assert.Equal([typeof(UpdateGameArea), typeof(AreaLoaded), typeof(ViewState.Mark)], Pending);
+        var old = new SavedBlob(_device.Player!.Data!, "1", _device.Player.IsCompressed);
+        _game.Update(new ViewState.Mark("later"));
+
+        // The server's game is older than the device's commands.
+        _time.Advance(TimeSpan.FromHours(1));
+        var next = Start(new ContextSnapshotData(_game.Context.Models, old, _device.LocalState));
+
+        Assert.True(next.Context.Player.GameArea.View.IsMarked("later"));
+        Assert.Equal(6, next.Context.GetPendingCommands().Length);
+        Assert.Equal(TestTown.Start.AddHours(1), next.Context.Player.GameArea.CurrentTime);
+    }
+
+    [Fact]
+    public void The_clock_runs_freely_until_something_falls_due()
+    {
+        var before = _game.Context.GetPendingCommands().Length;
+        _game.Tick(TimeSpan.FromSeconds(5));
+        Assert.Equal(TestTown.Start, Area.CurrentTime);
+        _game.Tick(TimeSpan.FromSeconds(5.5));
+        Assert.Equal(TestTown.Start.AddSeconds(0.5), Area.CurrentTime);
+        Assert.Equal(before, _game.Context.GetPendingCommands().Length);
+
+        _game.Update(new DebugAdvanceTime(TimeSpan.FromDays(1)));
+        _game.Tick(TimeSpan.FromSeconds(6));
+        Assert.Equal(TestTown.Start.AddDays(1).AddSeconds(1), Area.CurrentTime);
+        Assert.Equal(typeof(UpdateGameArea), Pending.Last());
+    }
+
+    [Fact]
+    public async Task What_was_played_reaches_the_server_once()
+    {
+        _server.Inbox = [new AdminAddItems { SequenceNumber = 7 }.Pack()];
+        _server.WhileBusy = () => _game.Update(new ViewState.Mark("meanwhile"));
+        await _game.Sync();
+
+        Assert.Equal(2, _server.Executed.Count);
+        Assert.Equal([typeof(ViewState.Mark)], Pending);
+        Assert.Equal(7, Assert.Single(_device.Received).SequenceNumber);
+        _time.Advance(TimeSpan.FromSeconds(30));
+        Assert.Equal(TimeSpan.FromSeconds(30), _game.TimeSinceLastSync);
+    }
+
+    [Fact]
+    public async Task Without_a_connection_the_game_goes_on()
+    {
+        _server.Failure = new ServiceException.UnavailableConnection("No fish, no net.");
+        await _game.Sync();
+        Assert.False(await _game.UpdateSensitive(new ViewState.Mark("step")));
+        Assert.False(_game.Lifecycle.IsCompleted);
+        Assert.Equal(2, Pending.Count());
+        Assert.NotNull(_device.Player);
+    }
+
+    [Fact]
+    public async Task A_server_that_refuses_ends_the_game()
+    {
+        _server.Failure = new InvalidOperationException("Who are you?");
+        await Assert.ThrowsAsync<InvalidOperationException>(_game.Sync);
+        Assert.True(_game.Lifecycle.IsFaulted);
+        Assert.Null(_device.Player);
+    }
+
+    [Fact]
+    public void A_refused_command_changes_nothing_and_a_failing_one_ends_the_game()
+    {
+        Assert.Null(_game.Update(new GameRating.Update(6, null)));
+        Assert.False(_game.Lifecycle.IsCompleted);
+
+        _game.Update(new ViewState.Mark("sent all the same"));
+        Assert.Null(_game.Update(new UpdateGameArea(TimeSpan.FromDays(4000))));
+        Assert.Equal("Wrong time.", _game.Lifecycle.Exception!.InnerException!.Message);
+        Assert.Equal(3, _server.Executed.Count);
+        Assert.Null(_device.Player);
+    }
+
+    [Fact]
+    public void A_listener_cannot_run_a_command_inside_of_another()
+    {
+        _game.Context.Dispatcher.Listen<ViewState.Mark>(_ => _game.Update(new GameRating.Reset()));
+        Assert.NotNull(_game.Update(new ViewState.Mark("step")));
+        Assert.StartsWith("Can't execute (0 - Shared.Player.Feedback.GameRating+Reset)", _game.Lifecycle.Exception!.InnerException!.Message);
+    }
+
+    [Theory]
+    [InlineData(5, null, true)]
+    [InlineData(6, null, false)]        // The server agreed, but here the command refuses: nobody may be told that it ran.
+    [InlineData(5, "No.", false)]
+    [InlineData(5, "DuplicateRequest", true)]
+    public async Task The_server_agrees_before_a_sensitive_command_runs(int rating, string? refusal, bool granted)
+    {
+        _server.Refusal = refusal;
+        Assert.Equal(granted, await _game.UpdateSensitive(new GameRating.Update(rating, null)));
+        Assert.Equal(granted && refusal is null, _game.Context.Player.Profile.Rating is not null);
+        Assert.False(_game.Lifecycle.IsCompleted);
+    }
+
+    private GameStateProcessor Start(ContextSnapshotData data) =>
+        new(new ContextSnapshot(data, _time.GetUtcNow().UtcDateTime), _server, _device, _device, _time);
+
+    private sealed class Server : IGameSynchronizer
+    {
+        public List<CommandPack> Executed { get; } = [];
+        public CommandPack[] Inbox { get; set; } = [];
+        public Exception? Failure { get; set; }
+        public string? Refusal { get; set; }
+        public Action? WhileBusy { get; set; }
+
+        public Task Sync(CommandBatch batch)
+        {
+            if (Failure is not null) return Task.FromException(Failure);
+            WhileBusy?.Invoke();
+            Executed.AddRange(batch.Commands);
+            return Task.CompletedTask;
+        }
+
+        public Task Check(CommandBatch batch) =>
+            Refusal is null ? Task.CompletedTask : Task.FromException(new InvalidOperationException(Refusal));
+
+        public Task<Inbox> Load() => Task.FromResult(new Inbox().With(new { _commands = Inbox }));
+    }
+
+    private sealed class Device : IGameFeatureCache, ICommandInbox
+    {
+        public SavedBlob? Player { get; private set; }
+        public SavedBlob? LocalState { get; private set; }
+        public List<Command> Received { get; } = [];
+
+        public bool IgnoreSnapshot => false;
+        public Task<SavedBlob?> GetLocalState() => Task.FromResult(LocalState);
+        public Task<ContextSnapshot?> GetSnapshot() => throw new NotSupportedException();
+
+        public Task UpdateSnapshot(PlayerContext context)
+        {
+            (Player, LocalState) = (context.ExportPlayer(), context.ExportLocalState());
+            return Task.CompletedTask;
+        }
+
+        public Task ResetSnapshot()
+        {
+            (Player, LocalState) = (null, null);
+            return Task.CompletedTask;
+        }
+
+        public void ReceiveCommand(Command command) => Received.Add(command);
+    }
+}
