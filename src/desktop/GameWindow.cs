@@ -1,3 +1,4 @@
+using Moxa.Desktop.Drawing;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Raylib_cs;
@@ -9,17 +10,21 @@ public sealed class GameWindow : IDisposable
 {
     private readonly DesktopGraphics _graphics;
     private readonly DesktopInput _input = new();
+    private readonly DesktopVoices? _voices = DesktopVoices.Open();
     private bool _isPaused;
 
     public GameWindow(string title, int width, int height)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        var isSlow = GraphicsCard.IsMissing();
+        // Smooth edges would take a processor longer than all the rest.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (isSlow ? 0 : ConfigFlags.Msaa4xHint));
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("No window could be opened: is there a screen, and does it speak OpenGL 3.3?");
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Raylib.SetExitKey(KeyboardKey.Null);        // Escape goes one step back in the game; it doesn't end it.
-        _graphics = new();
+        _graphics = new() { Sharpness = isSlow ? 0.5f : 1 };
     }
 
     /// <summary>Gives a world the window, its mouse and its keys, until the player closes it or so many frames were shown.</summary>
@@ -27,21 +32,30 @@ public sealed class GameWindow : IDisposable
     public void Show(World world, int? frames = null, string? picture = null)
     {
         world.Input.Source = _input;
+        world.Sound.Voices = _voices;
         world.On(Stage.Draw, () => _graphics.Draw(world));
         for (var left = frames; left is null or > 0; left--)
         {
             Measure(world.Screen);
             Pause(world);
+            _voices?.Advance();
+            var last = left == 1 || Raylib.WindowShouldClose() || world.Application.IsQuitting;
+            // Nobody waits for a picture that is to be kept: it gets the finest drawing.
+            if (last && picture is not null) _graphics.Sharpness = 2;
             Raylib.BeginDrawing();
             world.Step(Raylib.GetFrameTime());
-            var last = left == 1 || Raylib.WindowShouldClose();
             if (last && picture is not null) Save(picture);
             Raylib.EndDrawing();
             if (last) return;
         }
     }
 
-    public void Dispose() => Raylib.CloseWindow();
+    public void Dispose()
+    {
+        _voices?.Dispose();
+        _graphics.Dispose();
+        Raylib.CloseWindow();
+    }
 
     private static void Measure(Screen screen)
     {

@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Raylib_cs;
-using Shader = Moxa.Engine.Drawing.Shader;
 using Material = Moxa.Engine.Drawing.Material;
+using Shader = Moxa.Engine.Drawing.Shader;
 
 namespace Moxa.Desktop.Drawing;
 

@@ -1,0 +1,113 @@
+using Moxa.Engine.Sound;
+using Raylib_cs;
+
+namespace Moxa.Desktop;
+
+/// <summary>Plays sounds on the machine's loudspeakers. What is short stays in memory; music is read while it plays.</summary>
+internal sealed class DesktopVoices : IVoices, IDisposable
+{
+    private const float LongestInMemory = 8;
+
+    private readonly Dictionary<AudioClip, Sound> _sounds = [];
+    private readonly Dictionary<int, Voice> _voices = [];
+    private readonly List<int> _silent = [];
+    private int _lastVoice;
+
+    private DesktopVoices() { }
+
+    /// <summary>Null when the machine has nothing to play on: the game goes on in silence.</summary>
+    public static DesktopVoices? Open()
+    {
+        Raylib.InitAudioDevice();
+        return Raylib.IsAudioDeviceReady() ? new() : null;
+    }
+
+    public int Start(AudioClip clip, bool loop, float volume, float pitch)
+    {
+        Voice voice = clip.Length > LongestInMemory || loop ? new Stream(clip, loop) : new Shot(SoundOf(clip));
+        voice.Change(volume, pitch);
+        voice.Play();
+        _voices[++_lastVoice] = voice;
+        return _lastVoice;
+    }
+
+    public void Change(int voice, float volume, float pitch)
+    {
+        if (_voices.TryGetValue(voice, out var known)) known.Change(volume, pitch);
+    }
+
+    public void Stop(int voice)
+    {
+        if (_voices.Remove(voice, out var known)) known.Dispose();
+    }
+
+    /// <summary>Once a frame: feeds the music and forgets what has ended.</summary>
+    public void Advance()
+    {
+        foreach (var (number, voice) in _voices) if (!voice.Advance()) _silent.Add(number);
+        foreach (var number in _silent) Stop(number);
+        _silent.Clear();
+    }
+
+    public void Dispose()
+    {
+        foreach (var voice in _voices.Values) voice.Dispose();
+        foreach (var sound in _sounds.Values) Raylib.UnloadSound(sound);
+        Raylib.CloseAudioDevice();
+    }
+
+    private Sound SoundOf(AudioClip clip)
+    {
+        if (!_sounds.TryGetValue(clip, out var sound)) _sounds[clip] = sound = Raylib.LoadSound(clip.Path);
+        return sound;
+    }
+
+    private abstract class Voice : IDisposable
+    {
+        public abstract void Play();
+        public abstract void Change(float volume, float pitch);
+        /// <summary>False when it has ended.</summary>
+        public abstract bool Advance();
+        public abstract void Dispose();
+    }
+
+    /// <summary>One playing of a sound; it shares the samples with all others.</summary>
+    private sealed class Shot(Sound sound) : Voice
+    {
+        private readonly Sound _sound = Raylib.LoadSoundAlias(sound);
+
+        public override void Play() => Raylib.PlaySound(_sound);
+
+        public override void Change(float volume, float pitch)
+        {
+            Raylib.SetSoundVolume(_sound, volume);
+            Raylib.SetSoundPitch(_sound, pitch);
+        }
+
+        public override bool Advance() => Raylib.IsSoundPlaying(_sound);
+        public override void Dispose() => Raylib.UnloadSoundAlias(_sound);
+    }
+
+    private sealed class Stream : Voice
+    {
+        private readonly Music _music;
+
+        public Stream(AudioClip clip, bool loop) => _music = Raylib.LoadMusicStream(clip.Path) with { Looping = loop };
+
+        public override void Play() => Raylib.PlayMusicStream(_music);
+
+        public override void Change(float volume, float pitch)
+        {
+            Raylib.SetMusicVolume(_music, volume);
+            Raylib.SetMusicPitch(_music, pitch);
+        }
+
+        public override bool Advance()
+        {
+            Raylib.UpdateMusicStream(_music);
+            return Raylib.IsMusicStreamPlaying(_music);
+        }
+
+        public override void Dispose() => Raylib.UnloadMusicStream(_music);
+    }
+}
