@@ -10,21 +10,20 @@ public sealed class GameWindow : IDisposable
 {
     private readonly DesktopGraphics _graphics;
     private readonly DesktopInput _input = new();
-    private readonly DesktopVoices? _voices = DesktopVoices.Open();
+    private readonly DesktopVoices? _voices;
     private bool _isPaused;
 
     public GameWindow(string title, int width, int height)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        var isSlow = GraphicsCard.IsMissing();
         // Smooth edges would take a processor longer than all the rest.
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (isSlow ? 0 : ConfigFlags.Msaa4xHint));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (GraphicsCard.IsLikely ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("No window could be opened: is there a screen, and does it speak OpenGL 3.3?");
-        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Raylib.SetExitKey(KeyboardKey.Null);        // Escape goes one step back in the game; it doesn't end it.
-        _graphics = new() { Sharpness = isSlow ? 0.5f : 1 };
+        _graphics = new() { Sharpness = GraphicsCard.IsMissing ? 0.5f : 1 };
+        _voices = DesktopVoices.Open();
     }
 
     /// <summary>Gives a world the window, its mouse and its keys, until the player closes it or so many frames were shown.</summary>
