@@ -27,9 +27,11 @@ public sealed class World : IDisposable
     private int _lastId;
     private double _lastSave;
 
-    /// <summary>With a start the date goes by the frames alone, as tests like it; without one it is the machine's.</summary>
-    public World(DateTimeOffset? start = null)
+    /// <param name="start">With a start the date goes by the frames alone, as tests like it; without one it is the machine's.</param>
+    /// <param name="content">Where the resources lie, if not in the game's own content.</param>
+    public World(DateTimeOffset? start = null, string? content = null)
     {
+        Resources = new Resources(content ?? ContentFolder.Path);
         Clock = new Clock(start);
         Queue = MainThreadQueue.Install();
         Scenes = new SceneSet(this);
@@ -41,6 +43,8 @@ public sealed class World : IDisposable
         Sound = new SoundStage(this);
         Resources.Register(".ogg", AudioClip.Read);
         Canvases = new CanvasSet(this);
+        Resources.Register(".glb", (_, path) => AnimationClip.ReadAll(path));
+        Resources.Register(".json", (_, path) => AnimatorGraph.Read(path, Resources.Load<IReadOnlyList<AnimationClip>>));
         On(Stage.Input, Input.Read);
         On(Stage.Posted, Clock.RingTimers);
         On(Stage.Posted, Scenes.Advance);
@@ -51,6 +55,7 @@ public sealed class World : IDisposable
         On(Stage.Frame, RunFrames);
         On(Stage.Routines, Routines.Advance);
         On(Stage.Tweens, Tweens.Advance);
+        On(Stage.Animators, AdvanceAnimators);
         On(Stage.LateFrame, RunLateFrames);
         On(Stage.Draw, Sound.Advance);
         On(Stage.FrameEnd, Routines.AdvanceAtFrameEnd);
@@ -70,7 +75,7 @@ public sealed class World : IDisposable
     public Routines Routines { get; }
     public Tweens Tweens { get; }
     public SoundStage Sound { get; }
-    public Resources Resources { get; } = new(ContentFolder.Path);
+    public Resources Resources { get; }
     public Application Application { get; init; } = new();
     /// <summary>Forgotten with the world unless the program gives it some that lie in a file.</summary>
     public Preferences Preferences { get; init; } = new();
@@ -210,6 +215,15 @@ public sealed class World : IDisposable
     private void RunFrames()
     {
         foreach (var component in _frames) component.Call(Hook.Frame);
+    }
+
+    private void AdvanceAnimators()
+    {
+        foreach (var animator in Active<Animator>())
+        {
+            try { animator.Advance(Clock.Delta); }
+            catch (Exception e) { Report(e); }
+        }
     }
 
     private void RunLateFrames()

@@ -1,0 +1,108 @@
+using System.Reflection;
+using Moxa.Engine.Drawing;
+
+namespace Moxa.Engine.Animation;
+
+/// <summary>
+/// Moves an object through the states of its graph. It takes at most one way a frame, so whoever looks once a frame misses no state.
+/// Disabled it freezes.
+/// </summary>
+public sealed class Animator : Component, IPosed
+{
+    private readonly Dictionary<string, float> _parameters = [];
+    private readonly HashSet<string> _triggers = [];
+    private AnimatorState? _state;
+    private AnimatorState? _previous;
+    private float _time;
+    private float _previousTime;
+    private float _fade;
+    private float _fadeTime;
+
+    [SceneField] public AnimatorGraph? Graph { get; set; }
+    [SceneField] public float Speed { get; set; } = 1;
+
+    /// <summary>The state it is in, also while the movement still flows over from the one before.</summary>
+    public string State => Current?.Name ?? "";
+
+    /// <summary>How much of the state is over, from 0 to 1; beyond when it repeats.</summary>
+    public float StateProgress => Current is { } state ? _time / state.Length : 0;
+
+    public event Action<AnimatorState>? Entered;
+    public event Action<AnimatorState>? Left;
+
+    public Pose Pose => Current switch
+    {
+        null => new("", 0),
+        var state when _previous is null => new(state.Played.Name, state.ClipTime(_time)),
+        var state => new(_previous.Played.Name, _previous.ClipTime(_previousTime), state.Played.Name, state.ClipTime(_time), _fadeTime / _fade),
+    };
+
+    private AnimatorState? Current => _state ??= Graph?.Find(Graph.Start);
+
+    public float Get(string parameter) => _parameters.GetValueOrDefault(parameter);
+    public void Set(string parameter, float value) => _parameters[parameter] = value;
+
+    /// <summary>Stays set until a way is taken for it, or until it is reset.</summary>
+    public void Trigger(string trigger) => _triggers.Add(trigger);
+    public void ResetTrigger(string trigger) => _triggers.Remove(trigger);
+
+    internal void Advance(float seconds)
+    {
+        if (Current is not { } state) return;
+        seconds *= Speed;
+        var before = _time;
+        _time += seconds * state.Speed * (state.SpeedBy is null ? 1 : Get(state.SpeedBy));
+        _previousTime += seconds;
+        _fadeTime += seconds;
+        if (_fadeTime >= _fade) _previous = null;
+        CallEvents(state, before, _time);
+        if (FindWay(state) is { } way) Take(way);
+    }
+
+    private AnimatorWay? FindWay(AnimatorState state)
+    {
+        foreach (var way in Graph!.Any) if (IsOpen(way)) return way;
+        foreach (var way in state.To) if (IsOpen(way)) return way;
+        return _time + Clock.Tolerance >= state.Length ? state.AtEnd : null;
+    }
+
+    private bool IsOpen(AnimatorWay way)
+    {
+        foreach (var condition in way.Conditions)
+            if (condition.IsTrigger ? !_triggers.Contains(condition.Parameter) : !condition.Holds(Get(condition.Parameter))) return false;
+        return true;
+    }
+
+    private void Take(AnimatorWay way)
+    {
+        foreach (var condition in way.Conditions) if (condition.IsTrigger) _triggers.Remove(condition.Parameter);
+        var left = _state!;
+        // Told to do what it does already, it goes on without a jerk.
+        if (way.Target == left && left.AtEnd is null) return;
+        (_previous, _previousTime) = way.Fade > 0 ? (left, _time) : (null, 0);
+        (_state, _time, _fade, _fadeTime) = (way.Target, 0, way.Fade, 0);
+        Left?.Invoke(left);
+        Entered?.Invoke(way.Target);
+    }
+
+    private void CallEvents(AnimatorState state, float from, float to)
+    {
+        foreach (var (at, call) in state.Events)
+        {
+            // A clip that repeats has its events in every round.
+            var rounds = MathF.Floor(to / state.Length - at) - MathF.Floor(from / state.Length - at);
+            if (from == 0 && at == 0) rounds++;
+            for (; rounds > 0; rounds--) Call(call);
+        }
+    }
+
+    private void Call(string method)
+    {
+        foreach (var component in Object.Components)
+        {
+            if (component.GetType().GetMethod(method, BindingFlags.Instance | BindingFlags.Public, []) is not { } found) continue;
+            found.CreateDelegate<Action>(component)();
+            return;
+        }
+    }
+}
