@@ -28,6 +28,7 @@ public abstract class Component
 
     private SceneObject? _object;
     private List<Subscription>? _subscriptions;
+    private Hook _hooks;
     private bool _isCreated;
     private bool _isEnabling;
 
@@ -56,7 +57,6 @@ public abstract class Component
     public bool IsRunning { get; private set; }
 
     internal bool IsStarted { get; private set; }
-    internal Hook Hooks { get; private set; }
 
     /// <summary>When the object is active for the first time and all its components exist, inside the call that made it so.</summary>
     protected virtual void OnCreated() { }
@@ -98,12 +98,14 @@ public abstract class Component
         End();
     }
 
+    internal bool Has(Hook hook) => (_hooks & hook) != 0;
+
     internal void Join(SceneObject owner)
     {
         if (_object is not null) throw new InvalidOperationException($"This {GetType().Name} belongs to {_object.Name} already.");
         _object = owner;
         Id = owner.World.NextId();
-        Hooks = _hooksOfType.GetOrAdd(GetType(), FindHooks);
+        _hooks = _hooksOfType.GetOrAdd(GetType(), FindHooks);
         IsAlive = true;
     }
 
@@ -157,7 +159,7 @@ public abstract class Component
 
     internal void Call(Hook hook)
     {
-        if ((Hooks & hook) == 0) return;
+        if (!Has(hook)) return;
         try
         {
             switch (hook)

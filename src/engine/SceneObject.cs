@@ -57,6 +57,8 @@ public sealed class SceneObject
     public bool IsAlive { get; private set; } = true;
 
     public IReadOnlyList<Component> Components => _components;
+    /// <summary>The same, to walk through without garbage.</summary>
+    internal List<Component> ComponentList => _components;
 
     public void SetActive(bool active)
     {

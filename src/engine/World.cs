@@ -2,6 +2,7 @@ using Moxa.Engine.Animation;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
 using Moxa.Engine.Loading;
+using Moxa.Engine.Navigation;
 using Moxa.Engine.Sound;
 using Moxa.Engine.Space;
 using Moxa.Engine.Storage;
@@ -40,7 +41,9 @@ public sealed class World : IDisposable
         Rays = new Rays(this);
         Routines = new Routines(this);
         Tweens = new Tweens(this);
+        Navigation = new NavMap(this);
         Sound = new SoundStage(this);
+        Resources.Register("", (_, path) => File.ReadAllBytes(path));
         Resources.Register(".ogg", AudioClip.Read);
         Canvases = new CanvasSet(this);
         Resources.Register(".glb", (_, path) => AnimationClip.ReadAll(path));
@@ -55,6 +58,7 @@ public sealed class World : IDisposable
         On(Stage.Frame, RunFrames);
         On(Stage.Routines, Routines.Advance);
         On(Stage.Tweens, Tweens.Advance);
+        On(Stage.Agents, Navigation.Advance);
         On(Stage.Animators, AdvanceAnimators);
         On(Stage.LateFrame, RunLateFrames);
         On(Stage.Draw, Sound.Advance);
@@ -74,6 +78,7 @@ public sealed class World : IDisposable
     public Rays Rays { get; }
     public Routines Routines { get; }
     public Tweens Tweens { get; }
+    public NavMap Navigation { get; }
     public SoundStage Sound { get; }
     public Resources Resources { get; }
     public Application Application { get; init; } = new();
@@ -180,16 +185,16 @@ public sealed class World : IDisposable
         _all.Remove(component);
         foreach (var set in SetsOf(component.GetType())) set.Remove(component);
         if (!component.IsStarted) return;
-        if (component.Hooks.HasFlag(Hook.Frame)) _frames.Remove(component);
-        if (component.Hooks.HasFlag(Hook.LateFrame)) _lateFrames.Remove(component);
+        if (component.Has(Hook.Frame)) _frames.Remove(component);
+        if (component.Has(Hook.LateFrame)) _lateFrames.Remove(component);
     }
 
     internal void Doom(SceneObject doomed) => _doomed.Add(doomed);
 
     private void JoinFrames(Component component)
     {
-        if (component.Hooks.HasFlag(Hook.Frame)) _frames.Add(component);
-        if (component.Hooks.HasFlag(Hook.LateFrame)) _lateFrames.Add(component);
+        if (component.Has(Hook.Frame)) _frames.Add(component);
+        if (component.Has(Hook.LateFrame)) _lateFrames.Add(component);
     }
 
     private IActiveSet[] SetsOf(Type type)

@@ -47,7 +47,7 @@ public sealed class PointerEvents
     public static SceneObject? FindHandler<T>(SceneObject? start) where T : class
     {
         for (var o = start; o is not null; o = o.Parent)
-            foreach (var component in o.Components) if (component is T && component.IsRunning) return o;
+            foreach (var component in o.ComponentList) if (component is T && component.IsRunning) return o;
         return null;
     }
 

@@ -1,0 +1,273 @@
+using System.Numerics;
+
+namespace Moxa.Engine.Navigation;
+
+/// <summary>
+/// Knows where the ground is free and the way from one place to another. It lays a fine grid over all ground and closes
+/// the cells that obstacles cover.
+/// </summary>
+public sealed class NavMap
+{
+    private const float Cell = 0.3f;
+    /// <summary>How far an agent's middle stays away from obstacles.</summary>
+    private const float Margin = 0.22f;
+    /// <summary>When everybody gets up at once, some set off a moment later.</summary>
+    private const int SearchesPerFrame = 4;
+    private const float Diagonal = 1.41421356f;
+    private static readonly (int X, int Y)[] _neighbours = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
+
+    private readonly World _world;
+    private readonly List<NavArea> _grounds = [];
+    private readonly PriorityQueue<int, float> _open = new();
+    private readonly List<int> _cells = [];
+    private Vector2 _corner;
+    private int _width, _height;
+    private float[] _level = [];        // NaN where there is no ground
+    private short[] _obstacles = [];    // how many cover the cell
+    private int[] _region = [];         // cells of one number can reach each other; 0 is closed
+    private bool _areRegionsStale;
+    private int _search;
+    private int[] _seenIn = [], _cameFrom = [];
+    private float[] _cost = [];
+
+    internal NavMap(World world) => _world = world;
+
+    /// <summary>The free point of the ground next to a point, if there is one within the radius. Heights don't count.</summary>
+    public Vector3? Nearest(Vector3 point, float radius)
+    {
+        Refresh();
+        var (x, y) = CellAt(point);
+        if (IsFree(x, y)) return point with { Y = _level[y * _width + x] };
+        Vector3? nearest = null;
+        var reach = radius;
+        var rings = (int)MathF.Ceiling(MathF.Min(radius, (_width + _height) * Cell + Vector2.Distance(Flat(point), _corner)) / Cell);
+        // Once a ring is farther away than what was found, so are all that follow.
+        for (var ring = 1; ring <= rings && (ring - 1) * Cell <= reach; ring++)
+            for (var dy = -ring; dy <= ring; dy++)
+                for (var dx = -ring; dx <= ring; dx += Math.Abs(dy) == ring ? 1 : 2 * ring)
+                {
+                    if (!IsFree(x + dx, y + dy)) continue;
+                    var cell = _corner + new Vector2(x + dx, y + dy) * Cell;
+                    var inside = Vector2.Clamp(Flat(point), cell + new Vector2(Cell * 0.01f), cell + new Vector2(Cell * 0.99f));
+                    var distance = Vector2.Distance(Flat(point), inside);
+                    if (distance > reach) continue;
+                    (nearest, reach) = (new(inside.X, _level[(y + dy) * _width + x + dx], inside.Y), distance);
+                }
+        return nearest;
+    }
+
+    /// <summary>Fills a list with the corners of the way to a point, the point included. Answers false when there is no way.</summary>
+    public bool FindPath(Vector3 from, Vector3 to, List<Vector3> corners)
+    {
+        corners.Clear();
+        if (Nearest(from, 3) is not { } start || Nearest(to, 1) is not { } end) return false;
+        var (first, last) = (Index(start), Index(end));
+        NumberRegions();
+        if (_region[first] != _region[last]) return false;
+        if (!IsClear(start, end))
+        {
+            Search(first, last);
+            Straighten(start, end, corners);
+        }
+        if (start != from) corners.Insert(0, start);
+        corners.Add(end);
+        return true;
+    }
+
+    internal void Advance()
+    {
+        Refresh();
+        var searches = SearchesPerFrame;
+        foreach (var agent in _world.Active<NavAgent>())
+        {
+            if (agent.IsPathPending && searches-- > 0) agent.FindPath();
+            agent.Advance(_world.Clock.Delta);
+        }
+    }
+
+    internal bool IsFree(Vector3 point)
+    {
+        var (x, y) = CellAt(point);
+        return IsFree(x, y);
+    }
+
+    internal float LevelAt(Vector3 point) => _level[Index(point)];
+
+    internal void Open(NavObstacle obstacle)
+    {
+        if (obstacle.Closed is { } closed) Cover(closed, -1);
+        obstacle.Closed = null;
+    }
+
+    /// <summary>Takes over what moved, came or went since the last question.</summary>
+    internal void Refresh()
+    {
+        if (HaveGroundsChanged()) LayGrid();
+        foreach (var obstacle in _world.Active<NavObstacle>())
+        {
+            var area = obstacle.Area;
+            if (obstacle.Closed == area) continue;
+            Open(obstacle);
+            Cover(area, 1);
+            obstacle.Closed = area;
+        }
+    }
+
+    private bool HaveGroundsChanged()
+    {
+        var grounds = _world.Active<NavGround>();
+        if (grounds.Count != _grounds.Count) return true;
+        var i = 0;
+        foreach (var ground in grounds) if (ground.Area != _grounds[i++]) return true;
+        return false;
+    }
+
+    private void LayGrid()
+    {
+        _grounds.Clear();
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var ground in _world.Active<NavGround>())
+        {
+            _grounds.Add(ground.Area);
+            var bounds = ground.Area.Bounds(0);
+            (min, max) = (Vector2.Min(min, bounds.Min), Vector2.Max(max, bounds.Max));
+        }
+        _corner = min;
+        (_width, _height) = _grounds.Count == 0 ? (0, 0) : ((int)MathF.Ceiling((max.X - min.X) / Cell), (int)MathF.Ceiling((max.Y - min.Y) / Cell));
+        var cells = _width * _height;
+        (_level, _obstacles, _region) = (new float[cells], new short[cells], new int[cells]);
+        (_seenIn, _cameFrom, _cost, _search) = (new int[cells], new int[cells], new float[cells], 0);
+        _areRegionsStale = true;
+        Array.Fill(_level, float.NaN);
+        foreach (var ground in _grounds)
+            for (var cell = 0; cell < cells; cell++)
+                if (ground.Covers(Middle(cell), 0)) _level[cell] = ground.Place.Translation.Y;
+        foreach (var obstacle in _world.Active<NavObstacle>()) obstacle.Closed = null;
+    }
+
+    private void Cover(NavArea area, short change)
+    {
+        var (min, max) = area.Bounds(Margin);
+        var (left, bottom) = CellAt(new(min.X, 0, min.Y));
+        var (right, top) = CellAt(new(max.X, 0, max.Y));
+        for (var y = Math.Max(bottom, 0); y <= top && y < _height; y++)
+            for (var x = Math.Max(left, 0); x <= right && x < _width; x++)
+                if (area.Covers(Middle(y * _width + x), Margin)) _obstacles[y * _width + x] += change;
+        _areRegionsStale = true;
+    }
+
+    private void NumberRegions()
+    {
+        if (!_areRegionsStale) return;
+        _areRegionsStale = false;
+        Array.Clear(_region);
+        var number = 0;
+        for (var cell = 0; cell < _region.Length; cell++)
+        {
+            if (_region[cell] != 0 || !IsFree(cell % _width, cell / _width)) continue;
+            _region[cell] = ++number;
+            _cells.Clear();
+            _cells.Add(cell);
+            while (_cells.Count > 0)
+            {
+                var here = _cells[^1];
+                _cells.RemoveAt(_cells.Count - 1);
+                for (var i = 0; i < 4; i++)
+                {
+                    var (x, y) = (here % _width + _neighbours[i].X, here / _width + _neighbours[i].Y);
+                    if (!IsFree(x, y) || _region[y * _width + x] != 0) continue;
+                    _region[y * _width + x] = number;
+                    _cells.Add(y * _width + x);
+                }
+            }
+        }
+    }
+
+    /// <summary>A*: leaves the cells of the shortest way in <see cref="_cells"/>, from the first to the last.</summary>
+    private void Search(int first, int last)
+    {
+        _search++;
+        _open.Clear();
+        (_seenIn[first], _cost[first], _cameFrom[first]) = (_search, 0, first);
+        _open.Enqueue(first, 0);
+        while (_open.TryDequeue(out var here, out _) && here != last)
+        {
+            var (hereX, hereY) = (here % _width, here / _width);
+            foreach (var (dx, dy) in _neighbours)
+            {
+                var (x, y) = (hereX + dx, hereY + dy);
+                // Round a corner, not across it.
+                if (!IsFree(x, y) || dx != 0 && dy != 0 && !(IsFree(x, hereY) && IsFree(hereX, y))) continue;
+                var next = y * _width + x;
+                var cost = _cost[here] + (dx != 0 && dy != 0 ? Diagonal : 1);
+                if (_seenIn[next] == _search && _cost[next] <= cost) continue;
+                (_seenIn[next], _cost[next], _cameFrom[next]) = (_search, cost, here);
+                _open.Enqueue(next, cost + Estimate(x - last % _width, y - last / _width));
+            }
+        }
+        _cells.Clear();
+        for (var cell = last; cell != first; cell = _cameFrom[cell]) _cells.Add(cell);
+        _cells.Reverse();
+    }
+
+    private static float Estimate(int dx, int dy)
+    {
+        (dx, dy) = (Math.Abs(dx), Math.Abs(dy));
+        return Math.Max(dx, dy) + (Diagonal - 1) * Math.Min(dx, dy);
+    }
+
+    /// <summary>Pulls the way tight: a corner remains where the next one can't be seen.</summary>
+    private void Straighten(Vector3 start, Vector3 end, List<Vector3> corners)
+    {
+        var (from, seen) = (start, start);
+        foreach (var cell in _cells)
+        {
+            var middle = Middle(cell);
+            var point = new Vector3(middle.X, _level[cell], middle.Y);
+            if (!IsClear(from, point)) corners.Add(from = seen);
+            seen = point;
+        }
+        if (!IsClear(from, end)) corners.Add(seen);
+    }
+
+    /// <summary>Whether every cell on the straight line between two points is free.</summary>
+    private bool IsClear(Vector3 from, Vector3 to)
+    {
+        var (x, y) = CellAt(from);
+        var (lastX, lastY) = CellAt(to);
+        var start = (Flat(from) - _corner) / Cell;
+        var way = (Flat(to) - Flat(from)) / Cell;
+        var (stepX, stepY) = (Math.Sign(way.X), Math.Sign(way.Y));
+        // How far along the way, from 0 to 1, the line enters the next column and the next row.
+        var nextX = stepX == 0 ? float.PositiveInfinity : (x + (stepX > 0 ? 1 : 0) - start.X) / way.X;
+        var nextY = stepY == 0 ? float.PositiveInfinity : (y + (stepY > 0 ? 1 : 0) - start.Y) / way.Y;
+        while (IsFree(x, y))
+        {
+            if (x == lastX && y == lastY || MathF.Min(nextX, nextY) > 1) return true;
+            if (nextX < nextY)
+            {
+                x += stepX;
+                nextX += stepX / way.X;
+            }
+            else
+            {
+                y += stepY;
+                nextY += stepY / way.Y;
+            }
+        }
+        return false;
+    }
+
+    private bool IsFree(int x, int y) =>
+        (uint)x < (uint)_width && (uint)y < (uint)_height && _obstacles[y * _width + x] == 0 && !float.IsNaN(_level[y * _width + x]);
+
+    private (int X, int Y) CellAt(Vector3 point)
+    {
+        var place = (Flat(point) - _corner) / Cell;
+        return ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
+    }
+
+    private int Index(Vector3 point) => CellAt(point) is var (x, y) ? y * _width + x : 0;
+    private Vector2 Middle(int cell) => _corner + new Vector2(cell % _width + 0.5f, cell / _width + 0.5f) * Cell;
+    private static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Moxa.Engine;
+using Moxa.Engine.Navigation;
+using Xunit;
+
+namespace EngineTests;
+
+public sealed class NavigationTests : WorldTest
+{
+    private readonly NavObstacle _house;
+
+    public NavigationTests()
+    {
+        World.Create("land").Add(new NavGround { Size = new Vector2(24, 20) });
+        var house = World.Create("house");
+        house.Transform.Euler = new Vector3(0, 30, 0);
+        _house = house.Add(new NavObstacle { Size = new Vector3(6, 3, 4) });
+    }
+
+    private NavAgent Cat(float x, float z)
+    {
+        var cat = World.Create("cat");
+        cat.Transform.Position = new Vector3(x, 0, z);
+        return cat.Add(new NavAgent { Speed = 2 });
+    }
+
+    private bool IsInside(Vector3 point)
+    {
+        var local = Vector3.Abs(_house.Transform.ToLocal(point));
+        return local.X < 3 && local.Z < 2;
+    }
+
+    private static bool HasArrived(NavAgent cat) => !cat.IsPathPending && cat.IsPathComplete && cat.RemainingDistance < 0.15f;
+
+    [Fact]
+    public void A_cat_walks_round_the_house_and_arrives()
+    {
+        var cat = Cat(-6, 0);
+        cat.Destination = new Vector3(6, 0, 0);
+        Assert.True(cat.IsPathPending);
+        var frames = 0;
+        for (; !HasArrived(cat); frames++)
+        {
+            Frame();
+            Assert.False(IsInside(cat.Transform.Position));
+            Assert.InRange(frames, 0, 600);
+        }
+        Frame(50);
+        Assert.True(Vector3.Distance(cat.Transform.Position, cat.Destination) < 0.02f);
+        Assert.Equal(Vector3.Zero, cat.Velocity);
+        Assert.InRange(frames * 0.02f, 6, 9);       // 12 units and a bit at 2 a second
+    }
+
+    [Fact]
+    public void Five_cats_stroll_for_ten_minutes_and_none_goes_through_a_wall_or_gets_stuck()
+    {
+        var random = new Random(7);
+        NavAgent[] cats = [Cat(-6, 0), Cat(6, 1), Cat(0, 6), Cat(0, -6), Cat(8, 8)];
+        var arrivals = new int[cats.Length];
+        for (var frame = 0; frame < 10 * 60 * 50; frame++)
+        {
+            for (var i = 0; i < cats.Length; i++)
+            {
+                Assert.False(IsInside(cats[i].Transform.Position));
+                if (!HasArrived(cats[i])) continue;
+                arrivals[i]++;
+                var wish = new Vector3(random.NextSingle() * 24 - 12, 0, random.NextSingle() * 20 - 10);
+                cats[i].Destination = World.Navigation.Nearest(wish, 10)!.Value;
+            }
+            Frame();
+        }
+        Assert.All(arrivals, count => Assert.InRange(count, 60, 400));
+    }
+
+    [Fact]
+    public void A_house_that_is_lifted_leaves_the_ground_free_at_once()
+    {
+        Assert.Null(World.Navigation.Nearest(Vector3.Zero, 1));
+        var beside = World.Navigation.Nearest(Vector3.Zero, 5)!.Value;
+        Assert.InRange(beside.Length(), 2, 2.5f);       // half the house, and a little more
+        _house.Enabled = false;
+        Assert.Equal(Vector3.Zero, World.Navigation.Nearest(Vector3.Zero, 1));
+        _house.Enabled = true;
+        _house.Transform.Position = new Vector3(6, 0, 0);
+        Assert.Equal(Vector3.Zero, World.Navigation.Nearest(Vector3.Zero, 1));
+        Assert.Null(World.Navigation.Nearest(_house.Transform.Position, 1));
+    }
+
+    [Fact]
+    public void A_house_built_across_the_way_is_walked_round_and_one_built_on_a_cat_is_left()
+    {
+        _house.Enabled = false;
+        var cat = Cat(-8, 0);
+        cat.Destination = new Vector3(8, 0, 0);
+        Frame(50);
+        _house.Enabled = true;
+        for (var frame = 0; frame < 600; frame++)
+        {
+            Frame();
+            Assert.False(IsInside(cat.Transform.Position));
+        }
+        Assert.True(HasArrived(cat));
+        _house.Transform.Position = cat.Transform.Position;
+        cat.Destination = new Vector3(-8, 0, 0);
+        Frame(700);
+        Assert.True(HasArrived(cat));
+    }
+
+    [Fact]
+    public void There_is_no_way_to_an_island_and_none_for_an_agent_in_the_air()
+    {
+        var island = World.Create("island");
+        island.Transform.Position = new Vector3(30, 0, 0);
+        island.Add(new NavGround { Size = new Vector2(5) });
+        var cat = Cat(-6, 0);
+        cat.Destination = island.Transform.Position;
+        Frame(5);
+        Assert.False(cat.IsPathPending || cat.IsPathComplete);
+        Assert.Equal(-6, cat.Transform.Position.X);
+        Assert.False(Cat(100, 0).IsOnGround);
+        cat.Enabled = false;
+        Assert.False(cat.IsOnGround);
+    }
+}
