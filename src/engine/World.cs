@@ -197,12 +197,10 @@ public sealed class World : IDisposable
         if (component.Has(Hook.LateFrame)) _lateFrames.Add(component);
     }
 
-    private IActiveSet[] SetsOf(Type type)
-    {
-        if (!_setsOfType.TryGetValue(type, out var sets))
-            _setsOfType[type] = sets = [.. _activeSets.Where(s => s.Key.IsAssignableFrom(type)).Select(s => s.Value)];
-        return sets;
-    }
+    private IActiveSet[] SetsOf(Type type) => _setsOfType.TryGetValue(type, out var sets) ? sets : FindSetsOf(type);
+
+    private IActiveSet[] FindSetsOf(Type type) =>
+        _setsOfType[type] = [.. _activeSets.Where(s => s.Key.IsAssignableFrom(type)).Select(s => s.Value)];
 
     private void StartComponents()
     {
