@@ -33,6 +33,10 @@ public sealed class Image : Graphic, IContent
     [SceneField]
     public Color? LowerColor { get; set; }
 
+    /// <summary>How large a sprite's borders are drawn: less than 1 for small things, whose corners would else be all there is.</summary>
+    [SceneField]
+    public float BorderScale { get; set; } = 1;
+
     /// <summary>A sprite without borders keeps its proportions and stands in the middle.</summary>
     [SceneField]
     public bool KeepsAspect { get; set; } = true;
@@ -115,13 +119,13 @@ public sealed class Image : Graphic, IContent
         }
     }
 
-    private static void PaintSliced(Painter painter, Sprite sprite, Rect area, uint lower, uint upper)
+    private void PaintSliced(Painter painter, Sprite sprite, Rect area, uint lower, uint upper)
     {
         var (slice, margin) = (sprite.Slice, sprite.Margin);
-        area = new(area.Min - new Vector2(margin.Left, margin.Bottom), area.Max + new Vector2(margin.Right, margin.Top));
+        area = new(area.Min - new Vector2(margin.Left, margin.Bottom) * BorderScale, area.Max + new Vector2(margin.Right, margin.Top) * BorderScale);
         // Borders that don't fit any more shrink together.
-        var fitX = Math.Min(1, area.Width / slice.Width);
-        var fitY = Math.Min(1, area.Height / slice.Height);
+        var fitX = Math.Min(BorderScale, area.Width / slice.Width);
+        var fitY = Math.Min(BorderScale, area.Height / slice.Height);
         Span<float> xs = [area.Min.X, area.Min.X + slice.Left * fitX, area.Max.X - slice.Right * fitX, area.Max.X];
         Span<float> ys = [area.Min.Y, area.Min.Y + slice.Bottom * fitY, area.Max.Y - slice.Top * fitY, area.Max.Y];
         Span<float> fromX = [0, slice.Left, sprite.Size.X - slice.Right, sprite.Size.X];

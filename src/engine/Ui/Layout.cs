@@ -31,7 +31,7 @@ public static class Layout
         }
     }
 
-    /// <summary>The size an object would like to have in this much room.</summary>
+    /// <summary>The size an object would like to have in this much room. It never gets wider than that.</summary>
     internal static Vector2 Measure(RectTransform node, Vector2 room)
     {
         var size = node.Size;
@@ -39,7 +39,7 @@ public static class Layout
         var content = (IContent?)node.Object.Get<LayoutGroup>() ?? node.Object.Get<IContent>();
         if (content is null) return size;
         var wanted = content.Measure(node.WidthMode == SizeMode.Fixed ? size.X : room.X);
-        return new(node.WidthMode == SizeMode.Fixed ? size.X : wanted.X, node.HeightMode == SizeMode.Fixed ? size.Y : wanted.Y);
+        return new(node.WidthMode == SizeMode.Fixed ? size.X : Math.Min(wanted.X, room.X), node.HeightMode == SizeMode.Fixed ? size.Y : wanted.Y);
     }
 
     private static void Resize(RectTransform node, Vector2 room)

@@ -54,37 +54,55 @@ public sealed class Row : LayoutGroup
 
     public override Vector2 Measure(float width)
     {
-        var (sum, height, room) = (0f, 0f, width - Padding.Width);
-        for (var i = 0; Next(ref i) is { } child;)
-        {
-            if (sum > 0) sum += Gap;
-            var size = Layout.Measure(child, new(room - sum));
-            sum += size.X;
-            height = Math.Max(height, size.Y);
-        }
-        return new(sum + Padding.Width, height + Padding.Height);
+        var used = FindWidths(width - Padding.Width);
+        var height = 0f;
+        for (var i = 0; Next(ref i) is { } child;) height = Math.Max(height, child.Wanted.Y);
+        return new(used + Padding.Width, height + Padding.Height);
     }
 
     protected internal override void Arrange()
     {
         var inner = Rect.Size - new Vector2(Padding.Width, Padding.Height);
-        var (free, fillers, count) = (inner.X, 0, 0);
-        for (var i = 0; Next(ref i) is { } child; count++)
-        {
-            if (count > 0) free -= Gap;
-            if (child.WidthMode == SizeMode.Fill) { fillers++; continue; }
-            child.Wanted = Layout.Measure(child, new(free));
-            free -= child.Wanted.X;
-        }
-        var share = Math.Max(0, free / Math.Max(1, fillers));
-        var x = Padding.Left + (fillers > 0 ? 0 : free * Share(Align));
+        var x = Padding.Left + (inner.X - FindWidths(inner.X, fill: true)) * Share(Align);
         for (var i = 0; Next(ref i) is { } child;)
         {
-            if (child.WidthMode == SizeMode.Fill) child.Wanted = new(share, Layout.Measure(child, new(share)).Y);
-            var size = child.HeightMode == SizeMode.Fill ? child.Wanted with { Y = inner.Y } : child.Wanted;
+            var height = child.HeightMode switch
+            {
+                SizeMode.Fill => inner.Y,
+                SizeMode.Fit => Math.Min(child.Wanted.Y, inner.Y),
+                _ => child.Wanted.Y,
+            };
+            var size = child.Wanted with { Y = height };
             Put(child, x, Padding.Top + (inner.Y - size.Y) * Share(VerticalAlign), size);
             x += size.X + Gap;
         }
+    }
+
+    /// <summary>Finds what each child wants in this much room, and returns how much all use together.</summary>
+    /// <param name="fill">What would be left over goes to those who fill.</param>
+    private float FindWidths(float room, bool fill = false)
+    {
+        var (used, fillers, count) = (0f, 0, 0);
+        RectTransform? widest = null;
+        for (var i = 0; Next(ref i) is { } child; count++)
+        {
+            child.Wanted = fill && child.WidthMode == SizeMode.Fill ? Vector2.Zero : Layout.Measure(child, new(float.PositiveInfinity));
+            used += child.Wanted.X + (count > 0 ? Gap : 0);
+            if (child.WidthMode == SizeMode.Fill) fillers++;
+            if (child.WidthMode == SizeMode.Fit && !(child.Wanted.X <= widest?.Wanted.X)) widest = child;
+        }
+        // What is too much has to be saved by the widest, most likely a text that can be set smaller or broken.
+        if (used > room && widest is not null)
+        {
+            var before = widest.Wanted.X;
+            widest.Wanted = Layout.Measure(widest, new(Math.Max(0, before - (used - room))));
+            used += widest.Wanted.X - before;
+        }
+        if (!fill || fillers == 0) return used;
+        var share = Math.Max(0, room - used) / fillers;
+        for (var i = 0; Next(ref i) is { } child;)
+            if (child.WidthMode == SizeMode.Fill) child.Wanted = new(share, Layout.Measure(child, new(share)).Y);
+        return Math.Max(used, room);
     }
 }
 

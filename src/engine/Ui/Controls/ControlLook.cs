@@ -1,3 +1,4 @@
+using System.Numerics;
 using Moxa.Engine.Drawing;
 
 namespace Moxa.Engine.Ui;
@@ -11,7 +12,7 @@ public sealed class ControlLook : UiComponent
 
     private Selectable _control = null!;
     private Sprite? _rest;
-    private Color? _textColor;
+    private (Color Color, Vector2 Underlay)? _usual;
     private ControlState? _shown;
 
     /// <summary>What changes its sprite: the picture on the same object unless another is given.</summary>
@@ -78,10 +79,10 @@ public sealed class ControlLook : UiComponent
             } ?? _rest;
         if (Label is null) return;
         // Whatever colour the text has been given meanwhile comes back.
-        if (_textColor is { } usual) Label.Color = usual;
-        _textColor = null;
+        if (_usual is { } usual) (Label.Color, Label.Underlay) = usual;
+        _usual = null;
         if ((state switch { ControlState.Disabled => DisabledTextColor, ControlState.On => OnTextColor, _ => null }) is not { } special) return;
-        _textColor = Label.Color;
-        Label.Color = special;
+        _usual = (Label.Color, Label.Underlay);
+        (Label.Color, Label.Underlay) = (special, Vector2.Zero);
     }
 }
