@@ -288,6 +288,9 @@ public sealed partial class SceneLoader : ISceneSource
                 case "actor":
                     if (Read<bool>(setting)) target.Add<Actor>();
                     return;
+                case "animator":
+                    target.Add(new PopupAnimator { Motion = Read<PopupMotion>(setting) });
+                    return;
                 case "text" when target.Get<Label>() is { } label && loader.Translate is { } translate && setting.Value.Any(char.IsLetter):
                     translate(label, setting.Value);
                     return;

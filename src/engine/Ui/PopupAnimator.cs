@@ -1,0 +1,103 @@
+using Moxa.Engine.Animation;
+
+namespace Moxa.Engine.Ui;
+
+/// <summary>How a popup comes and goes.</summary>
+public enum PopupMotion
+{
+    None,
+    Fade,
+    /// <summary>Grows a little too far and settles, as dialogs do.</summary>
+    Pop,
+    /// <summary>Rises into its place, as full screens do.</summary>
+    SlideUp,
+}
+
+/// <summary>
+/// Lets a popup appear and disappear. Turned round half-way it goes back from where it is, and it tells of a state when it
+/// has got there. While it goes, the popup takes no input.
+/// </summary>
+public sealed class PopupAnimator : UiComponent
+{
+    public const string VisibleState = "Visible", HiddenState = "Hidden";
+
+    private const float InTime = 0.2f, OutTime = 0.15f;
+    private const float SmallestScale = 0.8f, Rise = 40;
+
+    private CanvasGroup _group = null!;
+    private float _way;                 // From 0, hidden, to 1, visible.
+
+    [SceneField]
+    public PopupMotion Motion { get; set; } = PopupMotion.Pop;
+
+    /// <summary>Where the popup is to go.</summary>
+    public bool Visible { get; set; }
+
+    /// <summary>Set on a visible popup, lets it come once more.</summary>
+    public bool Reopen
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value && State == VisibleState) (_way, State) = (0.5f, "");
+        }
+    }
+
+    /// <summary>"Visible" or "Hidden", and empty on the way.</summary>
+    public string State { get; private set; } = HiddenState;
+
+    /// <summary>Seconds since the popup began to come.</summary>
+    public float Age { get; private set; }
+
+    public event Action<string>? Entered;
+
+    protected override void OnCreated() => _group = Object.Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+
+    protected override void OnEnabled()
+    {
+        (_way, State, Age) = (0, HiddenState, 0);
+        Show();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        Age = Visible ? Age + seconds : 0;
+        var (end, state) = Visible ? (1, VisibleState) : (0, HiddenState);
+        if (State == state) return;
+        _way = Motion == PopupMotion.None ? end : Math.Clamp(_way + (Visible ? seconds / InTime : -seconds / OutTime), 0, 1);
+        State = "";
+        Show();
+        if (_way != end) return;
+        State = state;
+        Entered?.Invoke(state);
+    }
+
+    private void Show()
+    {
+        _group.Interactable = Visible;
+        _group.Alpha = Motion == PopupMotion.Pop ? Math.Min(1, _way * 2) : _way;
+        // The same curve both ways: turned round, nothing jumps.
+        var moved = Motion == PopupMotion.Pop ? Ease.OutBack(_way) : Ease.OutCubic(_way);
+        if (Motion == PopupMotion.Pop) Rect.LocalScale = new(float.Lerp(SmallestScale, 1, moved));
+        if (Motion == PopupMotion.SlideUp) Rect.Shift = new(0, Rise * (moved - 1));
+    }
+}
+
+/// <summary>An ear of a popup's frame, which comes up when the rest has arrived.</summary>
+public sealed class PopupEar : UiComponent
+{
+    private const float Delay = 0.06f, RiseTime = 0.2f, Height = 50;
+
+    private PopupAnimator? _popup;
+
+    protected override void OnCreated() => _popup = Object.InParents<PopupAnimator>();
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_popup is null) return;
+        var risen = _popup.Visible ? Ease.OutBack(Math.Clamp((_popup.Age - Delay) / RiseTime, 0, 1)) : 1;
+        var shift = Height * (risen - 1);
+        if (Rect.Shift.Y != shift) Rect.Shift = new(0, shift);
+    }
+}
