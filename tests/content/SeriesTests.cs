@@ -31,7 +31,7 @@ public class SeriesTests
             .Write("a/GameAreaData.json", """[{ "Name": "GameAreaData", "Items": [{ "each": "Item", "is": "{Name}" }] }]""")
             .Write("b/CurrencyItem.json", """[{ "Name": "Coins" }]""")
             .Write("c/BuildingItem.json", """[{ "Name": "Barn" }]""");
-        Assert.Equal(["Coins", "Barn"], design.Read().Find("GameAreaData")!.List("Items").Select(name => (string?)name));
+        Assert.Equal(["Coins", "Barn"], design.Read().Game!.Many("Items").Select(item => item.Name));
     }
 
     [Theory]

@@ -19,6 +19,12 @@ public sealed class TestDesign : IDisposable
 
     public Design Read() => new(Path.Combine(_folder, "design"));
 
+    public Contents ReadAll()
+    {
+        Directory.CreateDirectory(Path.Combine(_folder, "design"));
+        return Contents.Read(_folder);
+    }
+
     public string[] Problems<T>() where T : ICheck, new() => [.. new T().Find(new Contents(Read(), [])).Select(problem => problem.ToString())];
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);

@@ -1,4 +1,5 @@
 using Newtonsoft.Json.Linq;
+using Shared.GameArea;
 
 namespace Moxa.Content.Source;
 
@@ -33,6 +34,9 @@ public sealed class Design
     public IReadOnlyList<Record> Records { get; }
     public ILookup<string, Record> ByName { get; }
 
+    /// <summary>The record from which the game reaches all others.</summary>
+    public Record? Game => All<GameAreaData>().FirstOrDefault();
+
     public IEnumerable<Record> All<T>() => Records.Where(record => record.Is<T>());
     public Record? Find(string? name) => name is null ? null : ByName[name].FirstOrDefault();
 
@@ -48,7 +52,7 @@ public sealed class Design
         var records = (root is JArray list ? list : [root]).SelectMany(item => item is JObject written
             ? template.Expand(written, null).OfType<JObject>()
             : throw new ContentException(Places.Of(item), "a record begins with {."));
-        return _read[source.Path] = [.. records.Select(json => new Record(Shape.Of(source.Class), json))];
+        return _read[source.Path] = [.. records.Select(json => new Record(this, Shape.Of(source.Class), json))];
     }
 
     /// <summary>What an "each" names: the words of a cell, the weeks of a stretch of time, a table of the same folder, or all records of a class.</summary>

@@ -38,6 +38,22 @@ public static class TownMap
         })];
     }
 
+    /// <summary>The cells again, one byte each. Text that was never packed has none.</summary>
+    public static byte[] Unpacked(string packed)
+    {
+        try
+        {
+            using var zip = new GZipStream(new MemoryStream(Convert.FromBase64String(packed)), CompressionMode.Decompress);
+            using var cells = new MemoryStream();
+            zip.CopyTo(cells);
+            return cells.ToArray();
+        }
+        catch (Exception e) when (e is FormatException or InvalidDataException)
+        {
+            return [];
+        }
+    }
+
     private static string Packed(IEnumerable<byte> cells)
     {
         using var bytes = new MemoryStream();

@@ -1,0 +1,35 @@
+using Moxa.Content.Source;
+using Shared.TreasureHunting;
+using Shared.TreasureHunting.Models;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>The sizes of one board, as a wave and the scenery picked for it ask for them.</summary>
+public sealed class Board(Record wave, Record scenery)
+{
+    public Record Wave { get; } = wave;
+    public Record Scenery { get; } = scenery;
+    public long Width => Map.Number(nameof(ThMapConfigModel.BoardWidth));
+    public long Height => Map.Number(nameof(ThMapConfigModel.BoardHeight));
+    public long Tiles => Math.Min(Map.Number(nameof(ThMapConfigModel.TilesAmount)), Width * Height);
+    public long Obstacles => Scenery.Numbers("_amounts").Sum();
+
+    /// <summary>Tiles without scenery, the one where the cats start left out.</summary>
+    public long Free => Tiles - 1 - Obstacles;
+
+    /// <summary>The pieces of all boosters; a booster's name begins with their number.</summary>
+    public long BoosterParts => Scenery["_boosters"]?.Sum(name => Enum.TryParse<ThBoosterType>((string?)name, out var type) && type != ThBoosterType.None ? type.ToString()["Booster".Length] - '0' : 0) ?? 0;
+
+    private Record Map => Wave.One(nameof(ThWaveConfigModel.MapConfig)) ?? Wave;
+
+    /// <summary>What is wrong with the board whatever lies on it.</summary>
+    public IEnumerable<Problem> Problems()
+    {
+        if (Width < 1 || Height < 1) yield return Wave.Wrong("it has no board.");
+        else if (Free < 0) yield return Wave.Wrong($"{Scenery} puts {Obstacles} pieces of scenery on {Tiles} tiles.");
+        else if (BoosterParts >= Tiles - 1) yield return Wave.Wrong($"{Scenery} lays {BoosterParts} pieces of boosters on {Tiles} tiles.");
+    }
+
+    /// <summary>The entry of a type's difficulties that a wave asks for; beyond the last one it is the last.</summary>
+    public static Record? Difficulty(Record type, long index) => type.Many("_difficulties") is { Count: > 0 } all ? all[(int)Math.Clamp(index, 0, all.Count - 1)] : null;
+}

@@ -1,0 +1,26 @@
+using Shared.GameArea.Items;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>A building's steps rise by one, take some time, tell of the same things, and come to an end.</summary>
+public sealed class BuildingStepsLeadUp : ICheck
+{
+    public IEnumerable<Problem> Find(Contents contents)
+    {
+        foreach (var building in contents.Design.All<BuildingItem>())
+        {
+            var steps = building.One(nameof(BuildingItem.InitialState))?.Chain(nameof(BuildingUpgradeData.Next)).ToList() ?? [];
+            if (steps.Count == 0) { yield return building.Wrong("it has no InitialState."); continue; }
+            if (steps[^1].One(nameof(BuildingUpgradeData.Next)) is { } again) yield return steps[^1].Wrong($"Next leads back to {again}.");
+            foreach (var (step, next) in steps.Zip(steps.Skip(1)))
+            {
+                if (next.Number(nameof(BuildingUpgradeData.Level)) != step.Number(nameof(BuildingUpgradeData.Level)) + 1)
+                    yield return next.Wrong($"its level is {next.Number(nameof(BuildingUpgradeData.Level))} and follows {step.Number(nameof(BuildingUpgradeData.Level))}.");
+                if (next.Number(nameof(BuildingUpgradeData.ConstructionDuration)) < 1)
+                    yield return next.Wrong("it takes no time, so that it would be paid for and never finished.");
+                if (next.One(nameof(BuildingUpgradeData.Metrics))?.Shape != step.One(nameof(BuildingUpgradeData.Metrics))?.Shape)
+                    yield return next.Wrong("its Metrics are of another class than those of the step before.");
+            }
+        }
+    }
+}

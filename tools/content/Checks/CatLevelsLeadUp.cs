@@ -1,0 +1,18 @@
+using Shared.GameArea.Cats;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>A cat's levels rise by one, and at each of them it can rest.</summary>
+public sealed class CatLevelsLeadUp : ICheck
+{
+    public IEnumerable<Problem> Find(Contents contents)
+    {
+        foreach (var level in contents.Design.All<CatLevelData>())
+        {
+            if (level.Number(nameof(CatLevelData.MaxEnergy)) < 1 || level.Number(nameof(CatLevelData.RestoreEnergyPerHour)) < 1) yield return level.Wrong("a cat needs energy, and rest that brings it back.");
+            if (level.One(nameof(CatLevelData.Next)) is not { } next) continue;
+            if (next.Number(nameof(CatLevelData.Level)) != level.Number(nameof(CatLevelData.Level)) + 1) yield return next.Wrong($"it follows level {level.Number(nameof(CatLevelData.Level))}.");
+            if (next.Items(nameof(CatLevelData.Cost)) is not [{ Amount: > 0 }]) yield return next.Wrong("a meal that leads here costs something.");
+        }
+    }
+}

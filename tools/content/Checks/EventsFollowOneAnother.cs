@@ -1,0 +1,26 @@
+using System.Globalization;
+using Shared.GameEvents.ThEvent;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>Events stand in the order of their days and never overlap: one that is over early could begin again.</summary>
+public sealed class EventsFollowOneAnother : ICheck
+{
+    public IEnumerable<Problem> Find(Contents contents)
+    {
+        foreach (var fairs in contents.Design.All<ThEventConfigModel>())
+        {
+            var last = DateTime.MinValue;
+            foreach (var fair in fairs.Many("_eventModels"))
+            {
+                var (start, finish) = (Day(fair.Text(nameof(ThEventModel.StartTime))), Day(fair.Text(nameof(ThEventModel.FinishTime))));
+                if (start < last || finish <= start) yield return fair.Wrong($"it lasts from {start:u} to {finish:u}, and the one before until {last:u}.");
+                if (fair.Many("_chestRewards").Count == 0 || fair.Numbers("_gamesBetweenChests").Sum() < 1) yield return fair.Wrong("it needs a chest, and digs between the chests.");
+                last = finish;
+            }
+        }
+    }
+
+    private static DateTime Day(string? text) =>
+        DateTime.TryParseExact(text, "u", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var day) ? day : DateTime.MinValue;
+}

@@ -1,0 +1,15 @@
+using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>A cat comes only into a free bed of its own house.</summary>
+public sealed class EveryCatFindsABed : ICheck
+{
+    public IEnumerable<Problem> Find(Contents contents) =>
+        from house in contents.Design.All<CatData>().GroupBy(cat => cat.One(nameof(CatData.House)))
+        where house.Key is not null
+        let beds = house.Key.One(nameof(BuildingItem.InitialState))?.Chain(nameof(BuildingUpgradeData.Next)).Last().One(nameof(BuildingUpgradeData.Metrics))?.Number("_catCapacity") ?? 0
+        where beds < house.Count()
+        select house.Key.Wrong($"{house.Count()} cats want to live here, and it never has more than {beds} beds.");
+}

@@ -1,0 +1,16 @@
+using Shared.GameArea.Cats;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>A cat that never walks never gets anywhere; and some things no cat can choose by itself.</summary>
+public sealed class HabitsIncludeWalking : ICheck
+{
+    private static readonly string[] Choosable =
+        [nameof(CatAction.Walk), nameof(CatAction.Sleep), nameof(CatAction.Dig), nameof(CatAction.Rest), nameof(CatAction.Sit), nameof(CatAction.Run), nameof(CatAction.FastRun)];
+
+    public IEnumerable<Problem> Find(Contents contents) =>
+        from habits in contents.Design.All<CatBehaviourData>()
+        let actions = habits.Many(nameof(CatBehaviourData.Actions)).Select(action => action.Text(nameof(CatActionData.Action))).ToList()
+        where !actions.Contains(nameof(CatAction.Walk)) || actions.Except(Choosable).Any()
+        select habits.Wrong($"they need Walk, and may hold {string.Join(", ", Choosable[1..])}.");
+}

@@ -1,0 +1,18 @@
+using Shared.GameArea.Offers;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>There are more offers than a day shows, else every day looks the same.</summary>
+public sealed class OffersAreEnough : ICheck
+{
+    public IEnumerable<Problem> Find(Contents contents)
+    {
+        foreach (var offer in contents.Design.All<OfferData>().Where(offer => offer.Number(nameof(OfferData.Weight)) < 1)) yield return offer.Wrong("its Weight has to be above 0.");
+        foreach (var day in contents.Design.All<OffersConfigModel>())
+        {
+            var offers = day.Many("_offerModels");
+            foreach (var (type, shown) in new[] { (OfferType.Discount, day.Number(nameof(OffersConfigModel.ReservedForDiscount))), (OfferType.Regular, day.Number(nameof(OffersConfigModel.Amount)) - day.Number(nameof(OffersConfigModel.ReservedForDiscount))) })
+                if (offers.Count(offer => offer.Text(nameof(OfferData.Type)) == type.ToString()) <= shown) yield return day.Wrong($"a day shows {shown} offers of the type {type}, and there are no more than that.");
+        }
+    }
+}

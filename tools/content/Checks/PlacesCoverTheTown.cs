@@ -1,0 +1,40 @@
+using Shared.GameArea;
+using Shared.GameArea.Area;
+using Shared.GameArea.Items;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>
+/// Places open one after another, the first one is open from the start, and every cell belongs to one. In the list the open one
+/// stands last: the story knows the fogs by number, and they are numbered as they stand.
+/// </summary>
+public sealed class PlacesCoverTheTown : ICheck
+{
+    public IEnumerable<Problem> Find(Contents contents)
+    {
+        if (contents.Design.Game is not { } game || game.Many("_expansions") is not { Count: > 0 } places) yield break;
+
+        var open = places[^1];
+        if (!open.Flag(nameof(ExpansionData.StartUnlocked))) yield return open.Wrong("the place that is open from the start stands last.");
+        foreach (var (place, number) in places.SkipLast(1).Select((place, i) => (place, open.Number(nameof(ExpansionData.ExpansionId)) + i + 1)))
+        {
+            if (place.Flag(nameof(ExpansionData.StartUnlocked))) yield return place.Wrong("only the last place is open from the start.");
+            if (place.Number(nameof(ExpansionData.ExpansionId)) != number) yield return place.Wrong($"its ExpansionId has to be {number}: places open in the order of their numbers.");
+            if (place.Number(nameof(ExpansionData.UnlockAmount)) < 1 || place.One(nameof(ExpansionData.UnlockItem))?.Text(nameof(CurrencyItem.ItemCategory)) != nameof(ItemCategory.ExpansionUnlock))
+                yield return place.Wrong($"it opens for an amount of an item of the kind {ItemCategory.ExpansionUnlock}.");
+        }
+
+        var known = places.Select(place => (byte)place.Number(nameof(ExpansionData.ExpansionId))).ToHashSet();
+        foreach (var grid in game.Many(nameof(GameAreaData.Grids)))
+        {
+            var size = grid.Number(nameof(GridCellsData.Width)) * grid.Number(nameof(GridCellsData.Height));
+            foreach (var field in new[] { nameof(GridCellsData.CellStatesCompressed), nameof(GridCellsData.CellIdsCompressed), nameof(GridCellsData.CellHeightsCompressed) })
+            {
+                var cells = Source.TownMap.Unpacked(grid.Text(field) ?? "");
+                if (cells.Length != size) yield return grid.Wrong($"{field} has {cells.Length} cells instead of {size}.");
+                else if (field == nameof(GridCellsData.CellIdsCompressed) && cells.Except(known).Any())
+                    yield return grid.Wrong($"no place has the number {cells.Except(known).First()}: its cells would stay dark for ever.");
+            }
+        }
+    }
+}

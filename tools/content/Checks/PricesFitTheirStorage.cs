@@ -1,0 +1,41 @@
+using Moxa.Content.Source;
+using Shared.GameArea;
+using Shared.GameArea.Items;
+using Shared.Requirements;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>Nobody can save up for a step that costs more than the storages of that time can hold.</summary>
+public sealed class PricesFitTheirStorage : ICheck
+{
+    private const string TownHall = "TownHall";
+
+    public IEnumerable<Problem> Find(Contents contents)
+    {
+        if (contents.Design.Game is not { } game) yield break;
+        foreach (var field in new[] { nameof(GameAreaData.CoinItem), nameof(GameAreaData.MaterialsItem) })
+        {
+            var item = game.Text(field);
+            var storage = contents.Design.All<BuildingItem>().FirstOrDefault(building => building.Text(nameof(BuildingItem.ItemCategory)) == nameof(ItemCategory.Storage) && building.Text(nameof(BuildingItem.ResourceItem)) == item);
+            if (storage is null) continue;
+            foreach (var step in contents.Design.All<BuildingUpgradeData>())
+            {
+                var price = step.Items("_price").Where(part => part.Item == item).Sum(part => part.Amount);
+                var room = Steps(storage).Where(stage => Hall(stage) <= HallBefore(contents.Design, step)).Select(stage => stage.One(nameof(BuildingUpgradeData.Metrics))?.Number("_resourceCapacity") ?? 0).DefaultIfEmpty(0).Max();
+                if (price > room) yield return step.Wrong($"it costs {price} {item}, and with the town hall of that time {storage} holds {room}.");
+            }
+        }
+    }
+
+    /// <summary>The town hall's level while a player saves for a step: the one it needs, or for the town hall itself the one before.</summary>
+    private static long HallBefore(Design design, Record step) =>
+        design.Find(TownHall)?.One(nameof(BuildingItem.InitialState))?.Chain(nameof(BuildingUpgradeData.Next)).Contains(step) == true
+            ? Math.Max(1, step.Number(nameof(BuildingUpgradeData.Level)) - 1)
+            : Math.Max(1, Hall(step));
+
+    private static long Hall(Record step) => step.Many("_requirements")
+        .Where(need => need.Is<HaveBuildingRequirement>() && need.Text("BuildingModel") == TownHall)
+        .Select(need => need.Number("BuildingLevel")).DefaultIfEmpty(0).Max();
+
+    private static IEnumerable<Record> Steps(Record building) => building.One(nameof(BuildingItem.InitialState))?.Chain(nameof(BuildingUpgradeData.Next)) ?? [];
+}

@@ -1,0 +1,15 @@
+using Shared.GameArea.Items;
+using Shared.Requirements;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>Nobody can reach a level that a building doesn't have.</summary>
+public sealed class RequiredLevelsExist : ICheck
+{
+    public IEnumerable<Problem> Find(Contents contents) =>
+        from need in contents.Design.All<HaveBuildingRequirement>()
+        let building = need.One("BuildingModel")
+        let level = need.Number("BuildingLevel")
+        where building?.One(nameof(BuildingItem.InitialState))?.Chain(nameof(BuildingUpgradeData.Next)).All(step => step.Number(nameof(BuildingUpgradeData.Level)) != level) != false
+        select need.Wrong($"{building?.Name ?? "no building"} has no level {level}.");
+}
