@@ -1,11 +1,37 @@
 using Game.Protobuf;
 using Shared.Game.Commands;
+using Shared.GameArea;
+using Shared.GameArea.Items;
+using Shared.GameArea.Rewards;
 
 namespace Shared.Ads;
 
+/// <summary>Hands over what a watched advertisement earns.</summary>
 [ProtoContract(306)]
 [ProtoInclude(600)]
 public class AdsReward : Command
 {
     [ProtoMember(1)] private AdvertisementPlace _place;
+
+    public AdsReward()
+    {
+    }
+
+    public AdsReward(AdvertisementPlace place) => _place = place;
+
+    public AdvertisementPlace Place => _place;
+
+    /// <summary>What the player got. Known after the command has run.</summary>
+    public IReadOnlyItemArray? Items { get; private set; }
+
+    /// <summary>What holds for this player at this place.</summary>
+    public AdsConfig? GetConfig(GameAreaState gameArea) => gameArea.Config.AdsConfigs.FirstOrDefault(
+        config => config.Placement == _place && config.Payer == gameArea.Player.Profile.Payer);
+
+    protected override void Execute()
+    {
+        if (GetConfig(GameArea) is not { Reward: { } reward } config) return;
+        Items = reward.Generate(GameArea, RewardType.Daily);
+        GameArea.Inventory.AddItems(Items, ItemSourceType.Advertisement, config.Name);
+    }
 }

@@ -39,7 +39,7 @@ public partial class GameAreaState
     [ProtoMember(7)] public DateTime CurrentTime { get; set; }
     [ProtoMember(8)] public TimeSpan DebugTime { get; set; }
     [ProtoMember(9)] public DateTime LastUpdate { get; private set; }
-    [ProtoMember(10)] public Rand Random { get; private set; } = new();
+    [ProtoMember(10)] public Rand Random { get; private set; }
     [ProtoMember(11)] public BuildingManager Buildings { get; private set; }
     [ProtoMember(12)] private int _currentLevel;
     [ProtoMember(13)] public CatsManager Cats { get; private set; }

@@ -41,7 +41,8 @@ public static partial class GameAreaStateExtension
                     ? !building.IsBlocked
                     : building.Item.Name.StartsWith(modelNamePrefix, StringComparison.Ordinal)));
 
-        /// <summary>An item for a cat to ask for. The choice isn't repeated elsewhere: who needs it stores it.</summary>
+#pragma warning disable RS0030 // Unseeded: the choice isn't repeated elsewhere, who needs it stores it.
+        /// <summary>An item for a cat to ask for.</summary>
         public Item? SelectRandomItem(ItemCategory category, IEnumerable<Item>? preferableItems) =>
             preferableItems?.RandomOrDefault() ?? gameArea.Config.Items.RandomOrDefault(item => item.ItemCategory == category);
 
@@ -50,6 +51,7 @@ public static partial class GameAreaStateExtension
             (preferableItems is null
                 ? gameArea.GetExistItems(category, name)
                 : gameArea.GetExistItems().Where(preferableItems.Contains)).RandomOrDefault();
+#pragma warning restore RS0030
 
         /// <summary>What the player holds of a category, or by its name as well.</summary>
         public IEnumerable<Item> GetExistItems(ItemCategory category, string? name) =>

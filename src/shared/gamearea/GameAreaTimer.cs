@@ -1,12 +1,11 @@
 using Game.Protobuf;
-using Shared.Game.Commands;
 using Util;
 
 namespace Shared.GameArea;
 
 /// <summary>Measures a span on the town's own clock. While it runs, the town holds it and completes it when its time has come.</summary>
 [ProtoContract(55)]
-public class GameAreaTimer : IGameAreaTimer
+public partial class GameAreaTimer : IGameAreaTimer
 {
     public GameAreaTimer()
     {
@@ -202,13 +201,6 @@ public class GameAreaTimer : IGameAreaTimer
     private void Deserialized()
     {
         if (state == State.Active) GameArea.RegisterTimer(this);
-    }
-
-    [ProtoContract(163)]
-    [ProtoInclude(131)]
-    public class Skip : Command
-    {
-        [ProtoMember(1)] private long _timerId;
     }
 
     public enum State : byte

@@ -59,4 +59,30 @@ public class TimerTests
         _town.Pass(60 * _minute);
         Assert.Equal(1, completed);
     }
+
+    [Theory]
+    [InlineData(90 * 60, 15, "ui.subst.simple")]
+    [InlineData(181, 1, "ui.subst.simple")]
+    [InlineData(180, 1, "ui.subst.simple")]
+    [InlineData(179, 0, "ui.word.free")]
+    public void Not_to_wait_costs_by_the_hour(int seconds, int price, string text)
+    {
+        var timer = new GameAreaTimer(_town.Area);
+        timer.Activate(seconds);
+        var (cost, words) = new TimerSpeedUp(timer).GetCostWithText();
+        Assert.Equal((_town.Design.Amount($"Premium:{price}"), text), (cost, words.TextID));
+    }
+
+    [Fact]
+    public void A_skipped_timer_is_paid_and_completes_at_once()
+    {
+        var timer = new GameAreaTimer(_town.Area);
+        timer.Activate(90 * _minute);
+        _town.Run(new GameAreaTimer.Skip(new(timer)));
+        Assert.Equal((true, 85), (timer.IsCompleted, _town.Area.CurrentPremium.Amount));
+
+        timer.Activate(600 * _minute);      // 100 for ten hours: more than there is left.
+        Assert.False(new GameAreaTimer.Skip(new(timer)).Check(_town.Context));
+        Assert.True(timer.IsRunning);
+    }
 }
