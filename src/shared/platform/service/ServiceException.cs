@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Shared.Platform.Network;
 
 namespace Shared.Platform.Service;
 
@@ -15,9 +16,12 @@ public static class ServiceException
     public sealed class DuplicateCall(long id, object? call) : Exception($"{id} {call}");
     public sealed class UnexpectedResponse(long id, object? message) : Exception($"{id} {message}");
 
-    /// <summary>Tells a server that can't be reached, which passes, from a call that failed.</summary>
+    /// <summary>
+    /// Tells a server that can't be reached, which passes, from a call that failed. After the latter a device forgets its
+    /// unsent commands, so a connection that breaks while it sends belongs to the former.
+    /// </summary>
     public static bool IsConnectionProblem([NotNullWhen(true)] Exception? exception) =>
-        exception?.GetBaseException() is UnavailableConnection or FailedCreation;
+        exception?.GetBaseException() is UnavailableConnection or FailedCreation or NetworkException.FailedSend;
 
     public static bool IsNotConnectionProblem(Exception? exception) => !IsConnectionProblem(exception);
 }

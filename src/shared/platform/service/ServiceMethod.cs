@@ -68,13 +68,12 @@ internal sealed class Callback<T> : ICallback
 
     public void Apply(object? message)
     {
-        if (message is T result) _kernel.TrySetResult(result);
-        else if (message is null && default(T) is null) _kernel.TrySetResult(default!);        // A call without a result.
-        else Fail(message as Exception ?? new AppException.UnknownMessage(message));
-    }
-
-    private void Fail(Exception error)
-    {
+        if (message is not Exception && (message is T || (message is null && default(T) is null)))
+        {
+            _kernel.TrySetResult((T)message!);
+            return;
+        }
+        var error = message as Exception ?? new AppException.UnknownMessage(message);
         ServiceLogger.LogException(error.GetBaseException());
         _kernel.TrySetException(error);
     }

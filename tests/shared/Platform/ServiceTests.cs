@@ -1,0 +1,175 @@
+using System.Net;
+using Shared.App;
+using Shared.App.Features.Game.Model.Rpc;
+using Shared.App.Model;
+using Shared.App.Model.Rpc;
+using Shared.App.Rpc;
+using Shared.Platform.Messages;
+using Shared.Platform.Network;
+using Shared.Platform.Service;
+using Shared.Platform.Service.Protocol;
+using Token = Shared.Platform.Service.ServiceToken<string, Shared.App.Rpc.RpcHandshake, string>;
+
+namespace SharedTests.Platform;
+
+/// <summary>A client and a server that talk over real sockets on this machine.</summary>
+public sealed class ServiceTests : IDisposable, IServiceEntry<string, RpcHandshake, string>, IServiceRouter, IServiceConfig, IServiceListenerConfig
+{
+    /// <summary>Every wait is over at once, and remembered.</summary>
+    private sealed class HastyTime : TimeProvider
+    {
+        public List<double> Waits { get; } = [];
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+        {
+            Waits.Add(dueTime.TotalMilliseconds);
+            return base.CreateTimer(callback, state, TimeSpan.Zero, period);
+        }
+    }
+
+    private readonly CancellationTokenSource _stop = new();
+    private readonly HastyTime _time = new();
+    private readonly ServiceEntry<string, RpcHandshake, string> _entry;
+    private readonly Service<RpcHandshake> _service;
+    private readonly List<string> _seen = [];
+    private IClient? _client;
+    private EndPoint? _target;
+    private int _discoveries;
+
+    public ServiceTests()
+    {
+        _entry = new(this, this, new ServiceProtocol(new RpcMessageFormat(), new RpcResponseFilter.Server()), _time);
+        _ = _entry.Listen(_stop.Token);
+        _service = Dial("Lucky");
+    }
+
+    public void Dispose()
+    {
+        _service.Dispose();
+        _stop.Cancel();
+        _stop.Dispose();
+    }
+
+    private Service<RpcHandshake> Dial(string player) => new(this,
+        new ServiceProtocol(new RpcMessageFormat(), new RpcResponseFilter.Client()),
+        new RpcHandshake(PlayerProgress.CreateLocal(player), new Version(1, 4, 2)), _time);
+
+    IServerConfig IServiceListenerConfig.ServerConfig { get; } = new ServerConfig(new IPEndPoint(IPAddress.Loopback, 0), 8);
+    IEnumerator<int> IServiceListenerConfig.RetryPolicy { get; } = new RetryPolicy(1000, 10, 1000);
+    IEnumerator<int> IServiceConfig.ReconnectPolicy { get; } = new RetryPolicy(1000, 10, 1000);
+
+    async Task<EndPoint> IServiceDiscovery.DiscoverEndpoint()
+    {
+        _discoveries++;
+        return _target ?? await _entry.EndPoint;
+    }
+
+    async Task<Token> IServiceEntry<string, RpcHandshake, string>.Authenticate(RpcHandshake handshake)
+    {
+        await Task.Yield();
+        if (handshake.Progress!.PlayerId == "Stranger") throw new AppException.InvalidHandshake(handshake);
+        _seen.Add($"{handshake.Progress} {handshake.AndroidVersion}");
+        return new Token(handshake.Progress.PlayerId, handshake, "");
+    }
+
+    IServiceRouter IServiceEntry<string, RpcHandshake, string>.Extend(IClient client, Token token)
+    {
+        _client = client;
+        client.Resume();
+        return this;
+    }
+
+    void IServiceRouter.ProcessCall(object call, IResponse reply)
+    {
+        _seen.Add(call.GetType().Name);
+        switch (call)
+        {
+            case GetStateCall: reply.ReplyBool(true); break;
+            case CheckInboxCall: reply.ReplyVoid(); break;
+            case MoveToCall move: reply.ReplyString($"{move.ObsoletePlayer.UserId}'s game"); break;
+            case ReplaceWithCall: reply.ReplyError(new InvalidOperationException("outer", new InvalidOperationException("no such game"))); break;
+            default: throw new InvalidOperationException("lost my way");
+        }
+    }
+
+    void IServiceRouter.ProcessDisconnection() => _seen.Add("gone");
+
+    private Task<T> Call<T>(object call) => call switch
+    {
+        GetStateCall c => _service.Call<GetStateCall, T>(c),
+        CheckInboxCall c => _service.Call<CheckInboxCall, T>(c),
+        MoveToCall c => _service.Call<MoveToCall, T>(c),
+        ReplaceWithCall c => _service.Call<ReplaceWithCall, T>(c),
+        _ => _service.Call<VoidMessage, T>(new VoidMessage()),
+    };
+
+    [Fact]
+    public async Task Each_call_gets_its_own_answer()
+    {
+        var credentials = new PlayerCredentials("u1", PlayerAccount.Test, "secret");
+        var state = Call<bool>(new GetStateCall());
+        var inbox = Call<object?>(new CheckInboxCall());
+        var move = Call<string>(new MoveToCall(credentials));
+        Assert.Equal((true, null, "u1's game"), (await state, await inbox, await move));
+        var error = await Assert.ThrowsAsync<AppException.RemoteException>(() => Call<string>(new ReplaceWithCall(credentials)));
+        Assert.Equal("no such game", error.Message);
+        await Assert.ThrowsAsync<AppException.UnknownMessage>(() => Call<string>(new GetStateCall()));        // True is no text.
+        Assert.Equal(["Lucky 1.4.2", "GetStateCall", "CheckInboxCall", "MoveToCall", "ReplaceWithCall", "GetStateCall"], _seen);
+    }
+
+    [Fact]
+    public async Task Notifications_reach_their_listeners()
+    {
+        var heard = new TaskCompletionSource<RpcContext>();
+        _service.Listen<RpcContext>(heard.SetResult);
+        await Call<bool>(new GetStateCall());
+        await _client!.Emit(new RpcContext(UpdatePolicy.None) { Time = new DateTime(2020, 3, 7, 0, 0, 0, DateTimeKind.Utc) });
+        var context = await heard.Task;
+        Assert.Equal((UpdatePolicy.None, 2020), (context.UpdatePolicy, context.Time.Year));
+    }
+
+    [Fact]
+    public async Task A_lost_connection_fails_what_waits_and_the_next_call_connects_again()
+    {
+        await Call<bool>(new GetStateCall());
+        var lost = Call<object?>("something that ends the connection");
+        var error = await Assert.ThrowsAsync<ServiceException.UnavailableConnection>(() => lost);
+        Assert.True(ServiceException.IsConnectionProblem(error));
+        Assert.True(await Call<bool>(new GetStateCall()));
+        Assert.Equal(["Lucky 1.4.2", "GetStateCall", "VoidMessage", "gone", "Lucky 1.4.2", "GetStateCall"], _seen);
+    }
+
+    [Fact]
+    public async Task Whoever_isnt_let_in_is_cut_off_instead_of_left_waiting()
+    {
+        using var stranger = Dial("Stranger");
+        var error = await Assert.ThrowsAnyAsync<Exception>(() => stranger.Call<GetStateCall, bool>(new GetStateCall()));
+        Assert.True(ServiceException.IsConnectionProblem(error));
+        Assert.Empty(_seen);
+    }
+
+    [Fact]
+    public async Task A_server_that_is_away_is_tried_ten_times()
+    {
+        _target = new IPEndPoint(IPAddress.Loopback, 1);
+        var error = await Assert.ThrowsAsync<ServiceException.FailedCreation>(() => Call<bool>(new GetStateCall()));
+        Assert.True(ServiceException.IsConnectionProblem(new AggregateException(error)));
+        Assert.Equal(Enumerable.Repeat(1000.0, 10), _time.Waits);
+        Assert.Equal(10, _discoveries);
+
+        _target = null;
+        Assert.True(await Call<bool>(new GetStateCall()));
+    }
+
+    [Fact]
+    public async Task A_service_that_is_closed_lets_nobody_wait()
+    {
+        _client = null;
+        await Call<bool>(new GetStateCall());
+        _client!.Pause();
+        await Call<bool>(new GetStateCall());
+        var waiting = Call<bool>(new GetStateCall());
+        _service.Dispose();
+        Assert.Equal("Broken call queue", (await Assert.ThrowsAsync<ServiceException.UnavailableConnection>(() => waiting)).Message);
+    }
+}
