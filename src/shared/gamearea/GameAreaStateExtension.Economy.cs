@@ -53,15 +53,16 @@ public static partial class GameAreaStateExtension
         public long ConvertToPremiumAmount(IEnumerable<ItemAmount> items) => items.Sum(item => gameArea.ConvertToPremiumAmount(item));
 
         /// <summary>The worth in premium currency; 0 for what has no price in it.</summary>
+        /// <exception cref="OverflowException">It is worth more than there can be: no number may make it cheap again.</exception>
         public long ConvertToPremiumAmount(ItemAmount item)
         {
             var prices = gameArea.Config.PremiumExchangeModel;
             return item.Item switch
             {
-                { ItemCategory: ItemCategory.Token } => item.Amount * prices.PerToken,
-                { ItemCategory: ItemCategory.Things } => item.Amount * prices.PerThing,
+                { ItemCategory: ItemCategory.Token } => checked(item.Amount * prices.PerToken),
+                { ItemCategory: ItemCategory.Things } => checked(item.Amount * prices.PerThing),
                 { ItemCategory: ItemCategory.Currency } currency when gameArea.GetPricePerHour(currency) is { } price =>
-                    HoursWorth(item.Amount * price, gameArea.GetProductionPerHourFor(currency)),
+                    HoursWorth(checked(item.Amount * price), gameArea.GetProductionPerHourFor(currency)),
                 _ => 0,
             };
         }

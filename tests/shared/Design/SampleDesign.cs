@@ -95,5 +95,5 @@ public sealed partial class SampleDesign
         item.Split(':') is [var name, var amount] ? new(this[name], long.Parse(amount, CultureInfo.InvariantCulture)) : throw new FormatException(item);
 
     public Reward Reward(string guarantee, int draws = 0, params PossibleItemModel[] candidates) =>
-        Make<Reward>(new { Name = guarantee, _guarantee = Parse(guarantee), _possibleAmount = draws, _possible = candidates });
+        Make<Reward>(new { _guarantee = Parse(guarantee), _possibleAmount = draws, _possible = candidates });
 }

@@ -1,6 +1,7 @@
 using Shared.Game.Commands;
 using Shared.GameArea;
 using Shared.GameArea.Commands;
+using Shared.Models;
 using Shared.Player;
 using SharedTests.Design;
 
@@ -18,7 +19,7 @@ public sealed class TestTown
     }
 
     public SampleDesign Design { get; }
-    public PlayerContext Context { get; }
+    public PlayerContext Context { get; private set; }
     public GameAreaState Area => Context.Player.GameArea;
     public DateTime Time => Area.CurrentTime;
 
@@ -29,6 +30,10 @@ public sealed class TestTown
         Area.UpdateState();
         Context.Dispatcher.Dispatch(command);
     }
+
+    /// <summary>Saves the town and goes on with what was saved, on newer design data if there is some.</summary>
+    public void Reload(IModelDatabase? models = null) =>
+        Context = new PlayerContext(models ?? Context.Models, Context.ExportPlayer(), Context.ExportLocalState(), default);
 
     public void Pass(TimeSpan time) => Run(new UpdateGameArea(time));
 }

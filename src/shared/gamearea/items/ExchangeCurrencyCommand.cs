@@ -40,5 +40,5 @@ public class ExchangeCurrencyCommand : Command
         Result = result;
     }
 
-    private static InvalidOperationException Refusal(string reason) => new(reason);
+    private CommandException Refusal(string reason) => new(this, CommandError.InvalidArgument, reason);
 }

@@ -1,0 +1,135 @@
+using Shared.Game;
+using Shared.Game.Commands;
+using Shared.GameArea;
+using Shared.GameArea.Area;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Commands;
+using Shared.GameArea.Items;
+using Shared.GameArea.Offers;
+using Shared.GameArea.WorldMap;
+using Shared.GameEvents.ThEvent;
+using Shared.IAP;
+using SharedTests.Design;
+using OfferType = Shared.GameArea.Offers.OfferType;
+
+namespace SharedTests.GameArea;
+
+/// <summary>
+/// What a rule keeps in mind but doesn't save, the server forgets, and then its game is another one than the player's.
+/// So every command belongs into this script: a new rule adds its lines.
+/// </summary>
+public class SavingTests
+{
+    /// <summary>Some weeks in a town, past the end of a month. Each command is made from the town that it is for.</summary>
+    private static readonly Func<TestTown, Command>[] _script =
+    [
+        town => new AreaReward.Collect(town.Area.Area.AreaRewards[0].Id),
+        town => new Building.Purchase(town.Design.Farm, new(new(1, 1), GridRotation.Rotate90)),
+        town => new BuildingState.Upgrade(town.Area.Buildings.TownHall!),
+        _ => new UpdateGameArea(TimeSpan.FromHours(2.3)),
+        town => new BuildingState.Finish(town.Area.Buildings.TownHall!),
+        town => new BuildingState.Finish(town.Area.Buildings.Extractions[1]),
+        town => new Building.Manipulate(town.Area.Buildings.Extractions[1], new(0, 1), GridRotation.Rotate0),
+        town => new SpecializationExtraction.Collect(town.Area.Buildings.Extractions[0]),
+        town => new BuildingState.Upgrade(town.Area.Buildings.Extractions[0]),
+        _ => new UpdateGameArea(TimeSpan.FromDays(1.2)),
+        town => new BuildingState.Finish(town.Area.Buildings.Extractions[0]),
+        _ => new SpecializationTownHall.CollectDailyReward(),
+        town => Given(town, "Fountain:1", new Building.Place(town.Design.Fountain, default)),
+        town => Given(town, "Experience:100", new GameAreaState.LevelUp()),
+        town => new OffersManager.Purchase(town.Area.OffersManager.Offers.First()),
+        town => new ItemInventory.ExchangeItems(town.Design.Parse("Coins:10")),
+        town => new ExchangeCurrencyCommand(town.Design.Data.Exchange[0]),
+        town => Given(town, "Pearls:1", new ItemInventory.DropItem(town.Design["Pearls"])),
+        town => new PurchaseProductCommand("pack.a", "Shop"),
+        town => new PurchaseManager.NotifyPurchase(town.Design.Shop.Models[0]),
+        town =>
+        {
+            town.Area.ExpansionManager.Current!.ConsumeItems(4);
+            return new Expansion.Unlock();
+        },
+        town =>
+        {
+            town.Area.TreasureHunting.With(new { GamesPlayed = 1 });
+            return new ThEventManager.Collect(0);
+        },
+        .. Enumerable.Repeat((TestTown _) => (Command)new UpdateGameArea(TimeSpan.FromDays(1.7)), 20),
+        _ => new Expansion.DebugUnlock(),
+    ];
+
+    [Fact]
+    public void A_town_that_is_saved_after_every_command_is_the_same_town()
+    {
+        var (plain, saved) = (new TestTown(design: Design()), new TestTown(design: Design()));
+        foreach (var step in _script)
+        {
+            var command = Run(plain, step);
+            Run(saved, step);
+            saved.Reload();
+            Assert.True(plain.Context.ExportPlayer().Data.AsSpan().SequenceEqual(saved.Context.ExportPlayer().Data), $"{command} leaves something behind that isn't saved.");
+        }
+    }
+
+    [Fact]
+    public void Buildings_that_the_design_data_has_forgotten_leave_the_town()
+    {
+        var town = new TestTown();
+        var newer = new SampleDesign();
+        (newer.Barn.Name, newer.Farm.Name, newer.TownHall.InitialState.Name) = ("Silo", "Orchard", "Hut");
+        town.Reload(new DesignModels(newer.Data));
+        town.Pass(TimeSpan.FromDays(1));
+        town.Run(new AreaLoaded());
+        town.Area.CalculateBonuses();
+        Assert.Equal(["TownHall", "Vault"], town.Area.Buildings.Select(building => building.Item.Name));
+        Assert.Equal("Hut", town.Area.Buildings.TownHall!.State.CurrentUpgrade.Name);
+    }
+
+    private static Command Run(TestTown town, Func<TestTown, Command> step)
+    {
+        var command = step(town);
+        (command.SequenceNumber, command.GameAreaTime) = (town.Area.LastSequenceNumber + 1, town.Time);
+        Assert.True(new CommandExecutor(town.Context).ExecuteClientCommand(command), $"{command} was refused.");
+        return command;
+    }
+
+    private static Command Given(TestTown town, string items, Command command)
+    {
+        town.Area.Inventory.AddItems(town.Design.Parse(items), ItemSourceType.Admin, null);
+        return command;
+    }
+
+    /// <summary>A town where everything goes on at once.</summary>
+    private static SampleDesign Design()
+    {
+        var design = new SampleDesign();
+        var packs = "abcde".Select(letter => Pack(letter, letter < 'e' ? ModelType.StarterPack : ModelType.RegularPack)).ToArray();
+        design.Shop.With(new { UnlockRequirement = SampleDesign.Always, ShowPacksAmount = 1, OnePackMinCooldownDays = 1, OnePackMaxCooldownDays = 4, _models = packs, _initialPacks = packs[..2] });
+        var lucky = Records.Make<CatData>(new { Name = "Lucky", Purchase = design.Amount("LuckyToken:2") });
+        var offers = Enumerable.Range(1, 5).Select(weight => Records.Make<OfferData>(new { Type = OfferType.Regular, CatModel = lucky, Weight = weight })).ToArray();
+        design.Offers.With(new { UnlockRequirement = SampleDesign.Always, Amount = 2, _offerModels = offers });
+        design.Events.With(new
+        {
+            UnlockRequirement = SampleDesign.Always,
+            _eventModels = new[] { Event(design, 0, 4), Event(design, 10, 12), Event(design, 31, 60) },
+        });
+        design.Data.With(new
+        {
+            Exchange = new[] { Records.Make<ExchangeData>(new { Type = ExchangeType.FillFood, FillPercentage = 50, Pack = design.Parse("Food:1") }) },
+        });
+        return design;
+    }
+
+    private static IAPData Pack(char letter, ModelType type)
+    {
+        var token = new CurrencyItem { Name = $"token.{letter}", ItemCategory = ItemCategory.Token };
+        return new IAPData { Name = $"pack.{letter}", GoogleProductID = $"pack.{letter}", ModelType = type }
+            .With(new { Items = new ItemArray(new ItemAmount(token, 1)) });
+    }
+
+    private static ThEventModel Event(SampleDesign design, int start, int finish) => Records.Make<ThEventModel>(new
+    {
+        StartTime = TestTown.Start.AddDays(start), FinishTime = TestTown.Start.AddDays(finish),
+        _chestRewards = new[] { design.Reward("Coins:1"), design.Reward("Coins:2") }, _gamesBetweenChests = new[] { 1, 1 },
+    });
+}

@@ -1,0 +1,34 @@
+using Shared.GameArea.Items;
+using Shared.GameArea.WorldMap;
+using SharedTests.GameArea;
+
+namespace SharedTests.Trade;
+
+public class AreaRewardTests
+{
+    private readonly TestTown _town = new();
+
+    [Fact]
+    public void A_new_town_has_a_present_lying_in_it()
+    {
+        var present = Assert.Single(_town.Area.Area.AreaRewards);
+        Assert.Equal((3m, 0m, -5m), (present.Position.X, present.Position.Y, present.Position.Z));
+        _town.Run(new AreaReward.Collect(present.Id));
+        Assert.Equal((50, 0), (_town.Area.CurrentFoods.Amount, _town.Area.Area.AreaRewards.Count));
+        Assert.False(new AreaReward.Collect(present.Id).Check(_town.Context));
+    }
+
+    [Fact]
+    public void Chests_are_unpacked_and_what_nobody_takes_vanishes()
+    {
+        var chest = new ChestItem { Name = "Chest", Content = _town.Design.Parse("Food:5 Coins:3") };
+        _town.Area.Area.EmitReward(default, [new ItemAmount(chest, 2), _town.Design.Amount("Coins:10"), _town.Design.Amount("Bell:0")], TimeSpan.FromSeconds(60));
+        var reward = _town.Area.Area.AreaRewards[^1];
+        Assert.Equal("Count: 2 Items: Food: 10,Coins: 16", reward.Items.ToString());
+
+        _town.Pass(TimeSpan.FromSeconds(59));
+        Assert.False(reward.IsDestroyed);
+        _town.Pass(TimeSpan.FromSeconds(1));
+        Assert.Equal((true, 1), (reward.IsDestroyed, _town.Area.Area.AreaRewards.Count));
+    }
+}
