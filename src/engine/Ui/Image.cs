@@ -33,10 +33,6 @@ public sealed class Image : Graphic, IContent
     [SceneField]
     public Color? LowerColor { get; set; }
 
-    /// <summary>How large a sprite's borders are drawn: less than 1 for small things, whose corners would else be all there is.</summary>
-    [SceneField]
-    public float BorderScale { get; set; } = 1;
-
     /// <summary>A sprite without borders keeps its proportions and stands in the middle.</summary>
     [SceneField]
     public bool KeepsAspect { get; set; } = true;
@@ -119,25 +115,39 @@ public sealed class Image : Graphic, IContent
         }
     }
 
-    private void PaintSliced(Painter painter, Sprite sprite, Rect area, uint lower, uint upper)
+    private static void PaintSliced(Painter painter, Sprite sprite, Rect area, uint lower, uint upper)
     {
         var (slice, margin) = (sprite.Slice, sprite.Margin);
-        area = new(area.Min - new Vector2(margin.Left, margin.Bottom) * BorderScale, area.Max + new Vector2(margin.Right, margin.Top) * BorderScale);
-        // Borders that don't fit any more shrink together.
-        var fitX = Math.Min(BorderScale, area.Width / slice.Width);
-        var fitY = Math.Min(BorderScale, area.Height / slice.Height);
-        Span<float> xs = [area.Min.X, area.Min.X + slice.Left * fitX, area.Max.X - slice.Right * fitX, area.Max.X];
-        Span<float> ys = [area.Min.Y, area.Min.Y + slice.Bottom * fitY, area.Max.Y - slice.Top * fitY, area.Max.Y];
-        Span<float> fromX = [0, slice.Left, sprite.Size.X - slice.Right, sprite.Size.X];
-        Span<float> fromY = [0, slice.Bottom, sprite.Size.Y - slice.Top, sprite.Size.Y];
-        Span<uint> colors = [lower, lower, upper, upper];
-        if (lower != upper)
-            for (var i = 1; i < 3; i++) colors[i] = Blend(lower, upper, (ys[i] - area.Min.Y) / area.Height);
-        for (var y = 0; y < 3; y++)
-            for (var x = 0; x < 3; x++)
-                if (xs[x + 1] > xs[x] && ys[y + 1] > ys[y])
-                    painter.Quad(new(new Vector2(xs[x], ys[y]), new(xs[x + 1], ys[y + 1])),
-                        sprite.TexturePoint(new(fromX[x], fromY[y])), sprite.TexturePoint(new(fromX[x + 1], fromY[y + 1])), colors[y], colors[y + 1]);
+        // On small things the borders shrink, so that half of what lies between them stays: it may hold a shading.
+        var least = (sprite.Size + new Vector2(slice.Width, slice.Height)) / 2 - new Vector2(margin.Width, margin.Height);
+        var scale = Math.Min(1, Math.Min(area.Width / least.X, area.Height / least.Y));
+        area = new(area.Min - new Vector2(margin.Left, margin.Bottom) * scale, area.Max + new Vector2(margin.Right, margin.Top) * scale);
+        Span<Strip> columns = stackalloc Strip[3], rows = stackalloc Strip[3];
+        Cut(columns, area.Min.X, area.Max.X, slice.Left, slice.Right, sprite.Size.X, scale);
+        Cut(rows, area.Min.Y, area.Max.Y, slice.Bottom, slice.Top, sprite.Size.Y, scale);
+        foreach (var row in rows)
+        {
+            var (from, to) = (lower, upper);
+            if (lower != upper) (from, to) = (Blend(lower, upper, (row.From - area.Min.Y) / area.Height), Blend(lower, upper, (row.To - area.Min.Y) / area.Height));
+            foreach (var column in columns)
+                if (column.To > column.From && row.To > row.From)
+                    painter.Quad(new(new Vector2(column.From, row.From), new(column.To, row.To)),
+                        sprite.TexturePoint(new(column.SpriteFrom, row.SpriteFrom)), sprite.TexturePoint(new(column.SpriteTo, row.SpriteTo)), from, to);
+        }
+    }
+
+    /// <summary>A column or row of a sliced sprite: where it is drawn, and what of the sprite it shows.</summary>
+    private readonly record struct Strip(float From, float To, float SpriteFrom, float SpriteTo);
+
+    private static void Cut(Span<Strip> strips, float min, float max, float first, float last, float length, float scale)
+    {
+        var (from, to) = (min + first * scale, max - last * scale);
+        // The middle is stretched but never pressed together, which would blur it.
+        var center = (first + length - last) / 2;
+        var half = Math.Min(length - first - last, (to - from) / scale) / 2;
+        strips[0] = new(min, from, 0, first);
+        strips[1] = new(from, to, center - half, center + half);
+        strips[2] = new(to, max, length - last, length);
     }
 
     private static uint Blend(uint a, uint b, float t)

@@ -72,8 +72,9 @@ public sealed class Slider : Selectable, IBeginDrag, IDrag, IEndDrag
         var place = NormalizedValue;
         if (Fill is not null)
         {
-            Fill.AnchorMin = Vector2.Zero;
-            Fill.AnchorMax = new(place, 1);
+            // As long as it is high at least: shorter, its round ends wouldn't be round.
+            var least = Fill.Parent is RectTransform { Size: var size } && size.X > 0 ? Math.Min(1, size.Y / size.X) : 0;
+            (Fill.AnchorMin, Fill.AnchorMax) = (Vector2.Zero, new(Math.Max(place, least), 1));
             Fill.Object.SetActive(place > 0);
         }
         if (Handle is null) return;
