@@ -1,0 +1,23 @@
+using Moxa.Content;
+using Moxa.Content.Packing;
+using Shared.Models;
+using Shared.Player;
+
+namespace ContentTests;
+
+public class NewGameTests
+{
+    [Fact]
+    public void A_new_game_begins_with_a_lamp_a_sock_a_few_ruins_and_a_box()
+    {
+        var models = ModelDatabase.FromBytes(DesignPack.Write(Contents.Read(ContentFolder.Find()).Design));
+        var town = new PlayerContext(models, null, null, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc)).Player.GameArea;
+
+        Assert.Equal(
+            ["TownHall 0", "HealingTent 1", "CoinStorage 1", "ThPortal 1", "HouseObservatory 0", "TrainingGround 0", "Warehouse 0", "Museum 0"],
+            town.Buildings.Select(building => $"{building.Item.Name} {building.State.Level}"));
+        Assert.Equal(["Coins 350", "Glints 20"], town.Inventory.Items.Select(item => $"{item.Item!.Name} {item.Amount}"));
+        Assert.Equal("CatLuckyTag 3", string.Join(", ", town.Area.AreaRewards.Single().Items.Select(item => $"{item.Item!.Name} {item.Amount}")));
+        Assert.Equal([2, 3, 4, 5], town.ExpansionManager.Expansions.Take(4).Select(place => place.Id));
+    }
+}
