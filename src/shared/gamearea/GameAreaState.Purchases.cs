@@ -1,5 +1,7 @@
 using Shared.Assets;
+using Shared.Game.Commands;
 using Shared.GameArea.Items;
+using Shared.Platform.Messages;
 using Shared.Requirements;
 
 namespace Shared.GameArea;
@@ -25,6 +27,18 @@ public partial class GameAreaState
         if (!canPurchase) result?.AddMessage(TextParams.Format("tmp.no.resource.msg", price!));
         result?.AddPrice(price, canPurchase);
         return met && canPurchase;
+    }
+
+    /// <summary>Does something once: after the first command that leaves the requirement met.</summary>
+    public void AfterMeeting(Requirement requirement, Action action)
+    {
+        Action stop = null!;
+        stop = Dispatcher.Listen<Command>(_ =>
+        {
+            if (!CheckRequirements([requirement])) return;
+            stop();
+            action();
+        });
     }
 
     /// <summary>Pays, if the player can. What costs nothing is always paid.</summary>

@@ -2,7 +2,6 @@ using Game.Protobuf;
 using Shared.Game.Commands;
 using Shared.GameArea;
 using Shared.GameArea.Items;
-using Shared.Platform.Messages;
 using Shared.Utilities;
 using Util;
 
@@ -13,7 +12,7 @@ namespace Shared.IAP;
 /// and once the player has bought one of them the regular ones.
 /// </summary>
 [ProtoContract(217)]
-public sealed class PurchaseManager : ITypedMessageListener<Command>
+public sealed class PurchaseManager
 {
     private IapConfigModel _config;
     private IapItem[] _iapItems = [];
@@ -75,15 +74,6 @@ public sealed class PurchaseManager : ITypedMessageListener<Command>
         && !GameArea.IsCatSummoned(token.Item!)
         && !GameArea.Inventory.ContainsItemAmount(token);
 
-    /// <summary>Any command may be the one after which the player is ready for special packs.</summary>
-    public void HandleMessage(Command message)
-    {
-        if (_isActivated || !GameArea.CheckRequirements([_config.UnlockRequirement])) return;
-        GameArea.Dispatcher.RemoveListener(this);
-        _isActivated = true;
-        Refresh();
-    }
-
     [ProtoDeserialized]
     private void Initialize()
     {
@@ -95,7 +85,13 @@ public sealed class PurchaseManager : ITypedMessageListener<Command>
         _isActivated |= _packs.Count > 0 || _dayCounter > 0;
         if (_isActivated) return;
         _initialPacks = [.. _config.InitialPacks];
-        GameArea.Dispatcher.AddListener(this);
+        GameArea.AfterMeeting(_config.UnlockRequirement, Activate);
+    }
+
+    private void Activate()
+    {
+        _isActivated = true;
+        Refresh();
     }
 
     private void Refresh()

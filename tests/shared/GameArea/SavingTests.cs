@@ -36,24 +36,16 @@ public class SavingTests
         _ => new UpdateGameArea(TimeSpan.FromDays(1.2)),
         town => new BuildingState.Finish(town.Area.Buildings.Extractions[0]),
         _ => new SpecializationTownHall.CollectDailyReward(),
-        town => Given(town, "Fountain:1", new Building.Place(town.Design.Fountain, default)),
-        town => Given(town, "Experience:100", new GameAreaState.LevelUp()),
+        town => new Building.Place(town.Design.Fountain, default),
+        _ => new GameAreaState.LevelUp(),
         town => new OffersManager.Purchase(town.Area.OffersManager.Offers.First()),
         town => new ItemInventory.ExchangeItems(town.Design.Parse("Coins:10")),
         town => new ExchangeCurrencyCommand(town.Design.Data.Exchange[0]),
-        town => Given(town, "Pearls:1", new ItemInventory.DropItem(town.Design["Pearls"])),
+        town => new ItemInventory.DropItem(town.Design["Pearls"]),
         town => new PurchaseProductCommand("pack.a", "Shop"),
         town => new PurchaseManager.NotifyPurchase(town.Design.Shop.Models[0]),
-        town =>
-        {
-            town.Area.ExpansionManager.Current!.ConsumeItems(4);
-            return new Expansion.Unlock();
-        },
-        town =>
-        {
-            town.Area.TreasureHunting.With(new { GamesPlayed = 1 });
-            return new ThEventManager.Collect(0);
-        },
+        _ => new Expansion.Unlock(),
+        _ => new ThEventManager.Collect(0),
         .. Enumerable.Repeat((TestTown _) => (Command)new UpdateGameArea(TimeSpan.FromDays(1.7)), 20),
         _ => new Expansion.DebugUnlock(),
     ];
@@ -61,14 +53,23 @@ public class SavingTests
     [Fact]
     public void A_town_that_is_saved_after_every_command_is_the_same_town()
     {
-        var (plain, saved) = (new TestTown(design: Design()), new TestTown(design: Design()));
+        var (plain, saved) = (BusyTown(), BusyTown());
         foreach (var step in _script)
         {
             var command = Run(plain, step);
             Run(saved, step);
             saved.Reload();
-            Assert.True(plain.Context.ExportPlayer().Data.AsSpan().SequenceEqual(saved.Context.ExportPlayer().Data), $"{command} leaves something behind that isn't saved.");
+            Assert.True(AreEqual(plain, saved), $"{command} leaves something behind that isn't saved.");
         }
+    }
+
+    [Fact]
+    public void The_server_comes_to_the_same_town_from_the_commands_alone()
+    {
+        var (client, server) = (BusyTown(), BusyTown());
+        var commands = _script.Select(step => Run(client, step).Pack()).ToArray();
+        new CommandExecutor(server.Context).ExecuteServerBatch(commands.Select(pack => pack.Unpack(server.Context.ProtoContext)));
+        Assert.True(AreEqual(client, server));
     }
 
     [Fact]
@@ -85,6 +86,9 @@ public class SavingTests
         Assert.Equal("Hut", town.Area.Buildings.TownHall!.State.CurrentUpgrade.Name);
     }
 
+    private static bool AreEqual(TestTown one, TestTown other) =>
+        one.Context.ExportPlayer().Data.AsSpan().SequenceEqual(other.Context.ExportPlayer().Data);
+
     private static Command Run(TestTown town, Func<TestTown, Command> step)
     {
         var command = step(town);
@@ -93,14 +97,8 @@ public class SavingTests
         return command;
     }
 
-    private static Command Given(TestTown town, string items, Command command)
-    {
-        town.Area.Inventory.AddItems(town.Design.Parse(items), ItemSourceType.Admin, null);
-        return command;
-    }
-
     /// <summary>A town where everything goes on at once.</summary>
-    private static SampleDesign Design()
+    private static TestTown BusyTown()
     {
         var design = new SampleDesign();
         var packs = "abcde".Select(letter => Pack(letter, letter < 'e' ? ModelType.StarterPack : ModelType.RegularPack)).ToArray();
@@ -111,13 +109,17 @@ public class SavingTests
         design.Events.With(new
         {
             UnlockRequirement = SampleDesign.Always,
-            _eventModels = new[] { Event(design, 0, 4), Event(design, 10, 12), Event(design, 31, 60) },
+            _eventModels = new[] { Event(design, -1, 4), Event(design, 10, 12), Event(design, 31, 60) },
         });
         design.Data.With(new
         {
+            InitialItems = design.Parse("Coins:500 Premium:100 Experience:100 Pearls:1 Fountain:1"),
             Exchange = new[] { Records.Make<ExchangeData>(new { Type = ExchangeType.FillFood, FillPercentage = 50, Pack = design.Parse("Food:1") }) },
         });
-        return design;
+        var town = new TestTown(design: design);
+        town.Area.ExpansionManager.Current!.ConsumeItems(4);
+        town.Area.TreasureHunting.With(new { GamesPlayed = 1 });
+        return town;
     }
 
     private static IAPData Pack(char letter, ModelType type)

@@ -2,7 +2,6 @@ using Game.Protobuf;
 using Shared.Game.Commands;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
-using Shared.Platform.Messages;
 using Shared.Utilities;
 using Util;
 
@@ -10,7 +9,7 @@ namespace Shared.GameArea.Offers;
 
 /// <summary>Offers the tokens of a few cats every day, some of them at a discount.</summary>
 [ProtoContract(86)]
-public sealed partial class OffersManager : ITypedMessageListener<Command>
+public sealed partial class OffersManager
 {
     private OffersConfigModel _config;
 
@@ -56,15 +55,6 @@ public sealed partial class OffersManager : ITypedMessageListener<Command>
         return price.Subtract(price.Multiply((decimal)(offer.Discount * 0.01f)).Amount);
     }
 
-    /// <summary>Any command may be the one after which the player is ready for offers.</summary>
-    public void HandleMessage(Command message)
-    {
-        if (_isActivated || !GameArea.CheckRequirements([_config.UnlockRequirement])) return;
-        GameArea.Dispatcher.RemoveListener(this);
-        _isActivated = true;
-        Refresh();
-    }
-
     [ProtoDeserialized]
     private void Initialize()
     {
@@ -74,7 +64,13 @@ public sealed partial class OffersManager : ITypedMessageListener<Command>
 
         // Towns saved before there was a mark for it.
         _isActivated |= _activeOffers.Count > 0;
-        if (!_isActivated) GameArea.Dispatcher.AddListener(this);
+        if (!_isActivated) GameArea.AfterMeeting(_config.UnlockRequirement, Activate);
+    }
+
+    private void Activate()
+    {
+        _isActivated = true;
+        Refresh();
     }
 
     private void Refresh()
