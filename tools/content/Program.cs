@@ -10,7 +10,7 @@ public static class Program
     private const string Help = """
         content check     reads everything below content/ and says what is wrong with it
         content pack      checks it, and writes what the game reads: content/design.package and content/Localization
-        content assets    lists the models and icons that the data names
+        content art       lists the models and pictures that the data names, and which are still to be made
         """;
 
     public static int Main(string[] arguments)
@@ -21,7 +21,7 @@ public static class Program
             {
                 ["check"] => Check(Contents.Read(ContentFolder.Find())),
                 ["pack"] => Write(ContentFolder.Find()),
-                ["assets"] => Say(string.Join('\n', AssetNames.Of(Contents.Read(ContentFolder.Find()).Design))),
+                ["art"] => Art(ContentFolder.Find()),
                 _ => Say(Help),
             };
         }
@@ -46,6 +46,12 @@ public static class Program
         var contents = Contents.Read(folder);
         if (Check(contents) is not 0 and var failed) return failed;
         return Say(string.Join('\n', Pack.Write(contents, folder)));
+    }
+
+    private static int Art(string folder)
+    {
+        var list = new ArtList(Contents.Read(folder).Design, folder).Entries;
+        return Say($"{string.Join('\n', list)}\n{list.Count(art => !art.IsMade)} of {list.Count} are still to be made.");
     }
 
     private static int Say(string text)
