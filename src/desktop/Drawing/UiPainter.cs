@@ -2,6 +2,7 @@ using System.Numerics;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui;
 using Raylib_cs;
+using Material = Moxa.Engine.Drawing.Material;
 using Shader = Moxa.Engine.Drawing.Shader;
 
 namespace Moxa.Desktop.Drawing;
@@ -9,7 +10,9 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>Draws what the canvases look like, as it stands.</summary>
 internal sealed class UiPainter(PictureStore pictures)
 {
-    private readonly ShaderProgram _program = new(Shader.Find("Game/Sprite"), "", "picture");
+    private static readonly Material _usual = Shader.Find("Ui/Picture").Plain;
+
+    private readonly Dictionary<Shader, ShaderProgram> _programs = [];
     private readonly ShaderValues _frame = new(), _shared = new();
     private readonly DynamicTriangles<UiVertex> _triangles = new(Describe);
     private long _pass;
@@ -25,20 +28,17 @@ internal sealed class UiPainter(PictureStore pictures)
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
-        _program.Use(++_pass, _frame, _shared);
-        Rlgl.ActiveTextureSlot(ShaderProgram.PictureUnit);
+        _pass++;
+        Material? material = null;
+        Rlgl.EnableScissorTest();
         foreach (var batch in list.Batches)
         {
-            if (batch.Clip is { } clip)
-            {
-                // Whole pixels, and none that is only half inside.
-                var (left, bottom) = ((int)MathF.Ceiling(clip.Min.X), (int)MathF.Ceiling(clip.Min.Y));
-                var (right, top) = ((int)MathF.Floor(clip.Max.X), (int)MathF.Floor(clip.Max.Y));
-                if (right <= left || top <= bottom) continue;
-                Rlgl.EnableScissorTest();
-                Rlgl.Scissor(left, bottom, right - left, top - bottom);
-            }
-            else Rlgl.DisableScissorTest();
+            // Whole pixels, and none that is only half inside.
+            var (left, bottom) = ((int)MathF.Ceiling(batch.Clip.Min.X), (int)MathF.Ceiling(batch.Clip.Min.Y));
+            var (right, top) = ((int)MathF.Floor(batch.Clip.Max.X), (int)MathF.Floor(batch.Clip.Max.Y));
+            if (right <= left || top <= bottom) continue;
+            Rlgl.Scissor(left, bottom, right - left, top - bottom);
+            if (material != (batch.Material ?? _usual)) Use(material = batch.Material ?? _usual);
             Rlgl.EnableTexture(pictures.IdOf(batch.Texture));
             _triangles.Draw(batch.FirstIndex, batch.IndexCount);
         }
@@ -47,6 +47,15 @@ internal sealed class UiPainter(PictureStore pictures)
         Rlgl.DisableShader();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.EnableBackfaceCulling();
+    }
+
+    private void Use(Material material)
+    {
+        if (!_programs.TryGetValue(material.Shader, out var program))
+            _programs[material.Shader] = program = new(material.Shader, material.Shader.Switches, material.Shader.Source);
+        program.Use(_pass, _frame, _shared);
+        program.Use(material, pictures);
+        Rlgl.ActiveTextureSlot(ShaderProgram.PictureUnit);
     }
 
     private static unsafe void Describe()

@@ -78,6 +78,8 @@ public sealed partial class SceneLoader : ISceneSource
     /// <summary>One file with the widgets it uses, on its way to objects.</summary>
     private sealed class Build(SceneLoader loader)
     {
+        private static readonly int _uiLayer = Layers.Number("UI");
+
         private readonly List<(Component Component, XElement Element, SceneFile File)> _made = [];
         private readonly List<SceneObject> _held = [];
 
@@ -197,6 +199,7 @@ public sealed partial class SceneLoader : ISceneSource
             var name = settings.Remove("name", out var given) ? given.Value : types is [var first, ..] ? first.Name : element.Name.LocalName;
             var made = new SceneObject(loader._world, name, isUi ? new RectTransform() : new Transform(), parent, loader._world.Scenes.Active, held: parent is not { Active: false });
             if (parent is not { Active: false }) _held.Add(made);
+            if (isUi) made.Layer = _uiLayer;
             foreach (var type in types)
             {
                 var component = (Component)Activator.CreateInstance(type)!;
@@ -279,6 +282,10 @@ public sealed partial class SceneLoader : ISceneSource
         {
             switch (setting.Name)
             {
+                case "layer":
+                    try { target.Layer = Layers.Number(setting.Value); }
+                    catch (ArgumentException e) { throw setting.Error(e.Message, e); }
+                    return;
                 case "tag":
                     target.Tag = setting.Value;
                     return;
@@ -311,7 +318,7 @@ public sealed partial class SceneLoader : ISceneSource
         private object Read(Type type, Setting setting)
         {
             try { return loader.Values.Read(type, setting.Value); }
-            catch (Exception e) when (e is FormatException or OverflowException) { throw setting.Error($"{setting.Name}=\"{setting.Value}\": {e.Message}", e); }
+            catch (Exception e) when (e is FormatException or OverflowException or ArgumentException or KeyNotFoundException) { throw setting.Error($"{setting.Name}=\"{setting.Value}\": {e.Message}", e); }
         }
 
         /// <summary>Puts a component of the object, or the object, into the field of that name in the nearest component above that has one.</summary>

@@ -17,6 +17,8 @@ public sealed class ValueReader(Theme theme)
         [typeof(bool)] = text => text switch { "true" => true, "false" => false, _ => throw new FormatException("Write true or false.") },
         [typeof(int)] = text => int.Parse(text, CultureInfo.InvariantCulture),
         [typeof(long)] = text => long.Parse(text, CultureInfo.InvariantCulture),
+        // Layers by their names: "Default, Interactive".
+        [typeof(uint)] = text => Layers.Mask(text.Split(',', StringSplitOptions.TrimEntries)),
         [typeof(float)] = text => Number(text),
         [typeof(double)] = text => double.Parse(text, CultureInfo.InvariantCulture),
         [typeof(Vector2)] = text => Numbers(text, 1, 2) is [var x, .. var rest] ? new Vector2(x, rest is [var y] ? y : x) : default,
@@ -26,6 +28,7 @@ public sealed class ValueReader(Theme theme)
         [typeof(Color)] = text => theme.Color(text),
         [typeof(Font)] = theme.Font,
         [typeof(Sprite)] = theme.Sprite,
+        [typeof(Material)] = text => Shader.Find(text).Plain,
         [typeof(Texture)] = text => theme.Sprite(text).Texture,
     };
 

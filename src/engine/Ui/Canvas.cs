@@ -35,7 +35,11 @@ public sealed class Canvas : UiComponent, IPointerSurface
         {
             var components = node.Object.Components;
             for (var i = 0; i < components.Count; i++)
-                if (components[i] is Graphic { IsRunning: true } graphic) graphic.Paint(painter);
+                if (components[i] is Graphic { IsRunning: true } graphic)
+                {
+                    painter.Material = graphic.Material;
+                    graphic.Paint(painter);
+                }
             var children = node.Children;
             for (var i = 0; i < children.Count; i++)
                 if (children[i] is RectTransform child && child.Object.Active) Draw(child, painter, toWindow);

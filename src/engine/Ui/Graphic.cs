@@ -8,6 +8,10 @@ public abstract class Graphic : UiComponent
     [SceneField]
     public Color Color { get; set; } = Color.White;
 
+    /// <summary>Paints it in another way than usual, such as in grey.</summary>
+    [SceneField]
+    public Material? Material { get; set; }
+
     /// <summary>The pointer hits it, instead of what lies behind.</summary>
     [SceneField]
     public bool TakesHits { get; set; } = true;

@@ -10,6 +10,9 @@ public sealed class Painter(UiDrawList list)
 
     internal ref Place Now => ref _place;
 
+    /// <summary>What the present graphic is painted with, instead of the usual way.</summary>
+    internal Material? Material { get; set; }
+
     /// <summary>Pixels a canvas unit is long, without the growing and shrinking of single objects.</summary>
     public float PixelsPerUnit { get; internal set; } = 1;
 
@@ -31,7 +34,7 @@ public sealed class Painter(UiDrawList list)
     /// <summary>The colour as the groups above let it be seen, ready for <see cref="Quad"/>.</summary>
     public uint Pack(Color color) => (color with { A = color.A * _place.Alpha }).Premultiplied();
 
-    public void Use(Texture? texture) => list.Use(texture, _place.Clip);
+    public void Use(Texture? texture) => list.Use(texture, Material, _place.Clip);
 
     /// <summary>Fills an area with a piece of the texture in use; the corners of both belong together.</summary>
     public void Quad(Rect area, Vector2 textureMin, Vector2 textureMax, uint color) => Quad(area, textureMin, textureMax, color, color);

@@ -8,8 +8,8 @@ namespace Moxa.Engine.Ui;
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct UiVertex(Vector2 Position, Vector2 Texture, uint Color);
 
-/// <summary>Triangles drawn in one go. No texture means plain colour; no clip means the whole window (pixels, origin lower left).</summary>
-public readonly record struct UiBatch(Texture? Texture, Rect? Clip, int FirstIndex, int IndexCount);
+/// <summary>Triangles drawn in one go. No texture means plain colour, no material the usual way to paint; the clip is in pixels from the lower left.</summary>
+public readonly record struct UiBatch(Texture? Texture, Material? Material, Rect Clip, int FirstIndex, int IndexCount);
 
 /// <summary>
 /// What the canvases look like in one frame, ready for the graphics card: triangles in painting order, colours multiplied by
@@ -26,7 +26,8 @@ public sealed class UiDrawList
     private int _vertexCount;
     private int _indexCount;
     private Texture? _texture;
-    private Rect? _clip;
+    private Material? _material;
+    private Rect _clip;
 
     public ReadOnlySpan<UiVertex> Vertices => _vertices.AsSpan(0, _vertexCount);
     public ReadOnlySpan<ushort> Indices => _indices.AsSpan(0, _indexCount);
@@ -35,11 +36,11 @@ public sealed class UiDrawList
     public void Clear()
     {
         _batches.Clear();
-        (_vertexCount, _indexCount, _texture, _clip) = (0, 0, null, null);
+        (_vertexCount, _indexCount) = (0, 0);
     }
 
     /// <summary>Sets what the following triangles are painted with.</summary>
-    public void Use(Texture? texture, Rect? clip) => (_texture, _clip) = (texture, clip);
+    public void Use(Texture? texture, Material? material, Rect clip) => (_texture, _material, _clip) = (texture, material, clip);
 
     /// <summary>Adds a four-sided piece: lower left, upper left, upper right, lower right.</summary>
     public void Quad(UiVertex a, UiVertex b, UiVertex c, UiVertex d)
@@ -61,10 +62,10 @@ public sealed class UiDrawList
         _indices[_indexCount + 1] = (ushort)b;
         _indices[_indexCount + 2] = (ushort)c;
         _indexCount += 3;
-        if (_batches.Count > 0 && _batches[^1] is var last && ReferenceEquals(last.Texture, _texture) && last.Clip == _clip)
+        if (_batches.Count > 0 && _batches[^1] is var last && last.Texture == _texture && last.Material == _material && last.Clip == _clip)
             _batches[^1] = last with { IndexCount = last.IndexCount + 3 };
         else
-            _batches.Add(new(_texture, _clip, _indexCount - 3, 3));
+            _batches.Add(new(_texture, _material, _clip, _indexCount - 3, 3));
     }
 
     // A screen needs a tenth of this; what would lie beyond is left out rather than drawn wrong.
