@@ -64,7 +64,7 @@ public sealed class Expansion : GameAreaUnit
     /// <summary>Lifts all of the dark.</summary>
     [ProtoContract(252)]
     [ProtoInclude(1003)]
-    public class DebugUnlock : Command
+    public class DebugUnlock : Command, IDebugCommand
     {
         protected override void Execute()
         {

@@ -6,7 +6,7 @@ namespace Shared.GameArea.Commands;
 /// <summary>Asks for time to pass. The clock itself moves with the player's next frame.</summary>
 [ProtoContract(99)]
 [ProtoInclude(1001)]
-public class DebugAdvanceTime : Command
+public class DebugAdvanceTime : Command, IDebugCommand
 {
     public DebugAdvanceTime()
     {

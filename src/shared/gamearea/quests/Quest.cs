@@ -31,7 +31,7 @@ public class Quest : GameAreaUnit
 
     [ProtoContract(333)]
     [ProtoInclude(1004)]
-    public class DebugComplete : Command
+    public class DebugComplete : Command, IDebugCommand
     {
         [ProtoMember(1)] private long _questId;
     }

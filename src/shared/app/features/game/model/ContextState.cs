@@ -1,18 +1,42 @@
 using Game.Protobuf;
+using Shared.App.Rpc;
 using Shared.Player;
 
 namespace Shared.App.Features.Game.Model;
 
+/// <summary>A player's saved game, as the server sends it.</summary>
 [ProtoContract(151)]
 public class ContextState
 {
-    [ProtoMember(2)] public SavedBlob Blob { get; private set; }
+    public ContextState() { }
+
+    public ContextState(SavedBlob? blob, string configUrl, DateTime now)
+    {
+        Blob = blob;
+        DateData = now.ToBinary();
+        ConfigUrl = configUrl;
+    }
+
+    /// <summary>None for a player who has no game yet.</summary>
+    [ProtoMember(2)] public SavedBlob? Blob { get; private set; }
+
+    /// <summary>The server's time, in the binary form of <see cref="DateTime"/>.</summary>
     [ProtoMember(3)] public long DateData { get; private set; }
+
+    /// <summary>Where the design data is: its version is simply appended.</summary>
     [ProtoMember(4)] public string ConfigUrl { get; private set; }
 
+    public Message Wrap() => new(this);
+
     [ProtoContract(188)]
-    public class Message
+    public class Message : IRpcMessage
     {
+        public Message() { }
+        public Message(ContextState value) => _value = value;
+
         [ProtoMember(1)] private ContextState _value;
+
+        public object? Value => _value;
+        public string? Error => null;
     }
 }

@@ -3,8 +3,12 @@ using Shared.Game.Commands;
 
 namespace Shared.App.Features.Game.Model.Rpc;
 
+/// <summary>Asks the server to run what the player has played.</summary>
 [ProtoContract(154)]
 public class ExecuteBatchCall
 {
+    public ExecuteBatchCall() { }
+    public ExecuteBatchCall(CommandBatch commandBatch) => CommandBatch = commandBatch;
+
     [ProtoMember(1)] public CommandBatch CommandBatch { get; private set; }
 }

@@ -1,0 +1,65 @@
+using Shared.App.Model;
+using Shared.Game;
+
+namespace Shared.App;
+
+/// <summary>The device that the game is played on.</summary>
+public interface IAppDevice
+{
+    PlayerProgress LocalProgress { get; }
+    ICommandInbox Inbox { get; }
+
+    /// <summary>Makes another game the device's own, and starts anew with it.</summary>
+    void Reload(PlayerProgress progress);
+}
+
+public interface IAppEntry
+{
+    /// <summary>The game of this device, ready to be played.</summary>
+    Task<IGameStateProcessor> GetLocalGame();
+
+    /// <summary>An account's game, to look at; nothing when it has none.</summary>
+    Task<IGameState?> GetRemoteGame(PlayerCredentials credentials);
+
+    /// <summary>Gives the device's game to an account, in place of the one the account has.</summary>
+    Task MoveGameTo(PlayerCredentials to);
+
+    /// <summary>Gives up the device's game for the account's.</summary>
+    Task ReplaceGameWith(PlayerCredentials actual);
+}
+
+public sealed class AppEntry(IAppClientEnvironment clientEnvironment, IAppDevice device, TimeProvider time) : IAppEntry
+{
+    private readonly GameSynchronizer _synchronizer = new(
+        clientEnvironment.GetConfigFeature(),
+        clientEnvironment.GetGameFeature(device.LocalProgress),
+        clientEnvironment.GetGameFeatureCache(),
+        device.Inbox,
+        time);
+
+    public Task<IGameStateProcessor> GetLocalGame() => _synchronizer.GetProcessor();
+
+    public async Task<IGameState?> GetRemoteGame(PlayerCredentials credentials)
+    {
+        var account = new GameSynchronizer(clientEnvironment.GetConfigFeature(), clientEnvironment.GetGameFeature(credentials), null, null, time);
+        return (await account.ActualSnapshot)?.RevealState();
+    }
+
+    public async Task MoveGameTo(PlayerCredentials to)
+    {
+        var id = await clientEnvironment.GetPlayerFeature(device.LocalProgress).MoveTo(to);
+        device.Reload(Progress(id, to));
+    }
+
+    public async Task ReplaceGameWith(PlayerCredentials actual)
+    {
+        var id = await clientEnvironment.GetPlayerFeature(device.LocalProgress).ReplaceWith(actual);
+        var progress = Progress(id, actual);
+        await clientEnvironment.GetGameFeatureCache().ResetSnapshot();
+        device.Reload(progress);
+    }
+
+    // A device that forgot its game's id has lost the game.
+    private static PlayerProgress Progress(string? id, PlayerCredentials credentials) =>
+        string.IsNullOrEmpty(id) ? throw new AppException.UnknownMessage(id) : credentials.Progress(id);
+}

@@ -1,0 +1,40 @@
+using System.Collections.Concurrent;
+using Shared.App.Features.Game;
+using Shared.Platform.Logger;
+
+namespace Shared.App.Features.Config;
+
+public interface IResourceProvider
+{
+    /// <summary>The package of that version, downloaded once, however many ask for it.</summary>
+    Task<byte[]> LoadResource(string version);
+}
+
+/// <remarks>A failed download stays failed; make a new provider to try again.</remarks>
+public sealed class ResourceProvider(IResourceProviderScheme scheme) : IResourceProvider
+{
+    private static readonly HttpClient _httpClient = new();
+
+    private readonly ConcurrentDictionary<string, Lazy<Task<byte[]>>> _cache = new();
+
+    public ResourceProvider(string configUrl) : this(new ResourceUrlScheme(configUrl)) { }
+
+    public Task<byte[]> LoadResource(string version) => _cache.GetOrAdd(version, v => new(() => DoLoadResource(v))).Value;
+
+    public static async Task<string> ReadString(Task<Stream> result)
+    {
+        using var reader = new StreamReader(await result.ConfigureAwait(false));
+        return await reader.ReadToEndAsync().ConfigureAwait(false);
+    }
+
+    private async Task<byte[]> DoLoadResource(string version)
+    {
+        var url = scheme.VersionUrl(version);
+        try { return await _httpClient.GetByteArrayAsync(new Uri(url)).ConfigureAwait(false); }
+        catch
+        {
+            Log.Error(new GameFeatureException.UnableToLoadResource(url));
+            throw;
+        }
+    }
+}

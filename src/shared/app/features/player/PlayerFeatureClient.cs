@@ -1,0 +1,21 @@
+using Shared.App.Model;
+using Shared.App.Model.Rpc;
+using Shared.Platform.Service;
+
+namespace Shared.App.Features.Player;
+
+/// <summary>Links games to accounts. Each answer is the id of the game that the account now has.</summary>
+public interface IPlayerFeature
+{
+    /// <summary>Gives up the present game for the account's.</summary>
+    Task<string> ReplaceWith(PlayerCredentials actual);
+
+    /// <summary>Gives the present game to the account, in place of the one it has.</summary>
+    Task<string> MoveTo(PlayerCredentials obsolete);
+}
+
+public sealed class PlayerFeatureClient(IServiceMethod service) : IPlayerFeature
+{
+    public Task<string> ReplaceWith(PlayerCredentials actual) => service.Call<ReplaceWithCall, string>(new ReplaceWithCall(actual));
+    public Task<string> MoveTo(PlayerCredentials obsolete) => service.Call<MoveToCall, string>(new MoveToCall(obsolete));
+}

@@ -1,0 +1,29 @@
+using Shared.App.Model;
+using Shared.Game.Commands;
+using Shared.Platform.Logger;
+using Shared.Utilities;
+
+namespace Shared.Game;
+
+public interface ICommandEffect<in TCommand>
+{
+    Task Produce(TCommand command, PlayerProgress playerProgress);
+}
+
+/// <summary>What else the server does after a command has run, one after the other. A failure is logged and stops nothing.</summary>
+public sealed class CommandEffect : ICommandEffect<Command>
+{
+    private readonly TypedDictionary<Func<Command, PlayerProgress, Task>> _effects = new();
+
+    public void Add<TCommand>(ICommandEffect<TCommand> effect) =>
+        _effects.Add<TCommand>((command, progress) => effect.Produce(command.As<TCommand>(), progress));
+
+    public async Task Produce(Command command, PlayerProgress playerProgress)
+    {
+        foreach (var effect in _effects.Get(command.GetType()))
+        {
+            try { await effect(command, playerProgress).ConfigureAwait(false); }
+            catch (Exception e) { Log.Error(e); }
+        }
+    }
+}

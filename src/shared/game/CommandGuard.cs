@@ -1,0 +1,58 @@
+using Shared.Game.Commands;
+using Shared.Platform.Execution;
+using Shared.Utilities;
+
+namespace Shared.Game;
+
+/// <summary>Judges one kind of command that must not take effect twice. Lives on the server.</summary>
+public interface ICommandGuardian<in TCommand>
+{
+    /// <summary>The key that the command can be run with once; none when it needs none.</summary>
+    string? Sign(TCommand command);
+
+    /// <summary>Fails when the player may not run the command.</summary>
+    Task CheckSign(TCommand command, string origin);
+}
+
+public interface ICommandGuard
+{
+    /// <summary>Gives consent to a command that the player is about to run.</summary>
+    Task Prepare(Command command);
+
+    /// <summary>What the command has to be run through.</summary>
+    IExecGuaranteedAction Employ(Command command);
+}
+
+/// <summary>One player's guard: every guardian of a command, of its bases and of its interfaces has to agree.</summary>
+public sealed class CommandGuard(IExecGuaranteeStorage guaranteeStorage, string playerId, TimeProvider time) : ICommandGuard
+{
+    private readonly TypedDictionary<ICommandGuardian<Command>> _guardians = new();
+    private readonly ExecGuarantee _execGuarantee = new(guaranteeStorage, time);
+
+    public void Add<TCommand>(ICommandGuardian<TCommand> guardian) => _guardians.Add<TCommand>(new GuardianWrapper<TCommand>(guardian));
+
+    public Task Prepare(Command command) =>
+        Task.WhenAll(_guardians.Get(command.GetType()).Select(guardian => Prepare(guardian, command)).ToArray());
+
+    public IExecGuaranteedAction Employ(Command command) => _guardians.Get(command.GetType())
+        .Select(guardian => guardian.Sign(command)).OfType<string>().Select(_execGuarantee.Retrieve).ToArray().JoinActions();
+
+    private async Task Prepare(ICommandGuardian<Command> guardian, Command command)
+    {
+        await guardian.CheckSign(command, playerId).ConfigureAwait(false);
+        if (guardian.Sign(command) is { } sign) await _execGuarantee.Request(sign, playerId, $"{command}").ConfigureAwait(false);
+    }
+
+    private sealed class GuardianWrapper<TCommand>(ICommandGuardian<TCommand> guardian) : ICommandGuardian<Command>
+    {
+        public string? Sign(Command command) => guardian.Sign(command.As<TCommand>());
+        public Task CheckSign(Command command, string origin) => guardian.CheckSign(command.As<TCommand>(), origin);
+    }
+}
+
+internal static class CommandCast
+{
+    public static TCommand As<TCommand>(this Command command) => command is TCommand expected
+        ? expected
+        : throw new InvalidOperationException($"Invalid command {command}, expected {typeof(TCommand)}");
+}

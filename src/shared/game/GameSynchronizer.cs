@@ -1,0 +1,58 @@
+using Shared.App.Features.Config;
+using Shared.App.Features.Game;
+using Shared.App.Features.Game.Model;
+using Shared.Game.Commands;
+using Shared.Platform.Logger;
+using Shared.Platform.Service;
+
+namespace Shared.Game;
+
+/// <summary>Finds the game to start from, on the device or else on the server, and keeps the two in step.</summary>
+/// <param name="gameFeatureCache">None for a game that is only looked at.</param>
+/// <param name="commandInbox">None for a game that is only looked at.</param>
+public sealed class GameSynchronizer(
+    IConfigFeature configFeature, IGameFeature gameFeature, IGameFeatureCache? gameFeatureCache, ICommandInbox? commandInbox, TimeProvider time)
+    : IGameSynchronizer
+{
+    private Task<ContextSnapshot?>? _actualSnapshot;
+
+    /// <summary>The server's state of the game, loaded at most once; nothing for a player who has no game.</summary>
+    public Task<ContextSnapshot?> ActualSnapshot => _actualSnapshot ??= LoadSnapshot();
+
+    public Task Sync(CommandBatch batch) => gameFeature.ExecuteCommand(batch);
+    public Task Check(CommandBatch batch) => gameFeature.PrepareCommands(batch);
+    public Task<Inbox> Load() => gameFeature.CheckInbox();
+
+    /// <summary>Starts the game. A cached game that is broken is forgotten, and the server's takes its place.</summary>
+    public async Task<IGameStateProcessor> GetProcessor()
+    {
+        try
+        {
+            return await GetProcessorUnsafe();
+        }
+        catch (Exception e) when (gameFeatureCache is not null && ServiceException.IsNotConnectionProblem(e))
+        {
+            Log.Error(e);
+            await gameFeatureCache.ResetSnapshot();
+        }
+        return await GetProcessorUnsafe();
+    }
+
+    private async Task<IGameStateProcessor> GetProcessorUnsafe()
+    {
+        var cached = gameFeatureCache is { IgnoreSnapshot: false } ? await gameFeatureCache.GetSnapshot() : null;
+        var snapshot = cached ?? await ActualSnapshot ?? throw new InvalidGameState();
+        return new GameStateProcessor(snapshot, this, gameFeatureCache, commandInbox, time);
+    }
+
+    private async Task<ContextSnapshot?> LoadSnapshot()
+    {
+        var state = await gameFeature.FetchState();
+        if (state.Blob is null) return null;
+        var model = await configFeature.GetModel(state.ConfigUrl, state.Blob.ModelVersion!);
+
+        // What was played here and never reached the server is still on the device.
+        var local = gameFeatureCache is null ? null : await gameFeatureCache.GetLocalState();
+        return new ContextSnapshot(new ContextSnapshotData(model, state.Blob, local), DateTime.FromBinary(state.DateData));
+    }
+}

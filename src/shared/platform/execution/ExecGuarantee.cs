@@ -1,0 +1,144 @@
+namespace Shared.Platform.Execution;
+
+/// <summary>Where tokens live. Each stands for work that may be done once.</summary>
+public interface IExecGuaranteeStorage
+{
+    /// <summary>Registers a token. Fails with <see cref="ExecGuaranteeException.DuplicateRequest"/> when its work is done.</summary>
+    Task AddTask(string token, string origin, string details);
+
+    /// <summary>Takes hold of a registered token while its work is done.</summary>
+    Task<IExecGuaranteeArgs> HoldTask(string token);
+}
+
+public interface IExecGuaranteeArgs
+{
+    /// <summary>The work is done.</summary>
+    Task Erase(bool forget);
+
+    /// <summary>The work isn't done and may be tried again.</summary>
+    Task Release();
+}
+
+/// <param name="Timeout">How long the work may take before its token is given back, though the work goes on.</param>
+/// <param name="Forget">Handed to the store when the work is done.</param>
+public readonly record struct ExecGuaranteedActionOptions(TimeSpan Timeout, bool Forget);
+
+public interface IExecGuaranteedAction
+{
+    Task Perform(Func<Task> executor, ExecGuaranteedActionOptions options);
+}
+
+public interface IExecGuarantee
+{
+    Task<IExecGuaranteedAction> Request(string token, string origin, string details);
+    IExecGuaranteedAction Retrieve(string token);
+}
+
+public static class ExecGuaranteeException
+{
+    public sealed class ExecutionTimeout : Exception;
+    public sealed class ExecutionException(Exception failure) : AggregateException(failure);
+    public sealed class DuplicateRequest : Exception;
+    public sealed class UnknownToken(string token) : Exception(token);
+}
+
+/// <summary>Does work at most once for a token, across failures and restarts.</summary>
+public sealed class ExecGuarantee(IExecGuaranteeStorage storage, TimeProvider time) : IExecGuarantee
+{
+    public async Task<IExecGuaranteedAction> Request(string token, string origin, string details)
+    {
+        await storage.AddTask(token, origin, details).ConfigureAwait(false);
+        return Retrieve(token);
+    }
+
+    public IExecGuaranteedAction Retrieve(string token) => new ExecGuaranteedAction(token, storage, time);
+
+    private sealed class ExecGuaranteedAction(string token, IExecGuaranteeStorage storage, TimeProvider time) : IExecGuaranteedAction
+    {
+        public async Task Perform(Func<Task> executor, ExecGuaranteedActionOptions options)
+        {
+            var hold = await storage.HoldTask(token).ConfigureAwait(false);
+            Task work;
+            try { work = executor(); }
+            catch
+            {
+                await hold.Release().ConfigureAwait(false);
+                throw;
+            }
+            await work.WaitAsync(options.Timeout, time).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            if (work.IsCompleted && !work.IsFaulted)
+            {
+                await hold.Erase(options.Forget).ConfigureAwait(false);
+                return;
+            }
+            await hold.Release().ConfigureAwait(false);
+            throw work.IsFaulted
+                ? new ExecGuaranteeException.ExecutionException(work.Exception.GetBaseException())
+                : new ExecGuaranteeException.ExecutionTimeout();
+        }
+    }
+}
+
+public static class ExecGuaranteedActionBucketExtensions
+{
+    /// <summary>One action that does its work once under all tokens together, or not at all.</summary>
+    public static IExecGuaranteedAction JoinActions(this IReadOnlyList<IExecGuaranteedAction> actions) => actions switch
+    {
+        [] => ExecGuaranteedActionDummy.Instance,
+        [var only] => only,
+        _ => new ExecGuaranteedActionBucket(actions),
+    };
+
+    /// <summary>Work that needs no token.</summary>
+    private sealed class ExecGuaranteedActionDummy : IExecGuaranteedAction
+    {
+        public static readonly ExecGuaranteedActionDummy Instance = new();
+        public Task Perform(Func<Task> executor, ExecGuaranteedActionOptions options) => executor();
+    }
+
+    private sealed class ExecGuaranteedActionBucket(IReadOnlyList<IExecGuaranteedAction> actions) : IExecGuaranteedAction
+    {
+        public async Task Perform(Func<Task> executor, ExecGuaranteedActionOptions options)
+        {
+            // Every action believes that it does the work; in truth each only holds its token until the one work has ended.
+            var finish = new TaskCompletionSource();
+            var holds = actions.Select(action => new Hold(action, finish.Task, options)).ToArray();
+            try
+            {
+                await Task.WhenAll(holds.Select(hold => hold.Start)).ConfigureAwait(false);
+                await executor().ConfigureAwait(false);
+                finish.SetResult();
+            }
+            catch (Exception e)
+            {
+                finish.SetException(e);
+                throw;
+            }
+            finally
+            {
+                await Task.WhenAll(holds.Select(hold => hold.End)).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            }
+        }
+
+        private sealed class Hold
+        {
+            private readonly TaskCompletionSource _start = new();
+
+            public Hold(IExecGuaranteedAction action, Task finish, ExecGuaranteedActionOptions options)
+            {
+                End = action.Perform(() =>
+                {
+                    _start.TrySetResult();
+                    return finish;
+                }, options);
+                _ = End.ContinueCatch(e => _start.TrySetException(e.InnerExceptions));
+            }
+
+            /// <summary>Ends when the token is held, or can't be.</summary>
+            public Task Start => _start.Task;
+
+            /// <summary>Ends when the token is used up or given back.</summary>
+            public Task End { get; }
+        }
+    }
+}

@@ -1,0 +1,15 @@
+using System.Globalization;
+using Shared.Game.Commands;
+
+namespace Shared.Player;
+
+/// <summary>The moments at which a server that wants to follow its players would look. This one doesn't.</summary>
+public static class PlayerTracker
+{
+    public static string Now() => $"[{DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)}] ";
+
+    public static void TrackSetup(string playerId, SavedBlob blob) { }
+    public static void TrackExecute(string playerId, CommandBatch batch) { }
+    public static void TrackPrepare(string playerId, CommandBatch batch) { }
+    public static void TrackError<T>(string playerId, Exception exception, PlayerContext? context, T command) { }
+}
