@@ -11,10 +11,12 @@ public static class ContentFolder
     /// The file with this name in the folder, such as "ui/theme.xml", or null when there is none. Names may come from texts and
     /// design data, so they never lead out of the folder.
     /// </summary>
-    public static string? Find(string name)
+    public static string? Find(string name) => Find(Path, name);
+
+    internal static string? Find(string folder, string name)
     {
-        var file = System.IO.Path.GetFullPath(name, Path);
-        return file.StartsWith(Path + System.IO.Path.DirectorySeparatorChar, StringComparison.Ordinal) && File.Exists(file) ? file : null;
+        var file = System.IO.Path.GetFullPath(name, folder);
+        return file.StartsWith(folder + System.IO.Path.DirectorySeparatorChar, StringComparison.Ordinal) && File.Exists(file) ? file : null;
     }
 
     private static string Find()

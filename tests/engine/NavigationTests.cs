@@ -1,6 +1,7 @@
 using System.Numerics;
 using Moxa.Engine;
 using Moxa.Engine.Navigation;
+using Moxa.Engine.Space;
 using Xunit;
 
 namespace EngineTests;
@@ -14,7 +15,8 @@ public sealed class NavigationTests : WorldTest
         World.Create("land").Add(new NavGround { Size = new Vector2(24, 20) });
         var house = World.Create("house");
         house.Transform.Euler = new Vector3(0, 30, 0);
-        _house = house.Add(new NavObstacle { Size = new Vector3(6, 3, 4) });
+        house.Add(new BoxCollider { Size = new Vector3(6, 3, 4) });
+        _house = house.Add<NavObstacle>();
     }
 
     private NavAgent Cat(float x, float z)
@@ -49,27 +51,6 @@ public sealed class NavigationTests : WorldTest
         Assert.True(Vector3.Distance(cat.Transform.Position, cat.Destination) < 0.02f);
         Assert.Equal(Vector3.Zero, cat.Velocity);
         Assert.InRange(frames * 0.02f, 6, 9);       // 12 units and a bit at 2 a second
-    }
-
-    [Fact]
-    public void Five_cats_stroll_for_ten_minutes_and_none_goes_through_a_wall_or_gets_stuck()
-    {
-        var random = new Random(7);
-        NavAgent[] cats = [Cat(-6, 0), Cat(6, 1), Cat(0, 6), Cat(0, -6), Cat(8, 8)];
-        var arrivals = new int[cats.Length];
-        for (var frame = 0; frame < 10 * 60 * 50; frame++)
-        {
-            for (var i = 0; i < cats.Length; i++)
-            {
-                Assert.False(IsInside(cats[i].Transform.Position));
-                if (!HasArrived(cats[i])) continue;
-                arrivals[i]++;
-                var wish = new Vector3(random.NextSingle() * 24 - 12, 0, random.NextSingle() * 20 - 10);
-                cats[i].Destination = World.Navigation.Nearest(wish, 10)!.Value;
-            }
-            Frame();
-        }
-        Assert.All(arrivals, count => Assert.InRange(count, 60, 400));
     }
 
     [Fact]

@@ -2,6 +2,8 @@ using System.Collections;
 using System.Reflection;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Sound;
 using Moxa.Engine.Ui;
 using Util;
 
@@ -21,6 +23,8 @@ public sealed partial class SceneLoader : ISceneSource
     {
         _world = world;
         Values = new(world.Canvases.Theme);
+        ReadResources<AudioClip>();
+        ReadResources<AnimatorGraph>();
         Vocabulary.Add(typeof(SceneLoader).Assembly);
         foreach (var assembly in components) Vocabulary.Add(assembly);
     }
@@ -36,6 +40,12 @@ public sealed partial class SceneLoader : ISceneSource
     {
         var file = SceneFile.Find($"scenes/{scene.Name}") ?? SceneFile.Find($"ui/popups/{scene.Name}")
             ?? throw new SceneFileException($"There is neither content/scenes/{scene.Name}.xml nor content/ui/popups/{scene.Name}.xml.");
+        Fill(file);
+    }
+
+    /// <summary>Makes all objects of a scene file, in the scene that is being filled.</summary>
+    public void Fill(SceneFile file)
+    {
         var build = new Build(this);
         foreach (var element in file.Root.Elements()) build.Element(element, null, new(file));
         build.Finish();
@@ -65,6 +75,10 @@ public sealed partial class SceneLoader : ISceneSource
             throw;
         }
     }
+
+    /// <summary>Lets attributes name content of this type, such as "sounds/CatMeow_1".</summary>
+    public void ReadResources<T>() where T : class =>
+        Values.Add(name => _world.Resources.Load<T>(name) ?? throw new FormatException($"The content has no {typeof(T).Name} of this name."));
 
     private SceneFile? Widget(string name)
     {

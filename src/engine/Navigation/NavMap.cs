@@ -108,7 +108,7 @@ public sealed class NavMap
             var area = obstacle.Area;
             if (obstacle.Closed == area) continue;
             Open(obstacle);
-            Cover(area, 1);
+            if (area is { } box) Cover(box, 1);
             obstacle.Closed = area;
         }
     }

@@ -1,14 +1,11 @@
-using System.Numerics;
+using Moxa.Engine.Space;
 
 namespace Moxa.Engine.Navigation;
 
-/// <summary>A box that agents walk round while it is enabled.</summary>
+/// <summary>While it is enabled, agents walk round the box of its object's collider.</summary>
 public sealed class NavObstacle : Component
 {
-    [SceneField] public Vector3 Center { get; set; }
-    [SceneField] public Vector3 Size { get; set; } = Vector3.One;
-
-    internal NavArea Area => new(Transform.Matrix, Center, Size);
+    internal NavArea? Area => Object.Get<BoxCollider>() is { } box ? new(Transform.Matrix, box.Center, box.Size) : null;
 
     /// <summary>The cells it keeps closed at present.</summary>
     internal NavArea? Closed { get; set; }

@@ -40,17 +40,11 @@ public sealed class Resources(string folder)
 
     private (string Path, ResourceReader<object> Read)? Find(string name, Type type)
     {
-        if (!IsLogical(name)) return null;
         foreach (var reader in _readers)
         {
             if (!type.IsAssignableFrom(reader.Type)) continue;
-            var path = Path.Combine(folder, name + reader.Extension);
-            if (File.Exists(path)) return (path, reader.Read);
+            if (ContentFolder.Find(folder, name + reader.Extension) is { } path) return (path, reader.Read);
         }
         return null;
     }
-
-    /// <summary>Names come with downloaded data: none of them may lead out of the folder.</summary>
-    private static bool IsLogical(string name) =>
-        name.Split('/').All(part => part.Length > 0 && part is not ("." or "..") && part.AsSpan().IndexOfAny('\\', ':', '\0') < 0);
 }
