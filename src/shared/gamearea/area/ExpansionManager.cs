@@ -38,7 +38,7 @@ public sealed class ExpansionManager : ITypedMessageListener<TreasureHuntingMana
     [ProtoDeserialized]
     public void Initialize()
     {
-        foreach (var data in GameArea.Config.Expansions ?? [])
+        foreach (var data in GameArea.Config.Expansions)
             if (GetExpansion(data) is null) _expansions.Add(new(GameArea, data));
         GameArea.Dispatcher.AddListener(this);
     }

@@ -9,6 +9,8 @@ namespace Shared.GameArea.Buildings;
 [ProtoContract(136)]
 public sealed class BuildingManager : IReadOnlyCollection<Building>
 {
+    private static readonly List<Building> _none = [];
+
     /// <summary>Made from the list whenever that changes, so that a town that was saved and read answers like one that wasn't.</summary>
     private readonly Dictionary<ItemCategory, List<Building>> _byCategory = [];
 
@@ -103,5 +105,5 @@ public sealed class BuildingManager : IReadOnlyCollection<Building>
         }
     }
 
-    private List<Building> OfCategory(ItemCategory category) => _byCategory.GetValueOrDefault(category) ?? [];
+    private List<Building> OfCategory(ItemCategory category) => _byCategory.GetValueOrDefault(category, _none);
 }

@@ -35,13 +35,13 @@ public sealed class SpecializationMuseum : Specialization, ITypedMessageListener
     protected override void Initialize()
     {
         base.Initialize();
-        if (Building is null || GameArea.Config.Collections is not { } models) return;
+        if (Building is null) return;
         foreach (var gone in _collections.FindAll(collection => collection.Data is null))
         {
             _collections.Remove(gone);
             gone.Destroy();
         }
-        foreach (var data in models)
+        foreach (var data in GameArea.Config.Collections)
             if (GetCollection(data) is null) _collections.Add(new(GameArea, data));
         GameArea.Dispatcher.AddListener(this);
     }

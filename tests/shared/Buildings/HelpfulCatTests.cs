@@ -1,0 +1,70 @@
+using Shared.GameArea;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats;
+using SharedTests.Design;
+using SharedTests.GameArea;
+
+namespace SharedTests.Buildings;
+
+/// <summary>What cats of some professions do for the town.</summary>
+public class HelpfulCatTests
+{
+    private readonly TestTown _town = new();
+
+    [Theory]
+    [InlineData(new int[0], 3600)]
+    [InlineData(new[] { 5, 10 }, 2700)]
+    [InlineData(new[] { 61 }, 1)]
+    public void Engineers_build_faster(int[] minutes, int seconds)
+    {
+        Settle(ProfessionType.Engineer, minutes);
+        _town.Run(new BuildingState.Upgrade(_town.Area.Buildings.TownHall!));
+        Assert.Equal(TimeSpan.FromSeconds(seconds), _town.Area.Buildings.TownHall!.State.Timer.Duration);
+    }
+
+    [Theory]
+    [InlineData(new[] { 5, 0 }, 15)]
+    [InlineData(new[] { 5, 3 }, 13)]
+    public void The_last_mayor_who_has_something_gives_it(int[] premium, long present)
+    {
+        Settle(ProfessionType.Mayor, premium);
+        _town.Pass(TimeSpan.FromDays(1));
+        var collect = new SpecializationTownHall.CollectDailyReward();
+        _town.Run(collect);
+        Assert.Equal((1, present), (collect.Reward.Count, collect.Reward.GetAmount(_town.Design["Premium"])));
+    }
+
+    [Fact]
+    public void Bakers_raise_the_income_from_then_on()
+    {
+        var production = _town.Area.Buildings.FoodFactory!.GetSpecialization<SpecializationExtraction>()!;
+        _town.Pass(TimeSpan.FromHours(1));
+        Settle(ProfessionType.Baker, 50);
+        _town.Area.CalculateBonuses();
+        Assert.Equal((150, 100), (production.IncomePerHour, production.ExtractedAmount));
+        _town.Pass(TimeSpan.FromHours(1));
+        Assert.Equal(250, production.ExtractedAmount);
+    }
+
+    [Fact]
+    public void Tricksters_bring_a_token_for_every_hundred_per_cent_and_perhaps_one_more()
+    {
+        Settle(ProfessionType.Trickster, 150, 100);
+        var found = _town.Design.Parse("LuckyToken:1 Yarn:1");
+        var bonuses = Enumerable.Range(0, 200).Select(seed => _town.Area.CalculateAdventureBonus(found, seed).GetAmount(_town.Design["LuckyToken"])).ToArray();
+        Assert.Equal([2L, 3], bonuses.Distinct().Order());
+        Assert.InRange(bonuses.Count(amount => amount == 3), 80, 120);
+        Assert.Empty(_town.Area.CalculateAdventureBonus(_town.Design.Parse("Yarn:1"), 1));
+    }
+
+    /// <summary>Cats of one profession, each with what it is worth to the town.</summary>
+    private void Settle(ProfessionType profession, params int[] bonuses) => _town.Area.Cats.With(new
+    {
+        _cats = bonuses.Select(bonus =>
+        {
+            var cat = Records.Make<Cat>(new { Data = Records.Make<CatData>(new { Profession = profession }) });
+            var level = Records.Make<CatLevelData>(new { TimeBonusMin = bonus, PremiumBonus = bonus, FoodBonus = bonus, TokenBonus = bonus });
+            return cat.With(new { Level = Records.Make<Level>(new { _unitRef = new UnitRef<Cat>(cat), _current = level }) });
+        }).ToList(),
+    });
+}
