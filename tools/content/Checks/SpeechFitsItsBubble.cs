@@ -5,7 +5,7 @@ namespace Moxa.Content.Checks;
 /// <summary>One idea a bubble: what a cat says stays short enough to be read before it walks off.</summary>
 public sealed class SpeechFitsItsBubble : ICheck
 {
-    private const int Longest = 135;
+    private const int Longest = 130;
     private static readonly string[] Spoken = ["tutor.text.", "tutor_", "summon.", "dream.", "thevent.moon.", "mg."];
 
     public IEnumerable<Problem> Find(Contents contents) =>
