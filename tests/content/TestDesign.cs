@@ -7,7 +7,10 @@ namespace ContentTests;
 /// <summary>A small folder of design data, written for one test.</summary>
 public sealed class TestDesign : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("moxa").FullName;
+    private readonly string _home = Directory.CreateTempSubdirectory("moxa").FullName;
+    private readonly string _folder;
+
+    public TestDesign() => _folder = Path.Combine(_home, "content");
 
     public TestDesign Write(string file, string text)
     {
@@ -25,7 +28,7 @@ public sealed class TestDesign : IDisposable
         return Contents.Read(_folder);
     }
 
-    public string[] Problems<T>() where T : ICheck, new() => [.. new T().Find(new Contents(Read(), [])).Select(problem => problem.ToString())];
+    public string[] Problems<T>() where T : ICheck, new() => [.. new T().Find(new Contents(_folder, Read(), [])).Select(problem => problem.ToString())];
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => Directory.Delete(_home, recursive: true);
 }

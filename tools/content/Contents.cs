@@ -4,8 +4,8 @@ using Moxa.Content.Texts;
 namespace Moxa.Content;
 
 /// <summary>Everything that stands below content/, read and ready to be checked or packed.</summary>
-public sealed record Contents(Design Design, IReadOnlyList<Language> Languages)
+public sealed record Contents(string Folder, Design Design, IReadOnlyList<Language> Languages)
 {
     public static Contents Read(string folder) =>
-        new(new Design(Path.Combine(folder, "design")), Language.ReadAll(Path.Combine(folder, "texts")));
+        new(folder, new Design(Path.Combine(folder, "design")), Language.ReadAll(Path.Combine(folder, "texts")));
 }

@@ -1,0 +1,41 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+using Moxa.Content.Source;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>Screens and code name texts, too. A key that ends with a point or a line goes on with a name, and then some text has to begin with it.</summary>
+public sealed partial class KeysInUseHaveTexts : ICheck
+{
+    public IEnumerable<Problem> Find(Contents contents)
+    {
+        if (contents.Languages is not [var language, ..]) return [];
+        var starts = language.All.Select(text => text.Key.Split('.')[0]).Where(start => char.IsLower(start[0])).ToHashSet();
+        return InScreens(contents.Folder).Concat(InCode(contents.Folder).Where(use => starts.Contains(use.Key.Split('.')[0])))
+            .Where(use => use.Key[^1] is '.' or '_' ? !language.All.Any(text => text.Key.StartsWith(use.Key, StringComparison.Ordinal)) : language[use.Key] is null)
+            .Select(use => new Problem(new Origin(use.Place, null), $"there is no text '{use.Key}'."));
+    }
+
+    /// <summary>Whatever a screen says that looks like a key.</summary>
+    private static IEnumerable<(string Key, Place Place)> InScreens(string folder) =>
+        from path in Files(Path.Combine(folder, "ui"), "*.xml")
+        from attribute in XDocument.Load(path, LoadOptions.SetLineInfo).Descendants().Attributes()
+        where attribute.Name.LocalName is "text" or "hint" && Key().IsMatch(attribute.Value)
+        select (attribute.Value, new Place(Path.GetRelativePath(folder, path), ((IXmlLineInfo)attribute).LineNumber));
+
+    private static IEnumerable<(string Key, Place Place)> InCode(string folder) =>
+        from path in Files(Path.Combine(folder, "../src/client"), "*.cs")
+        from line in File.ReadLines(path).Select((text, i) => (Text: text, Number: i + 1))
+        from Match literal in Literal().Matches(line.Text)
+        select (literal.Groups[1].Value, new Place(Path.GetRelativePath(folder, path), line.Number));
+
+    private static IEnumerable<string> Files(string folder, string pattern) =>
+        Directory.Exists(folder) ? Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal) : [];
+
+    [GeneratedRegex(@"^[a-z][A-Za-z_]*(\.[A-Za-z0-9_]+)+$")]
+    private static partial Regex Key();
+
+    [GeneratedRegex("\"([a-z][a-z_]*\\.[A-Za-z0-9_.]+)\"")]
+    private static partial Regex Literal();
+}

@@ -1,0 +1,12 @@
+using Moxa.Content.Source;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>A player finds a language by its own name.</summary>
+public sealed class LanguagesHaveNames : ICheck
+{
+    public IEnumerable<Problem> Find(Contents contents) =>
+        from language in contents.Languages
+        where contents.Languages[0][$"set.lang.{language.Code}"] is null
+        select new Problem(new Origin(new Place(language.File, 1), null), $"there is no text 'set.lang.{language.Code}'.");
+}
