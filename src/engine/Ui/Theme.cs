@@ -50,7 +50,7 @@ public sealed class Theme : ITextTheme
     public bool TryColor(ReadOnlySpan<char> name, out Color color) =>
         _colors.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out color);
 
-    /// <summary>The attributes of a style. "button.green" has those of "button" too, unless it gives its own.</summary>
+    /// <summary>The attributes of a style. "btn.green" has those of "btn" too, unless it gives its own.</summary>
     public IReadOnlyDictionary<string, string> Style(string name) => _styles.GetValueOrDefault(name)
         ?? throw new FormatException($"There is no style '{name}'.{Spelling.DidYouMean(name, _styles.Keys)}");
 

@@ -11,7 +11,7 @@ public sealed class ControlTests : UiTest
     public void A_button_is_clicked_where_it_is_seen_and_answers()
     {
         var clicks = 0;
-        var button = Load("<button style='button.green' text='Feed'/>");
+        var button = Load("<button style='btn.green' text='Feed'/>");
         button.Get<Button>()!.Click += () => clicks++;
         var rect = (RectTransform)button.Transform;
         var image = button.Get<Image>()!;

@@ -80,6 +80,10 @@ public sealed class SwitchLook : UiComponent
     [SceneField]
     public CanvasGroup? OnLook { get; set; }
 
+    /// <summary>Pales when the switch is off.</summary>
+    [SceneField]
+    public Graphic? Mark { get; set; }
+
     protected override void OnFrame(float seconds)
     {
         var target = Object.Get<Toggle>() is { IsOn: true } ? 1f : 0;
@@ -88,5 +92,6 @@ public sealed class SwitchLook : UiComponent
         Knob.AnchorMin = Knob.AnchorMax = Knob.AnchorMin with { X = _place };
         Knob.Pivot = Knob.Pivot with { X = _place };
         if (OnLook is not null) OnLook.Alpha = _place;
+        if (Mark is not null) Mark.Color = Mark.Color.WithAlpha(0.5f + _place / 2);
     }
 }
