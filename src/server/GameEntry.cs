@@ -1,0 +1,110 @@
+using Microsoft.Data.Sqlite;
+using Shared.App;
+using Shared.App.Features.Game.Model;
+using Shared.App.Features.Game.Model.Rpc;
+using Shared.App.Model;
+using Shared.App.Model.Rpc;
+using Shared.App.Rpc;
+using Shared.Platform.Logger;
+using Shared.Platform.Service;
+using Token = Shared.Platform.Service.ServiceToken<string?, Shared.App.Rpc.RpcHandshake, string?>;
+
+namespace Moxa.Server;
+
+/// <summary>Finds out whose game a connection is about, and answers its calls.</summary>
+internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptions options) : IServiceEntry<string?, RpcHandshake, string?>
+{
+    private const int LongestId = 100;
+
+    /// <returns>The player's id as user, none for an account without a game; the account as context.</returns>
+    public async Task<Token> Authenticate(RpcHandshake handshake)
+    {
+        if ((handshake.Credentials ?? handshake.Progress?.Source) is { } credentials)
+        {
+            var account = await SignIn(credentials).ConfigureAwait(false);
+            var player = store.FindByAccount(account);
+            return player is null && handshake.Credentials is null
+                ? throw new AppException.InvalidHandshake(handshake)
+                : new Token(player, handshake, account);
+        }
+        if (handshake.Progress?.PlayerId is not { Length: > 0 and <= LongestId } id || store.HasAccount(id))
+        {
+            throw new AppException.InvalidHandshake(handshake);
+        }
+        return new Token(id, handshake, null);
+    }
+
+    public IServiceRouter Extend(IClient client, Token token)
+    {
+        client.Resume();
+        return new Router(this, client, token.User);
+    }
+
+    private async Task<string> SignIn(PlayerCredentials credentials)
+    {
+        var provider = options.SignIn ?? throw new NotSupportedException("This server knows no accounts.");
+        return $"{credentials.Account} {await provider.Authenticate(credentials).ConfigureAwait(false)}";
+    }
+
+    private async Task Answer(string? player, object call, IResponse reply)
+    {
+        if (player is null)
+        {
+            if (call is not GetStateCall) throw new AppException.UnknownMessage(call);
+            reply.Reply(new ContextState().Wrap());
+            return;
+        }
+        switch (call)
+        {
+            case GetStateCall:
+                reply.Reply((await games.GetState(player).ConfigureAwait(false)).Wrap());
+                break;
+            case CheckInboxCall:
+                reply.Reply((await games.GetInbox(player).ConfigureAwait(false)).Wrap());
+                break;
+            case ExecuteBatchCall execute:
+                await games.Execute(player, execute.CommandBatch).ConfigureAwait(false);
+                reply.ReplyVoid();
+                break;
+            case PrepareBatchCall prepare:
+                await games.Prepare(player, prepare.CommandBatch).ConfigureAwait(false);
+                reply.ReplyVoid();
+                break;
+            case MoveToCall move:
+                store.Link(player, await SignIn(move.ObsoletePlayer).ConfigureAwait(false));
+                reply.ReplyString(player);
+                break;
+            case ReplaceWithCall replace:
+                var account = await SignIn(replace.ActualPlayer).ConfigureAwait(false);
+                reply.ReplyString(store.FindByAccount(account) ?? throw new InvalidOperationException("This account has no game."));
+                break;
+            default:
+                throw new AppException.UnknownMessage(call);
+        }
+    }
+
+    private sealed class Router(GameEntry entry, IClient client, string? player) : IServiceRouter
+    {
+        public void ProcessCall(object call, IResponse reply) => _ = Process(call, reply);
+        public void ProcessDisconnection() { }
+
+        private async Task Process(object call, IResponse reply)
+        {
+            try
+            {
+                await entry.Answer(player, call, reply).ConfigureAwait(false);
+            }
+            catch (Exception e) when (e.GetBaseException() is SqliteException or IOException or ObjectDisposedException)
+            {
+                // The server's own trouble. A device that was told of an error would throw away what the player has played;
+                // one that loses the connection keeps it and comes back.
+                Log.Error(e);
+                client.Dispose();
+            }
+            catch (Exception e)
+            {
+                reply.ReplyError(e);
+            }
+        }
+    }
+}

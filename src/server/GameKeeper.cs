@@ -1,0 +1,94 @@
+using Shared.App.Features.Game;
+using Shared.App.Features.Game.Model;
+using Shared.Game.Commands;
+using Shared.Models;
+using Shared.Platform.Execution;
+using Shared.Player;
+
+namespace Moxa.Server;
+
+/// <summary>Runs what players have played, one thing at a time for each, and stores it before anybody is told.</summary>
+internal sealed class GameKeeper(PlayerStore store, IModelDatabase models, string configUrl, ServerOptions options, TimeProvider time)
+{
+    // Players share the queues, so that there is nothing to clean up behind them.
+    private readonly ExecQueue[] _queues = [.. Enumerable.Range(0, 64).Select(_ => new ExecQueue(anyThread: true))];
+
+    /// <summary>The player's game; a new player gets a new one.</summary>
+    public Task<ContextState> GetState(string playerId) => InTurn(playerId, () =>
+    {
+        var player = store.Find(playerId);
+        if (player?.Game.ModelVersion != models.ModelVersion)
+        {
+            player = player is null ? Begin(playerId) : Open(player).Record;        // Saved anew, it belongs to the new design data.
+            store.Save(player);
+        }
+        return Task.FromResult(new ContextState(player!.Game, configUrl, time.GetUtcNow().UtcDateTime));
+    });
+
+    public Task<Inbox> GetInbox(string playerId) => InTurn(playerId, () => Task.FromResult(new Inbox([.. Find(playerId).Inbox])));
+
+    public Task Prepare(string playerId, CommandBatch batch) => InTurn(playerId, async () =>
+    {
+        var game = Open(Find(playerId));
+        foreach (var command in game.Unpack(batch)) await game.Prepare(command).ConfigureAwait(false);
+        store.Save(game.Record);
+        return true;
+    });
+
+    /// <summary>Runs the batch. When a command fails, those before it stay.</summary>
+    public Task Execute(string playerId, CommandBatch batch) => InTurn(playerId, async () =>
+    {
+        var done = 0;
+        try { store.Save(await Play(int.MaxValue).ConfigureAwait(false)); }
+        catch when (done > 0)
+        {
+            // The command that failed may have left the game half changed: the good ones run again on the stored one.
+            store.Save(await Play(done).ConfigureAwait(false));
+            throw;
+        }
+        return true;
+
+        async Task<PlayerRecord> Play(int count)
+        {
+            var game = Open(Find(playerId));
+            done = 0;
+            foreach (var command in game.Unpack(batch).Take(count))
+            {
+                await game.Run(command).ConfigureAwait(false);
+                done++;
+            }
+            return game.Record;
+        }
+    });
+
+    /// <summary>Puts a command into the player's inbox, to be run once.</summary>
+    public Task Give(string playerId, Command command) => InTurn(playerId, () =>
+    {
+        var player = Find(playerId);
+        command.Sign = $"{Guid.NewGuid()}";
+        player.Inbox.Add(command.Pack());
+        store.Save(player);
+        return Task.FromResult(true);
+    });
+
+    /// <summary>Looks at a player's game without changing it.</summary>
+    public Task<T> Read<T>(string playerId, Func<PlayerContext, PlayerRecord, T> look) => InTurn(playerId, () =>
+    {
+        var player = Find(playerId);
+        return Task.FromResult(look(Open(player).Context, player));
+    });
+
+    private PlayerRecord Find(string playerId) => store.Find(playerId) ?? throw new InvalidGameState();
+    private PlayerGame Open(PlayerRecord player) => new(player, models, options, time);
+
+    private PlayerRecord Begin(string playerId) =>
+        new(playerId, new PlayerContext(models, null, null, time.GetUtcNow().UtcDateTime).ExportPlayer(), [], []);
+
+    private async Task<T> InTurn<T>(string playerId, Func<Task<T>> work)
+    {
+        T? result = default;
+        var queue = _queues[(uint)playerId.GetHashCode(StringComparison.Ordinal) % _queues.Length];
+        await queue.AppendTask(() => Task.Run(async () => result = await work().ConfigureAwait(false))).ConfigureAwait(false);
+        return result!;
+    }
+}

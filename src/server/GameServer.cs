@@ -1,0 +1,93 @@
+using System.Net;
+using Shared.App.Features.Game;
+using Shared.App.Features.Game.Model.Rpc.Admin;
+using Shared.App.Rpc;
+using Shared.Game.Commands;
+using Shared.GameArea.Items;
+using Shared.Models;
+using Shared.Platform.Network;
+using Shared.Platform.Service;
+using Shared.Platform.Service.Protocol;
+
+namespace Moxa.Server;
+
+/// <summary>A game server for one machine. It serves from <see cref="Start"/> until it is disposed of.</summary>
+public sealed class GameServer : IGameAdminFeature, IDisposable
+{
+    private readonly CancellationTokenSource _stop = new();
+    private readonly PlayerStore _store;
+    private readonly ModelHost _models;
+    private readonly GameKeeper _games;
+    private readonly ServiceEntry<string?, RpcHandshake, string?> _entry;
+    private readonly Task _listening;
+
+    private GameServer(ServerOptions options, TimeProvider time)
+    {
+        var package = File.ReadAllBytes(options.PackageFile);
+        var design = ModelDatabase.FromBytes(package);
+        var version = design.ModelVersion ?? throw new InvalidDataException($"{options.PackageFile} is no design data. Build tools/content to make it.");
+
+        _store = new PlayerStore(options.DataFolder);
+        _models = new ModelHost(options.Address.Address, options.HostName, version, package);
+        _games = new GameKeeper(_store, design, _models.Url, options, time);
+        _entry = new(new ListenerConfig(options.Address), new GameEntry(_store, _games, options),
+            new ServiceProtocol(new RpcMessageFormat(), new RpcResponseFilter.Server()), time);
+        _listening = _entry.Listen(_stop.Token);
+    }
+
+    public EndPoint EndPoint { get; private set; } = new IPEndPoint(IPAddress.None, 0);
+
+    /// <summary>Ends when the server is stopped, or can't go on.</summary>
+    public Task Lifecycle => _listening;
+
+    public static async Task<GameServer> Start(ServerOptions options, TimeProvider time)
+    {
+        var server = new GameServer(options, time);
+        try
+        {
+            server.EndPoint = await server._entry.EndPoint.ConfigureAwait(false);
+            return server;
+        }
+        catch
+        {
+            server.Dispose();
+            throw;
+        }
+    }
+
+    public Task SendCommand(string playerId, Command command) => _games.Give(playerId, command);
+
+    public Task<AdminPlayerProfile> GetPlayerState(string playerId) => _games.Read(playerId, (context, record) =>
+    {
+        var area = context.Player.GameArea;
+        return new AdminPlayerProfile
+        {
+            PlayerId = playerId,
+            Currencies = [.. area.Inventory.Items.Where(item => item.Item is CurrencyItem)
+                .Select(item => new AdminPlayerItem { Name = item.Item!.Name, Amount = item.Amount })],
+            Cats = [.. area.Config.Cats.Select(cat => new AdminPlayerCat
+            {
+                Name = cat.Name,
+                Tokens = area.Inventory.GetItemAmount(cat.Purchase.Item!).Amount,
+                Exists = area.Cats.GetCatCount(cat) > 0,
+            })],
+            Inbox = [.. record.Inbox.Unpack(context)],
+        };
+    });
+
+    public void Dispose()
+    {
+        _stop.Cancel();
+        _models.Dispose();
+        _store.Dispose();
+        _stop.Dispose();
+    }
+
+    private sealed class ListenerConfig(IPEndPoint address) : IServiceListenerConfig
+    {
+        public IServerConfig ServerConfig { get; } = new ServerConfig(address, connectionBacklog: 512);
+
+        /// <summary>Ten seconds for whoever still has the port to give it up.</summary>
+        public IEnumerator<int> RetryPolicy { get; } = new RetryPolicy(1000, 10, 10);
+    }
+}

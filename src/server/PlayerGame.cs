@@ -1,0 +1,72 @@
+using Shared.Game;
+using Shared.Game.Commands;
+using Shared.GameArea.Commands;
+using Shared.Models;
+using Shared.Platform.Execution;
+using Shared.Player;
+
+namespace Moxa.Server;
+
+/// <summary>This server doesn't let the player run the command.</summary>
+public sealed class RefusedCommandException(Command command, string reason) : Exception($"{command.GetType()}: {reason}");
+
+/// <summary>A stored game, brought to life to run commands on it.</summary>
+internal sealed class PlayerGame
+{
+    // Commands run at once; there is nothing to wait for that long.
+    private static readonly ExecGuaranteedActionOptions _once = new(TimeSpan.FromHours(1), Forget: false);
+
+    private readonly PlayerRecord _record;
+    private readonly ServerOptions _options;
+    private readonly PlayerContext _context;
+    private readonly CommandExecutor _executor;
+    private readonly CommandGuard _guard;
+
+    public PlayerGame(PlayerRecord record, IModelDatabase models, ServerOptions options, TimeProvider time)
+    {
+        _record = record;
+        _options = options;
+        _context = new PlayerContext(models, record.Game, null, time.GetUtcNow().UtcDateTime);
+        _executor = new CommandExecutor(_context);
+        var tokens = new PlayerTokens(record.Tokens);
+        _guard = new CommandGuard(tokens, record.Id, time);
+        _guard.Add(new PurchaseGuardian(tokens, options.Payments));
+    }
+
+    public PlayerContext Context => _context;
+
+    /// <summary>The player as he is now, ready to be stored.</summary>
+    public PlayerRecord Record => _record with { Game = _context.ExportPlayer() };
+
+    public Command[] Unpack(CommandBatch batch) => batch.Commands.Unpack(_context);
+
+    /// <summary>Gives consent to a command that the player is about to run.</summary>
+    public Task Prepare(Command command) => _guard.Prepare(command);
+
+    /// <summary>Runs a command as the player's own machine did. One that the game knows already is passed over.</summary>
+    public async Task Run(Command command)
+    {
+        if (command.SequenceNumber <= _context.Player.GameArea.LastSequenceNumber) return;
+        var gift = FindGift(command);
+        if (gift is null && command is AdminAddItems) throw new RefusedCommandException(command, "it was never given to this player");
+        if (command is IDebugCommand && !_options.AllowDebugCommands) throw new RefusedCommandException(command, "there is no debugging here");
+
+        var given = gift is null ? command : Restore(gift, command);
+        await _guard.Employ(given).Perform(() =>
+        {
+            _executor.ExecuteServerBatch([given]);
+            return Task.CompletedTask;
+        }, _once).ConfigureAwait(false);
+        if (gift is not null) _record.Inbox.Remove(gift);
+    }
+
+    private CommandPack? FindGift(Command command) => command.Sign is null ? null : _record.Inbox.Find(pack => pack.Id == command.Sign);
+
+    /// <summary>What the server has given is what counts, not what the player says it was.</summary>
+    private Command Restore(CommandPack gift, Command command)
+    {
+        var given = gift.Unpack(_context.ProtoContext);
+        (given.SequenceNumber, given.GameAreaTime, given.Checksum) = (command.SequenceNumber, command.GameAreaTime, command.Checksum);
+        return given;
+    }
+}

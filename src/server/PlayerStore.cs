@@ -1,0 +1,105 @@
+using System.Text.Json;
+using Game.Protobuf;
+using Microsoft.Data.Sqlite;
+using Shared.App.Features.Game.Model;
+using Shared.Player;
+
+namespace Moxa.Server;
+
+/// <summary>Keeps players in a database file. What a method has stored survives the end of the process and of the machine.</summary>
+internal sealed class PlayerStore : IDisposable
+{
+    private readonly Lock _lock = new();
+    private readonly SqliteConnection _database;
+    private bool _disposed;
+
+    public PlayerStore(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        _database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, "players.db"), Pooling = false }.ToString());
+        _database.Open();
+        Run("""
+            PRAGMA journal_mode = WAL;
+            PRAGMA synchronous = FULL;
+            CREATE TABLE IF NOT EXISTS players (id TEXT PRIMARY KEY, account TEXT UNIQUE, game BLOB NOT NULL, inbox BLOB NOT NULL, tokens TEXT NOT NULL);
+            """);
+    }
+
+    public PlayerRecord? Find(string id)
+    {
+        lock (_lock)
+        {
+            using var command = Prepare("SELECT game, inbox, tokens FROM players WHERE id = $id", ("$id", id));
+            using var row = command.ExecuteReader();
+            if (!row.Read()) return null;
+            var serializer = ProtoSerializer.Instance;
+            var inbox = row.GetFieldValue<byte[]>(1);
+            return new PlayerRecord(
+                id,
+                serializer.Deserialize<SavedBlob>(row.GetFieldValue<byte[]>(0)),
+                inbox.Length == 0 ? [] : [.. serializer.Deserialize<Inbox>(inbox).Commands],
+                JsonSerializer.Deserialize<Dictionary<string, bool>>(row.GetString(2))!);
+        }
+    }
+
+    public void Save(PlayerRecord player)
+    {
+        var serializer = ProtoSerializer.Instance;
+        Run("""
+            INSERT INTO players (id, game, inbox, tokens) VALUES ($id, $game, $inbox, $tokens)
+            ON CONFLICT (id) DO UPDATE SET game = excluded.game, inbox = excluded.inbox, tokens = excluded.tokens
+            """,
+            ("$id", player.Id),
+            ("$game", serializer.Serialize(player.Game)),
+            ("$inbox", serializer.Serialize(new Inbox([.. player.Inbox]))),
+            ("$tokens", JsonSerializer.Serialize(player.Tokens)));
+    }
+
+    public bool HasAccount(string id) => Ask("SELECT account FROM players WHERE id = $id", ("$id", id)) is not null;
+
+    public string? FindByAccount(string account) => Ask("SELECT id FROM players WHERE account = $account", ("$account", account));
+
+    /// <summary>Gives the player's game to the account; the game that it had so far has none any more.</summary>
+    public void Link(string id, string account) => Run("""
+        BEGIN;
+        UPDATE players SET account = NULL WHERE account = $account;
+        UPDATE players SET account = $account WHERE id = $id;
+        COMMIT;
+        """, ("$id", id), ("$account", account));
+
+    public void Dispose()
+    {
+        lock (_lock)
+        {
+            _disposed = true;
+            _database.Dispose();
+        }
+    }
+
+    private string? Ask(string question, params ReadOnlySpan<(string Name, object Value)> values)
+    {
+        lock (_lock)
+        {
+            using var command = Prepare(question, values);
+            return command.ExecuteScalar() as string;
+        }
+    }
+
+    private void Run(string statement, params ReadOnlySpan<(string Name, object Value)> values)
+    {
+        lock (_lock)
+        {
+            using var command = Prepare(statement, values);
+            command.ExecuteNonQuery();
+        }
+    }
+
+    private SqliteCommand Prepare(string text, params ReadOnlySpan<(string Name, object Value)> values)
+    {
+        ObjectDisposedException.ThrowIf(_disposed, this);
+        var command = _database.CreateCommand();
+        command.CommandText = text;
+        foreach (var (name, value) in values) command.Parameters.AddWithValue(name, value);
+        return command;
+    }
+}

@@ -1,0 +1,62 @@
+using System.CommandLine;
+using System.Net;
+using Shared.Platform.Logger;
+using Shared.Player;
+
+namespace Moxa.Server;
+
+/// <summary>Runs a server by itself, for players on this machine or, when told so, on others.</summary>
+public static class Program
+{
+    public static Task<int> Main(string[] args)
+    {
+        var data = new Option<string>("--data") { Description = "Folder for the players' games", Required = true };
+        var package = new Option<string?>("--package") { Description = "The design data; else the nearest content/design.package" };
+        var address = new Option<IPEndPoint>("--address")
+        {
+            Description = "Where to listen, such as 0.0.0.0:7750 for every network",
+            DefaultValueFactory = _ => new(IPAddress.Loopback, 7750),
+            CustomParser = given =>
+            {
+                if (IPEndPoint.TryParse(given.Tokens[0].Value, out var parsed)) return parsed;
+                given.AddError($"--address takes an address and a port, such as 127.0.0.1:7750, not '{given.Tokens[0].Value}'.");
+                return null;
+            },
+        };
+        var host = new Option<string>("--host") { Description = "The name that players reach this machine by", DefaultValueFactory = _ => "127.0.0.1" };
+        var debug = new Option<bool>("--allow-debug-commands") { Description = "Let players run the commands that developers use" };
+
+        var server = new RootCommand("A game server for Moxa") { data, package, address, host, debug };
+        server.SetAction((given, token) => Serve(new ServerOptions(given.GetValue(data)!, given.GetValue(package) ?? FindPackage())
+        {
+            Address = given.GetValue(address)!,
+            HostName = given.GetValue(host)!,
+            AllowDebugCommands = given.GetValue(debug),
+        }, token));
+        return server.Parse(args).InvokeAsync();
+    }
+
+    private static async Task Serve(ServerOptions options, CancellationToken token)
+    {
+        Log.InstallPrinter(new ConsolePrinter());
+        using var server = await GameServer.Start(options, TimeProvider.System);
+        Console.WriteLine($"Serving on {server.EndPoint}");
+        await server.Lifecycle.WaitAsync(token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+    }
+
+    private static string FindPackage()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+        {
+            var file = Path.Combine(folder.FullName, "content", "design.package");
+            if (File.Exists(file)) return file;
+        }
+        throw new FileNotFoundException("There is no content/design.package at or above this program. Build tools/content, or name one with --package.");
+    }
+
+    private sealed class ConsolePrinter : ILogPrinter
+    {
+        public void Info(string module, string message) => Console.WriteLine($"{PlayerTracker.Now()}{module} {message}");
+        public void Error(Exception? exception) => Console.Error.WriteLine($"{PlayerTracker.Now()}{exception}");
+    }
+}

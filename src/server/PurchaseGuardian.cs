@@ -1,0 +1,54 @@
+using Shared.Game;
+using Shared.GameArea.Items;
+using Shared.Platform.Execution;
+
+namespace Moxa.Server;
+
+/// <summary>Sees to it that players get what they have paid for, each time once.</summary>
+internal sealed class PurchaseGuardian(PlayerTokens tokens, IPayments? payments) : ICommandGuardian<PurchaseProductCommand>
+{
+    public string Sign(PurchaseProductCommand command) => $"{Prefix(command)}{tokens.CountDone(Prefix(command))}";
+
+    public async Task CheckSign(PurchaseProductCommand command, string origin)
+    {
+        var paid = payments is null ? 0 : await payments.CountPaid(origin, command.ProductId).ConfigureAwait(false);
+        if (paid == 0) throw new RefusedCommandException(command, "nobody has paid for it");
+
+        // The store delivers again what it thinks the player never got: this answer tells the client that it did.
+        if (tokens.CountDone(Prefix(command)) >= paid) throw new ExecGuaranteeException.DuplicateRequest();
+    }
+
+    private static string Prefix(PurchaseProductCommand command) => $"purchase {command.ProductId} ";
+}
+
+/// <summary>One player's tokens; they are stored with the player's game, so that both change or neither.</summary>
+internal sealed class PlayerTokens(Dictionary<string, bool> tokens) : IExecGuaranteeStorage
+{
+    public int CountDone(string prefix) => tokens.Count(token => token.Value && token.Key.StartsWith(prefix, StringComparison.Ordinal));
+
+    /// <summary>A token may be asked for again until its work is done: somebody's game may have ended in between.</summary>
+    public Task AddTask(string token, string origin, string details)
+    {
+        if (tokens.GetValueOrDefault(token)) throw new ExecGuaranteeException.DuplicateRequest();
+        tokens[token] = false;
+        return Task.CompletedTask;
+    }
+
+    public Task<IExecGuaranteeArgs> HoldTask(string token)
+    {
+        if (!tokens.TryGetValue(token, out var done)) throw new ExecGuaranteeException.UnknownToken(token);
+        if (done) throw new ExecGuaranteeException.DuplicateRequest();
+        return Task.FromResult<IExecGuaranteeArgs>(new Hold(tokens, token));
+    }
+
+    private sealed class Hold(Dictionary<string, bool> tokens, string token) : IExecGuaranteeArgs
+    {
+        public Task Erase(bool forget)
+        {
+            tokens[token] = true;
+            return Task.CompletedTask;
+        }
+
+        public Task Release() => Task.CompletedTask;
+    }
+}

@@ -1,0 +1,32 @@
+using System.Net;
+using Shared.App.Model;
+using Shared.Platform.Service;
+
+namespace Moxa.Server;
+
+/// <summary>How a server is run. What isn't said is safe: this machine only, no debugging, no accounts, nothing for sale.</summary>
+/// <param name="DataFolder">Where the players' games are kept.</param>
+/// <param name="PackageFile">The design data.</param>
+public sealed record ServerOptions(string DataFolder, string PackageFile)
+{
+    /// <summary>Port 0 lets the system choose. A player's id is the only secret of a game without an account, and travels in the clear.</summary>
+    public IPEndPoint Address { get; init; } = new(IPAddress.Loopback, 0);
+
+    /// <summary>The name by which clients on other machines reach this one.</summary>
+    public string HostName { get; init; } = "127.0.0.1";
+
+    /// <summary>Lets players run the commands that developers use.</summary>
+    public bool AllowDebugCommands { get; init; }
+
+    /// <summary>Checks an account's token at its provider and gives back the account's user id there.</summary>
+    public IServiceAuthenticator<string, PlayerCredentials>? SignIn { get; init; }
+
+    /// <summary>Knows who has paid for what.</summary>
+    public IPayments? Payments { get; init; }
+}
+
+public interface IPayments
+{
+    /// <summary>How many times the player has ever paid for the product.</summary>
+    Task<int> CountPaid(string playerId, string productId);
+}

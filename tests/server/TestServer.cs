@@ -1,0 +1,66 @@
+using System.Net;
+using Moxa.Server;
+using Shared.App.Model;
+using Shared.Platform.Service;
+
+namespace ServerTests;
+
+/// <summary>A real server on this machine, with a folder of its own, an account provider and a store.</summary>
+public sealed class TestServer : IServiceAuthenticator<string, PlayerCredentials>, IPayments, IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("moxa-server-").FullName;
+
+    private TestServer() { }
+
+    public Clock Time { get; } = new();
+    public GameServer Server { get; private set; } = null!;
+    public EndPoint EndPoint => Server.EndPoint;
+    public int Paid { get; set; }
+
+    public static string Package { get; } = FindPackage();
+
+    public static async Task<TestServer> Start(bool allowDebugCommands = false)
+    {
+        var test = new TestServer();
+        await test.Restart(allowDebugCommands);
+        return test;
+    }
+
+    /// <summary>Begins anew with what is stored.</summary>
+    public async Task Restart(bool allowDebugCommands = false)
+    {
+        Server?.Dispose();
+        Server = await GameServer.Start(new ServerOptions(_folder, Package) { AllowDebugCommands = allowDebugCommands, SignIn = this, Payments = this }, Time);
+    }
+
+    Task<string> IServiceAuthenticator<string, PlayerCredentials>.Authenticate(PlayerCredentials credentials) => credentials.Keys == "valid"
+        ? Task.FromResult(credentials.UserId)
+        : Task.FromException<string>(new UnauthorizedAccessException("The provider doesn't know this token."));
+
+    Task<int> IPayments.CountPaid(string playerId, string productId) => Task.FromResult(Paid);
+
+    public void Dispose()
+    {
+        Server.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private static string FindPackage()
+    {
+        for (var folder = AppContext.BaseDirectory; ; folder = Path.GetDirectoryName(folder)!)
+        {
+            var file = Path.Combine(folder, "content", "design.package");
+            if (File.Exists(file)) return file;
+        }
+    }
+}
+
+/// <summary>Stands still until it is told to move, but lets nobody wait.</summary>
+public sealed class Clock : TimeProvider
+{
+    public DateTimeOffset Now { get; set; } = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
+
+    public override DateTimeOffset GetUtcNow() => Now;
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
+        base.CreateTimer(callback, state, TimeSpan.Zero, period);
+}
