@@ -56,7 +56,7 @@ public abstract class Component
     /// <summary>Enabled, on an object that is active with all its parents.</summary>
     public bool IsRunning { get; private set; }
 
-    internal bool IsStarted { get; private set; }
+    internal bool IsStarted { get; set; }
 
     /// <summary>When the object is active for the first time and all its components exist, inside the call that made it so.</summary>
     protected virtual void OnCreated() { }
@@ -135,12 +135,6 @@ public abstract class Component
             Call(Hook.Disabled);
             EndSubscriptions(all: false);
         }
-    }
-
-    internal void Start()
-    {
-        IsStarted = true;
-        Call(Hook.Started);
     }
 
     internal void End()

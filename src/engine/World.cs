@@ -43,11 +43,13 @@ public sealed class World : IDisposable
         Tweens = new Tweens(this);
         Navigation = new NavMap(this);
         Sound = new SoundStage(this);
+        Canvases = new CanvasSet(this);
+
         Resources.Register("", (_, path) => File.ReadAllBytes(path));
         Resources.Register(".ogg", AudioClip.Read);
-        Canvases = new CanvasSet(this);
         Resources.Register(".glb", (_, path) => AnimationClip.ReadAll(path));
         Resources.Register(".json", (_, path) => AnimatorGraph.Read(path, Resources.Load<IReadOnlyList<AnimationClip>>));
+
         On(Stage.Input, Input.Read);
         On(Stage.Posted, Clock.RingTimers);
         On(Stage.Posted, Scenes.Advance);
@@ -209,8 +211,9 @@ public sealed class World : IDisposable
         {
             var component = _starting[i];
             if (component.IsStarted || !component.IsRunning) continue;
-            component.Start();
-            if (component.IsRunning) JoinFrames(component);
+            component.IsStarted = true;
+            JoinFrames(component);
+            component.Call(Hook.Started);
         }
         _starting.Clear();
     }

@@ -88,6 +88,21 @@ public sealed class NavigationTests : WorldTest
     }
 
     [Fact]
+    public void Two_cats_who_meet_step_aside()
+    {
+        NavAgent[] cats = [Cat(-5, 6), Cat(5, 6)];
+        (cats[0].Destination, cats[1].Destination) = (cats[1].Transform.Position, cats[0].Transform.Position);
+        var nearest = float.MaxValue;
+        for (var frame = 0; frame < 400; frame++)
+        {
+            Frame();
+            nearest = MathF.Min(nearest, Vector3.Distance(cats[0].Transform.Position, cats[1].Transform.Position));
+        }
+        Assert.All(cats, cat => Assert.True(HasArrived(cat)));
+        Assert.InRange(nearest, 0.5f, 1.5f);
+    }
+
+    [Fact]
     public void There_is_no_way_to_an_island_and_none_for_an_agent_in_the_air()
     {
         var island = World.Create("island");

@@ -6,6 +6,9 @@ namespace Moxa.Engine.Navigation;
 /// <summary>Walks its object to a destination, round all obstacles.</summary>
 public sealed class NavAgent : Component
 {
+    /// <summary>How near somebody may come before one steps aside.</summary>
+    private const float Room = 1.5f;
+
     private readonly List<Vector3> _corners = [];
     private int _next;
 
@@ -89,9 +92,10 @@ public sealed class NavAgent : Component
         var braking = MathF.Sqrt(2 * Acceleration * RemainingDistance) + 0.05f;
         var speed = Motion.MoveTowards(Velocity.Length(), MathF.Min(Speed * facing, braking), Acceleration * seconds);
 
-        var step = speed * seconds;
         var target = _corners[_next] with { Y = position.Y };
-        var moved = Motion.MoveTowards(position, target, step);
+        var moved = Motion.MoveTowards(position, target, speed * seconds);
+        var aside = moved + StepAside(position, direction) * (speed * seconds);
+        if (World.Navigation.IsFree(aside)) moved = aside;
         if (!World.Navigation.IsFree(moved) && World.Navigation.IsFree(position))
         {
             // Something was built across the way.
@@ -100,6 +104,20 @@ public sealed class NavAgent : Component
         }
         Velocity = direction * speed;
         Transform.Position = World.Navigation.IsFree(moved) ? moved with { Y = World.Navigation.LevelAt(moved) } : moved;
+    }
+
+    /// <summary>Who meets somebody keeps to the right, so both get by.</summary>
+    private Vector3 StepAside(Vector3 position, Vector3 direction)
+    {
+        var right = Vector3.Cross(Vector3.UnitY, direction);
+        var closest = 0f;
+        foreach (var other in World.Active<NavAgent>())
+        {
+            var way = other.Transform.Position - position;
+            if (other == this || other.Velocity == Vector3.Zero || Vector3.Dot(way, direction) <= 0) continue;
+            closest = MathF.Max(closest, 1 - way.Length() / Room);
+        }
+        return right * closest;
     }
 
     private static float Distance(Vector3 a, Vector3 b) => Vector2.Distance(new(a.X, a.Z), new(b.X, b.Z));
