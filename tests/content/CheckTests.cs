@@ -14,6 +14,7 @@ public class CheckTests
 
     [Theory]
     [InlineData("""[{ "Name": "Rate",\n"Times": [1] }]""", "design/RateData.json:2: Rate: RateData has no field 'Times'.")]
+    [InlineData("""[{ "Name": "Rate",\n"__classType": "Shared.Opinion" }]""", "design/RateData.json:2: Rate: RateData has no field '__classType'.")]
     public void Unknown_fields_are_found(string rate, string problem) => Finds<FieldsExist>("RateData.json", rate.Replace("\\n", "\n"), problem);
 
     [Theory]

@@ -51,9 +51,16 @@ public static class DesignPack
         var type = record.Shape.Type;
         // A derived class is read through its base, which wants to hear its name first.
         var json = type.BaseType == typeof(object) ? record.Json : new JObject(new JProperty(Shape.ClassWord, type.FullName), record.Json.Properties());
-        var model = (Model)ProtoSerializer.Instance.DeserializerFromJson(json.ToString(Formatting.None), null, type, models)!;
-        models.SetReference(model.Name, model);
-        return model;
+        try
+        {
+            var model = (Model)ProtoSerializer.Instance.DeserializerFromJson(json.ToString(Formatting.None), null, type, models)!;
+            models.SetReference(model.Name, model);
+            return model;
+        }
+        catch (Exception e) when (e is InvalidDataException or FormatException or InvalidCastException or ArgumentException or OverflowException)
+        {
+            throw new ContentException(record.Origin.Written, $"{record}: the game can't read it. {e.Message}");
+        }
     }
 
     /// <summary>Acquaints the records with one another, those that are mentioned before they appear as well.</summary>

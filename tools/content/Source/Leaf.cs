@@ -15,7 +15,7 @@ public readonly record struct Leaf(JToken Value, Type? Type, Type? Owner)
         {
             JArray list when Element(type) is { } element => list.SelectMany(item => element.IsAssignableTo(typeof(Model)) ? [new Leaf(item, element, owner)] : Of(item, element, owner)),
             JObject fields when type is not null && Shape.Of(Shape.Named((string?)fields[Shape.ClassWord], type)) is { Fields.Count: > 0 } shape =>
-                fields.Properties().Where(field => field.Name != Shape.ClassWord).SelectMany(field =>
+                fields.Properties().Where(field => field.Name != Shape.ClassWord || (string?)field.Value != shape.Type.FullName).SelectMany(field =>
                     shape.Fields.TryGetValue(field.Name, out var fieldType)
                         ? field.Value is JValue ? [new Leaf(field.Value, fieldType, shape.Type)] : Of(field.Value, fieldType, shape.Type)
                         : [new Leaf(field, null, shape.Type)]),
