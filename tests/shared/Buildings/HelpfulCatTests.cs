@@ -1,6 +1,7 @@
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
+using Shared.GameArea.Commands;
 using SharedTests.Design;
 using SharedTests.GameArea;
 
@@ -18,7 +19,7 @@ public class HelpfulCatTests
     public void Engineers_build_faster(int[] minutes, int seconds)
     {
         Settle(ProfessionType.Engineer, minutes);
-        _town.Run(new BuildingState.Upgrade(_town.Area.Buildings.TownHall!));
+        _town.RunHere(new BuildingState.Upgrade(_town.Area.Buildings.TownHall!));
         Assert.Equal(TimeSpan.FromSeconds(seconds), _town.Area.Buildings.TownHall!.State.Timer.Duration);
     }
 
@@ -28,9 +29,9 @@ public class HelpfulCatTests
     public void The_last_mayor_who_has_something_gives_it(int[] premium, long present)
     {
         Settle(ProfessionType.Mayor, premium);
-        _town.Pass(TimeSpan.FromDays(1));
+        _town.RunHere(new UpdateGameArea(TimeSpan.FromDays(1)));
         var collect = new SpecializationTownHall.CollectDailyReward();
-        _town.Run(collect);
+        _town.RunHere(collect);
         Assert.Equal((1, present), (collect.Reward.Count, collect.Reward.GetAmount(_town.Design["Premium"])));
     }
 

@@ -12,7 +12,7 @@ public sealed class DesignModels : IModelDatabase
     private readonly Dictionary<string, Model> _models = [];
     private readonly HashSet<object> _seen = new(ReferenceEqualityComparer.Instance);
 
-    public DesignModels(Model root) => Visit(root);
+    public DesignModels(Model root) => Include(root);
 
     public string ModelVersion => "1";
 
@@ -22,6 +22,9 @@ public sealed class DesignModels : IModelDatabase
     {
         if (_models.TryGetValue(key, out var model)) setter((T)model);
     }
+
+    /// <summary>Takes in the records that something mentions.</summary>
+    public void Include(object value) => Visit(value);
 
     /// <summary>The design as it reaches players.</summary>
     public ModelPackage Pack() => new()

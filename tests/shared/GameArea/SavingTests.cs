@@ -51,25 +51,18 @@ public class SavingTests
     ];
 
     [Fact]
-    public void A_town_that_is_saved_after_every_command_is_the_same_town()
-    {
-        var (plain, saved) = (BusyTown(), BusyTown());
-        foreach (var step in _script)
-        {
-            var command = Run(plain, step);
-            Run(saved, step);
-            saved.Reload();
-            Assert.True(AreEqual(plain, saved), $"{command} leaves something behind that isn't saved.");
-        }
-    }
-
-    [Fact]
     public void The_server_comes_to_the_same_town_from_the_commands_alone()
     {
         var (client, server) = (BusyTown(), BusyTown());
-        var commands = _script.Select(step => Run(client, step).Pack()).ToArray();
-        new CommandExecutor(server.Context).ExecuteServerBatch(commands.Select(pack => pack.Unpack(server.Context.ProtoContext)));
-        Assert.True(AreEqual(client, server));
+        List<CommandPack> commands = [];
+        foreach (var step in _script)
+        {
+            var command = step(client);
+            client.Run(command);
+            commands.Add(command.Pack());
+        }
+        new CommandExecutor(server.Context).ExecuteServerBatch(commands.Unpack(server.Context));
+        Assert.Equal(client.Context.ExportPlayer().Data, server.Context.ExportPlayer().Data);
     }
 
     [Fact]
@@ -84,17 +77,6 @@ public class SavingTests
         town.Area.CalculateBonuses();
         Assert.Equal(["TownHall", "Vault"], town.Area.Buildings.Select(building => building.Item.Name));
         Assert.Equal("Hut", town.Area.Buildings.TownHall!.State.CurrentUpgrade.Name);
-    }
-
-    private static bool AreEqual(TestTown one, TestTown other) =>
-        one.Context.ExportPlayer().Data.AsSpan().SequenceEqual(other.Context.ExportPlayer().Data);
-
-    private static Command Run(TestTown town, Func<TestTown, Command> step)
-    {
-        var command = step(town);
-        (command.SequenceNumber, command.GameAreaTime) = (town.Area.LastSequenceNumber + 1, town.Time);
-        Assert.True(new CommandExecutor(town.Context).ExecuteClientCommand(command), $"{command} was refused.");
-        return command;
     }
 
     /// <summary>A town where everything goes on at once.</summary>

@@ -1,3 +1,4 @@
+using Shared.Game;
 using Shared.Game.Commands;
 using Shared.GameArea;
 using Shared.GameArea.Commands;
@@ -23,17 +24,33 @@ public sealed class TestTown
     public GameAreaState Area => Context.Player.GameArea;
     public DateTime Time => Area.CurrentTime;
 
+    /// <summary>
+    /// Runs a command here, and again on a copy of the town that was just loaded, as a server does. Where the two differ,
+    /// a rule keeps something in mind that isn't saved, or asks for more than the command and the town can tell.
+    /// </summary>
     public void Run(Command command)
     {
-        Assert.True(command.Check(Context), $"{command} was refused.");
-        command.Execute(Context);
-        Area.UpdateState();
-        Context.Dispatcher.Dispatch(command);
+        (Context.Models as DesignModels)?.Include(command);     // A test may buy what its design doesn't sell.
+        var copy = new PlayerContext(Context.Models, Context.ExportPlayer(), null, default);
+        var same = Numbered(command).Pack().Unpack(copy.ProtoContext);
+        RunHere(command);
+        new CommandExecutor(copy).ExecuteServerBatch([same]);
+        Assert.True(Context.ExportPlayer().Data.AsSpan().SequenceEqual(copy.ExportPlayer().Data), $"{command} has another result in a town that was saved and loaded.");
     }
+
+    /// <summary>Runs a command in a town that holds things which can't be saved.</summary>
+    public void RunHere(Command command) =>
+        Assert.True(new CommandExecutor(Context).ExecuteClientCommand(Numbered(command)), $"{command} was refused.");
 
     /// <summary>Saves the town and goes on with what was saved, on newer design data if there is some.</summary>
     public void Reload(IModelDatabase? models = null) =>
         Context = new PlayerContext(models ?? Context.Models, Context.ExportPlayer(), Context.ExportLocalState(), default);
 
     public void Pass(TimeSpan time) => Run(new UpdateGameArea(time));
+
+    private Command Numbered(Command command)
+    {
+        (command.SequenceNumber, command.GameAreaTime) = (Area.LastSequenceNumber + 1, Time);
+        return command;
+    }
 }

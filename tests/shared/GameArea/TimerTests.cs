@@ -1,4 +1,5 @@
 using Shared.GameArea;
+using Shared.GameArea.Buildings;
 
 namespace SharedTests.GameArea;
 
@@ -76,13 +77,14 @@ public class TimerTests
     [Fact]
     public void A_skipped_timer_is_paid_and_completes_at_once()
     {
-        var timer = new GameAreaTimer(_town.Area);
-        timer.Activate(90 * _minute);
-        _town.Run(new GameAreaTimer.Skip(new(timer)));
-        Assert.Equal((true, 85), (timer.IsCompleted, _town.Area.CurrentPremium.Amount));
+        var hall = _town.Area.Buildings.TownHall!;
+        _town.Run(new BuildingState.Upgrade(hall));
+        _town.Run(new GameAreaTimer.Skip(new(hall.State.Timer)));
+        Assert.Equal((true, 90), (hall.State.Timer.IsCompleted, _town.Area.CurrentPremium.Amount));
 
-        timer.Activate(600 * _minute);      // 100 for ten hours: more than there is left.
-        Assert.False(new GameAreaTimer.Skip(new(timer)).Check(_town.Context));
-        Assert.True(timer.IsRunning);
+        var longer = new GameAreaTimer(_town.Area);
+        longer.Activate(600 * _minute);      // 100 for ten hours: more than there is left.
+        Assert.False(new GameAreaTimer.Skip(new(longer)).Check(_town.Context));
+        Assert.True(longer.IsRunning);
     }
 }
