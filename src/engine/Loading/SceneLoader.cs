@@ -409,7 +409,8 @@ public sealed partial class SceneLoader : ISceneSource
         {
             foreach (var component in made.Components)
                 foreach (var candidate in component.GetType().GetEvents())
-                    if (candidate.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return (component, candidate);
+                    if (candidate.Name.Equals(name, StringComparison.OrdinalIgnoreCase) || candidate.Name == $"On{char.ToUpperInvariant(name[0])}{name[1..]}")
+                        return (component, candidate);
             return null;
         }
 

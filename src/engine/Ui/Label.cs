@@ -107,7 +107,8 @@ public sealed class Label : Graphic, IContent
         var natural = Arrange(FontSize, float.PositiveInfinity);
         if (!Wraps || natural.Width * FontSize <= width) return new Vector2(natural.Width, natural.Height) * FontSize;
         var wrapped = Arrange(FontSize, width);
-        return new Vector2(wrapped.Width, wrapped.Height) * FontSize;
+        // Set smaller, more of it may stand in a line: that takes the whole width.
+        return new(AutoSize ? width : wrapped.Width * FontSize, wrapped.Height * FontSize);
     }
 
     protected internal override void Paint(Painter painter)

@@ -93,7 +93,8 @@ public sealed class Theme : ITextTheme
         {
             if (ValueReader.Numbers(file.Require(element, "at"), 4, 4) is not [var x, var y, var width, var height]) continue;
             var name = file.Require(element, "name");
-            _sprites[name] = new(name, texture, new((int)x, (int)y, (int)width, (int)height), new Vector2(width, height) / scale)
+            var own = element.Attribute("scale") is { } other ? ValueReader.Number(other.Value) : scale;
+            _sprites[name] = new(name, texture, new((int)x, (int)y, (int)width, (int)height), new Vector2(width, height) / own)
             {
                 Slice = Edges(element, "slice"),
                 Margin = Edges(element, "margin"),

@@ -6,7 +6,7 @@ using Util;
 namespace Moxa.Engine.Ui;
 
 /// <summary>A line of text that the player writes.</summary>
-public sealed class InputField : Selectable, ISelectable
+public sealed class InputField : Selectable
 {
     private const float FirstRepeat = 0.4f, NextRepeat = 0.035f, BlinkTime = 0.5f;
 
@@ -36,13 +36,13 @@ public sealed class InputField : Selectable, ISelectable
     /// <summary>The player pressed Enter.</summary>
     public event Action<string>? Submitted;
 
-    public void Selected()
+    public override void Selected()
     {
         _isWriting = IsInteractable;
         (_caret, _blink) = (Text.Length, 0);
     }
 
-    public void Deselected() => _isWriting = false;
+    public override void Deselected() => _isWriting = false;
 
     public override void PointerDown(PointerEvent e)
     {

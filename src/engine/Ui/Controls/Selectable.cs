@@ -6,7 +6,7 @@ namespace Moxa.Engine.Ui;
 public enum ControlState { Normal, Hovered, Pressed, Disabled, On }
 
 /// <summary>A part of a screen that answers the pointer. How it looks meanwhile is up to those who listen to its state.</summary>
-public abstract class Selectable : UiComponent, IPointerDown, IPointerUp, IPointerHover
+public abstract class Selectable : UiComponent, IPointerDown, IPointerUp, IPointerHover, ISelectable
 {
     private bool _isHovered, _isPressed;
 
@@ -30,6 +30,10 @@ public abstract class Selectable : UiComponent, IPointerDown, IPointerUp, IPoint
         !Interactable ? ControlState.Disabled : _isPressed ? ControlState.Pressed : _isHovered ? ControlState.Hovered : ControlState.Normal;
 
     protected override void OnDisabled() => _isHovered = _isPressed = false;
+
+    // The last control that was pressed is the selected one; most have nothing to do about it.
+    public virtual void Selected() { }
+    public virtual void Deselected() { }
 
     public virtual void PointerEnter(PointerEvent e) => _isHovered = true;
     public virtual void PointerExit(PointerEvent e) => _isHovered = false;
