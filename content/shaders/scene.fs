@@ -80,7 +80,7 @@ void main() {
         albedo *= 0.80 + 0.40 * texture(detailMap, world.xz * 0.22 + world.yy * vec2(0.19, 0.27)).r;
 #endif
 #if defined(WATER)
-    float deep = (texture(_Paint, land).a - 0.5) * -2.0;               // units of water below
+    float deep = (texture(_Paint, clamp(land, 0.001, 0.999)).a - 0.5) * -2.0;               // units of water below
     float wave = sin(world.x * 1.9 + time + sin(world.z * 1.3 + time * 0.6) * 1.4)
                * sin(world.z * 2.3 - time * 0.8 + sin(world.x * 1.1) * 1.6);
     float line = abs(deep - 0.26 - 0.06 * sin(time * 0.7) - 0.05 * wave);
@@ -90,7 +90,7 @@ void main() {
     glow = 0.10 * smoothstep(0.80, 0.95, wave);
 #elif defined(LAND)
     float strokes = texture(detailMap, world.xz * 0.21).r * 0.7 + texture(detailMap, world.zx * 0.083).r * 0.3;
-    albedo = mix(albedo, texture(_Paint, land).rgb, smoothstep(0.55, 0.85, n.y));
+    albedo = mix(albedo, texture(_Paint, clamp(land, 0.001, 0.999)).rgb, smoothstep(0.55, 0.85, n.y));
     albedo *= 1.0 + (strokes - 0.5) * 0.42;
     ao *= 1.0 - texture(landMap, above).g;
 #endif

@@ -18,6 +18,9 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     /// <summary>Null when the machine has nothing to play on: the game goes on in silence.</summary>
     public static DesktopVoices? Open()
     {
+        // Where there is nothing to play on, the system's library complains at length to whoever asks.
+        var sounds = Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run", "pulse");
+        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && !Directory.Exists(sounds)) return null;
         Raylib.InitAudioDevice();
         return Raylib.IsAudioDeviceReady() ? new() : null;
     }

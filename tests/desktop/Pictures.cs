@@ -13,4 +13,14 @@ internal static class Pictures
                 colors.Add(Raylib.GetImageColor(image, x, y));
         return colors.Count;
     }
+
+    /// <summary>How much of the picture has such a colour, from 0 to 1.</summary>
+    public static double Share(Image image, Predicate<Color> isSuch)
+    {
+        var count = 0;
+        for (var y = 0; y < image.Height; y++)
+            for (var x = 0; x < image.Width; x++)
+                if (isSuch(Raylib.GetImageColor(image, x, y))) count++;
+        return count / (double)(image.Width * image.Height);
+    }
 }

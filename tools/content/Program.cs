@@ -1,5 +1,6 @@
 using Moxa.Content.Checks;
 using Moxa.Content.Packing;
+using Moxa.Content.Pictures;
 using Moxa.Content.Source;
 
 namespace Moxa.Content;
@@ -8,9 +9,10 @@ namespace Moxa.Content;
 public static class Program
 {
     private const string Help = """
-        content check     reads everything below content/ and says what is wrong with it
-        content pack      checks it, and writes what the game reads: content/design.package and content/Localization
-        content art       lists the models and pictures that the data names, and which are still to be made
+        content check             reads everything below content/ and says what is wrong with it
+        content pack              checks it, and writes what the game reads: content/design.package and content/Localization
+        content art               lists the models and pictures that the data names, and which are still to be made
+        content shot NAME FILE    saves a picture of a scene, a popup or a widget as a PNG
         """;
 
     public static int Main(string[] arguments)
@@ -22,6 +24,8 @@ public static class Program
                 ["check"] => Check(Contents.Read(ContentFolder.Find())),
                 ["pack"] => Write(ContentFolder.Find()),
                 ["art"] => Art(ContentFolder.Find()),
+                ["shot", _, _] when VirtualScreen.IsNeeded => VirtualScreen.RunAgain(arguments),
+                ["shot", var name, var file] => Picture(name, file),
                 _ => Say(Help),
             };
         }
@@ -52,6 +56,12 @@ public static class Program
     {
         var list = new ArtList(Contents.Read(folder).Design, folder).Entries;
         return Say($"{string.Join('\n', list)}\n{list.Count(art => !art.IsMade)} of {list.Count} are still to be made.");
+    }
+
+    private static int Picture(string name, string file)
+    {
+        Shot.Take(name, file);
+        return Say(file);
     }
 
     private static int Say(string text)

@@ -28,15 +28,15 @@ internal abstract class Costume(Scenery scenery)
     /// <summary>Marks on the land where it stands.</summary>
     public virtual void MarkFeet(LandMap land) { }
 
-    /// <summary>Hides what would grow through a floor.</summary>
+    /// <summary>Hides what has no place there, such as grass under a floor.</summary>
     public virtual void MakeRoom(LandMap land) { }
 
     public static Costume Of(Scenery scenery, Renderer renderer) => renderer switch
     {
         ModelRenderer model => new ModelCostume(scenery, model),
         MeshRenderer mesh => new MeshCostume(scenery, mesh),
-        Scatter scatter => Crop.Of(scenery, scatter),
-        Mist mist => Crop.Of(scenery, mist),
+        Scatter scatter => new Plants(scenery, scatter),
+        Mist mist => new Darkness(scenery, mist),
         _ => new PaintedLater(scenery),
     };
 

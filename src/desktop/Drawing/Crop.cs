@@ -3,31 +3,20 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>Many small things that one renderer spread over the land.</summary>
-internal sealed class Crop : Costume
+/// <summary>Many small things that one renderer spread over the land. Some of them may be hidden.</summary>
+internal abstract class Crop : Costume
 {
     // Grass is too small for a shadow that anybody would miss.
-    private const float SmallestCaster = 0.45f;
+    protected const float SmallestCaster = 0.45f;
 
     private readonly Renderer _renderer;
     private readonly Material _material;
     private readonly Matrix4x4 _ground;
-    private readonly Kind[] _kinds;
 
-    private Crop(Scenery scenery, Renderer renderer, IEnumerable<Kind> kinds) : base(scenery)
-    {
+    protected Crop(Scenery scenery, Renderer renderer) : base(scenery) =>
         (_renderer, _material, _ground) = (renderer, renderer.SharedMaterial, renderer.Transform.Matrix);
-        _kinds = [.. kinds];
-    }
 
-    public static Crop Of(Scenery scenery, Mist mist) => new(scenery, mist, [new(scenery.ModelOf("Mist"), Puffs.Of(mist))]);
-
-    public static Crop Of(Scenery scenery, Scatter scatter)
-    {
-        var ground = scatter.Transform.Matrix;
-        return new(scenery, scatter, scatter.Read().GroupBy(t => t.Model)
-            .Select(k => new Kind(scenery.ModelOf(k.Key), [.. k.Select(t => t.Place * Model.Mirror * ground)])));
-    }
+    protected List<Kind> Kinds { get; } = [];
 
     public override int ShadowHash => HashCode.Combine(_renderer.Id, _ground);
 
@@ -35,7 +24,7 @@ internal sealed class Crop : Costume
 
     public override void AddTo(in Frustum frustum, Cast cast)
     {
-        foreach (var kind in _kinds)
+        foreach (var kind in Kinds)
         {
             if (cast != Cast.All && kind.Model.Ball.Radius < SmallestCaster) continue;
             foreach (var part in kind.Model.Parts)
@@ -47,18 +36,61 @@ internal sealed class Crop : Costume
         }
     }
 
-    public override void MakeRoom(LandMap land)
-    {
-        if (_renderer is not Scatter) return;
-        foreach (var kind in _kinds)
-            for (var i = 0; i < kind.Places.Length; i++) kind.IsHidden[i] = land.IsBuilt(kind.Places[i].Translation);
-    }
-
-    /// <summary>One model at all its places, each of which may be hidden.</summary>
-    public sealed class Kind(Model model, Matrix4x4[] places)
+    /// <summary>One model at all its places.</summary>
+    protected sealed class Kind(Model model, Matrix4x4[] places)
     {
         public Model Model { get; } = model;
         public Matrix4x4[] Places { get; } = places;
         public bool[] IsHidden { get; } = new bool[places.Length];
+    }
+}
+
+/// <summary>Grass, flowers and stones, which make room for buildings.</summary>
+internal sealed class Plants : Crop
+{
+    public Plants(Scenery scenery, Scatter scatter) : base(scenery, scatter)
+    {
+        var ground = scatter.Transform.Matrix;
+        foreach (var kind in scatter.Read().GroupBy(t => t.Model))
+            Kinds.Add(new(scenery.ModelOf(kind.Key), [.. kind.Select(t => t.Place * ground)]));
+    }
+
+    public override void MarkFeet(LandMap land)
+    {
+        foreach (var kind in Kinds)
+            if (kind.Model.Ball.Radius >= SmallestCaster && !kind.Model.Foot.IsEmpty)
+                foreach (var place in kind.Places) land.AddFoot(kind.Model.Foot, place, isBuilding: false);
+    }
+
+    public override void MakeRoom(LandMap land)
+    {
+        foreach (var kind in Kinds)
+            for (var i = 0; i < kind.Places.Length; i++) kind.IsHidden[i] = land.IsBuilt(kind.Places[i].Translation);
+    }
+}
+
+/// <summary>The puffs of a piece of darkness. Where it goes on in the next piece, it needs no hem.</summary>
+internal sealed class Darkness : Crop
+{
+    private const float Deep = 0.9f;
+
+    private readonly Mist _mist;
+    private readonly IReadOnlyList<Vector2> _squares;
+    private readonly Kind _hem;
+
+    public Darkness(Scenery scenery, Mist mist) : base(scenery, mist)
+    {
+        (_mist, _squares) = (mist, mist.Squares);
+        var (hem, inside) = Puffs.Of(mist);
+        var puff = scenery.ModelOf("Mist");
+        Kinds.Add(_hem = new(puff, hem));
+        Kinds.Add(new(puff, inside));
+    }
+
+    public override bool Fits() => base.Fits() && _mist.Squares == _squares;
+
+    public override void MakeRoom(LandMap land)
+    {
+        for (var i = 0; i < _hem.Places.Length; i++) _hem.IsHidden[i] = land.DarknessAt(_hem.Places[i].Translation) > Deep;
     }
 }

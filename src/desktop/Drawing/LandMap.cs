@@ -12,27 +12,31 @@ internal sealed class LandMap
 {
     private const int Size = 512;
     private const float Width = 128;
-    // A border of darkness is this wide, half of it on either side.
-    private const float Border = 4;
+    private const float PixelWidth = Width / Size;
+    // Two softenings of this many pixels each make a border about four units wide.
+    private const int Softness = 4;
+
+    private const int BuildingShade = 204, PlantShade = 160;
 
     private readonly byte[] _pixels = new byte[Size * Size * 4];
-    private readonly float[] _darkness = new float[Size * Size];
-    private readonly Vector2[] _wander = new Vector2[Size * Size];
+    private readonly int[] _wander = new int[Size * Size];
     private readonly List<Patch> _patches = [];
+    private readonly float[] _darkness = new float[Size * Size];
+    private readonly float[] _softer = new float[Size * Size];
     private bool _hasFeet;
 
     public LandMap()
     {
         Picture = new("land", Size, Size, _pixels);
         for (var i = 3; i < _pixels.Length; i += 4) _pixels[i] = 255;
-        // No straight line in nature: the map looks for the darkness a little beside each place.
+        // No straight line in nature: each place looks for its darkness a little beside itself.
         for (var row = 0; row < Size; row++)
             for (var column = 0; column < Size; column++)
             {
                 var (x, z) = PlaceOf(column, row);
-                _wander[row * Size + column] = new(
-                    MathF.Sin(z * 0.5f) * 0.7f + MathF.Sin(z * 0.43f + 1) * 0.7f,
-                    MathF.Sin(x * 0.5f) * 0.7f + MathF.Sin(x * 0.43f + 1) * 0.7f);
+                var beside = new Vector2(x, z) + new Vector2(
+                    MathF.Sin(z * 0.5f) * 0.7f + MathF.Sin(z * 0.43f + 1) * 0.7f, MathF.Sin(x * 0.5f) * 0.7f + MathF.Sin(x * 0.43f + 1) * 0.7f);
+                _wander[row * Size + column] = Pixel(beside.Y) * Size + Pixel(beside.X);
             }
     }
 
@@ -41,37 +45,63 @@ internal sealed class LandMap
     /// <summary>Where the map lies: x, z, 1 / width and 1 / depth.</summary>
     public static Vector4 Area => new(-Width / 2, -Width / 2, 1 / Width, 1 / Width);
 
-    public void ShowDarkness(World world)
+    /// <summary>Paints the darkness where it is now; false when it hasn't moved.</summary>
+    public bool ShowDarkness(World world)
     {
         var (count, changed) = (0, false);
         foreach (var mist in world.Active<Mist>())
         {
-            var place = mist.Transform;
-            var patch = new Patch(new(place.Position.X, place.Position.Z), mist.Size * new Vector2(place.Scale.X, place.Scale.Z) / 2, mist.Thickness);
+            var patch = new Patch(mist.Squares, mist.Size, mist.Transform.Matrix, mist.Thickness);
             changed |= count >= _patches.Count || _patches[count] != patch;
             if (count < _patches.Count) _patches[count] = patch;
             else _patches.Add(patch);
             count++;
         }
-        if (!changed && count == _patches.Count) return;
+        if (!changed && count == _patches.Count) return false;
         _patches.RemoveRange(count, _patches.Count - count);
 
         Array.Clear(_darkness);
-        foreach (var (center, half, thickness) in _patches)
+        foreach (var patch in _patches) Cover(patch);
+        for (var i = 0; i < 2; i++)
         {
-            var reach = half + new Vector2(Border / 2 + 1.5f);
-            var (left, top, right, bottom) = PixelsOf(center - reach, center + reach);
-            for (var row = top; row <= bottom; row++)
-                for (var column = left; column <= right; column++)
-                {
-                    var i = row * Size + column;
-                    var (x, z) = PlaceOf(column, row);
-                    var inside = half - Vector2.Abs(new Vector2(x, z) + _wander[i] - center);
-                    _darkness[i] += thickness * Soft(inside.X) * Soft(inside.Y);
-                }
+            Soften(_darkness, _softer, 1, Size);
+            Soften(_softer, _darkness, Size, 1);
         }
-        for (var i = 0; i < _darkness.Length; i++) _pixels[i * 4] = (byte)(Math.Min(_darkness[i], 1) * 255);
+        for (var i = 0; i < _wander.Length; i++) _pixels[i * 4] = (byte)(Math.Min(_darkness[_wander[i]], 1) * 255);
         Picture.Changed(new(0, 0, Size, Size));
+        return true;
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    public float DarknessAt(Vector3 place) => _pixels[(Pixel(place.Z) * Size + Pixel(place.X)) * 4] / 255f;
+
+    private void Cover(in Patch patch)
+    {
+        foreach (var square in patch.Squares)
+        {
+            // Edges that touch in the world touch here: no pixel is left out between two squares, and none counts twice.
+            var from = Vector3.Transform(new(square.X - patch.Size.X / 2, 0, square.Y - patch.Size.Y / 2), patch.Place);
+            var to = Vector3.Transform(new(square.X + patch.Size.X / 2, 0, square.Y + patch.Size.Y / 2), patch.Place);
+            var (left, right) = (Edge(MathF.Min(from.X, to.X)), Edge(MathF.Max(from.X, to.X)));
+            for (var row = Edge(MathF.Min(from.Z, to.Z)); row < Edge(MathF.Max(from.Z, to.Z)); row++)
+                for (var column = left; column < right; column++) _darkness[row * Size + column] += patch.Thickness;
+        }
+    }
+
+    /// <summary>Gives each pixel the mean of its neighbours along one direction.</summary>
+    private static void Soften(float[] from, float[] to, int step, int line)
+    {
+        for (var start = 0; start < Size * line; start += line)
+        {
+            float At(int i) => from[start + Math.Clamp(i, 0, Size - 1) * step];
+            var sum = 0f;
+            for (var i = -Softness; i < Softness; i++) sum += At(i);
+            for (var i = 0; i < Size; i++)
+            {
+                to[start + i * step] = sum / (Softness * 2);
+                sum += At(i + Softness) - At(i - Softness);
+            }
+        }
     }
 
     public void ClearFeet()
@@ -81,10 +111,11 @@ internal sealed class LandMap
         Picture.Changed(new(0, 0, Size, Size));
     }
 
-    /// <summary>Adds the shade around something whose foot covers a rectangle of its own space.</summary>
-    public void AddFoot(in Foot foot, in Matrix4x4 place)
+    /// <summary>Adds the shade around something whose foot covers a rectangle of its own space. Grass grows round a tree, but not in a house.</summary>
+    public void AddFoot(in Foot foot, in Matrix4x4 place, bool isBuilding)
     {
         const float reach = 2;
+        var strongest = isBuilding ? BuildingShade : PlantShade;
         _hasFeet = true;
         if (!Matrix4x4.Invert(place, out var toFoot)) return;
         var scale = place.X.AsVector3().Length();
@@ -99,28 +130,28 @@ internal sealed class LandMap
                 var outside = Vector2.Max(Vector2.Abs(new Vector2(at.X, at.Z) - foot.Center) - foot.Half, Vector2.Zero).Length() * scale;
                 if (outside >= reach) continue;
                 ref var pixel = ref _pixels[(row * Size + column) * 4 + 1];
-                pixel = Math.Max(pixel, (byte)(MathF.Exp(-outside * 2.2f) * 0.8f * 255));
+                pixel = Math.Max(pixel, (byte)(MathF.Exp(-outside * 2.2f) * strongest));
             }
     }
 
-    /// <summary>Whether something stands there.</summary>
+    /// <summary>Whether a building stands there.</summary>
     public bool IsBuilt(Vector3 place)
     {
         var (column, row, _, _) = PixelsOf(new(place.X, place.Z), new(place.X, place.Z));
-        return _pixels[(row * Size + column) * 4 + 1] > 180;
+        return _pixels[(row * Size + column) * 4 + 1] > PlantShade;
     }
 
-    private readonly record struct Patch(Vector2 Center, Vector2 Half, float Thickness);
-
-    private static float Soft(float inside) => Math.Clamp(inside / Border + 0.5f, 0, 1);
+    private static int Edge(float place) => Math.Clamp((int)MathF.Round((place + Width / 2) / PixelWidth), 0, Size);
 
     private static (float X, float Z) PlaceOf(int column, int row) =>
-        ((column + 0.5f) / Size * Width - Width / 2, (row + 0.5f) / Size * Width - Width / 2);
+        ((column + 0.5f) * PixelWidth - Width / 2, (row + 0.5f) * PixelWidth - Width / 2);
 
     private static (int Left, int Top, int Right, int Bottom) PixelsOf(Vector2 min, Vector2 max) =>
         (Pixel(min.X), Pixel(min.Y), Pixel(max.X), Pixel(max.Y));
 
-    private static int Pixel(float place) => Math.Clamp((int)((place / Width + 0.5f) * Size), 0, Size - 1);
+    private static int Pixel(float place) => Math.Clamp((int)((place + Width / 2) / PixelWidth), 0, Size - 1);
+
+    private readonly record struct Patch(IReadOnlyList<Vector2> Squares, Vector2 Size, Matrix4x4 Place, float Thickness);
 }
 
 /// <summary>What of a model touches the ground: a rectangle in its own space.</summary>

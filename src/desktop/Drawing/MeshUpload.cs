@@ -20,8 +20,7 @@ internal sealed unsafe class MeshUpload
         for (var i = 0; i < vertices.Length; i++)
             vertices[i] = new(mesh.Vertices[i], At(mesh.Normals, i, Vector3.UnitY), At(mesh.Texture, i, default), Bytes(At(mesh.Colors, i, Moxa.Engine.Drawing.Color.White)));
         var indices = new ushort[mesh.Triangles.Count];
-        // Our triangles run clockwise, those of the graphics library the other way round.
-        for (var i = 0; i < indices.Length; i++) indices[i] = (ushort)mesh.Triangles[i % 3 == 0 ? i : i % 3 == 1 ? i + 1 : i - 1];
+        for (var i = 0; i < indices.Length; i++) indices[i] = (ushort)mesh.Triangles[i];
 
         _array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_array);

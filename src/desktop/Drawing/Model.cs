@@ -8,9 +8,6 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>A model file on the graphics card: its parts in the order they are drawn, and its bones, if it has any.</summary>
 internal sealed unsafe class Model
 {
-    /// <summary>Models come from a right-handed tool. Here, and nowhere else, they are mirrored into the game's left-handed world.</summary>
-    public static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
-
     private static int _lastId;
 
     private Model(Raylib_cs.Model model, string[] materials)
@@ -36,7 +33,8 @@ internal sealed unsafe class Model
             Triangles += mesh.TriangleCount;
         }
         Ball = Ball.Around(min, max);
-        if (footMax.X > footMin.X)
+        // Cliffs hang below the land and touch it nowhere.
+        if (footMax.X > footMin.X && min.Y > -0.5f)
             Foot = new(new Vector2(footMin.X + footMax.X, footMin.Z + footMax.Z) / 2, new Vector2(footMax.X - footMin.X, footMax.Z - footMin.Z) / 2);
         if (model.BoneCount > 0) Skeleton = new(new(model.BindPose, model.BoneCount));
     }

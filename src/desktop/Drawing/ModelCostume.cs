@@ -23,15 +23,7 @@ internal sealed class ModelCostume : Costume
     public override bool Moves => _figure is not null;
     public override int ShadowHash => HashCode.Combine(_model.Id, Place);
 
-    private Matrix4x4 Place
-    {
-        get
-        {
-            var place = _renderer.Transform.Matrix;
-            place.X = -place.X;             // Model.Mirror * place
-            return place;
-        }
-    }
+    private Matrix4x4 Place => _renderer.Transform.Matrix;
 
     public override bool Fits() => _renderer.Model == _name && _renderer.SharedMaterial == _material;
 
@@ -50,6 +42,6 @@ internal sealed class ModelCostume : Costume
     public override void MarkFeet(LandMap land)
     {
         // The ground has no feet.
-        if (!_model.Foot.IsEmpty && _material.Shader.Queue == 0) land.AddFoot(_model.Foot, Place);
+        if (!_model.Foot.IsEmpty && _material.Shader.Queue == 0) land.AddFoot(_model.Foot, Place, isBuilding: true);
     }
 }

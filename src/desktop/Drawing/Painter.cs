@@ -9,6 +9,8 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>Draws the batches of a scenery, with the right variant of each shader.</summary>
 internal sealed unsafe class Painter(PictureStore pictures)
 {
+    private const int CullFront = 0, CullBack = 1;
+
     private static readonly ShaderProperty _alpha = new("_Alpha"), _tint = new("_Tint");
 
     private readonly Dictionary<(Shader? Shader, Surface Surface, bool Bones, bool Shadows), ShaderProgram> _programs = [];
@@ -28,7 +30,11 @@ internal sealed unsafe class Painter(PictureStore pictures)
         _places.Upload();
 
         Rlgl.EnableDepthTest();
+        // Here, and nowhere else, our left-handed world meets a right-handed library and right-handed models: numbers stay what
+        // they are, and the picture is mirrored. So what the library takes for the front of a triangle is its back.
+        Rlgl.SetCullFace(CullFront);
         foreach (var (batch, first) in _drawn) Draw(batch, first, scenery.Pass, shared, shadowMap);
+        Rlgl.SetCullFace(CullBack);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.ActiveTextureSlot(0);

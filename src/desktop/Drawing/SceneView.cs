@@ -8,8 +8,8 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>Draws the world as its cameras see it.</summary>
 internal sealed class SceneView
 {
-    // From the left in front of the town's camera, high.
-    private static readonly Vector3 _usualSun = Vector3.Normalize(new(0.60f, 0.80f, -0.42f));
+    // High, and in front of the houses.
+    private static readonly Vector3 _usualSun = Vector3.Normalize(new(-0.42f, 0.80f, 0.60f));
 
     private readonly PictureStore _pictures;
     private readonly Scenery _scenery = new();
@@ -37,7 +37,6 @@ internal sealed class SceneView
         var focus = ahead.Y < -0.01f && eye.Y > 0 ? eye.Y / -ahead.Y : 0;
 
         _scenery.WatchStillLife(world, _land);
-        _land.ShowDarkness(world);
         _shadows.Draw(world, _scenery, _painter, toSun, eye + ahead * focus, Math.Clamp(focus * 1.05f, 14, 100));
 
         var frame = _painter.Frame;
@@ -49,9 +48,11 @@ internal sealed class SceneView
         frame.Set(FrameNames.SunDirection, new Vector4(toSun, 0));
         frame.Set(FrameNames.SunMatrix, _shadows.Matrix);
         frame.Set(FrameNames.LandArea, LandMap.Area);
+        // Asked for first: bringing a picture to the graphics card takes the place of another.
+        var (land, detail) = (_pictures.IdOf(_land.Picture), _pictures.IdOf(_detail));
         Bind(ShaderProgram.ShadowUnit, _shadows.Picture);
-        Bind(ShaderProgram.LandUnit, _pictures.IdOf(_land.Picture));
-        Bind(ShaderProgram.DetailUnit, _pictures.IdOf(_detail));
+        Bind(ShaderProgram.LandUnit, land);
+        Bind(ShaderProgram.DetailUnit, detail);
         Rlgl.ActiveTextureSlot(0);
 
         if (buffer != 0) Rlgl.EnableFramebuffer(buffer);

@@ -42,15 +42,19 @@ internal sealed class Scenery
     /// <summary>Looks whether anything changed that doesn't move by itself, and if so marks on the land where things stand.</summary>
     public void WatchStillLife(World world, LandMap land)
     {
-        var hash = 17;
+        var hash = 0;
         foreach (var renderer in world.Active<Renderer>())
             if (renderer.CastsShadow && CostumeOf(renderer) is { Moves: false } costume) hash = HashCode.Combine(hash, costume.ShadowHash);
-        if (hash == _stillHash) return;
-        _stillHash = hash;
-        StillVersion++;
-        land.ClearFeet();
-        foreach (var renderer in world.Active<Renderer>())
-            if (renderer.CastsShadow && CostumeOf(renderer) is { Moves: false } costume) costume.MarkFeet(land);
+        var isSame = hash == _stillHash;
+        if (!isSame)
+        {
+            _stillHash = hash;
+            StillVersion++;
+            land.ClearFeet();
+            foreach (var renderer in world.Active<Renderer>())
+                if (renderer.CastsShadow && CostumeOf(renderer) is { Moves: false } costume) costume.MarkFeet(land);
+        }
+        if (!land.ShowDarkness(world) && isSame) return;
         foreach (var renderer in world.Active<Renderer>()) CostumeOf(renderer).MakeRoom(land);
     }
 
@@ -60,11 +64,13 @@ internal sealed class Scenery
         return model;
     }
 
-    public Batch BatchOf(Part part, Material material, Figure? figure)
+    public Batch BatchOf(Part part, Material material, Figure? figure) =>
+        _batches.TryGetValue((part, material, figure), out var batch) ? batch : Begin(new(part, material, figure));
+
+    private Batch Begin(Batch batch)
     {
-        if (_batches.TryGetValue((part, material, figure), out var batch)) return batch;
-        _batches[(part, material, figure)] = batch = new(part, material, figure);
-        var after = Batches.FindIndex(b => b.Material.Shader.Queue > material.Shader.Queue);
+        _batches.Add((batch.Part, batch.Material, batch.Figure), batch);
+        var after = Batches.FindIndex(b => b.Material.Shader.Queue > batch.Material.Shader.Queue);
         Batches.Insert(after < 0 ? Batches.Count : after, batch);
         return batch;
     }

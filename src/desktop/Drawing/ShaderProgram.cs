@@ -53,6 +53,8 @@ internal sealed unsafe partial class ShaderProgram
         for (var i = 0; i < _ofMaterial.Length; i++) if (_ofMaterial[i].Type == "sampler2D") SetUnit(_ofMaterial[i].Property.Name, i + 1);
     }
 
+    public bool Reads(ShaderProperty ofMaterial) => _ofMaterial.Any(i => i.Property == ofMaterial);
+
     /// <summary>Takes the program into use; the frame's values go along once in each pass.</summary>
     public void Use(long pass, ShaderValues frame, ShaderValues shared)
     {

@@ -4,6 +4,7 @@ using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Raylib_cs;
 using Color = Moxa.Engine.Drawing.Color;
+using Material = Moxa.Engine.Drawing.Material;
 using Shader = Moxa.Engine.Drawing.Shader;
 
 namespace Moxa.Desktop.Drawing;
@@ -11,11 +12,9 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>Draws pictures that float in the world and face the camera, the farthest first.</summary>
 internal sealed class SpritePainter(PictureStore pictures)
 {
-    private static readonly ShaderProperty _tint = new("_Tint");
-
     private readonly ShaderProgram _program = new(Shader.Find("Game/Sprite"), "", "picture");
     private readonly DynamicTriangles<Vertex> _triangles = new(Describe);
-    private readonly List<Sprite> _sprites = [];
+    private readonly List<Floating> _sprites = [];
     private readonly List<Vertex> _vertices = [];
     private readonly List<ushort> _indices = [];
 
@@ -29,14 +28,14 @@ internal sealed class SpritePainter(PictureStore pictures)
             if (camera.Sees(sprite.Object.Layer))
             {
                 var (place, scale) = (sprite.Transform.Position, sprite.Transform.Scale);
-                _sprites.Add(new(Distance(place), place, sprite.Size * new Vector2(scale.X, scale.Y), sprite.Color * sprite.SharedMaterial.GetColor(_tint), sprite.Picture));
+                _sprites.Add(new(Distance(place), place, sprite.Size * new Vector2(scale.X, scale.Y), sprite.Color, sprite.Picture, sprite.SharedMaterial));
             }
         foreach (var effect in world.Active<Particles>())
             if (camera.Sees(effect.Object.Layer))
                 for (var i = 0; i < effect.Count; i++)
                 {
                     var (place, size, color) = effect[i];
-                    _sprites.Add(new(Distance(place), place, new(size), color, effect.Picture));
+                    _sprites.Add(new(Distance(place), place, new(size), color, effect.Picture, effect.SharedMaterial));
                 }
         _sprites.RemoveAll(s => s.Distance < 0.1f);
         if (_sprites.Count == 0) return;
@@ -49,15 +48,16 @@ internal sealed class SpritePainter(PictureStore pictures)
         _vertices.Clear();
         _indices.Clear();
         var (right, up) = (camera.Transform.Right / 2, camera.Transform.Up / 2);
-        foreach (var (_, place, size, color, _) in _sprites)
+        foreach (var (_, place, size, color, picture, _) in _sprites)
         {
             var first = (ushort)_vertices.Count;
             if (first + 4 > ushort.MaxValue) break;
             var (x, y, paint) = (right * size.X, up * size.Y, color.Premultiplied());
-            _vertices.Add(new(place - x - y, new(0, 1), paint));
-            _vertices.Add(new(place - x + y, new(0, 0), paint));
-            _vertices.Add(new(place + x + y, new(1, 0), paint));
-            _vertices.Add(new(place + x - y, new(1, 1), paint));
+            var (from, to) = picture is null ? default : (picture.TexturePoint(Vector2.Zero), picture.TexturePoint(picture.Size));
+            _vertices.Add(new(place - x - y, from, paint));
+            _vertices.Add(new(place - x + y, new(from.X, to.Y), paint));
+            _vertices.Add(new(place + x + y, to, paint));
+            _vertices.Add(new(place + x - y, new(to.X, from.Y), paint));
             foreach (var corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) _indices.Add((ushort)(first + corner));
         }
         _triangles.Upload(CollectionsMarshal.AsSpan(_vertices), CollectionsMarshal.AsSpan(_indices));
@@ -69,12 +69,13 @@ internal sealed class SpritePainter(PictureStore pictures)
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         _program.Use(pass, frame, shared.Values);
-        Rlgl.ActiveTextureSlot(ShaderProgram.PictureUnit);
         // Neighbours with the same picture go together.
         for (int from = 0, to = 1; from < _indices.Count / 6; from = to++)
         {
-            while (to < _indices.Count / 6 && _sprites[to].Picture == _sprites[from].Picture) to++;
-            Rlgl.EnableTexture(pictures.IdOf(_sprites[from].Picture));
+            while (to < _indices.Count / 6 && _sprites[to].GoesWith(_sprites[from])) to++;
+            _program.Use(_sprites[from].Material, pictures);
+            Rlgl.ActiveTextureSlot(ShaderProgram.PictureUnit);
+            Rlgl.EnableTexture(pictures.IdOf(_sprites[from].Picture?.Texture));
             _triangles.Draw(from * 6, (to - from) * 6);
         }
         Rlgl.DisableVertexArray();
@@ -92,7 +93,10 @@ internal sealed class SpritePainter(PictureStore pictures)
         Vertices.Attribute(3, 4, Rlgl.UNSIGNED_BYTE, sizeof(Vertex), 20);
     }
 
-    private readonly record struct Sprite(float Distance, Vector3 Place, Vector2 Size, Color Color, Moxa.Engine.Drawing.Texture? Picture);
+    private readonly record struct Floating(float Distance, Vector3 Place, Vector2 Size, Color Color, Sprite? Picture, Material Material)
+    {
+        public bool GoesWith(in Floating other) => Picture?.Texture == other.Picture?.Texture && Material == other.Material;
+    }
 
     [StructLayout(LayoutKind.Sequential)]
     private readonly record struct Vertex(Vector3 Position, Vector2 Texture, uint Color);

@@ -13,8 +13,11 @@ public sealed class Mist : Renderer
 
     public Mist() => CastsShadow = false;
 
-    /// <summary>Width and depth, with the object in the middle.</summary>
+    /// <summary>Width and depth of each square.</summary>
     [SceneField] public Vector2 Size { get; set; } = new(10, 10);
+
+    /// <summary>The squares it covers, by the x and z of their middles in the object's own space; one in the middle at first.</summary>
+    public IReadOnlyList<Vector2> Squares { get; set; } = [Vector2.Zero];
 
     public float Thickness => SharedMaterial.GetColor(_color).A;
 

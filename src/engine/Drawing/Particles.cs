@@ -14,7 +14,7 @@ public sealed class Particles : Renderer
 
     public Particles() => CastsShadow = false;
 
-    [SceneField] public Texture? Picture { get; set; }
+    [SceneField] public Sprite? Picture { get; set; }
 
     /// <summary>How many start in a second, and how many at once when it begins.</summary>
     [SceneField] public float Rate { get; set; } = 10;

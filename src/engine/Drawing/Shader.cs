@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
+using Util;
 
 namespace Moxa.Engine.Drawing;
 
@@ -38,9 +39,10 @@ public sealed class Shader
     /// <summary>The shader with its usual values, for all who wear nothing else.</summary>
     public Material Plain => field ??= new(this);
 
+    /// <exception cref="FormatException">There is none with this name.</exception>
     public static Shader Find(string name) =>
         _all.Value.TryGetValue(name, out var shader) ? shader
-            : throw new KeyNotFoundException($"There is no shader '{name}'. content/shaders/shaders.json has {string.Join(", ", _all.Value.Keys)}.");
+            : throw new FormatException($"There is no shader '{name}'.{Spelling.DidYouMean(name, _all.Value.Keys)}");
 
     public static IReadOnlyCollection<Shader> All => _all.Value.Values;
 

@@ -7,7 +7,7 @@ public sealed class SpriteRenderer : Renderer
 {
     private static readonly Lazy<Shader> _shader = new(() => Shader.Find("Game/Sprite"));
 
-    [SceneField] public Texture? Picture { get; set; }
+    [SceneField] public Sprite? Picture { get; set; }
     [SceneField] public Color Color { get; set; } = Color.White;
 
     /// <summary>Width and height in the object's own units.</summary>

@@ -222,6 +222,7 @@ public sealed partial class SceneLoader : ISceneSource
             }
 
             if (made.Transform is RectTransform rect) Arrange(rect, settings);
+            else Apply(SpaceAttributes.All, made.Transform, settings);
             // These need what stands around the object or in it.
             settings.Remove("ref", out var reference);
             var later = settings.Values.Where(s => FindEvent(made, s.Name) is not null).ToList();
@@ -283,9 +284,14 @@ public sealed partial class SceneLoader : ISceneSource
         private static void Arrange(RectTransform rect, Dictionary<string, Setting> settings)
         {
             rect.WidthMode = rect.HeightMode = HasContent(rect, settings) ? SizeMode.Fit : SizeMode.Fill;
-            foreach (var (name, apply) in RectAttributes.All)
+            Apply(RectAttributes.All, rect, settings);
+        }
+
+        private static void Apply<T>((string Name, Action<T, string> Apply)[] attributes, T target, Dictionary<string, Setting> settings)
+        {
+            foreach (var (name, apply) in attributes)
                 if (settings.Remove(name, out var setting))
-                    try { apply(rect, setting.Value); }
+                    try { apply(target, setting.Value); }
                     catch (FormatException e) { throw setting.Error(e.Message, e); }
         }
 
@@ -302,6 +308,10 @@ public sealed partial class SceneLoader : ISceneSource
                     return;
                 case "tag":
                     target.Tag = setting.Value;
+                    return;
+                case "layer":
+                    try { target.Layer = Layers.Number(setting.Value); }
+                    catch (ArgumentException e) { throw setting.Error(e.Message, e); }
                     return;
                 case "active":
                     target.SetActive(Read<bool>(setting));

@@ -1,0 +1,37 @@
+using Moxa.Desktop;
+using Moxa.Engine;
+using Moxa.Engine.Loading;
+using Raylib_cs;
+
+namespace DesktopTests;
+
+public class TownTests
+{
+    [Fact]
+    public void The_town_is_drawn_from_its_file_and_leaves_no_garbage()
+    {
+        var picture = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid()}.png");
+        using var window = new GameWindow("town", 320, 180);
+        using var world = new World();
+        world.Scenes.Source = new SceneLoader(world);
+        world.Scenes.Load("Postcard");
+        var (frame, before, after) = (0, 0L, 0L);
+        world.On(Stage.Destroy, () =>
+        {
+            frame++;
+            if (frame == 10) before = GC.GetAllocatedBytesForCurrentThread();
+            if (frame == 20) after = GC.GetAllocatedBytesForCurrentThread();
+        });
+        try
+        {
+            window.Show(world, frames: 21, picture);
+
+            Assert.Equal(0, after - before);
+            var image = Raylib.LoadImage(picture);
+            Assert.InRange(Pictures.Share(image, c => c.G > c.R && c.G > c.B + 30), 0.2, 0.7);      // meadows and trees
+            Assert.InRange(Pictures.Share(image, c => c.B > c.G + 30 && c.B > c.R), 0.1, 0.5);      // the darkness around them
+            Raylib.UnloadImage(image);
+        }
+        finally { File.Delete(picture); }
+    }
+}

@@ -1,0 +1,30 @@
+using System.Reflection;
+using Moxa.Desktop;
+using Moxa.Engine;
+using Moxa.Engine.Loading;
+using Moxa.Engine.Ui;
+
+namespace Moxa.Content.Pictures;
+
+/// <summary>Photographs what the files describe, as a player would see it.</summary>
+internal static class Shot
+{
+    // Long enough for what opens to have opened.
+    private const double Seconds = 1.5;
+
+    /// <summary>Saves a picture of a scene, a popup or a widget.</summary>
+    public static void Take(string name, string picture)
+    {
+        using var window = new GameWindow(name, 1920, 1080);
+        using var world = new World();
+        var loader = new SceneLoader(world, Assembly.Load("MoxaGame"));
+        if (SceneFile.Find($"ui/widgets/{name}") is null)
+        {
+            world.Scenes.Source = loader;
+            world.Scenes.Load(name);
+        }
+        else loader.Create(name, world.Create<RectTransform>("Table").Add<Canvas>().Object);
+        world.Run(Seconds, framesPerSecond: 30);
+        window.Show(world, frames: 1, picture);
+    }
+}
