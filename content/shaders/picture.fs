@@ -4,13 +4,9 @@ uniform sampler2D picture;
 uniform vec4 _Tint = vec4(1.0);
 out vec4 color;
 
-<<<<<<< HEAD
 void main() {
-    color = texture(picture, uv) * paint;
+    color = texture(picture, uv) * paint * vec4(_Tint.rgb * _Tint.a, _Tint.a);
 #ifdef GRAY
     color.rgb = vec3(dot(color.rgb, vec3(0.30, 0.59, 0.11)));
 #endif
 }
-=======
-void main() { color = texture(picture, uv) * paint * vec4(_Tint.rgb * _Tint.a, _Tint.a); }
->>>>>>> 37d6ce9 (Photograph scenes, popups and widgets; the town as a scene file)

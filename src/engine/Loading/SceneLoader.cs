@@ -302,10 +302,6 @@ public sealed partial class SceneLoader : ISceneSource
         {
             switch (setting.Name)
             {
-                case "layer":
-                    try { target.Layer = Layers.Number(setting.Value); }
-                    catch (ArgumentException e) { throw setting.Error(e.Message, e); }
-                    return;
                 case "tag":
                     target.Tag = setting.Value;
                     return;
