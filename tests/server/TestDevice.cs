@@ -12,10 +12,12 @@ using Shared.Player;
 namespace ServerTests;
 
 /// <summary>A player's device: it keeps the game between two starts and finds its server.</summary>
-public sealed class TestDevice(TestServer server, string player) : IAppDevice, ICommandInbox, IServiceConfig, IConfigFeature, IGameFeatureCache, IDisposable
+public sealed class TestDevice(Clock time, Func<EndPoint> server, string player) : IAppDevice, ICommandInbox, IServiceConfig, IConfigFeature, IGameFeatureCache, IDisposable
 {
     private static readonly Dictionary<string, IModelDatabase> _models = [];
     private AppClientEnvironment? _environment;
+
+    public TestDevice(TestServer server, string player) : this(server.Time, () => server.EndPoint, player) { }
 
     /// <summary>What the device has of its game.</summary>
     public SavedBlob? Player { get; set; }
@@ -25,8 +27,8 @@ public sealed class TestDevice(TestServer server, string player) : IAppDevice, I
     public List<Command> Received { get; } = [];
     public PlayerProgress LocalProgress { get; set; } = PlayerProgress.CreateLocal(player);
     public EndPoint? Detour { get; set; }
-    public AppEntry Entry => new(Environment, this, server.Time);
-    public AppClientEnvironment Environment => _environment ??= new AppClientEnvironment(this, this, this, new Version(1, 0), server.Time);
+    public AppEntry Entry => new(Environment, this, time);
+    public AppClientEnvironment Environment => _environment ??= new AppClientEnvironment(this, this, this, new Version(1, 0), time);
 
     /// <summary>Starts the game, as if the program had just been started.</summary>
     public Task<IGameStateProcessor> Start()
@@ -41,7 +43,7 @@ public sealed class TestDevice(TestServer server, string player) : IAppDevice, I
     void ICommandInbox.ReceiveCommand(Command command) => Received.Add(command);
 
     IEnumerator<int> IServiceConfig.ReconnectPolicy { get; } = new RetryPolicy(1000, 10, 1000);
-    Task<EndPoint> IServiceDiscovery.DiscoverEndpoint() => Task.FromResult(Detour ?? server.EndPoint);
+    Task<EndPoint> IServiceDiscovery.DiscoverEndpoint() => Task.FromResult(Detour ?? server());
 
     async Task<IModelDatabase> IConfigFeature.GetModel(string configUrl, string modelVersion)
     {
@@ -57,7 +59,7 @@ public sealed class TestDevice(TestServer server, string player) : IAppDevice, I
     Task<SavedBlob?> IGameFeatureCache.GetLocalState() => Task.FromResult(LocalState);
     Task<ContextSnapshot?> IGameFeatureCache.GetSnapshot() => Task.FromResult(Player is null
         ? null
-        : new ContextSnapshot(new ContextSnapshotData(Design!, Player, LocalState), server.Time.Now.UtcDateTime));
+        : new ContextSnapshot(new ContextSnapshotData(Design!, Player, LocalState), time.Now.UtcDateTime));
 
     Task IGameFeatureCache.UpdateSnapshot(PlayerContext context)
     {
