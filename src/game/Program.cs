@@ -1,5 +1,6 @@
 using Moxa.Desktop;
 using Moxa.Engine;
+using Moxa.Engine.Loading;
 
 namespace Moxa;
 
@@ -10,7 +11,9 @@ public static class Program
     private static void Play(StartOptions options)
     {
         using var window = new GameWindow("Moxa", options.Size.Width, options.Size.Height);
-        using var world = new World();
+        using var world = new World { Application = new DesktopApplication() };
+        world.Scenes.Source = new SceneLoader(world);
+        world.Scenes.Load("Postcard");
         window.Show(world, options.Frames, options.Picture);
     }
 }

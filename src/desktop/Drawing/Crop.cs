@@ -72,25 +72,30 @@ internal sealed class Plants : Crop
 /// <summary>The puffs of a piece of darkness. Where it goes on in the next piece, it needs no hem.</summary>
 internal sealed class Darkness : Crop
 {
-    private const float Deep = 0.9f;
+    private const float Deep = 0.6f;
 
     private readonly Mist _mist;
     private readonly IReadOnlyList<Vector2> _squares;
-    private readonly Kind _hem;
+    private readonly Kind _hem, _inside;
+    private readonly Vector3[] _beyond;
 
     public Darkness(Scenery scenery, Mist mist) : base(scenery, mist)
     {
         (_mist, _squares) = (mist, mist.Squares);
-        var (hem, inside) = Puffs.Of(mist);
         var puff = scenery.ModelOf("Mist");
-        Kinds.Add(_hem = new(puff, hem));
-        Kinds.Add(new(puff, inside));
+        var hem = Puffs.AlongEdges(mist);
+        _beyond = [.. hem.Select(p => p.Beyond)];
+        Kinds.Add(_hem = new(puff, [.. hem.Select(p => p.Place)]));
+        Kinds.Add(_inside = new(puff, [.. Puffs.Inside(mist)]));
     }
 
     public override bool Fits() => base.Fits() && _mist.Squares == _squares;
 
     public override void MakeRoom(LandMap land)
     {
-        for (var i = 0; i < _hem.Places.Length; i++) _hem.IsHidden[i] = land.DarknessAt(_hem.Places[i].Translation) > Deep;
+        for (var i = 0; i < _beyond.Length; i++) _hem.IsHidden[i] = land.DarknessAt(_beyond[i]) > Deep;
+        // The big ones stay away from the edge, towards which the camera looks from x and z.
+        for (var i = 0; i < _inside.Places.Length; i++)
+            _inside.IsHidden[i] = land.DarknessAt(_inside.Places[i].Translation + new Vector3(4, 0, 4)) < Deep;
     }
 }

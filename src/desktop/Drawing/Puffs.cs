@@ -6,41 +6,52 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>Where the puffs of a piece of darkness float: a thick hem of small ones, and big ones here and there inside.</summary>
 internal static class Puffs
 {
-    private const float Apart = 1.7f;
-    private const float BigOnesPerUnit = 0.02f;
+    private const float Apart = 1.1f;
+    private const float Hem = 5;
+    private const float BigOnesPerUnit = 0.025f;
 
-    public static (Matrix4x4[] Hem, Matrix4x4[] Inside) Of(Mist mist)
+    /// <summary>For each puff of the hem also a place beyond the edge: where it is dark, too, there is no edge.</summary>
+    public static List<(Matrix4x4 Place, Vector3 Beyond)> AlongEdges(Mist mist)
     {
-        var hem = new List<Matrix4x4>();
-        var inside = new List<Matrix4x4>();
-        var half = mist.Size / 2;
+        var puffs = new List<(Matrix4x4, Vector3)>();
         foreach (var square in mist.Squares)
         {
-            // The same darkness always looks the same.
-            var random = new Random((int)(square.X * 10) * 7919 + (int)(square.Y * 10));
+            var random = Seeded(square);
             foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(1, 0), (-1, 0), (0, 1), (0, -1)])
             {
-                if (mist.Squares.Any(s => Vector2.DistanceSquared(s, square + new Vector2(x, z) * mist.Size) < 0.01f)) continue;
-                var (length, depth) = x == 0 ? (mist.Size.X, mist.Size.Y) : (mist.Size.Y, mist.Size.X);
+                var outwards = new Vector2(x, z);
+                if (mist.Squares.Any(s => Vector2.DistanceSquared(s, square + outwards * mist.Size) < 0.01f)) continue;
+                var edge = square + outwards * mist.Size / 2;
+                var length = x == 0 ? mist.Size.X : mist.Size.Y;
                 // As many as fit; a short edge gets one now and then.
                 for (var at = random.NextSingle() * Apart; at < length; at += Apart * (0.7f + 0.6f * random.NextSingle()))
                 {
-                    var inwards = MathF.Min(random.NextSingle() * 4.5f, depth / 2);
-                    var (along, across) = (at - length / 2, depth / 2 - inwards);
-                    var place = square + (x == 0 ? new Vector2(along, z * across) : new Vector2(x * across, along));
-                    hem.Add(Puff(mist, place, 0.9f + 0.9f * random.NextSingle(), 0.2f + 0.7f * random.NextSingle(), random));
+                    var place = edge + new Vector2(z, x) * (at - length / 2);
+                    puffs.Add((Puff(mist, place - outwards * random.NextSingle() * Hem, 0.9f, 0.2f, random), InWorld(mist, place + outwards * Hem / 2, 0)));
                 }
             }
-            for (var count = mist.Size.X * mist.Size.Y * BigOnesPerUnit + random.NextSingle(); count >= 1; count--)
-            {
-                var place = square + new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1) * half;
-                inside.Add(Puff(mist, place, 1.5f + 1.4f * random.NextSingle(), 0.1f + 0.7f * random.NextSingle(), random));
-            }
         }
-        return ([.. hem], [.. inside]);
+        return puffs;
     }
 
-    private static Matrix4x4 Puff(Mist mist, Vector2 place, float size, float height, Random random) =>
-        Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau)
-        * Matrix4x4.CreateTranslation(Vector3.Transform(new(place.X, height, place.Y), mist.Transform.Matrix));
+    public static List<Matrix4x4> Inside(Mist mist)
+    {
+        var puffs = new List<Matrix4x4>();
+        foreach (var square in mist.Squares)
+        {
+            var random = Seeded(square);
+            for (var count = mist.Size.X * mist.Size.Y * BigOnesPerUnit + random.NextSingle(); count >= 1; count--)
+                puffs.Add(Puff(mist, square + new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * mist.Size, 1.5f, 0.1f, random));
+        }
+        return puffs;
+    }
+
+    // The same darkness always looks the same.
+    private static Random Seeded(Vector2 square) => new((int)(square.X * 10) * 7919 + (int)(square.Y * 10));
+
+    private static Matrix4x4 Puff(Mist mist, Vector2 place, float leastSize, float leastHeight, Random random) =>
+        Matrix4x4.CreateScale(leastSize * (1 + random.NextSingle())) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau)
+        * Matrix4x4.CreateTranslation(InWorld(mist, place, leastHeight + 0.7f * random.NextSingle()));
+
+    private static Vector3 InWorld(Mist mist, Vector2 place, float height) => Vector3.Transform(new(place.X, height, place.Y), mist.Transform.Matrix);
 }
