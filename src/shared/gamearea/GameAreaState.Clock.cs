@@ -37,6 +37,9 @@ public partial class GameAreaState
         return shortest;
     }
 
+    /// <summary>Whole seconds: cats rest and forget by the second.</summary>
+    public long GetSecondsSince(DateTime time) => (CurrentTime - time).Ticks / TimeSpan.TicksPerSecond;
+
     public TimeSpan GetTimeSinceDayChange() => CurrentTime.TimeOfDay;
     public TimeSpan GetTimeUntilDayChange() => TimeSpan.FromDays(1) - CurrentTime.TimeOfDay;
     public TimeSpan GetElapsedTime(DateTime currentTime) => currentTime - CurrentTime;

@@ -48,7 +48,7 @@ public partial class GameAreaState
         if (firstTime) MoveIn();
         OffersManager ??= new(this);
         View ??= new();
-        // Minigames ??= new(this);
+        Minigames ??= new(this);
         PurchaseManager ??= new(this);
         TreasureHunting ??= new(this);
         // ThDungeon ??= new(this);

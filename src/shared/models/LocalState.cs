@@ -23,7 +23,7 @@ public class LocalState
     public CatLocalState GetLocalState(Cat cat)
     {
         if (_lookup.TryGetValue(cat, out var state)) return state;
-        state = new CatLocalState { Unit = cat, IsHome = true };
+        state = new CatLocalState { Unit = cat, IsHome = true, Behaviour = new(cat.Data, Random.Shared.Next()) };
         _catLocalStates.Add(state);
         return _lookup[cat] = state;
     }

@@ -37,6 +37,17 @@ public static class ArrayExtensions
         return total > 0;
     }
 
+    /// <summary>Draws from rewards and habits. Their first item has one chance more than its weight, and their last one less.</summary>
+    /// <remarks>
+    /// Unlike <see cref="RandomWeighted"/>, a running total that equals the number drawn wins, too. Players' rewards depend on it.
+    /// </remarks>
+    public static T? ChooseWeighted<T>(this IReadOnlyCollection<T> source, Func<T, int> weight, Rand rand)
+    {
+        var drawn = rand.Next(source.Sum(weight));
+        var total = 0;
+        return source.FirstOrDefault(item => (total += weight(item)) >= drawn);
+    }
+
     /// <summary>Fills the first <paramref name="part"/> places with a random selection in random order.</summary>
     public static IList<T> Shuffle<T>(this IList<T> list, Rand rand, int part)
     {

@@ -41,7 +41,6 @@ public class HelpfulCatTests
         var production = _town.Area.Buildings.FoodFactory!.GetSpecialization<SpecializationExtraction>()!;
         _town.Pass(TimeSpan.FromHours(1));
         Settle(ProfessionType.Baker, 50);
-        _town.Area.CalculateBonuses();
         Assert.Equal((150, 100), (production.IncomePerHour, production.ExtractedAmount));
         _town.Pass(TimeSpan.FromHours(1));
         Assert.Equal(250, production.ExtractedAmount);
@@ -59,13 +58,12 @@ public class HelpfulCatTests
     }
 
     /// <summary>Cats of one profession, each with what it is worth to the town.</summary>
-    private void Settle(ProfessionType profession, params int[] bonuses) => _town.Area.Cats.With(new
+    private void Settle(ProfessionType profession, params int[] bonuses)
     {
-        _cats = bonuses.Select(bonus =>
+        foreach (var bonus in bonuses)
         {
-            var cat = Records.Make<Cat>(new { Data = Records.Make<CatData>(new { Profession = profession }) });
-            var level = Records.Make<CatLevelData>(new { TimeBonusMin = bonus, PremiumBonus = bonus, FoodBonus = bonus, TokenBonus = bonus });
-            return cat.With(new { Level = Records.Make<Level>(new { _unitRef = new UnitRef<Cat>(cat), _current = level }) });
-        }).ToList(),
-    });
+            var level = _town.Design.CatLevel("", 0, 0).With(new { TimeBonusMin = bonus, PremiumBonus = bonus, FoodBonus = bonus, TokenBonus = bonus });
+            _town.Summon(_town.Design.Cat($"{profession}{bonus}", "MollyToken:1", profession, level));
+        }
+    }
 }

@@ -2,7 +2,6 @@ using System.Globalization;
 using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
-using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
 using Shared.GameArea.Offers;
 using Shared.GameArea.Rewards;
@@ -51,7 +50,7 @@ public sealed partial class SampleDesign
             Items = _items.Values.ToArray(),
             Currencies = _items.Values.OfType<CurrencyItem>().ToArray(),
             Buildings = _items.Values.OfType<BuildingItem>().ToArray(),
-            Cats = Array.Empty<CatData>(),
+            Cats = new[] { Lucky, Molly }, FeaturesConfig = Features,
             LevelUps = new[] { PlayerLevel(2, 100), PlayerLevel(1, 0), PlayerLevel(3, 300) },
             Grids = new[] { Grid("1122", "1133") },
             _expansions = new[] { Expansion(1, 0), Expansion(2, 4), Expansion(3, 6) },

@@ -4,6 +4,7 @@ using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
+using Shared.GameArea.Cats.Minigame;
 using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
 using Shared.GameArea.Offers;
@@ -38,6 +39,19 @@ public class SavingTests
         _ => new SpecializationTownHall.CollectDailyReward(),
         town => new Building.Place(town.Design.Fountain, default),
         _ => new GameAreaState.LevelUp(),
+        town => new Building.Purchase(town.Design.CatHouse, default),
+        town => new Building.Purchase(town.Design.Warehouse, default),
+        town => new Cat.Summon(town.Design.Lucky, town.Area.Buildings.CatHouses[0]),
+        town => new Cat.ChangeName(town.Area.Cats[0], "Pirate"),
+        town => new Level.Upgrade(town.Area.Cats[0]),
+        town => new Skill.Upgrade(town.Area.Cats[0].Skills.GetUnlockedSkills().First()),
+        town => new Minigame.Start(town.Area.Cats[0], town.Design.Stroking),
+        town => new Minigame.Finish(town.Area.Cats[0]),
+        town => new Minigame.Start(town.Area.Cats[0], town.Design.Begging),
+        town => new MinigamePick.Finish(town.Area.Cats[0], town.Design.Amount("Yarn:1")),
+        town => new Minigame.Start(town.Area.Cats[0], town.Design.Digging),
+        town => new MinigameDigging.Finish(town.Area.Cats[0], new(1, 0, 2), 60),
+        town => new Minigame.Start(town.Area.Cats[0], town.Design.Stroking),
         town => new OffersManager.Purchase(town.Area.OffersManager.Offers.First()),
         town => new ItemInventory.ExchangeItems(town.Design.Parse("Coins:10")),
         town => new ExchangeCurrencyCommand(town.Design.Data.Exchange[0]),
@@ -85,8 +99,7 @@ public class SavingTests
         var design = new SampleDesign();
         var packs = "abcde".Select(letter => Pack(letter, letter < 'e' ? ModelType.StarterPack : ModelType.RegularPack)).ToArray();
         design.Shop.With(new { UnlockRequirement = SampleDesign.Always, ShowPacksAmount = 1, OnePackMinCooldownDays = 1, OnePackMaxCooldownDays = 4, _models = packs, _initialPacks = packs[..2] });
-        var lucky = Records.Make<CatData>(new { Name = "Lucky", Purchase = design.Amount("LuckyToken:2") });
-        var offers = Enumerable.Range(1, 5).Select(weight => Records.Make<OfferData>(new { Type = OfferType.Regular, CatModel = lucky, Weight = weight })).ToArray();
+        var offers = Enumerable.Range(1, 5).Select(weight => Records.Make<OfferData>(new { Type = OfferType.Regular, CatModel = design.Molly, Weight = weight })).ToArray();
         design.Offers.With(new { UnlockRequirement = SampleDesign.Always, Amount = 2, _offerModels = offers });
         design.Events.With(new
         {
@@ -95,7 +108,7 @@ public class SavingTests
         });
         design.Data.With(new
         {
-            InitialItems = design.Parse("Coins:500 Premium:100 Experience:100 Pearls:1 Fountain:1"),
+            InitialItems = design.Parse("Coins:500 Premium:100 Experience:100 Pearls:1 Fountain:1 LuckyToken:10"),
             Exchange = new[] { Records.Make<ExchangeData>(new { Type = ExchangeType.FillFood, FillPercentage = 50, Pack = design.Parse("Food:1") }) },
         });
         var town = new TestTown(design: design);

@@ -1,7 +1,9 @@
 using Shared.Game;
 using Shared.Game.Commands;
 using Shared.GameArea;
+using Shared.GameArea.Cats;
 using Shared.GameArea.Commands;
+using Shared.GameArea.Items;
 using Shared.Models;
 using Shared.Player;
 using SharedTests.Design;
@@ -41,6 +43,15 @@ public sealed class TestTown
     /// <summary>Runs a command in a town that holds things which can't be saved.</summary>
     public void RunHere(Command command) =>
         Assert.True(new CommandExecutor(Context).ExecuteClientCommand(Numbered(command)), $"{command} was refused.");
+
+    /// <summary>Lets a cat come, with a house to itself.</summary>
+    public Cat Summon(CatData cat)
+    {
+        Area.Inventory.AddItem(cat.Purchase, ItemSourceType.Admin, null);
+        var summon = new Cat.Summon(cat, Area.Buildings.AddBuilding(Design.CatHouse, default));
+        Run(summon);
+        return summon.Cat;
+    }
 
     /// <summary>Saves the town and goes on with what was saved, on newer design data if there is some.</summary>
     public void Reload(IModelDatabase? models = null) =>

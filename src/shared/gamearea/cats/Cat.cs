@@ -1,43 +1,64 @@
 using Game.Protobuf;
-using Shared.Game.Commands;
 using Shared.GameArea.Buildings;
+using Shared.Platform.Logger;
 
 namespace Shared.GameArea.Cats;
 
+/// <summary>A cat that has come to live in the town. It never leaves for good.</summary>
 [ProtoContract(204)]
 [ProtoInclude(130)]
-public class Cat : GameAreaUnit
+public sealed partial class Cat : GameAreaUnit, IBonusCalculator
 {
+    public Cat()
+    {
+    }
+
+    public Cat(GameAreaState gameArea, CatData data, Building catHouse) : base(gameArea)
+    {
+        _house = catHouse;
+        Data = data;
+        Energy = new(this);
+        Level = new(this);
+        Skills = new(this);         // After the level: that decides which of them the cat has mastered.
+        Activity = CatActivity.AI;
+        Initialize();
+    }
+
     [ProtoMember(1)] public CatData Data { get; private set; }
-    [ProtoMember(2)] public string Name { get; private set; }
+
+    /// <summary>What the player calls it; none as long as it only has its stage name.</summary>
+    [ProtoMember(2)] public string? Name { get; private set; }
     [ProtoMember(3)] public CatActivity Activity { get; private set; }
     [ProtoMember(4)] public Energy Energy { get; private set; }
     [ProtoMember(5)] public Level Level { get; private set; }
     [ProtoMember(6)] public Skills Skills { get; private set; }
     [ProtoMember(8)] private UnitRef<Building> _house;
 
+    /// <summary>It isn't saved: to a cat that was read, the player is a new friend.</summary>
+    public PlayerRelation PlayerRelation { get; private set; }
+
+    public CatActivity PreviousActivity { get; private set; }
+
     public Building? House => _house.GetUnitOrDefault();
+    public Minigame.Minigame? CurrentMinigame => GameArea.Minigames.FindByCat(this);
+    public bool IsInTreasureHunting => Activity == CatActivity.TreasureHunting;
+
+    /// <summary>It is away: the town doesn't show it.</summary>
+    public bool IsHidden => IsInTreasureHunting;
+
+    public void ChangeActivity(CatActivity activity)
+    {
+        if (activity == Activity || activity == CatActivity.None || Activity == CatActivity.None)
+        {
+            Log.Error($"Wrong attempt to change cat ({Data.Name}) activity state ({Activity}) => ({activity}).");
+            return;
+        }
+        PreviousActivity = Activity;
+        Activity = activity;
+    }
+
+    public void CalculateBonus() => Energy.CalculateBonus();
 
     [ProtoDeserialized]
-    private void Initialize()
-    {
-    }
-
-    [ProtoContract(205)]
-    [ProtoInclude(150)]
-    public class Summon : Command
-    {
-        [ProtoMember(1)] private CatData _data;
-        [ProtoMember(2)] private long _buildingUnitId;
-
-        public Cat Cat { get; private set; }
-    }
-
-    [ProtoContract(214)]
-    [ProtoInclude(151)]
-    public class ChangeName : Command
-    {
-        [ProtoMember(1)] private long _unitId;
-        [ProtoMember(2)] private string _name;
-    }
+    private void Initialize() => PlayerRelation = new(this);
 }

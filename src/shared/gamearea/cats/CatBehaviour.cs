@@ -1,12 +1,126 @@
 using Game.Protobuf;
+using Shared.Platform.Logger;
+using Shared.Utilities;
 
 namespace Shared.GameArea.Cats;
 
+/// <summary>What a cat does by itself next, and for how long. It lives on the player's device only and goes by the time of its frames.</summary>
 [ProtoContract(110)]
-public class CatBehaviour
+public sealed class CatBehaviour
 {
-    [ProtoMember(1)] private CatData _data;
+    private static readonly CatAction[] _supportedActions =
+        [CatAction.Walk, CatAction.Sleep, CatAction.Dig, CatAction.Rest, CatAction.Sit, CatAction.Run, CatAction.FastRun];
+
+    private readonly List<CurrentBehaviour> _minimalBehaviours = [];
+    private CurrentBehaviour? _active;
+    private Rand _rand;
+
+    public CatBehaviour()
+    {
+    }
+
+    public CatBehaviour(CatData catData, int randomSeed)
+    {
+        _data = catData;
+        _randomSeed = randomSeed;
+        Initialize();
+    }
+
+    [ProtoMember(1)] private CatData? _data;
     [ProtoMember(2)] private int _randomSeed;
-    [ProtoMember(3)] private List<CurrentBehaviour> _behaviours;
+    [ProtoMember(3)] private List<CurrentBehaviour> _behaviours = [];
+
+    /// <summary>After reading it is always true: a cat that is shown anew may do as it likes.</summary>
     [ProtoMember(4)] private bool _allowUpdateWeight = true;
+
+    /// <summary>Begins again, with the actions that the cat's design data knows now. Its luck begins again, too.</summary>
+    [ProtoDeserialized]
+    public void Initialize()
+    {
+        _rand = new(_randomSeed);
+        foreach (var action in GetCatActions())
+        {
+            if (_behaviours.Find(behaviour => behaviour.Action == action.Action) is { } known) known.Data = action;
+            else _behaviours.Add(new(action));
+        }
+        _behaviours.RemoveAll(behaviour => behaviour.Data is null or { Action: CatAction.None });
+
+        _active ??= _behaviours.Find(behaviour => behaviour.Action == CatAction.Walk);
+        if (_active is not null) return;
+        Log.Error("Impossible to find 'Walk' action!");
+        _active = _behaviours.FirstOrDefault();
+    }
+
+    /// <param name="dt">Seconds since the last frame.</param>
+    public void Update(float dt)
+    {
+        if (!_allowUpdateWeight) return;
+        foreach (var behaviour in _behaviours)
+        {
+            if (behaviour == _active) behaviour.Increase(dt);
+            else behaviour.Decrease(dt);
+        }
+    }
+
+    /// <summary>Chooses what the cat does from now on.</summary>
+    /// <param name="duration">For how many seconds; 0 when nothing else could be chosen.</param>
+    public CatAction GetAction(out float duration)
+    {
+        CollectMinimalBehaviours();
+        var choice = _minimalBehaviours is [var only] ? only : _minimalBehaviours.ChooseWeighted(behaviour => behaviour.Data.Weight, _rand);
+        duration = choice?.GetDuration() ?? 0;
+        if (choice is not null) SetCurrentAction(choice);
+        return _active?.Action ?? CatAction.None;
+    }
+
+    public void ResetAllWeights()
+    {
+        foreach (var behaviour in _behaviours) behaviour.ResetWeight();
+    }
+
+    public void SetAllowWeightUpdate(bool value) => _allowUpdateWeight = value;
+
+    /// <summary>What cats can be seen doing. Other actions of the design data wait for their pictures.</summary>
+    public static IReadOnlyList<CatAction> GetSupportedActions() => _supportedActions;
+
+    public override string ToString() => $"Current action: {_active}";
+
+    private void SetCurrentAction(CurrentBehaviour choice)
+    {
+        if (choice == _active) return;
+        if (_active is not null) _active.Interval = _active.Data.DecreaseWeightSpeedMs;
+        choice.Interval = 0;
+        _active = choice;
+    }
+
+    /// <summary>The actions that the cat is least tired of.</summary>
+    private void CollectMinimalBehaviours()
+    {
+        _minimalBehaviours.Clear();
+        var minimum = 100;
+        foreach (var behaviour in _behaviours)
+        {
+            if (behaviour.Weight > minimum || !_supportedActions.Contains(behaviour.Action)) continue;
+            if (behaviour.Weight < minimum) _minimalBehaviours.Clear();
+            minimum = behaviour.Weight;
+            _minimalBehaviours.Add(behaviour);
+        }
+    }
+
+    /// <summary>One entry for each action; of one that is listed again, the mean.</summary>
+    private List<CatActionData> GetCatActions()
+    {
+        var actions = new OrderedDictionary<CatAction, CatActionData>();
+        foreach (var action in _data?.Behaviour?.Actions ?? [])
+        {
+            actions[action.Action] = !actions.TryGetValue(action.Action, out var known) ? action : new()
+            {
+                Action = action.Action,
+                Weight = (known.Weight + action.Weight) / 2,
+                IncreaseWeightSpeedMs = (known.IncreaseWeightSpeedMs + action.IncreaseWeightSpeedMs) / 2,
+                DecreaseWeightSpeedMs = (known.DecreaseWeightSpeedMs + action.DecreaseWeightSpeedMs) / 2,
+            };
+        }
+        return [.. actions.Values];
+    }
 }

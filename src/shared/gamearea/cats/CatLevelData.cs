@@ -6,16 +6,17 @@ using Shared.Requirements;
 
 namespace Shared.GameArea.Cats;
 
+/// <summary>A step in a cat's life.</summary>
 [ProtoContract(114)]
 public class CatLevelData : Model
 {
     [ProtoMember(1)] public string Name { get; set; }
     [ProtoMember(2)] public ItemAmount Cost { get; private set; }
     [ProtoMember(3)] public int Level { get; private set; }
-    [ProtoMember(4)] public CatLevelData Next { get; private set; }
-    [ProtoMember(5)] public Reward Reward { get; private set; }
-    [ProtoMember(6)] public Requirement[] Requirements { get; private set; }
-    [ProtoMember(7)] private ItemAmount _addCost;
+    [ProtoMember(4)] public CatLevelData? Next { get; private set; }
+    [ProtoMember(5)] public Reward? Reward { get; private set; }
+    [ProtoMember(6)] public Requirement[]? Requirements { get; private set; }
+    [ProtoMember(7)] private ItemAmount? _addCost;
     [ProtoMember(8)] public long MaxEnergy { get; private set; }
     [ProtoMember(9)] public long RestoreEnergyPerHour { get; private set; }
     [ProtoMember(10)] public int ClassItemAmount { get; private set; }
@@ -28,6 +29,10 @@ public class CatLevelData : Model
     [ProtoMember(17)] public int TimeBonusMin { get; private set; }
     [ProtoMember(18)] public int PremiumBonus { get; private set; }
 
+    /// <summary>What it costs to be fed from this level up, besides the next level's own price.</summary>
+    public ItemAmount? AddCost => _addCost?.Clone();
+
+    /// <summary>What a cat of a profession is worth to the town.</summary>
     public int GetBonus(ProfessionType profession) => profession switch
     {
         ProfessionType.Treasurer => CoinsBonus,

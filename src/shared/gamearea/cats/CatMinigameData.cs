@@ -3,9 +3,16 @@ using Shared.GameArea.Cats.Minigame;
 
 namespace Shared.GameArea.Cats;
 
+/// <summary>A game that a cat likes to play, and how much more than its others.</summary>
 [ProtoContract(254)]
-public class CatMinigameData
+public sealed class CatMinigameData
 {
+    public CatMinigameData()
+    {
+    }
+
+    public CatMinigameData(MinigameData minigame, int weight) => (Minigame, Weight) = (minigame, weight);
+
     [ProtoMember(1)] public int Weight { get; private set; }
     [ProtoMember(2)] public MinigameData Minigame { get; private set; }
 }

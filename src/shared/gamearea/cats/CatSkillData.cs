@@ -6,6 +6,7 @@ using Shared.TreasureHunting.Models;
 
 namespace Shared.GameArea.Cats;
 
+/// <summary>Something that cats of one kind learn.</summary>
 [ProtoContract(119)]
 public class CatSkillData : Model
 {
@@ -14,6 +15,10 @@ public class CatSkillData : Model
     [ProtoMember(3)] public TextId DescriptionID { get; private set; }
     [ProtoMember(4)] public SpriteRef Icon { get; private set; }
     [ProtoMember(5)] public ProfessionType ProfessionType { get; private set; }
-    [ProtoMember(6)] private TreasureHuntingAbilityModel[] _abilityModels;
-    [ProtoMember(7)] public Item ClassItem { get; private set; }
+    [ProtoMember(6)] private TreasureHuntingAbilityModel[]? _abilityModels;
+    [ProtoMember(7)] public Item? ClassItem { get; private set; }
+
+    /// <summary>What a cat can do on a treasure hunt with it. Levels count from 0; the last ability holds for all above.</summary>
+    public TreasureHuntingAbilityModel? GetThAbilityForLevel(int skillLevel) =>
+        _abilityModels is { Length: > 0 } ? _abilityModels[Math.Clamp(skillLevel, 0, _abilityModels.Length - 1)] : null;
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using Game.Protobuf;
+using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;
 
 namespace Shared.GameArea.Cats;
@@ -19,6 +20,14 @@ public sealed class CatsManager : IReadOnlyList<Cat>
 
     public int Count => _cats.Count;
     public Cat this[int index] => _cats[index];
+
+    public Cat AddCat(CatData data, Building catHouse)
+    {
+        var cat = new Cat(GameArea, data, catHouse);
+        _cats.Add(cat);
+        cat.CalculateBonus();
+        return cat;
+    }
 
     public Cat? GetCat(long unitId) => GameArea.GetUnit<IGameAreaUnit>(unitId, throwIfNotFound: false) as Cat;
 

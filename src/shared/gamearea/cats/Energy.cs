@@ -2,24 +2,70 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Cats;
 
+/// <summary>What a cat has to spend on treasure hunts. At home it comes back with every second.</summary>
 [ProtoContract(123)]
-public class Energy
+public sealed class Energy
 {
+    private static readonly TimeSpan _never = TimeSpan.FromDays(3650);
+
+    public Energy()
+    {
+    }
+
+    public Energy(Cat cat)
+    {
+        _unitRef = cat;
+        StartRestoration();
+    }
+
     [ProtoMember(1)] private UnitRef<Cat> _unitRef;
+
+    /// <summary>What was missing when the restoration began.</summary>
     [ProtoMember(2)] private long _energyLost;
     [ProtoMember(3)] private DateTime _startRestorationTime;
+
+    /// <summary>What the town adds in an hour, as it was when bonuses were last worked out.</summary>
     [ProtoMember(4)] private long _restorationEnergyBonus;
 
-    public long Total => _unitRef.Unit.Level.MaxEnergy;
+    public long Value => Math.Max(0, Total - Lost);
+    public long Total => Cat.Level.MaxEnergy;
+
+    /// <summary>What is missing now. Nothing comes back on a hunt.</summary>
+    public long Lost => Cat.IsInTreasureHunting ? _energyLost : Math.Max(0, (long)(_energyLost - Restored));
+
+    /// <remarks>Multiplied first: in another order the last second of an hour gives another energy.</remarks>
+    public double Restored => EnergyRestoration * Cat.GameArea.GetSecondsSince(_startRestorationTime) / 3600;
+
+    /// <summary>What comes back in an hour.</summary>
+    public double EnergyRestoration => Cat.Level.RestoreEnergyPerHour + _restorationEnergyBonus;
+
+    /// <summary>How long the cat still needs; ten years when it never gets there.</summary>
+    public TimeSpan RestorationRemainTime => Lost == 0
+        ? TimeSpan.Zero
+        : TimeSpan.FromHours(Math.Clamp((_energyLost - Restored) / EnergyRestoration, 0, _never.TotalHours));
+
+    private Cat Cat => _unitRef.Unit;
+
+    internal void SpendEnergy(long value)
+    {
+        _energyLost = Math.Min(Lost + value, Total);
+        StartRestoration();
+    }
 
     internal void SetEnergy(long value)
     {
-        _startRestorationTime = _unitRef.Unit.GameArea.CurrentTime;
         _energyLost = Math.Max(0, Total - value);
+        StartRestoration();
     }
 
-    [ProtoDeserialized]
-    private void Initialize()
+    internal void StartRestoration() => _startRestorationTime = Cat.GameArea.CurrentTime;
+
+    /// <summary>From now on the cat rests as fast as the town lets it. What it has regained stays.</summary>
+    internal void CalculateBonus()
     {
+        SpendEnergy(0);
+        var town = Cat.GameArea;
+        _restorationEnergyBonus = (town.Buildings.HealingTent?.State.Metrics.HealingPerHour ?? 0)
+            + town.Cats.GetCats(ProfessionType.Yogi).Sum(cat => cat.Level.GetCityBonus());
     }
 }

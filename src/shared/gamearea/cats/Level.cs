@@ -1,30 +1,96 @@
 using Game.Protobuf;
+using Shared.Assets;
 using Shared.Game.Commands;
+using Shared.GameArea.Items;
+using Shared.GameArea.Rewards;
+using Shared.Requirements;
 
 namespace Shared.GameArea.Cats;
 
+/// <summary>How far a cat has grown. It grows by being fed.</summary>
 [ProtoContract(124)]
-public class Level
+public sealed class Level
 {
+    public Level()
+    {
+    }
+
+    public Level(Cat cat)
+    {
+        _unitRef = cat;
+        _current = cat.Data.Rarity.StartLevel;
+    }
+
     [ProtoMember(1)] private UnitRef<Cat> _unitRef;
     [ProtoMember(2)] private CatLevelData _current;
 
     public int Value => _current.Level;
+    public bool IsMaxLevelReached => _current.Next is null;
     public long MaxEnergy => _current.MaxEnergy;
     public long RestoreEnergyPerHour => _current.RestoreEnergyPerHour;
 
-    /// <summary>What the cat's profession is worth to the town at this level.</summary>
-    public int GetCityBonus() => _current.GetBonus(_unitRef.Unit.Data.Profession);
-
-    [ProtoDeserialized]
-    private void Initialize()
+    /// <summary>What the next level costs; nothing when there is none.</summary>
+    public IReadOnlyItemArray FeedCost
     {
+        get
+        {
+            if (_current.Next is not { } next) return new ItemArray();
+            var cost = new ItemArray(next.Cost);
+            if (_current.AddCost is not { Item: { } item } extra) return cost;
+
+            // Any token in the data stands for the cat's own.
+            cost.SafeMerge(new ItemAmount(item.ItemCategory == ItemCategory.Token ? Cat.Data.Purchase.Item : item, extra.Amount));
+            cost.SafeMerge(new ItemAmount(Cat.Skills.GetUnlockedSkills().FirstOrDefault()?.Model.ClassItem, _current.ClassItemAmount));
+            return cost;
+        }
     }
 
+    private Cat Cat => _unitRef.Unit;
+
+    public bool CanFeed(RequirementResult? result = null)
+    {
+        if (_current.Next is { } next) return Cat.GameArea.CheckRequirements(next.Requirements, FeedCost, result);
+        result?.AddMessage(TextParams.Format("Max level reached"));
+        return false;
+    }
+
+    /// <summary>What the cat's profession is worth to the town at this level.</summary>
+    public int GetCityBonus() => _current.GetBonus(Cat.Data.Profession);
+
+    /// <summary>Feeds a cat up to its next level. It rests the cat, too.</summary>
     [ProtoContract(174)]
     [ProtoInclude(152)]
     public class Upgrade : Command
     {
+        public Upgrade()
+        {
+        }
+
+        public Upgrade(Cat cat) => _unitId = cat.Id;
+
         [ProtoMember(1)] private long _unitId;
+
+        public Cat Cat { get; private set; }
+        public ItemArray? Reward { get; private set; }
+        public IReadOnlyList<Skill> UnlockedSkills { get; private set; }
+
+        protected override bool Check()
+        {
+            Cat = GameArea.Cats.GetCat(_unitId) ?? throw new InvalidOperationException($"Failed to get cat for id ({_unitId})");
+            return Cat.Level.CanFeed();
+        }
+
+        protected override void Execute()
+        {
+            var level = Cat.Level;
+            GameArea.Inventory.RemoveItems(level.FeedCost, ItemSourceType.UpgradeCatLevel, Cat.Name);
+            level._current = level._current.Next!;
+            Reward = level._current.Reward?.Generate(GameArea, RewardType.Daily);
+            if (Reward is not null) GameArea.Inventory.AddItems(Reward, ItemSourceType.UpgradeCatLevel, Cat.Name);
+            Cat.Energy.SetEnergy(Cat.Energy.Total);
+            Cat.PlayerRelation.ApplyFeed();
+            UnlockedSkills = Cat.Skills.TryUnlock();
+            GameArea.CalculateBonuses();
+        }
     }
 }

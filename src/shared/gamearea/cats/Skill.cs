@@ -1,26 +1,67 @@
 using Game.Protobuf;
-using Shared.Game.Commands;
+using Shared.Assets;
+using Shared.GameArea.Items;
+using Shared.Requirements;
+using Shared.TreasureHunting.Models;
 
 namespace Shared.GameArea.Cats;
 
+/// <summary>One thing a cat learns: first to do it at all, then to do it better.</summary>
 [ProtoContract(125)]
-public class Skill
+public sealed partial class Skill : IThAbility
 {
+    public Skill()
+    {
+    }
+
+    public Skill(Cat cat, SkillInfo info)
+    {
+        _unitRef = cat;
+        _info = info;
+        _level = cat.Data.Rarity.StartSkillLevel;
+    }
+
     [ProtoMember(1)] private UnitRef<Cat> _unitRef;
     [ProtoMember(2)] private SkillInfo _info;
     [ProtoMember(3)] private CatSkillLevelData _level;
+
+    /// <summary>The cat has mastered it, and never forgets.</summary>
     [ProtoMember(4)] public bool IsUnlocked { get; private set; }
 
-    [ProtoDeserialized]
-    private void Initialize()
+    public Cat Cat => _unitRef.Unit;
+    public CatSkillData Model => _info.Model;
+    public int Level => _level.Level;
+    public int BaseLevel => Level;
+    public bool HasMaxUpgrade => _level.Next is null;
+    public IReadOnlyList<Requirement> UnlockRequirement => [_info.UnlockRequirement];
+
+    /// <summary>So many of the cat's own tokens; nothing at the last level.</summary>
+    public ItemAmount UpgradeCost => _level.Next is { } next ? new(Cat.Data.Purchase.Item, next.CostAmount) : ItemAmount.None;
+
+    public bool IsThAbility => ThAbilityType != TreasureHuntingAbility.None;
+    public TreasureHuntingAbility ThAbilityType => ThAbilityModel?.Type ?? TreasureHuntingAbility.None;
+    public TreasureHuntingAbilityModel? ThAbilityModel => Model.GetThAbilityForLevel(Level - 1);
+    public SpriteRef ThSpriteRef => Model.Icon;
+
+    public RequirementResult CheckUpgradeRequirements()
     {
+        var result = new RequirementResult();
+        if (_level.Next is { } next) Check(next.Requirements, new ItemArray(UpgradeCost), result);
+        else result.AddMessage(TextParams.Format("Skill max level reached"));
+        return result;
     }
 
-    [ProtoContract(175)]
-    [ProtoInclude(153)]
-    public class Upgrade : Command
+    public RequirementResult CheckUnlockRequirements()
     {
-        [ProtoMember(1)] private long _unitId;
-        [ProtoMember(2)] private CatSkillData _skillData;
+        var result = new RequirementResult();
+        Check(UnlockRequirement, null, result);
+        return result;
     }
+
+    /// <returns>Whether the cat has mastered the skill just now.</returns>
+    internal bool TryUnlock() => !IsUnlocked && (IsUnlocked = Check(UnlockRequirement, null, null));
+
+    /// <summary>Asks about this cat, not about the best in town.</summary>
+    private bool Check(IEnumerable<Requirement>? requirements, IReadOnlyItemArray? price, RequirementResult? result) =>
+        Cat.GameArea.CheckRequirements(requirements, price, result, new() { Cat = Cat });
 }

@@ -2,14 +2,47 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Cats;
 
+/// <summary>What a cat can do, and what it may still learn.</summary>
 [ProtoContract(126)]
-public class Skills
+public sealed class Skills
 {
+    public Skills()
+    {
+    }
+
+    public Skills(Cat cat)
+    {
+        _unitRef = cat;
+        Initialize();
+    }
+
     [ProtoMember(1)] private UnitRef<Cat> _unitRef;
     [ProtoMember(2)] private List<Skill> _skills = [];
 
+    public IReadOnlyList<Skill> GetSkills() => _skills;
+    public IEnumerable<Skill> GetUnlockedSkills() => _skills.Where(skill => skill.IsUnlocked);
+
+    /// <summary>The skill, if the cat has mastered it.</summary>
+    public Skill? GetSkill(CatSkillData? skillModel) =>
+        skillModel is null ? null : GetUnlockedSkills().FirstOrDefault(skill => skill.Model == skillModel);
+
+    public int GetMaxSkillLevel() => GetUnlockedSkills().Select(skill => skill.Level).DefaultIfEmpty().Max();
+
+    /// <summary>Players can't raise skills in this version of the game.</summary>
+    public bool HasUpgradableSkill() => false;
+
+    /// <returns>The skills that the cat has just mastered.</returns>
+    internal IReadOnlyList<Skill> TryUnlock() => _skills.FindAll(skill => skill.TryUnlock());
+
+    /// <summary>Brings the skills in line with the design data: some are new to an old cat, some have gone.</summary>
     [ProtoDeserialized]
     private void Initialize()
     {
+        var cat = _unitRef.Unit;
+        var infos = cat.Data.SkillInfos;
+        _skills.RemoveAll(skill => !infos.Any(info => info.Model == skill.Model));
+        foreach (var info in infos)
+            if (!_skills.Exists(skill => skill.Model == info.Model)) _skills.Add(new(cat, info));
+        TryUnlock();
     }
 }

@@ -24,7 +24,7 @@ public class Reward : Model
         if (_possibleAmount <= 0 || _possible is not { Length: > 0 }) return result;
         rand ??= new Rand(gameArea.Random.Next());
         for (var i = 0; i < _possibleAmount; i++)
-            result.SafeMerge(gameArea.ApplyEconomicMultiplier(ChoosePossibleItem(_possible, gameArea, rand), type));
+            result.SafeMerge(gameArea.ApplyEconomicMultiplier(Draw(_possible, gameArea, rand), type));
         return result;
     }
 
@@ -47,19 +47,6 @@ public class Reward : Model
     public bool HasGuaranteeItemCategory(ItemCategory category) =>
         _guarantee?.Any(item => item.Item?.ItemCategory == category) ?? false;
 
-    /// <remarks>
-    /// Not <see cref="ArrayExtensions.RandomWeighted"/>: here a running sum that equals the number drawn wins too,
-    /// which gives the first candidate one chance more and the last one less. Players' rewards depend on it.
-    /// </remarks>
-    private static ItemAmount ChoosePossibleItem(PossibleItemModel[] candidates, GameAreaState gameArea, Rand rand)
-    {
-        var drawn = rand.Next(candidates.Sum(candidate => candidate.Weight));
-        var sum = 0;
-        foreach (var candidate in candidates)
-        {
-            sum += candidate.Weight;
-            if (sum >= drawn) return candidate.Generate(gameArea, rand);
-        }
-        return ItemAmount.None;
-    }
+    private static ItemAmount Draw(PossibleItemModel[] candidates, GameAreaState gameArea, Rand rand) =>
+        candidates.ChooseWeighted(candidate => candidate.Weight, rand)?.Generate(gameArea, rand) ?? ItemAmount.None;
 }

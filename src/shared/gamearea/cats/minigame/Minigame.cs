@@ -1,33 +1,42 @@
 using Game.Protobuf;
-using Shared.Game.Commands;
+using Util;
 
 namespace Shared.GameArea.Cats.Minigame;
 
+/// <summary>A game that a cat has begun. It ends once: when it was played, or when the cat is tired of waiting.</summary>
 [ProtoContract(222)]
-public class Minigame
+public sealed partial class Minigame
 {
+    public Minigame()
+    {
+    }
+
+    public Minigame(GameAreaState gameArea, Cat cat, MinigameData model)
+    {
+        _gameArea = gameArea;
+        Data = model;
+        CurrentCat = cat;
+        _timer = new(gameArea);
+        _timer.Activate(model.Lifetime);
+        Initialize();
+    }
+
+    public event Action? Completed;
+
     [ProtoReference] private GameAreaState _gameArea;
     [ProtoMember(1)] public MinigameData Data { get; private set; }
     [ProtoMember(2)] public UnitRef<Cat> CurrentCat { get; private set; }
     [ProtoMember(3)] private GameAreaTimer _timer;
 
+    public TimeSpan RemainingTime => _timer.RemainingTime;
+
+    private void Complete()
+    {
+        _gameArea.Minigames.FinishGame(this);
+        _timer.Destroy();
+        Completed.TryInvoke();
+    }
+
     [ProtoDeserialized]
-    private void Initialize()
-    {
-    }
-
-    [ProtoContract(236)]
-    [ProtoInclude(154)]
-    public class Start : Command
-    {
-        [ProtoMember(1)] private long _catId;
-        [ProtoMember(2)] private MinigameData _minigameModel;
-    }
-
-    [ProtoContract(238)]
-    [ProtoInclude(155)]
-    public class Finish : Command
-    {
-        [ProtoMember(1)] private long _catId;
-    }
+    private void Initialize() => _timer.Completed += Complete;
 }

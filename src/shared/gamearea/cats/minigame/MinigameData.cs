@@ -5,16 +5,22 @@ using Shared.Requirements;
 
 namespace Shared.GameArea.Cats.Minigame;
 
+/// <summary>A game that cats play with the player. Its class says which.</summary>
 [ProtoContract(223)]
 public class MinigameData : Model
 {
     [ProtoMember(1)] public string Name { get; set; }
     [ProtoMember(2)] public int RelationIncrease { get; private set; }
     [ProtoMember(3)] public Requirement[] Requirements { get; set; } = [];
+
+    /// <summary>The seconds that the cat waits.</summary>
     [ProtoMember(4)] public int Lifetime { get; private set; }
     [ProtoMember(6)] public Reward Reward { get; private set; }
     [ProtoMember(7)] public int RelationMin { get; private set; }
     [ProtoMember(8)] public int RelationMax { get; private set; }
     [ProtoMember(9)] public int Cardinality { get; private set; }
     [ProtoMember(10)] public int Difficulty { get; private set; }
+
+    /// <summary>Whether the cat knows the player well enough for it, and not too well.</summary>
+    public bool IsActual(PlayerRelation relation) => relation.Value >= RelationMin && relation.Value <= RelationMax;
 }

@@ -1,9 +1,16 @@
 using Game.Protobuf;
+using Shared.GameArea.Items;
 
 namespace Shared.GameArea.Cats.Minigame;
 
+/// <summary>The cat would like to have something.</summary>
 [ProtoContract(248)]
 [ProtoInclude(102)]
-public class MinigameDataPick : MinigameData
+public class MinigameDataPick : MinigameData, IItemSelectPolicy
 {
+    /// <summary>What it asks for: a choice of its requirements, or else any thing there is.</summary>
+    public Item? SelectItem(GameAreaState gameArea, IEnumerable<Item>? preferableItems) =>
+        Requirements.OfType<IItemSelectPolicy>().FirstOrDefault() is { } policy
+            ? policy.SelectItem(gameArea, preferableItems)
+            : gameArea.SelectRandomItem(ItemCategory.Things, preferableItems);
 }

@@ -5,10 +5,28 @@ namespace Shared.GameArea.Cats.Minigame;
 
 public static class MinigamePick
 {
+    /// <summary>The player gives the cat what it asked for.</summary>
     [ProtoContract(249)]
     [ProtoInclude(102)]
     public class Finish : Minigame.Finish
     {
-        [ProtoMember(1)] private ItemAmount _item;
+        public Finish()
+        {
+        }
+
+        public Finish(Cat cat, ItemAmount item) : base(cat) => _item = item;
+
+        [ProtoMember(1)] private ItemAmount? _item;
+
+        /// <summary>Whether the player has it to give.</summary>
+        public bool Check(GameAreaState gameArea) => gameArea.Inventory.ContainsItemAmount(_item);
+
+        protected override bool Check() => Check(GameArea) && base.Check();
+
+        protected override void Complete(ItemArray reward)
+        {
+            base.Complete(reward);
+            if (_item is not null) GameArea.Inventory.RemoveItem(_item, ItemSourceType.MinigameCharge, Cat.Data.Name);
+        }
     }
 }

@@ -2,9 +2,33 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Cats.Minigame;
 
+/// <summary>The games that cats want to play with the player right now.</summary>
 [ProtoContract(244)]
-public class MinigamePool
+public sealed class MinigamePool
 {
+    public MinigamePool()
+    {
+    }
+
+    public MinigamePool(GameAreaState gameArea) => _gameArea = gameArea;
+
     [ProtoReference] private GameAreaState _gameArea;
     [ProtoMember(1)] private List<Minigame> _minigames = [];
+
+    /// <summary>What the cat would play now.</summary>
+    public IEnumerable<CatMinigameData> GetAvailable(Cat cat) => cat.Data.Minigames.Where(entry =>
+        entry.Minigame.IsActual(cat.PlayerRelation) && _gameArea.CheckRequirements(entry.Minigame.Requirements));
+
+    public bool IsReadyToStart() => _minigames.Count < _gameArea.Config.FeaturesConfig.MinigameMaxValue;
+    public Minigame? FindByCat(Cat cat) => _minigames.Find(minigame => minigame.CurrentCat == cat);
+    public IReadOnlyList<Minigame> GetActive() => _minigames;
+
+    internal Minigame StartGame(Cat cat, MinigameData model)
+    {
+        var minigame = new Minigame(_gameArea, cat, model);
+        _minigames.Add(minigame);
+        return minigame;
+    }
+
+    internal void FinishGame(Minigame minigame) => _minigames.Remove(minigame);
 }
