@@ -6,7 +6,7 @@ namespace Game.Protobuf;
 /// Reads objects from JSON: properties in any order, unknown ones skipped. An object's reader stops on the object's last
 /// token, as the reader of a single value does.
 /// </summary>
-public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) : ObjectReader(context)
+public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) : ObjectReader(context, 0)
 {
     private bool _isValueRead;
 
@@ -63,8 +63,7 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
     public TDerived HandOver<TDerived>(object? value, Func<JsonProtoReader, TDerived?, TDerived> read) where TDerived : class
     {
         Read();
-        var derived = read(this, value as TDerived);
-        Replace(value, derived);
+        var derived = Replace(value, read(this, value as TDerived));
         // The object's last token is still to be seen by the reader that handed over.
         _isValueRead = false;
         return derived;

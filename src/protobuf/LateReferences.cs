@@ -14,12 +14,13 @@ internal sealed class Question : LateOwner
 
     public Question() : base(null!) => Answer = value =>
     {
-        IsAnswered = true;
+        (IsAnswered, Object) = (true, value);
         _found(Owner, _id, value);
     };
 
     public Action<object?> Answer { get; }
-    public bool IsAnswered { get; private set; }
+    public bool IsAnswered { get; private set; } = true;
+    public object? Object { get; private set; }
 
     public void Prepare(object owner, long id, Found found)
     {
@@ -29,11 +30,11 @@ internal sealed class Question : LateOwner
 }
 
 /// <summary>The elements of one repeated field of references. The member gets them together, in their written order.</summary>
-internal sealed class ReferenceRun<T>(object owner, int expected, Action<object, T?[]> assign) : LateOwner(owner) where T : class
+internal sealed class ReferenceRun<T>(object owner, Action<object, T?[]> assign) : LateOwner(owner) where T : class
 {
     public static readonly Found Place = (run, index, item) => ((ReferenceRun<T>)run).Set((int)index, (T?)item);
 
-    private T?[] _items = new T?[expected];
+    private T?[] _items = new T?[4];
     private int _placed;
     private int _size = -1;
 
@@ -49,7 +50,7 @@ internal sealed class ReferenceRun<T>(object owner, int expected, Action<object,
 
     private void Set(int index, T? item)
     {
-        if (index >= _items.Length) Array.Resize(ref _items, 2 * index + 4);
+        if (index >= _items.Length) Array.Resize(ref _items, 2 * index);
         _items[index] = item;
         _placed++;
         AssignIfComplete();

@@ -7,20 +7,32 @@ public delegate void Found(object owner, long id, object? found);
 /// What a read of either format leaves for later: references that the context answers now, after the read or never, and
 /// methods that run once everything has been read.
 /// </summary>
-public abstract class ObjectReader(IProtoContext? context)
+public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks)
 {
-    private readonly List<(object Owner, Action<object, IProtoContext?> Run)> _callbacks = [];
+    private readonly List<(object Owner, Action<object, IProtoContext?> Run)> _callbacks = new(expectedCallbacks);
     private List<LateOwner>? _waiting;
-    private Question? _spare;
+    private Question _question = new();
 
     public IProtoContext? Context { get; } = context;
 
-    /// <summary>Asks the context for an object of the reader's surroundings, known under the simple name of its type.</summary>
-    public void AskContext<T>(object owner, string member, Found found, long id = 0) where T : class =>
-        Ask<T>(ContextFor(owner, member), typeof(T).Name, owner, found, id);
+    /// <summary>What the context answered last. Most objects live in the same town, and needn't ask for it again.</summary>
+    public object? Surroundings { get; private set; }
 
-    /// <summary>The context, which somebody forgot if there is none.</summary>
-    public IProtoContext ContextFor(object owner, string member) => Context ?? throw new InvalidOperationException(
+    /// <summary>Asks the context for an object in which the owner lives, known under the simple name of its type.</summary>
+    public void AskContext<T>(object owner, string member, Found found, long id = 0) where T : class
+    {
+        var question = Ask<T>(ContextFor(owner, member), typeof(T).Name, owner, found, id);
+        if (question.IsAnswered) Surroundings = question.Object;
+    }
+
+    /// <summary>Lets an object make itself known to the context, before its members are read.</summary>
+    public void BeforeMembers(object owner, Action<object, IProtoContext> run)
+    {
+        Surroundings = null;
+        run(owner, ContextFor(owner, "Deserialize"));
+    }
+
+    protected IProtoContext ContextFor(object owner, string member) => Context ?? throw new InvalidOperationException(
         $"{owner.GetType()}.{member} needs to know other objects: read it with a context that can find them.");
 
     /// <summary>Queues a method of an object that has been read. Inner objects end first, so theirs run first.</summary>
@@ -31,24 +43,24 @@ public abstract class ObjectReader(IProtoContext? context)
         foreach (var (owner, run) in _callbacks) run(owner, Context);
     }
 
-    internal void Ask<T>(IProtoContext context, string? key, object owner, Found found, long id = 0) where T : class
+    internal Question Ask<T>(IProtoContext context, string? key, object owner, Found found, long id = 0) where T : class
     {
-        var question = _spare ?? new Question();
-        _spare = null;
+        // A context answers once, so an answered question can serve the next reference.
+        var question = _question.IsAnswered ? _question : _question = new Question();
         question.Prepare(owner, id, found);
         context.GetReference<T>(typeof(T), key!, question.Answer);
-        // A context answers once, so an answered question can serve the next reference.
-        if (question.IsAnswered) _spare = question;
-        else Wait(question);
+        if (!question.IsAnswered) Wait(question);
+        return question;
     }
 
     internal void Wait(LateOwner late) => (_waiting ??= []).Add(late);
 
     /// <summary>An object took another's place while it was read: what still comes for the old one belongs to the new one.</summary>
-    protected void Replace(object? old, object? now)
+    public T Replace<T>(object? old, T now) where T : class
     {
-        if (_waiting is null || old is null || now is null || ReferenceEquals(old, now)) return;
-        foreach (var late in _waiting)
-            if (ReferenceEquals(late.Owner, old)) late.Owner = now;
+        if (_waiting is not null && old is not null && !ReferenceEquals(old, now))
+            foreach (var late in _waiting)
+                if (ReferenceEquals(late.Owner, old)) late.Owner = now;
+        return now;
     }
 }

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Game.Protobuf;
 
 /// <summary>Where a nested message was entered, so that its end leads back to the message around it.</summary>
@@ -9,15 +7,16 @@ public readonly record struct SubItemToken(int LastEnd, int Length);
 public sealed class ProtoReader : ObjectReader
 {
     private const int DeepestMessage = 100;
-    private const uint LengthDelimited = 2;
 
     private readonly byte[] _bytes;
     private readonly int _end;
+    private readonly TextCache _texts = TextCache.OfThisThread;
     private int _position;
     private uint _tag;
     private int _depth;
 
-    public ProtoReader(byte[] bytes, int length, IProtoContext? context) : base(context)
+    // In a player's state there is an object to call back in about every 30 bytes.
+    public ProtoReader(byte[] bytes, int length, IProtoContext? context) : base(context, length / 24)
     {
         _bytes = bytes;
         _end = BlockEnd = length;
@@ -26,24 +25,15 @@ public sealed class ProtoReader : ObjectReader
     /// <summary>Where the current message ends.</summary>
     public int BlockEnd { get; private set; }
 
-    /// <summary>The field that was met last, 0 at the end.</summary>
-    public int FieldNumber { get; private set; }
+    /// <summary>The field that was met last.</summary>
+    public int FieldNumber => (int)(_tag >> 3);
 
     /// <summary>Steps to the next field and tells its number, 0 at the end of the message.</summary>
     public int ReadFieldHeader()
     {
         if (_position >= BlockEnd) return 0;
         _tag = ReadUInt32();
-        FieldNumber = (int)(_tag >> 3);
-        return FieldNumber != 0 ? FieldNumber : throw Broken("a field has the number 0");
-    }
-
-    public int PeekFieldHeader()
-    {
-        var start = _position;
-        var field = start >= BlockEnd ? 0 : (int)(ReadUInt32() >> 3);
-        _position = start;
-        return field;
+        return _tag >= 8 ? FieldNumber : throw Broken("a field has the number 0");
     }
 
     /// <summary>Steps to the next field only if it has this number.</summary>
@@ -60,9 +50,6 @@ public sealed class ProtoReader : ObjectReader
         _position = start;
         return false;
     }
-
-    /// <summary>True in front of the part that a derived type wrote: the object is then of that type.</summary>
-    public bool StartsWithInclude() => PeekFieldHeader() >= 100;
 
     public void SkipField() => Skip(_tag, 0);
 
@@ -102,13 +89,17 @@ public sealed class ProtoReader : ObjectReader
 
     private ulong ReadLongVarint()
     {
+        var bytes = _bytes;
+        var position = _position;
         ulong value = 0;
         for (var shift = 0; shift < 70; shift += 7)
         {
-            if (_position >= _end) throw Cut();
-            var next = _bytes[_position++];
+            if (position >= _end) throw Cut();
+            var next = bytes[position++];
             value |= (ulong)(next & 0x7F) << shift;
-            if (next < 0x80) return value;
+            if (next >= 0x80) continue;
+            _position = position;
+            return value;
         }
         throw Broken("a number takes more than ten bytes");
     }
@@ -116,7 +107,7 @@ public sealed class ProtoReader : ObjectReader
     public string ReadString()
     {
         var length = ReadLength();
-        var text = Encoding.UTF8.GetString(_bytes, _position, length);
+        var text = _texts.Get(_bytes.AsSpan(_position, length));
         _position += length;
         return text;
     }
@@ -168,44 +159,12 @@ public sealed class ProtoReader : ObjectReader
         BlockEnd = token.LastEnd;
     }
 
-    /// <summary>Reads a nested object into the one that is there, or into a new one.</summary>
-    public T ReadMessage<T>(T value, Func<ProtoReader, T, T> read)
-    {
-        var token = StartSubItem();
-        value = read(this, value);
-        EndSubItem(token);
-        return value;
-    }
-
-    /// <summary>
-    /// Reads the part that a derived type wrote. It goes on with the object in hand only if that is of the derived type.
-    /// </summary>
-    public TDerived ReadInclude<TDerived>(object? value, Func<ProtoReader, TDerived?, TDerived> read) where TDerived : class
-    {
-        var derived = ReadMessage(value as TDerived, read!)!;
-        Replace(value, derived);
-        return derived;
-    }
+    public T[] ReadArray<T>(Func<ProtoReader, T> readElement) => [.. ReadList(readElement)];
 
     /// <summary>Reads the fields of one number that follow each other.</summary>
-    public T[] ReadArray<T>(Func<ProtoReader, T> readElement)
-    {
-        var items = new T[CountRun()];
-        var field = FieldNumber;
-        var size = 0;
-        do
-        {
-            if (size == items.Length) Array.Resize(ref items, 2 * size);
-            items[size++] = readElement(this);
-        }
-        while (TryReadFieldHeader(field));
-        if (size < items.Length) Array.Resize(ref items, size);
-        return items;
-    }
-
     public List<T> ReadList<T>(Func<ProtoReader, T> readElement)
     {
-        var items = new List<T>(CountRun());
+        var items = new List<T>();
         var field = FieldNumber;
         do items.Add(readElement(this));
         while (TryReadFieldHeader(field));
@@ -220,44 +179,13 @@ public sealed class ProtoReader : ObjectReader
     public void ReadReferences<T>(object owner, string member, Action<object, T?[]> assign) where T : class
     {
         var context = ContextFor(owner, member);
-        var run = new ReferenceRun<T>(owner, CountRun(), assign);
+        var run = new ReferenceRun<T>(owner, assign);
         var field = FieldNumber;
         var size = 0;
         do Ask<T>(context, ReadString(), run, ReferenceRun<T>.Place, size++);
         while (TryReadFieldHeader(field));
         run.End(size);
         if (!run.IsComplete) Wait(run);
-    }
-
-    /// <summary>How many fields of the current number follow each other. Only a hint for the size of a list.</summary>
-    private int CountRun()
-    {
-        var start = _position;
-        var count = 1;
-        while (TryStepOver() && TryStepOverTag()) count++;
-        _position = start;
-        return count;
-    }
-
-    private bool TryStepOverTag()
-    {
-        var rest = _tag;
-        for (; rest >= 0x80; rest >>= 7)
-            if (_position >= BlockEnd || _bytes[_position++] != (byte)(rest | 0x80)) return false;
-        return _position < BlockEnd && _bytes[_position++] == rest;
-    }
-
-    private bool TryStepOver()
-    {
-        if ((_tag & 7) == LengthDelimited)
-        {
-            var length = ReadUInt32();
-            if (length > _end - _position) return false;
-            _position += (int)length;
-            return true;
-        }
-        while (_position < _end && _bytes[_position] >= 0x80) _position++;
-        return ++_position < _end;
     }
 
     private int ReadLength()

@@ -66,7 +66,7 @@ internal sealed class MemberCode(Family family)
         };
         var root = family.Root(family[type.Contract]);
         var cast = root.Name == type.Contract ? "" : $"({type.CSharp})";
-        return $"{cast}reader.ReadMessage<{root.CSharp}>({current}, Read_{root.Id})";
+        return $"{cast}Nested_{root.Id}(reader, {current})";
     }
 
     public string JsonWrite(Member member)
@@ -117,15 +117,17 @@ internal sealed class MemberCode(Family family)
         _ => $"reader.Read{type.Kind}()",
     };
 
-    /// <summary>Asks for an object of the surroundings, which is nowhere written.</summary>
+    /// <summary>Finds the object in which the owner lives, which is nowhere written.</summary>
     public static string Ask(Member member, string target) =>
-        $"reader.AskContext<{member.Type.CSharp}>({target}, \"{member.Name}\", {WhenFound(member, $"({member.Type.CSharp})found")});";
+        $"{{ if (reader.Surroundings is {member.Type.CSharp} home) {Set(member, target, "home")}; " +
+        $"else reader.AskContext<{member.Type.CSharp}>({target}, \"{member.Name}\", {WhenFound(member, $"({member.Type.CSharp})found")}); }}";
 
     private static string ReadByName(Member member, string target) =>
         $"reader.ReadReference<{member.Type.CSharp}>({target}, \"{member.Name}\", {WhenFound(member, $"({member.Type.CSharp})found")});";
 
     private static string AskByNumber(Member member, string target) =>
-        $"reader.AskContext<{member.Type.Home}>({target}, \"{member.Name}\", {WhenFound(member, $"new {member.Type.CSharp}(id, ({member.Type.Home})found)")}, reader.ReadInt64());";
+        $"{{ var id = reader.ReadInt64(); if (reader.Surroundings is {member.Type.Home} home) {Set(member, target, $"new {member.Type.CSharp}(id, home)")}; " +
+        $"else reader.AskContext<{member.Type.Home}>({target}, \"{member.Name}\", {WhenFound(member, $"new {member.Type.CSharp}(id, ({member.Type.Home})found)")}, id); }}";
 
     private static string ReadNames(Member member, string target)
     {
@@ -135,7 +137,7 @@ internal sealed class MemberCode(Family family)
 
     private static string WhenFound(Member member, string found) => $"static (owner, id, found) => {Set(member, Owner(member), found)}";
 
-    private static string Owner(Member member) => $"((global::{member.Owner})owner)";
+    private static string Owner(Member member) => $"Unsafe.As<global::{member.Owner}>(owner)";
 
     private static string Get(Member member, string target) =>
         member.Get == Access.Direct ? $"{target}.{member.Name}" : $"{Getter(member)}({Argument(member, target)})";

@@ -11,6 +11,7 @@ internal sealed class TypeEmitter(Family family, ModelType type)
         .Line("{")
         .Lines(ProtoWrite()).Line()
         .Lines(ProtoRead()).Line()
+        .Lines(NestedRead()).Line()
         .Lines(JsonWrite()).Line()
         .Lines(JsonRead())
         .Lines(Accessors())
@@ -36,17 +37,30 @@ internal sealed class TypeEmitter(Family family, ModelType type)
     [
         $"private static {type.CSharp} Read_{type.Id}(ProtoReader reader, {type.CSharp} value)",
         "{",
-        .. Create(_children.Count == 0 ? "value is null" : "value is null && !reader.StartsWithInclude()"),
-        "while (reader.ReadFieldHeader() is > 0 and var field)",
+        "var field = reader.ReadFieldHeader();",
+        // What starts with a derived type's part will be made by that type's reader.
+        .. Create(_children.Count == 0 ? "value is null" : "value is null && field < 100"),
+        "for (; field > 0; field = reader.ReadFieldHeader())",
         "{",
         "switch (field)",
         "{",
-        .. _children.Select(child => $"case {child.Include}: value = reader.ReadInclude<{child.CSharp}>(value, Read_{child.Id}); break;"),
+        .. _children.Select(child => $"case {child.Include}: value = reader.Replace(value, Nested_{child.Id}(reader, value as {child.CSharp})); break;"),
         .. type.Members.Select(member => $"case {member.Number}: {_code.ProtoRead(member, Target)} break;"),
         "default: reader.SkipField(); break;",
         "}",
         "}",
         .. Finish(),
+        "}",
+    ];
+
+    private IEnumerable<string> NestedRead() =>
+    [
+        $"private static {type.CSharp} Nested_{type.Id}(ProtoReader reader, {type.CSharp} value)",
+        "{",
+        "var token = reader.StartSubItem();",
+        $"value = Read_{type.Id}(reader, value);",
+        "reader.EndSubItem(token);",
+        "return value;",
         "}",
     ];
 
@@ -95,7 +109,7 @@ internal sealed class TypeEmitter(Family family, ModelType type)
     [
         $"if ({condition}) value = {(type.Creation == Creation.New ? $"new {type.CSharp}()" : $"New_{type.Id}()")};",
         .. type.Callbacks.Where(callback => callback.IsBeforeFields).Select(callback =>
-            $"{Call(callback, "value", $"reader.ContextFor(value, \"{callback.Name}\")")};"),
+            $"reader.BeforeMembers(value, static (owner, context) => {Call(callback, $"(({type.CSharp})owner)", "context")});"),
         .. type.References.Select(member => (_children.Count == 0 ? "" : "if (value is not null) ") + MemberCode.Ask(member, "value")),
     ];
 

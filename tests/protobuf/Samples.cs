@@ -15,12 +15,18 @@ internal sealed class Samples
     public static Type[] ModelTypes { get; } =
         [.. typeof(Model).Assembly.GetTypes().Where(type => type.IsDefined(typeof(ProtoContractAttribute), false)).OrderBy(type => type.FullName)];
 
+    /// <summary>How many elements a list has, where it isn't two.</summary>
+    public Dictionary<Type, int> ListSizes { get; } = [];
+
+    /// <summary>Members that stay as a new object has them.</summary>
+    public HashSet<string> LeftOut { get; } = [];
+
     public object Make(Type type)
     {
         var made = Empty(type);
         // A unit must know its town before it gets its id.
         foreach (var member in Members<ProtoReferenceAttribute>(made)) Set(member, made, _context.Find(TypeOf(member), TypeOf(member).Name));
-        foreach (var member in Members<ProtoMemberAttribute>(made)) Set(member, made, MakeValue(TypeOf(member)));
+        foreach (var member in Members<ProtoMemberAttribute>(made).Where(member => !LeftOut.Contains(member.Name))) Set(member, made, MakeValue(TypeOf(member)));
         return made;
     }
 
@@ -56,21 +62,22 @@ internal sealed class Samples
         if (type.Name == "List`1") return Activator.CreateInstance(type, MakeArray(type.GetGenericArguments()[0]));
 
         var number = ++_last;
-        if (type == typeof(string)) return $"text {number} äß";
+        if (type == typeof(string)) return number % 10 == 0 ? $"Kätzchen {number}" : $"text {number}";
         if (type == typeof(byte[])) return new byte[] { 0, 255, (byte)number };
         if (type == typeof(DateTime)) return new DateTime(2020, 1, 2, 3, 4, number % 60, DateTimeKind.Utc);
-        if (type == typeof(TimeSpan)) return TimeSpan.FromTicks(-number * 12_345_678L);
+        if (type == typeof(TimeSpan)) return TimeSpan.FromTicks(number * 12_345_678L);
         if (type == typeof(decimal)) return -number * 1.50m;
         if (type == typeof(bool)) return true;
         if (type.IsEnum) return Enum.GetValues(type).GetValue(1);
-        if (type.IsPrimitive) return Convert.ChangeType(number, type, null);
+        if (type == typeof(long)) return (long)number;
+        if (type.IsPrimitive) return Convert.ChangeType(1 + number % 100, type, null);
         if (type.Name.StartsWith("UnitRef", StringComparison.Ordinal)) return Activator.CreateInstance(type, (long)number, null);
-        return typeof(Model).IsAssignableFrom(type) ? Named(type, $"{type.Name} {number}") : Make(type);
+        return typeof(Model).IsAssignableFrom(type) ? Named(type, $"{type.Name} {number % 50}") : Make(type);
     }
 
     private Array MakeArray(Type element)
     {
-        var items = Array.CreateInstance(element, 2);
+        var items = Array.CreateInstance(element, ListSizes.GetValueOrDefault(element, 2));
         for (var i = 0; i < items.Length; i++) items.SetValue(MakeValue(element), i);
         return items;
     }

@@ -1,0 +1,29 @@
+using Game.Protobuf;
+using Google.Protobuf;
+using Shared.Player;
+
+namespace ProtobufTests;
+
+public class ForeignReaderTests
+{
+    private static readonly TypeModel s_model = ProtoSerializer.Instance.TypeModel;
+    private static readonly MessageParser<Wire.PlayerState> s_foreign = Wire.PlayerState.Parser.WithDiscardUnknownFields(true);
+
+    [Fact]
+    public void Any_protobuf_library_reads_and_writes_a_saved_player()
+    {
+        var ours = s_model.Serialize(new Samples().Make(typeof(PlayerState)));
+        var state = s_foreign.ParseFrom(ours);
+        Assert.Equal(ours.Length, state.CalculateSize());
+
+        // A unit must begin with its kind. Others write fields by their numbers, which puts it last.
+        state.GameArea.Area = null;
+        state.GameArea.Buildings = null;
+        state.GameArea.Cats = null;
+        state.GameArea.ExpansionManager = null;
+        state.GameArea.Quests = null;
+        var theirs = state.ToByteArray();
+        var read = s_model.Deserialize(s_model.GetKeyImpl(typeof(PlayerState)), null, new ProtoReader(theirs, theirs.Length, new EverythingContext()));
+        Assert.Equal(state, s_foreign.ParseFrom(s_model.Serialize(read!)));
+    }
+}
