@@ -27,9 +27,17 @@ public partial class GameAreaState
     {
         Config.Initialize();
         CreateComponents(firstTime);
-        // MigrateIfRequested();
+        MigrateIfRequested();
         ForEachUnit(static unit => unit.LoadCompleted());
         if (firstTime) CalculateBonuses();
+    }
+
+    /// <summary>Newer design data may ask once for a change of what was saved.</summary>
+    private void MigrateIfRequested()
+    {
+        if (MigrationCounter == Config.MigrationCounter) return;
+        MigrationCounter = Config.MigrationCounter;
+        // TreasureHunting.Migrate();
     }
 
     /// <summary>Makes what the town doesn't have yet: all of it in a new game, what later versions brought in an old one.</summary>

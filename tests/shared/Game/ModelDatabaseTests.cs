@@ -39,5 +39,15 @@ public class ModelDatabaseTests
     public void A_damaged_package_gives_an_empty_database() =>
         Assert.Null(ModelDatabase.FromBytes([1, 2, 3]).ModelVersion);
 
+    [Fact]
+    public void A_reference_finds_its_record_by_name()
+    {
+        var models = Load();
+        var coins = new ModelRef<Item>("Coins", models);
+        Assert.Equal(new ModelRef<Item>(models.GetModel<Item>("Coins")), coins);
+        Assert.Same(models.GetModel<Item>("Coins"), coins.Value);
+        Assert.Equal(("Moon", "Invalid"), (new ModelRef<Item>("Moon", null).ToString(), default(ModelRef<Item>).ToString()));
+    }
+
     private ModelDatabase Load() => ModelDatabase.FromBytes(ProtoSerializer.Instance.Serialize(_package));
 }

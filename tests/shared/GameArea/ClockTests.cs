@@ -7,6 +7,14 @@ public class ClockTests
     private static readonly TimeSpan _hour = TimeSpan.FromHours(1);
 
     [Fact]
+    public void The_first_moment_of_a_town_decides_its_luck()
+    {
+        var luck = new TestTown().Area.Random;
+        Assert.Equal(1994337421632461595u, luck.State);
+        Assert.Equal([1857365739, 543617937, 1834234088], [luck.Next(), luck.Next(), luck.Next()]);
+    }
+
+    [Fact]
     public void Time_stops_where_timers_end_and_at_midnight()
     {
         var town = new TestTown(TestTown.Start.AddHours(23));

@@ -1,5 +1,6 @@
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
+using SharedTests.Design;
 
 namespace SharedTests.GameArea;
 
@@ -59,6 +60,20 @@ public class TimerTests
         timer.Activate(5 * _minute);
         _town.Pass(60 * _minute);
         Assert.Equal(1, completed);
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(3.5, 4)]        // It was late: the runs that it missed are gone, and the next one waits for its hour.
+    public void A_repeating_timer_keeps_its_hours(double completed, int next)
+    {
+        var noon = _town.Time;
+        var timer = new GameAreaTimer(_town.Area);
+        timer.Activate(60 * _minute);
+        timer.With(new { repeating = true });
+        _town.Area.CurrentTime = noon.AddHours(completed);
+        _town.Area.UpdateState();
+        Assert.Equal((true, noon.AddHours(next), noon.AddHours(next + 1)), (timer.IsRunning, timer.StartTime, timer.GetCompletionTime()));
     }
 
     [Theory]
