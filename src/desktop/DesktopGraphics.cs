@@ -2,46 +2,101 @@ using Moxa.Desktop.Drawing;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Raylib_cs;
+using Material = Moxa.Engine.Drawing.Material;
 using Shader = Moxa.Engine.Drawing.Shader;
 
 namespace Moxa.Desktop;
 
 /// <summary>Shows a world in the window: what its cameras see, and its screens on top.</summary>
-internal sealed class DesktopGraphics : IDisposable
+internal sealed class DesktopGraphics : IGraphics, IDisposable
 {
-    private readonly PictureStore _pictures = new();
-    private readonly Backdrop _backdrop;
+    private static readonly ShaderProperty _mainTexture = new("_MainTex");
+
+    private readonly ShaderGlobals _nothingShared = new();
+    private readonly WholePicture _whole;
     private readonly UiPainter _screens;
     private readonly Canvas _canvas = new();
+    private readonly List<Camera> _cameras = [];
     private SceneView? _scene;
 
-    public DesktopGraphics() => (_backdrop, _screens) = (new(_pictures), new(_pictures));
+    public DesktopGraphics() => (_whole, _screens) = (new(Pictures), new(Pictures));
+
+    public PictureStore Pictures { get; } = new();
 
     /// <summary>How many pixels are drawn for one on the screen, each way. Fewer are faster, more are finer.</summary>
     public float Sharpness { get; set; } = 1;
 
+    // Made late: a loading screen needs no models.
+    private SceneView Scene => _scene ??= new(Pictures, _whole);
+
     public void Draw(World world)
     {
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        var isDirect = Sharpness == 1;
-        var (wide, high) = ((int)(width * Sharpness), (int)(height * Sharpness));
-        if (!isDirect) _canvas.Resize(wide, high);
-
-        var isEmpty = true;
-        foreach (var camera in world.Active<Camera>())
+        var window = new Surroundings(0, width, height);
+        if (Sharpness != 1)
         {
-            if (camera.Target is not null) continue;
-            // Made late: a loading screen needs no models.
-            _scene ??= new(_pictures, _backdrop);
-            _scene.Draw(world, camera, isDirect ? 0 : _canvas.Buffer, wide, high);
-            isEmpty = false;
+            _canvas.Resize((int)(width * Sharpness), (int)(height * Sharpness));
+            window = new(_canvas.Buffer, _canvas.Width, _canvas.Height);
         }
+        OrderCameras(world);
+        var isEmpty = true;
+        foreach (var camera in _cameras)
+            if (camera.Target is not null) Draw(camera);
+            else
+            {
+                Scene.Draw(world, camera, window);
+                isEmpty = false;
+            }
+
         Rlgl.Viewport(0, 0, width, height);
-        if (isEmpty) _backdrop.Draw(Shader.Find("Game/Dream").Plain, world.ShaderGlobals, width, height, world.Clock.Time);
-        else if (!isDirect) _canvas.Stretch(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        if (isEmpty) _whole.Draw(Shader.Find("Game/Dream").Plain, world.ShaderGlobals, width, height, world.Clock.Time);
+        else if (Sharpness != 1) _canvas.Stretch(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         world.Canvases.Draw();
         _screens.Draw(world.Canvases.Picture, width, height);
     }
 
+    public void Draw(Camera camera)
+    {
+        if (camera.Target is not { } target) throw new InvalidOperationException($"{camera.Object.Name} has no target to draw into.");
+        // Things by themselves are looked at closely: drawn at double size, their edges come out smooth.
+        var canvas = Pictures.CanvasOf(target, camera.IsStudio ? 2 : 1);
+        Scene.Draw(camera.World, camera, new(canvas.Buffer, canvas.Width, canvas.Height, IsUpsideDown: true));
+        var components = camera.Object.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is IPictureEffect effect && components[i].IsRunning) Apply(effect, target);
+    }
+
+    public void Paint(Texture from, Texture onto, Material? material = null)
+    {
+        material ??= Shader.Find("Game/Copy").Plain;
+        material.Set(_mainTexture, from);
+        var canvas = Pictures.CanvasOf(onto);
+        Rlgl.EnableFramebuffer(canvas.Buffer);
+        Rlgl.Viewport(0, 0, canvas.Width, canvas.Height);
+        _whole.Draw(material, _nothingShared, canvas.Width, canvas.Height, 0);
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
     public void Dispose() => _canvas.Dispose();
+
+    private void Apply(IPictureEffect effect, Texture picture)
+    {
+        var before = new Texture(picture.Name, picture.Width, picture.Height);
+        Paint(picture, before);
+        effect.Apply(this, before, picture);
+        before.Release();
+    }
+
+    private void OrderCameras(World world)
+    {
+        _cameras.Clear();
+        foreach (var camera in world.Active<Camera>())
+        {
+            // Few and nearly sorted: each steps back to its place, equals stay in order of creation.
+            var place = _cameras.Count;
+            while (place > 0 && _cameras[place - 1].Order > camera.Order) place--;
+            _cameras.Insert(place, camera);
+        }
+    }
 }

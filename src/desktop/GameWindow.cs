@@ -8,7 +8,6 @@ namespace Moxa.Desktop;
 /// <summary>The native window. There can be one at a time, and it belongs to the thread that opened it.</summary>
 public sealed class GameWindow : IDisposable
 {
-    private readonly DesktopGraphics _graphics;
     private readonly DesktopInput _input = new();
     private readonly DesktopVoices? _voices;
     private bool _isPaused;
@@ -22,17 +21,20 @@ public sealed class GameWindow : IDisposable
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("No window could be opened: is there a screen, and does it speak OpenGL 3.3?");
         Raylib.SetExitKey(KeyboardKey.Null);        // Escape goes one step back in the game; it doesn't end it.
-        _graphics = new() { Sharpness = GraphicsCard.IsMissing ? 0.5f : 1 };
+        Graphics = new() { Sharpness = GraphicsCard.IsMissing ? 0.5f : 1 };
         _voices = DesktopVoices.Open();
     }
+
+    internal DesktopGraphics Graphics { get; }
 
     /// <summary>Gives a world the window, its mouse and its keys, until the player closes it or so many frames were shown.</summary>
     /// <param name="picture">Where the last frame is saved as a PNG, if anywhere.</param>
     public void Show(World world, int? frames = null, string? picture = null)
     {
+        world.Graphics = Graphics;
         world.Input.Source = _input;
         world.Sound.Voices = _voices;
-        world.On(Stage.Draw, () => _graphics.Draw(world));
+        world.On(Stage.Draw, () => Graphics.Draw(world));
         for (var left = frames; left is null or > 0; left--)
         {
             Measure(world.Screen);
@@ -40,7 +42,7 @@ public sealed class GameWindow : IDisposable
             _voices?.Advance();
             var last = left == 1 || Raylib.WindowShouldClose() || world.Application.IsQuitting;
             // Nobody waits for a picture that is to be kept: it gets the finest drawing.
-            if (last && picture is not null) _graphics.Sharpness = 2;
+            if (last && picture is not null) Graphics.Sharpness = 2;
             Raylib.BeginDrawing();
             world.Step(Raylib.GetFrameTime());
             if (last && picture is not null) Save(picture);
@@ -52,7 +54,7 @@ public sealed class GameWindow : IDisposable
     public void Dispose()
     {
         _voices?.Dispose();
-        _graphics.Dispose();
+        Graphics.Dispose();
         Raylib.CloseWindow();
     }
 

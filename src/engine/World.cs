@@ -73,6 +73,7 @@ public sealed class World : IDisposable
     public MainThreadQueue Queue { get; }
     public SceneSet Scenes { get; }
     public Screen Screen { get; } = new();
+    public IGraphics? Graphics { get; set; }
     public ShaderGlobals ShaderGlobals { get; } = new();
     public InputState Input { get; } = new();
     public PointerEvents Pointers { get; }

@@ -32,6 +32,8 @@ internal sealed class Canvas : IDisposable
         Rlgl.EnableColorBlend();
     }
 
+    public Image Read() => Raylib.LoadImageFromTexture(_target.Texture);
+
     public void Dispose()
     {
         if (Buffer != 0) Raylib.UnloadRenderTexture(_target);

@@ -20,8 +20,10 @@ internal sealed unsafe class Painter(PictureStore pictures)
     /// <summary>What the shaders ask for that belongs to one picture: where the eye is, how the sun stands.</summary>
     public ShaderValues Frame { get; } = new();
 
-    public void Draw(Scenery scenery, ShaderGlobals shared, bool shadowMap)
+    /// <param name="isUpsideDown">The picture is to have its first row at the top.</param>
+    public void Draw(Scenery scenery, ShaderGlobals shared, bool shadowMap, bool hasShadows = true, bool isUpsideDown = false)
     {
+        hasShadows &= !shared.Has("DISABLE_SHADOWS");
         _places.Clear();
         _drawn.Clear();
         foreach (var batch in scenery.Batches)
@@ -29,24 +31,28 @@ internal sealed unsafe class Painter(PictureStore pictures)
                 _drawn.Add((batch, _places.Add(batch.Places)));
         _places.Upload();
 
+        // What is seen through adds to what covers a place, also in pictures that began empty.
+        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
         Rlgl.EnableDepthTest();
         // Here, and nowhere else, our left-handed world meets a right-handed library and right-handed models: numbers stay what
         // they are, and the picture is mirrored. So what the library takes for the front of a triangle is its back.
-        Rlgl.SetCullFace(CullFront);
-        foreach (var (batch, first) in _drawn) Draw(batch, first, scenery.Pass, shared, shadowMap);
+        Rlgl.SetCullFace(isUpsideDown ? CullBack : CullFront);
+        foreach (var (batch, first) in _drawn) Draw(batch, first, scenery.Pass, shared, shadowMap, hasShadows);
         Rlgl.SetCullFace(CullBack);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.ActiveTextureSlot(0);
+        Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.EnableColorBlend();
         Rlgl.EnableDepthMask();
         Rlgl.DisableDepthTest();
     }
 
-    private void Draw(Batch batch, int first, long pass, ShaderGlobals shared, bool shadowMap)
+    private void Draw(Batch batch, int first, long pass, ShaderGlobals shared, bool shadowMap, bool hasShadows)
     {
         var (part, material) = (batch.Part, batch.Material);
-        var program = ProgramOf(material.Shader, part, shadowMap, !shared.Has("DISABLE_SHADOWS"));
+        var program = ProgramOf(material.Shader, part, shadowMap, hasShadows);
         program.Use(pass, Frame, shared.Values);
         if (!shadowMap)
         {

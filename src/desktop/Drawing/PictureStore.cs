@@ -20,6 +20,16 @@ internal sealed unsafe class PictureStore
         return uploaded.Id;
     }
 
+    /// <summary>What to draw into, for a picture that is made on the graphics card; it may be finer there than it says.</summary>
+    public Canvas CanvasOf(Texture picture, int fineness = 1)
+    {
+        if (picture.Handle is Uploaded { Canvas: { } known } uploaded && uploaded.Store == this) return known;
+        var canvas = new Canvas();
+        canvas.Resize(picture.Width * fineness, picture.Height * fineness);
+        picture.MarkUploaded(new Uploaded(this, canvas.Picture) { Canvas = canvas });
+        return canvas;
+    }
+
     private static uint FromFile(string file)
     {
         var texture = Raylib.LoadTexture(file);
@@ -54,5 +64,14 @@ internal sealed unsafe class PictureStore
         picture.MarkUploaded(uploaded);
     }
 
-    private sealed record Uploaded(PictureStore Store, uint Id);
+    private sealed record Uploaded(PictureStore Store, uint Id) : IDisposable
+    {
+        public Canvas? Canvas { get; init; }
+
+        public void Dispose()
+        {
+            if (Canvas is not null) Canvas.Dispose();
+            else Rlgl.UnloadTexture(Id);
+        }
+    }
 }

@@ -5,6 +5,9 @@ using Raylib_cs;
 
 namespace Moxa.Desktop.Drawing;
 
+/// <summary>What a picture is drawn into: a buffer of the graphics card, 0 being the window.</summary>
+internal readonly record struct Surroundings(uint Buffer, int Width, int Height, bool IsUpsideDown = false);
+
 /// <summary>Draws the world as its cameras see it.</summary>
 internal sealed class SceneView
 {
@@ -15,32 +18,35 @@ internal sealed class SceneView
     private readonly Scenery _scenery = new();
     private readonly Painter _painter;
     private readonly SpritePainter _sprites;
-    private readonly Backdrop _backdrop;
+    private readonly WholePicture _backdrop;
     private readonly ShadowMap _shadows = new(2048);
     private readonly LandMap _land = new();
+    private readonly Texture _noLand = new("no land", 1, 1, [0, 0, 0, 255]);
     private readonly Texture _detail = Texture.Open(Path.Combine(ContentFolder.Path, "textures", "Detail.png"));
 
-    public SceneView(PictureStore pictures, Backdrop backdrop)
+    public SceneView(PictureStore pictures, WholePicture backdrop)
     {
         (_pictures, _backdrop) = (pictures, backdrop);
         _painter = new(pictures);
         _sprites = new(pictures);
     }
 
-    /// <summary>Draws what a camera sees into the buffer that is in use.</summary>
-    public void Draw(World world, Camera camera, uint buffer, int width, int height)
+    public void Draw(World world, Camera camera, in Surroundings onto)
     {
         var toSun = _usualSun;
         foreach (var light in world.Active<Light>()) toSun = -light.Transform.Forward;
         var eye = camera.Transform.Position;
         var ahead = camera.Transform.Forward;
         var focus = ahead.Y < -0.01f && eye.Y > 0 ? eye.Y / -ahead.Y : 0;
-
-        _scenery.WatchStillLife(world, _land);
-        _shadows.Draw(world, _scenery, _painter, toSun, eye + ahead * focus, Math.Clamp(focus * 1.05f, 14, 100));
+        if (!camera.IsStudio)
+        {
+            _scenery.WatchStillLife(world, _land);
+            _shadows.Draw(world, _scenery, _painter, toSun, eye + ahead * focus, Math.Clamp(focus * 1.05f, 14, 100));
+        }
 
         var frame = _painter.Frame;
         var viewProjection = camera.View * camera.Projection;
+        if (onto.IsUpsideDown) viewProjection *= Matrix4x4.CreateScale(1, -1, 1);
         frame.Set(FrameNames.ViewProjection, viewProjection);
         frame.Set(FrameNames.Time, (float)(world.Clock.Time % 3600));
         frame.Set(FrameNames.Eye, new Vector4(eye, 0));
@@ -49,21 +55,23 @@ internal sealed class SceneView
         frame.Set(FrameNames.SunMatrix, _shadows.Matrix);
         frame.Set(FrameNames.LandArea, LandMap.Area);
         // Asked for first: bringing a picture to the graphics card takes the place of another.
-        var (land, detail) = (_pictures.IdOf(_land.Picture), _pictures.IdOf(_detail));
+        var (land, detail) = (_pictures.IdOf(camera.IsStudio ? _noLand : _land.Picture), _pictures.IdOf(_detail));
         Bind(ShaderProgram.ShadowUnit, _shadows.Picture);
         Bind(ShaderProgram.LandUnit, land);
         Bind(ShaderProgram.DetailUnit, detail);
         Rlgl.ActiveTextureSlot(0);
 
-        if (buffer != 0) Rlgl.EnableFramebuffer(buffer);
-        Rlgl.Viewport(0, 0, width, height);
-        if (camera.Background is { A: > 0 } back)
-            Raylib.ClearBackground(new((byte)(back.R * 255), (byte)(back.G * 255), (byte)(back.B * 255), (byte)255));
-        if (camera.Backdrop is { } backdrop) _backdrop.Draw(backdrop, world.ShaderGlobals, width, height, world.Clock.Time);
+        if (onto.Buffer != 0) Rlgl.EnableFramebuffer(onto.Buffer);
+        Rlgl.Viewport(0, 0, onto.Width, onto.Height);
+        var back = camera.Background;
+        // A picture in a texture has no earlier camera whose work is to be kept.
+        if (back.A > 0 || camera.Target is not null)
+            Raylib.ClearBackground(new((byte)(back.R * back.A * 255), (byte)(back.G * back.A * 255), (byte)(back.B * back.A * 255), (byte)(back.A * 255)));
+        if (camera.Backdrop is { } backdrop) _backdrop.Draw(backdrop, world.ShaderGlobals, onto.Width, onto.Height, world.Clock.Time);
         _scenery.Collect(world, viewProjection, camera.Mask, Cast.All);
-        _painter.Draw(_scenery, world.ShaderGlobals, shadowMap: false);
+        _painter.Draw(_scenery, world.ShaderGlobals, shadowMap: false, hasShadows: !camera.IsStudio, onto.IsUpsideDown);
         _sprites.Draw(world, camera, frame, world.ShaderGlobals, _scenery.Pass);
-        if (buffer != 0) Rlgl.DisableFramebuffer();
+        if (onto.Buffer != 0) Rlgl.DisableFramebuffer();
     }
 
     private static void Bind(int unit, uint picture)

@@ -25,6 +25,9 @@ public sealed class Camera : Component
     /// <summary>A picture behind everything, in place of the plain background.</summary>
     [SceneField] public Material? Backdrop { get; set; }
 
+    /// <summary>Shows a thing by itself: neither the shadows nor the darkness of the town fall on it.</summary>
+    [SceneField] public bool IsStudio { get; set; }
+
     /// <summary>Where the picture goes; the screen when there is none.</summary>
     public Texture? Target { get; set; }
 

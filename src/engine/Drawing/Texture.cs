@@ -65,6 +65,13 @@ public sealed class Texture
     /// <summary>What the drawing side keeps for this picture, such as its handle on the graphics card.</summary>
     public object? Handle { get; private set; }
 
+    /// <summary>Gives back its room on the graphics card. What only lay there is lost.</summary>
+    public void Release()
+    {
+        (Handle as IDisposable)?.Dispose();
+        Handle = null;
+    }
+
     public void Changed(PixelArea area) => Dirty = Dirty.IsEmpty ? area : Dirty.Union(area);
 
     public void MarkUploaded(object handle)

@@ -7,7 +7,7 @@ using Shader = Moxa.Engine.Drawing.Shader;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>Fills a picture with a shader.</summary>
-internal sealed class Backdrop(PictureStore pictures)
+internal sealed class WholePicture(PictureStore pictures)
 {
     private static readonly Vector2[] _corners = [new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)];
     private static readonly ushort[] _order = [0, 1, 2, 0, 2, 3];
@@ -22,6 +22,7 @@ internal sealed class Backdrop(PictureStore pictures)
         if (!_programs.TryGetValue(material.Shader, out var program))
             _programs[material.Shader] = program = new(material.Shader, material.Shader.Switches, material.Shader.Source);
         Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableColorBlend();
         _triangles.Upload(_corners, _order);
         _frame.Set(FrameNames.Size, new Vector4(width, height, 0, 0));
         _frame.Set(FrameNames.Time, (float)(time % 3600));
@@ -31,5 +32,6 @@ internal sealed class Backdrop(PictureStore pictures)
         _triangles.Draw(0, _order.Length);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
+        Rlgl.EnableColorBlend();
     }
 }
