@@ -1,0 +1,28 @@
+using Moxa.Content;
+using Moxa.Content.Packing;
+using Moxa.Content.Playing;
+using Shared.GameArea.Area;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Commands;
+using Shared.GameArea.Items;
+using Shared.Models;
+
+namespace ContentTests;
+
+public class PlayedTownTests
+{
+    private static readonly ModelDatabase Models = ModelDatabase.FromBytes(DesignPack.Write(Contents.Read(ContentFolder.Find()).Design));
+
+    [Fact]
+    public void There_is_room_for_every_building()
+    {
+        var town = new PlayedTown(Models, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc));
+        town.Do(new Expansion.DebugUnlock());
+        foreach (var building in town.Data.Buildings.Where(building => town.Area.Buildings.GetBuildingCount(building) == 0))
+        {
+            var place = new Ground(town.Area).PlaceFor(building);
+            Assert.True(place is not null, $"{building.Name} finds no place.");
+            town.Area.Buildings.AddBuilding(building, place.Value);
+        }
+    }
+}

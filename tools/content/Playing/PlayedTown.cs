@@ -1,0 +1,36 @@
+using Shared.Game;
+using Shared.Game.Commands;
+using Shared.GameArea;
+using Shared.GameArea.Commands;
+using Shared.Models;
+using Shared.Player;
+
+namespace Moxa.Content.Playing;
+
+/// <summary>A town that is really played: whatever happens in it is a command, and the rules may refuse it.</summary>
+public sealed class PlayedTown
+{
+    private readonly PlayerContext _context;
+    private readonly CommandExecutor _rules;
+
+    public PlayedTown(IModelDatabase models, DateTime start)
+    {
+        _context = new PlayerContext(models, null, null, start);
+        _rules = new CommandExecutor(_context);
+        Do(new AreaLoaded());
+    }
+
+    public GameAreaState Area => _context.Player.GameArea;
+    public GameAreaData Data => Area.Config;
+    public DateTime Time => Area.CurrentTime;
+
+    public void Pass(TimeSpan time) => Do(new UpdateGameArea(time));
+
+    /// <summary>A player only tries what the screens offer, so a refusal means that rules and data have fallen out.</summary>
+    public T Do<T>(T command) where T : Command
+    {
+        command.SequenceNumber = Area.LastSequenceNumber + 1;
+        command.GameAreaTime = Area.CurrentTime;
+        return _rules.ExecuteClientCommand(command) ? command : throw new InvalidOperationException($"{Time:u}: the rules refuse {command}.");
+    }
+}
