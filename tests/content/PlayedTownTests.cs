@@ -25,4 +25,12 @@ public class PlayedTownTests
             town.Area.Buildings.AddBuilding(building, place.Value);
         }
     }
+
+    [Fact]
+    public void A_keeper_builds_the_first_house()
+    {
+        var keeper = new Keeper(new PlayedTown(Models, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc)), 1);
+        keeper.Play(TimeSpan.FromMinutes(5));
+        Assert.Contains("HouseLight", keeper.Diary.Days.Values.SelectMany(news => news));
+    }
 }

@@ -3,6 +3,7 @@ using Shared.Game.Commands;
 using Shared.GameArea;
 using Shared.GameArea.Commands;
 using Shared.Models;
+using Shared.Platform.Messages;
 using Shared.Player;
 
 namespace Moxa.Content.Playing;
@@ -23,6 +24,9 @@ public sealed class PlayedTown
     public GameAreaState Area => _context.Player.GameArea;
     public GameAreaData Data => Area.Config;
     public DateTime Time => Area.CurrentTime;
+
+    /// <summary>Tells of every command of a kind that has run.</summary>
+    public void Hear<T>(Action<T> news) where T : Command => _context.Dispatcher.Listen(news);
 
     public void Pass(TimeSpan time) => Do(new UpdateGameArea(time));
 

@@ -1,0 +1,17 @@
+using Shared.GameArea;
+
+namespace Moxa.Content.Playing.Habits;
+
+/// <summary>One thing that players do whenever they can.</summary>
+public abstract class Habit(Keeper keeper)
+{
+    /// <summary>Seconds that things take with a real hand on a real mouse.</summary>
+    protected const int Tap = 6, Choice = 12, Talk = 25;
+
+    protected Keeper Keeper { get; } = keeper;
+    protected PlayedTown Town => Keeper.Town;
+    protected GameAreaState Area => Keeper.Town.Area;
+
+    /// <returns>Whether there was something to do.</returns>
+    public abstract bool Do();
+}
