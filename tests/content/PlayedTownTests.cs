@@ -27,10 +27,10 @@ public class PlayedTownTests
     }
 
     [Fact]
-    public void A_keeper_builds_the_first_house()
+    public void A_keeper_builds_a_house_and_somebody_comes_out_of_the_box()
     {
         var keeper = new Keeper(new PlayedTown(Models, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc)), 1);
         keeper.Play(TimeSpan.FromMinutes(5));
-        Assert.Contains("HouseLight", keeper.Diary.Days.Values.SelectMany(news => news));
+        Assert.Equal(["HouseLight", "CatLucky"], keeper.Diary.Days.Values.SelectMany(news => news));
     }
 }

@@ -1,5 +1,6 @@
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats;
 
 namespace Moxa.Content.Playing;
 
@@ -14,6 +15,7 @@ public sealed class Diary
     {
         _town = town;
         town.Hear<BuildingState.Finish>(done => News(done.Building.Item.Name));
+        town.Hear<Cat.Summon>(called => News(called.Cat.Data.Name));
         town.Hear<Expansion.Unlock>(opened => News(opened.Expansion.Data.Name));
     }
 

@@ -19,7 +19,8 @@ public sealed class Keeper
         // What waits to be picked up comes first, then what makes the town bigger, then what is simply fun.
         _habits =
         [
-            new OpensGifts(this), new FinishesBuildings(this), new CollectsProduce(this), new OpensPlaces(this), new Builds(this),
+            new OpensGifts(this), new FinishesBuildings(this), new CollectsProduce(this), new OpensPlaces(this),
+            new CallsCats(this), new Builds(this), new FeedsCats(this), new PlaysWithCats(this),
         ];
     }
 
