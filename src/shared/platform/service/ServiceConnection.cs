@@ -25,6 +25,7 @@ internal interface IServiceConnectionListener
 internal sealed class ServiceConnection<THandshake>(
     IServiceConfig config, IServiceProtocol protocol, THandshake handshake, TimeProvider time) : IServiceConnection
 {
+    private readonly IServiceProtocol _protocol = protocol;
     private readonly ExecQueue _lifecycleExecutor = new(anyThread: true);
     private readonly List<IServiceConnectionListener> _listeners = [];
     private readonly ConcurrentCollectionMutator<IServiceConnectionListener> _listenerMutator = new();
@@ -37,7 +38,7 @@ internal sealed class ServiceConnection<THandshake>(
     public void AddListener(IServiceConnectionListener listener) => _listenerMutator.Add(listener);
     public void RemoveListener(IServiceConnectionListener listener) => _listenerMutator.Remove(listener);
 
-    public Task Send<T>(T msg, long id) => _lifecycleExecutor.AppendTask(() => UseConnection(protocol.Encode(msg, id)));
+    public Task Send<T>(T msg, long id) => _lifecycleExecutor.AppendTask(() => UseConnection(_protocol.Encode(msg, id)));
 
     public void Dispose()
     {
@@ -54,7 +55,7 @@ internal sealed class ServiceConnection<THandshake>(
         try
         {
             connection = await _connectionPolicy.Create(receiver, CancellationToken.None).ConfigureAwait(false);
-            await connection.Send(protocol.Encode(handshake, 0)).ConfigureAwait(false);
+            await connection.Send(_protocol.Encode(handshake, 0)).ConfigureAwait(false);
             await connection.Send(payload).ConfigureAwait(false);
         }
         catch (Exception e)
@@ -95,8 +96,8 @@ internal sealed class ServiceConnection<THandshake>(
 
         public void HandleMessage(IReadOnlyList<ArraySegment<byte>> chunks)
         {
-            var (id, message) = owner.Protocol.Decode(chunks);
-            var data = owner.Protocol.Filter.TryFilter(message);
+            var (id, message) = owner._protocol.Decode(chunks);
+            var data = owner._protocol.Filter.TryFilter(message);
             owner.Enqueue(() => owner.TellListeners(listener => listener.HandleMessage(id, data)));
         }
 
@@ -105,6 +106,4 @@ internal sealed class ServiceConnection<THandshake>(
             if (owner._receiver == this) owner.BreakConnection();
         });
     }
-
-    private IServiceProtocol Protocol => protocol;
 }
