@@ -12,6 +12,8 @@ public sealed class LoadAndKillTests : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("moxa-load-").FullName;
     private readonly Clock _time = new();
     private Process? _server;
+    private volatile bool _killed;
+    private int _confirmed;
     private volatile EndPoint _endPoint = new IPEndPoint(IPAddress.Loopback, 1);
 
     public void Dispose()
@@ -21,7 +23,7 @@ public sealed class LoadAndKillTests : IDisposable
     }
 
     [Fact]
-    public Task What_the_server_has_confirmed_survives_its_sudden_end() => PlayAndKill(players: 20, TimeSpan.FromSeconds(1));
+    public Task What_the_server_has_confirmed_survives_its_sudden_end() => PlayAndKill(players: 20, TimeSpan.FromSeconds(0.5));
 
     /// <summary>Run it with ./load-and-kill, beside this file.</summary>
     [Fact(Explicit = true)]
@@ -33,15 +35,13 @@ public sealed class LoadAndKillTests : IDisposable
         var devices = Enumerable.Range(0, players).Select(i => new TestDevice(_time, () => _endPoint, $"player-{i}")).ToArray();
         var games = await Task.WhenAll(devices.Select(device => device.Start()));
 
-        var end = Stopwatch.GetTimestamp() + (long)(length.TotalSeconds * Stopwatch.Frequency);
-        var played = await Task.WhenAll(games.Select(game => Task.Run(() => Play(game, end))).Append(Task.Run(async () =>
-        {
-            await Task.Delay(length * 0.9);
-            Kill();
-            return 0;
-        })));
+        var playing = games.Select(game => Task.Run(() => Play(game))).ToArray();
+        await Task.Delay(length);
+        while (_confirmed < 10 * players) await Task.Delay(10);         // A busy machine takes longer.
+        Kill();
+        _killed = true;
+        var played = await Task.WhenAll(playing);
         var unconfirmed = games.Sum(game => game.Context.GetPendingCommands().Length);
-        Assert.True(played.Sum() > 2 * unconfirmed, $"Of {played.Sum()} commands the server confirmed all but {unconfirmed}.");
 
         // First what it remembers by itself, then what the devices still have to tell it.
         await StartServer();
@@ -52,14 +52,15 @@ public sealed class LoadAndKillTests : IDisposable
         TestContext.Current.TestOutputHelper?.WriteLine($"{played.Sum()} commands, {unconfirmed} of them unconfirmed when the server was killed.");
     }
 
-    private static async Task<int> Play(IGameStateProcessor game, long end)
+    /// <returns>How many steps the player has made.</returns>
+    private async Task<int> Play(IGameStateProcessor game)
     {
-        var count = 0;
-        for (; Stopwatch.GetTimestamp() < end; await game.Sync())
+        for (var count = 0; ; Interlocked.Add(ref _confirmed, 5))
         {
             for (var i = 0; i < 5; i++) Assert.NotNull(game.Update(new ViewState.Mark($"step {count++}")));
+            await game.Sync();
+            if (_killed) return count;
         }
-        return count;
     }
 
     /// <summary>Every confirmed step is there, and none was run twice.</summary>
