@@ -39,7 +39,7 @@ public sealed class LoaderTests : UiTest
     public void Elements_become_objects_whose_parts_know_each_other()
     {
         var basket = Load("""
-            <plan class="Basket Column" name="Sunny" _warmth="2.5">
+            <plan class="Basket Column" name="Sunny" warmth="2.5">
                 <label ref="_sign" text="Free"/>
                 <image ref="_cushions"/> <node><image ref="_cushions"/></node>
                 <template ref="_guest"><node name="Guest"/></template>

@@ -1,0 +1,167 @@
+using System.Xml.Linq;
+using Moxa.Engine.Ui;
+
+namespace Moxa.Engine.Loading;
+
+/// <summary>One file with the widgets it uses, on its way to objects.</summary>
+internal sealed class SceneBuild(SceneLoader loader, World world)
+{
+    private static readonly int _uiLayer = Layers.Number("UI");
+
+    private readonly Binder _binder = new(loader);
+    private readonly List<(Component Component, XElement Element, SceneFile File)> _made = [];
+    private readonly List<SceneObject> _held = [];
+
+    /// <summary>Checks that nothing is missing, and lets the objects live.</summary>
+    public void Finish()
+    {
+        foreach (var (component, element, file) in _made)
+            foreach (var field in SceneField.Of(component.GetType()))
+                if (field.IsRequired && field.Get(component) is null)
+                    throw file.Error(element, $"The field '{field.Name}' of {component.GetType().Name} is bound to nothing. An element in it needs ref=\"{field.Name}\".");
+        foreach (var root in _held) root.Release();
+    }
+
+    /// <summary>Takes back what was made before a mistake was met.</summary>
+    public void Discard()
+    {
+        foreach (var root in _held) root.DestroyNow();
+    }
+
+    /// <param name="more">What the user of a widget gives its outer element.</param>
+    public SceneObject? Element(XElement element, SceneObject? parent, Scope scope, List<Setting>? more = null)
+    {
+        var settings = ReadSettings(element, scope, more);
+        if (settings.Remove("if", out var condition) && !scope.Holds(condition.Value)) return null;
+        switch (element.Name.LocalName)
+        {
+            case "slot":
+                Slot(element, parent, scope);
+                return null;
+            case "template":
+                return Template(element, parent, scope, settings);
+            case "use":
+                if (!settings.Remove("widget", out var name)) throw scope.File.Error(element, "<use> needs the attribute 'widget'.");
+                return Widget(FindWidget(name), parent, settings.Values, scope, element);
+            // A widget may be made of the class it is called after.
+            case var other when loader.FindWidget(other) is { } widget && widget != scope.File:
+                return Widget(widget, parent, settings.Values, scope, element);
+            default:
+                return Object(element, parent, scope, settings);
+        }
+    }
+
+    public SceneObject? Widget(SceneFile widget, SceneObject? parent, IEnumerable<Setting> given, Scope user, XElement? use)
+    {
+        if (widget.Root.Elements().ToList() is not [var outer]) throw widget.Error(widget.Root, "A widget has exactly one element, which holds all others.");
+        var scope = new Scope(widget, user);
+        var rest = scope.TakeParameters(given);
+        if (use is not null) scope.TakeSlots(use);
+        if (outer.Attribute("name") is null && !rest.Exists(s => s.Name == "name"))
+            rest.Add(new("name", Path.GetFileNameWithoutExtension(widget.Name), widget.Root, widget));
+        return Element(outer, parent, scope, rest);
+    }
+
+    /// <summary>In a widget: the place of what its user gives, or else of what stands in the slot itself.</summary>
+    private void Slot(XElement slot, SceneObject? parent, Scope scope)
+    {
+        var given = scope.Slot(slot);
+        foreach (var element in given ?? slot.Elements()) Element(element, parent, given is null ? scope : scope.User!);
+    }
+
+    /// <summary>An object to be copied: switched off, and kept with the component that knows it rather than in a list of its copies.</summary>
+    private SceneObject? Template(XElement element, SceneObject? parent, Scope scope, Dictionary<string, Setting> settings)
+    {
+        if (!settings.TryGetValue("ref", out var reference)) throw scope.File.Error(element, "A template needs the attribute 'ref'.");
+        var keeper = _binder.FindOwner(parent, reference).Owner.Object;
+        SceneObject? made;
+        if (settings.Remove("widget", out var name)) made = Widget(FindWidget(name), keeper, settings.Values, scope, element);
+        else if (element.Elements().ToList() is [var only]) made = Element(only, keeper, scope, [.. settings.Values]);
+        else throw scope.File.Error(element, "A template has the attribute 'widget' or one element.");
+        made?.SetActive(false);
+        return made;
+    }
+
+    private SceneObject Object(XElement element, SceneObject? parent, Scope scope, Dictionary<string, Setting> settings)
+    {
+        var types = FindTypes(element, scope, settings);
+        var isUi = parent?.Transform is RectTransform || types.Exists(t => t.IsAssignableTo(typeof(UiComponent)));
+        var name = settings.Remove("name", out var given) ? given.Value : types is [var first, ..] ? first.Name : element.Name.LocalName;
+        // Under an object that sleeps, as all below a held one do, nothing can wake too early.
+        var held = parent is not { Active: false };
+        var made = new SceneObject(world, name, isUi ? new RectTransform() : new Transform(), parent, world.Scenes.Active, held);
+        if (held) _held.Add(made);
+        if (isUi) made.Layer = _uiLayer;
+        foreach (var type in types) _made.Add((made.Add((Component)Activator.CreateInstance(type)!), element, scope.File));
+
+        if (made.Transform is RectTransform rect) Arrange(rect, settings);
+        else Apply(SpaceAttributes.All, made.Transform, settings);
+        // References and events need what stands around the object or in it.
+        settings.Remove("ref", out var reference);
+        var events = settings.Values.Where(s => Binder.IsEvent(made, s.Name)).ToList();
+        foreach (var setting in settings.Values.Except(events)) _binder.Set(made, setting);
+        foreach (var child in element.Elements()) Element(child, made, scope);
+        foreach (var setting in events) Binder.Listen(made, setting);
+        if (reference.Name is not null) _binder.Refer(made, reference);
+        return made;
+    }
+
+    private List<Type> FindTypes(XElement element, Scope scope, Dictionary<string, Setting> settings)
+    {
+        var name = element.Name.LocalName;
+        var types = new List<Type>();
+        try
+        {
+            if (name is not "node") types.Add(loader.Vocabulary.Find(name));
+            if (settings.Remove("class", out var more))
+                types.AddRange(more.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(loader.Vocabulary.Find));
+        }
+        catch (FormatException e) { throw scope.File.Error(element, e.Message, e); }
+        if (types.Distinct().Count() < types.Count) throw scope.File.Error(element, $"<{name}> has a component twice: {string.Join(", ", types.Select(t => t.Name))}.");
+        // An element may name what its class is a kind of: <popup class="ExitPopup">.
+        if (types is [{ IsAbstract: true } kind, ..])
+        {
+            if (!types.Exists(t => t != kind && t.IsAssignableTo(kind))) throw scope.File.Error(element, $"<{name}> needs the attribute 'class' with a kind of {kind.Name}.");
+            types.RemoveAt(0);
+        }
+        return types;
+    }
+
+    /// <summary>The element's own attributes over those of its style, and over both what the user of the widget gives.</summary>
+    private Dictionary<string, Setting> ReadSettings(XElement element, Scope scope, List<Setting>? more)
+    {
+        var settings = element.Attributes().ToDictionary(a => a.Name.LocalName, a => new Setting(a.Name.LocalName, scope.Read(a), a, scope.File));
+        if (more is not null)
+        {
+            // Who gives a widget its whole size doesn't want half of the widget's own.
+            if (more.Exists(s => s.Name is "size" or "stretch")) foreach (var name in RectAttributes.Sizes) settings.Remove(name);
+            foreach (var setting in more) settings[setting.Name] = setting;
+        }
+        if (!settings.Remove("style", out var style)) return settings;
+        try
+        {
+            foreach (var (name, value) in world.Canvases.Theme.Style(style.Value))
+                settings.TryAdd(name, style with { Name = name, Value = value });
+        }
+        catch (FormatException e) { throw style.Error(e.Message, e); }
+        return settings;
+    }
+
+    /// <summary>Without a word about its size, an object is as large as what it shows, or fills its parent when it shows nothing.</summary>
+    private static void Arrange(RectTransform rect, Dictionary<string, Setting> settings)
+    {
+        var showsSomething = rect.Object.Get<LayoutGroup>() is not null || rect.Object.Get<Label>() is not null || settings.ContainsKey("sprite");
+        rect.WidthMode = rect.HeightMode = showsSomething ? SizeMode.Fit : SizeMode.Fill;
+        Apply(RectAttributes.All, rect, settings);
+    }
+
+    private static void Apply<T>((string Name, Action<T, string> Apply)[] attributes, T target, Dictionary<string, Setting> settings)
+    {
+        foreach (var (name, apply) in attributes)
+            if (settings.Remove(name, out var setting))
+                try { apply(target, setting.Value); }
+                catch (FormatException e) { throw setting.Error(e.Message, e); }
+    }
+
+    private SceneFile FindWidget(Setting name) => loader.FindWidget(name.Value) ?? throw name.Error($"There is no content/ui/widgets/{name.Value}.xml.");
+}
