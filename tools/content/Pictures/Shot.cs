@@ -24,6 +24,8 @@ internal static class Shot
             world.Scenes.Load(name);
         }
         else loader.Create(name, world.Create<RectTransform>("Table").Add<Canvas>().Object);
+        world.Step(0);
+        foreach (var popup in world.Active<PopupAnimator>()) popup.Visible = true;
         world.Run(Seconds, framesPerSecond: 30);
         window.Show(world, frames: 1, picture);
     }
