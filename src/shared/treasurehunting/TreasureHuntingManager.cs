@@ -58,6 +58,9 @@ public class TreasureHuntingManager
 
         public bool IsSucceeded => GameResult.HasFlag(Result.Success);
 
+        /// <summary>What the player got.</summary>
+        public ItemArray Resources { get; private set; } = new();
+
         /// <summary>What was found of the things that the next part of the land takes.</summary>
         public int UnlocksAmount { get; private set; }
 

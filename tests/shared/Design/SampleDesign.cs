@@ -50,7 +50,7 @@ public sealed partial class SampleDesign
             Items = _items.Values.ToArray(),
             Currencies = _items.Values.OfType<CurrencyItem>().ToArray(),
             Buildings = _items.Values.OfType<BuildingItem>().ToArray(),
-            Cats = new[] { Lucky, Molly }, FeaturesConfig = Features,
+            Cats = new[] { Lucky, Molly }, FeaturesConfig = Features, QuestsConfig = Quests,
             LevelUps = new[] { PlayerLevel(2, 100), PlayerLevel(1, 0), PlayerLevel(3, 300) },
             Grids = new[] { Grid("1122", "1133") },
             _expansions = new[] { Expansion(1, 0), Expansion(2, 4), Expansion(3, 6) },

@@ -8,6 +8,8 @@ using Shared.GameArea.Cats.Minigame;
 using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
 using Shared.GameArea.Offers;
+using Shared.GameArea.Quests;
+using Shared.GameArea.Quests.Counters;
 using Shared.GameArea.WorldMap;
 using Shared.GameEvents.ThEvent;
 using Shared.IAP;
@@ -52,6 +54,9 @@ public class SavingTests
         town => new Minigame.Start(town.Area.Cats[0], town.Design.Digging),
         town => new MinigameDigging.Finish(town.Area.Cats[0], new(1, 0, 2), 60),
         town => new Minigame.Start(town.Area.Cats[0], town.Design.Stroking),
+        town => new Quest.DebugComplete(town.Area.Quests.ElementAt(1)),
+        town => new Quest.Collect(town.Area.Quests.ElementAt(1)),
+        town => new Quest.Collect(town.Area.Quests.First()),
         town => new OffersManager.Purchase(town.Area.OffersManager.Offers.First()),
         town => new ItemInventory.ExchangeItems(town.Design.Parse("Coins:10")),
         town => new ExchangeCurrencyCommand(town.Design.Data.Exchange[0]),
@@ -106,6 +111,11 @@ public class SavingTests
             UnlockRequirement = SampleDesign.Always,
             _eventModels = new[] { Event(design, -1, 4), Event(design, 10, 12), Event(design, 31, 60) },
         });
+        design.AddQuests("Rain", QuestActivation.Manual, null, SampleDesign.Counter<CompleteTh>(1));
+        design.AddQuests("Jobs", QuestActivation.Generated, null,
+            SampleDesign.Counter<SpentResource>(1000, design["Premium"]), SampleDesign.Counter<HaveResource>(99, design.Barn), SampleDesign.Counter<UpgradeBestCatLevel>(1));
+        design.AddQuests("Early", QuestActivation.Daily, null, SampleDesign.Counter<CompleteMinigame>(1));
+        design.AddQuests("Late", QuestActivation.Daily, null, SampleDesign.Counter<MoveBuilding>(2));
         design.Data.With(new
         {
             InitialItems = design.Parse("Coins:500 Premium:100 Experience:100 Pearls:1 Fountain:1 LuckyToken:10"),

@@ -18,6 +18,7 @@ public sealed class CountersKnowWhatToCount : ICheck
             else if (kind is nameof(SpentResource) or nameof(HaveResource) or nameof(UnlockExpansion) && model is null) yield return quest.Wrong($"{kind} needs a Model.");
             else if (kind is nameof(HaveResource) && model!.Text(nameof(BuildingItem.ItemCategory)) != nameof(ItemCategory.Storage)) yield return quest.Wrong("what a storage holds is asked of the storage, not of its item.");
             else if (kind is nameof(GatherResource) && counter!["ItemCategory"] is null) yield return quest.Wrong("it needs an ItemCategory.");
+            else if (kind is nameof(UpgradeBuilding) && counter!["Level"] is not null && (long?)counter["Target"] > 1) yield return quest.Wrong("one building that has reached the Level is enough: its Target has to be 1.");
             if (kind is not null and not nameof(CompleteSubQuests) && ((long?)counter!["Target"] ?? 0) < 1) yield return quest.Wrong("its Target has to be above 0.");
         }
     }

@@ -7,6 +7,7 @@ using Shared.Requirements;
 
 namespace Shared.GameArea.Quests;
 
+/// <summary>A quest as it was thought up.</summary>
 [ProtoContract(66)]
 public class QuestData : Model
 {
@@ -15,11 +16,15 @@ public class QuestData : Model
     [ProtoMember(3)] public TextId DescriptionID { get; private set; }
     [ProtoMember(4)] public QuestType Type { get; private set; }
     [ProtoMember(5)] public QuestActivation Activation { get; private set; }
-    [ProtoMember(6)] public QuestCounter Counter { get; private set; }
+    [ProtoMember(6)] public QuestCounter? Counter { get; private set; }
     [ProtoMember(7)] public DateTime? StartTime { get; private set; }
+
+    /// <summary>How long it can be done; none for as long as it takes.</summary>
     [ProtoMember(8)] public TimeSpan? Duration { get; private set; }
-    [ProtoMember(9)] public Reward Reward { get; private set; }
-    [ProtoMember(10)] public QuestData[] Parents { get; private set; }
-    [ProtoMember(11)] public Requirement[] Requirements { get; private set; }
-    [ProtoMember(12)] public QuestData Group { get; private set; }
+    [ProtoMember(9)] public Reward? Reward { get; private set; }
+
+    /// <summary>What has to be done before.</summary>
+    [ProtoMember(10)] public QuestData[]? Parents { get; private set; }
+    [ProtoMember(11)] public Requirement[]? Requirements { get; private set; }
+    [ProtoMember(12)] public QuestData? Group { get; private set; }
 }

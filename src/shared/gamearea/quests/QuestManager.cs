@@ -1,25 +1,122 @@
+using System.Collections;
 using Game.Protobuf;
 using Shared.Utilities;
 
 namespace Shared.GameArea.Quests;
 
+/// <summary>
+/// All quests of a town. Chapter by chapter they tell the story, and every day brings a group of its own;
+/// after the last chapter the town thinks of new ones.
+/// </summary>
 [ProtoContract(67)]
-public class QuestManager
+public sealed class QuestManager : IReadOnlyCollection<Quest>
 {
+    private QuestsConfigModel _config;
+    private List<Quest> _storyGroups = [];
+    private List<Quest> _dailyGroups = [];
+    private Quest? _generatedGroup;
+
     public QuestManager()
     {
     }
 
-    public QuestManager(GameAreaState gameArea) => GameArea = gameArea;
+    public QuestManager(GameAreaState gameArea)
+    {
+        GameArea = gameArea;
+        _localRand = new(gameArea.CurrentTime.Ticks);
+        Initialize();
+        _generatedGroup?.Block();
+    }
 
     [ProtoReference] public GameAreaState GameArea { get; private set; }
     [ProtoMember(1)] private List<Quest> _quests = [];
     [ProtoMember(2)] private Rand _localRand;
 
-    public Quest? GetQuest(QuestData questData) => _quests.Find(quest => quest.Data == questData);
+    public int Count => _quests.Count;
 
+    /// <summary>The chapter that is told now; after the last one what the town has thought of.</summary>
+    public Quest? ActiveStoryGroup => _storyGroups.Find(group => group.IsActive || group.IsCompleted) ?? _generatedGroup;
+    public Quest? ActiveDailyGroup => _dailyGroups.Find(group => group.IsActivated);
+    public Quest? InactiveDailyGroup => _dailyGroups.Find(group => !group.IsActivated);
+
+    public Quest? GetQuest(QuestData? questData) => _quests.Find(quest => quest.Data == questData);
+
+    /// <summary>One for each record. A record that the town doesn't know leaves an empty place.</summary>
+    public List<Quest?> GetQuests(IEnumerable<QuestData>? questDatas) => [.. (questDatas ?? []).Select(GetQuest)];
+
+    public bool IsQuestCompleted(QuestData questData) => GetQuest(questData) is { } quest && (quest.IsCompleted || quest.IsCollected);
+
+    public IEnumerator<Quest> GetEnumerator() => _quests.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>Once the first chapter is told, every day begins a group.</summary>
+    public void DayChanged()
+    {
+        ActiveDailyGroup?.Reset();
+        if (_dailyGroups.Count > 0 && _storyGroups.Exists(group => group is { IsSubQuest: false, IsCollected: true }))
+            _dailyGroups[_localRand.Next() % _dailyGroups.Count].Activate();
+    }
+
+    /// <summary>Goes on with the story after a group.</summary>
+    public void ActivateNextGroup(Quest group)
+    {
+        if (group.IsDailyQuest) return;
+        if (group is { IsStoryQuest: true, IsSubQuest: false }) DayChanged();
+        (GetNextStoryGroup() ?? GenerateStoryGroup())?.Activate();
+    }
+
+    public Quest? GetNextStoryGroup() => _storyGroups.Find(group => group.CanActivate());
+
+    /// <summary>Thinks of new things to do: some of those that there is anything to do for.</summary>
+    public Quest? GenerateStoryGroup()
+    {
+        if (_generatedGroup is null) return null;
+        _generatedGroup.Reset();
+        var pool = _generatedGroup.SubQuests.ToList();
+        foreach (var quest in pool) quest.Block();
+
+        var amount = _localRand.Next(_config.StoryQuestMinAmount, _config.StoryQuestMaxAmount);
+        while (amount > 0 && pool.Count > 0)
+        {
+            var index = _localRand.Next(pool.Count);
+            var quest = pool[index];
+            pool.RemoveAt(index);
+            if (quest.Counter is { IsPossible: false }) continue;
+            quest.Reset();
+            amount--;
+        }
+        return _generatedGroup;
+    }
+
+    /// <exception cref="InvalidOperationException">No quest has the id.</exception>
+    internal Quest GetQuest(long unitId) =>
+        GameArea.GetUnit<IGameAreaUnit>(unitId, throwIfNotFound: false) as Quest ?? throw new InvalidOperationException($"Invalid quest id ({unitId})");
+
+    /// <summary>Brings the quests in line with the design data: some are new to an old town, some have gone.</summary>
     [ProtoDeserialized]
     private void Initialize()
     {
+        _config = GameArea.Config.QuestsConfig;
+        if (_config?.Quests is not { } datas) return;
+        foreach (var gone in _quests.FindAll(quest => quest.Data is null))
+        {
+            _quests.Remove(gone);
+            gone.Destroy();
+        }
+        foreach (var data in datas)
+            if (GetQuest(data) is null) _quests.Add(new(GameArea, data));
+
+        var groups = _quests.FindAll(quest => quest.IsQuestGroup);
+        _storyGroups = groups.FindAll(group => group.IsStoryQuest);
+        _dailyGroups = groups.FindAll(group => group.IsDailyQuest);
+        _generatedGroup = groups.Find(group => group.IsGeneratedQuest);
+        GameArea.DayChanged += DayChanged;
     }
+}
+
+public static class QuestManagerExtension
+{
+    /// <summary>The rewards that wait in a group, its own included.</summary>
+    public static int CompletedCount(this Quest? group) =>
+        group is null ? 0 : group.SubQuests.Count(quest => quest.IsCompleted) + (group.IsCompleted ? 1 : 0);
 }

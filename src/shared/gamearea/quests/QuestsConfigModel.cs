@@ -3,11 +3,19 @@ using Shared.Models;
 
 namespace Shared.GameArea.Quests;
 
+/// <summary>What there is to do in the town.</summary>
 [ProtoContract(338)]
 public class QuestsConfigModel : Model
 {
     [ProtoMember(1)] public string Name { get; set; }
+
+    /// <summary>How many things the town thinks of at a time.</summary>
     [ProtoMember(2)] public int StoryQuestMinAmount { get; private set; }
+
+    /// <summary>Never reached itself, unless it is the minimum.</summary>
     [ProtoMember(3)] public int StoryQuestMaxAmount { get; private set; }
-    [ProtoMember(4)] private QuestData[] _quests;
+    [ProtoMember(4)] private QuestData[]? _quests;
+
+    /// <summary>All quests, in the order in which they are told.</summary>
+    public IReadOnlyList<QuestData>? Quests => _quests;
 }

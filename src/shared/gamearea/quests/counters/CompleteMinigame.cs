@@ -1,9 +1,12 @@
 using Game.Protobuf;
+using Shared.GameArea.Cats.Minigame;
 
 namespace Shared.GameArea.Quests.Counters;
 
+/// <summary>Games won with cats.</summary>
 [ProtoContract(324)]
 [ProtoInclude(101)]
-public class CompleteMinigame : QuestCounter
+public sealed class CompleteMinigame : QuestCounter
 {
+    public override void Activate() => Listen<Minigame.Finish>(_ => Value++);
 }

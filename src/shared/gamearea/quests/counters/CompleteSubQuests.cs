@@ -2,8 +2,23 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Quests.Counters;
 
+/// <summary>The quests of a group whose rewards were taken.</summary>
 [ProtoContract(74)]
 [ProtoInclude(100)]
-public class CompleteSubQuests : QuestCounter
+public sealed class CompleteSubQuests : QuestCounter
 {
+    public override void LoadCompleted()
+    {
+        CountQuests();
+        CountCollected();
+    }
+
+    public override void Activate()
+    {
+        CountQuests();          // Not when the town was read last: the town may have thought of other quests since.
+        Listen<Quest.Collect>(_ => CountCollected());
+    }
+
+    private void CountQuests() => Target = Quest.SubQuests.Count(quest => !quest.IsBlocked);
+    private void CountCollected() => Value = Quest.SubQuests.Count(quest => quest.IsCollected);
 }

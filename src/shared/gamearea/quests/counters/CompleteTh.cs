@@ -1,9 +1,15 @@
 using Game.Protobuf;
+using Shared.TreasureHunting;
 
 namespace Shared.GameArea.Quests.Counters;
 
+/// <summary>Treasure hunts won.</summary>
 [ProtoContract(327)]
 [ProtoInclude(103)]
-public class CompleteTh : QuestCounter
+public sealed class CompleteTh : QuestCounter
 {
+    public override void Activate() => Listen<TreasureHuntingManager.FinishGame>(hunt =>
+    {
+        if (hunt.IsSucceeded) Value++;
+    });
 }

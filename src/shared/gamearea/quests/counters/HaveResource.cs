@@ -3,9 +3,28 @@ using Shared.GameArea.Items;
 
 namespace Shared.GameArea.Quests.Counters;
 
+/// <summary>How full a storage is, in per cent.</summary>
 [ProtoContract(332)]
 [ProtoInclude(109)]
-public class HaveResource : QuestCounter
+public sealed class HaveResource : QuestCounter
 {
+    /// <summary>The kind of storage.</summary>
     [ProtoMember(1)] public BuildingItem Model { get; private set; }
+
+    public override bool IsPossible => GameArea.Buildings.GetBuildingCount(Model) > 0;
+
+    public override void Update() => Value = GetFillPercentage();
+
+    public override void Setup(IReadOnlyDictionary<ParamType, object> parameters) => Model = GetData<BuildingItem>(ParamType.Model, parameters)!;
+
+    protected override void AddReplacement(Dictionary<string, object?> replacements) => replacements[ReplacementModel] = Model.TitleID;
+
+    /// <remarks>In single precision: 3 of 10 are a little more than 30 per cent, and everything else should not be a little less.</remarks>
+    private long GetFillPercentage()
+    {
+        var held = GameArea.Inventory.GetItemAmount(Model.ResourceItem!).Amount;
+        if (held == 0) return 0;            // also where there is no room at all
+        var percentage = held / (float)GameArea.Inventory.GetLimit(Model.ResourceItem!) * 100f;
+        return percentage + 0.0001f > Target ? Target : (long)percentage;
+    }
 }

@@ -1,11 +1,30 @@
 using Game.Protobuf;
 using Shared.GameArea.Cats;
+using Shared.Utilities;
 
 namespace Shared.GameArea.Quests.Counters;
 
+/// <summary>The cat that has grown most grows again. It is chosen when the quest begins.</summary>
 [ProtoContract(334)]
 [ProtoInclude(110)]
-public class UpgradeBestCatLevel : QuestCounter
+public sealed class UpgradeBestCatLevel : QuestCounter
 {
-    [ProtoMember(1)] public CatData Model { get; private set; }
+    [ProtoMember(1)] public CatData? Model { get; private set; }
+
+    public override bool IsPossible => GameArea.Cats.Any(cat => !cat.Level.IsMaxLevelReached);
+
+    public override void Reset() => Model = null;
+
+    public override void Activate()
+    {
+        Model ??= GameArea.Cats.Where(cat => !cat.Level.IsMaxLevelReached).MaxByOrDefault(cat => cat.Level.Value)?.Data;
+        Listen<Level.Upgrade>(growth =>
+        {
+            if (Model is null || growth.Cat.Data == Model) Value = Target;
+        });
+    }
+
+    public override void Setup(IReadOnlyDictionary<ParamType, object> parameters) => Model = GetData<CatData>(ParamType.Model, parameters);
+
+    protected override void AddReplacement(Dictionary<string, object?> replacements) => replacements[ReplacementModel] = Model?.TitleID;
 }

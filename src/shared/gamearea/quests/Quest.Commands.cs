@@ -1,0 +1,65 @@
+using Game.Protobuf;
+using Shared.Game.Commands;
+using Shared.GameArea.Items;
+
+namespace Shared.GameArea.Quests;
+
+public sealed partial class Quest
+{
+    /// <summary>Takes the reward of a quest, and with it opens what comes after.</summary>
+    [ProtoContract(164)]
+    [ProtoInclude(300)]
+    public class Collect : Command
+    {
+        public Collect()
+        {
+        }
+
+        public Collect(Quest quest) => _questId = quest.Id;
+
+        [ProtoMember(1)] private long _questId;
+
+        public Quest Quest { get; private set; }
+        public IReadOnlyItemArray Reward { get; private set; }
+
+        protected override bool Check()
+        {
+            Quest = GameArea.Quests.GetQuest(_questId);
+            if (!Quest.CanCollect) throw new InvalidOperationException($"Cannot collect quest ({Quest.Data.Name})");
+            Reward = Quest.GetReward();
+            return true;
+        }
+
+        protected override void Execute()
+        {
+            Quest._state = QuestState.Collected;
+            GameArea.Inventory.AddItems(Reward, ItemSourceType.QuestReward, Quest.Data.Name);
+            if (Quest.IsQuestGroup) GameArea.Quests.ActivateNextGroup(Quest);
+            Quest.ActivateSubQuests();
+        }
+    }
+
+    /// <summary>Does a quest at once, for trying out what comes after.</summary>
+    [ProtoContract(333)]
+    [ProtoInclude(1004)]
+    public class DebugComplete : Command, IDebugCommand
+    {
+        private Quest _quest;
+
+        public DebugComplete()
+        {
+        }
+
+        public DebugComplete(Quest quest) => _questId = quest.Id;
+
+        [ProtoMember(1)] private long _questId;
+
+        protected override bool Check()
+        {
+            _quest = GameArea.Quests.GetQuest(_questId);
+            return true;
+        }
+
+        protected override void Execute() => _quest.SetValue(_quest.Target);
+    }
+}

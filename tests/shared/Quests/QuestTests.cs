@@ -1,0 +1,144 @@
+using Shared.GameArea.Quests;
+using Shared.GameArea.Quests.Counters;
+using SharedTests.Design;
+using SharedTests.GameArea;
+using static SharedTests.Design.SampleDesign;
+
+namespace SharedTests.Quests;
+
+public class QuestTests
+{
+    private readonly SampleDesign _design = new();
+
+    private static QuestCounter Game => Counter<CompleteMinigame>(1);
+
+    /// <summary>A town that has just begun, on a Monday.</summary>
+    private TestTown Town()
+    {
+        var town = new TestTown(design: _design);
+        town.Pass(TimeSpan.Zero);
+        return town;
+    }
+
+    private static Quest Find(TestTown town, string name) => town.Area.Quests.Single(quest => quest.Data.Name == name);
+
+    private static void Finish(TestTown town, string name)
+    {
+        town.Run(new Quest.DebugComplete(Find(town, name)));
+        town.Run(new Quest.Collect(Find(town, name)));
+    }
+
+    /// <summary>What can be done now.</summary>
+    private static string Active(TestTown town) => string.Join(' ', town.Area.Quests.Where(quest => quest.IsActive).Select(quest => quest.Data.Name));
+
+    [Fact]
+    public void The_story_is_told_chapter_by_chapter()
+    {
+        var first = _design.AddQuests("Rain", QuestActivation.Manual, null, Game, Game);
+        _design.AddQuests("Sun", QuestActivation.Manual, first, Game);
+        var town = Town();
+        Assert.Equal("Rain Rain1 Rain2", Active(town));
+        Assert.False(new Quest.Collect(Find(town, "Rain1")).Check(town.Context));
+
+        Finish(town, "Rain1");
+        town.Run(new Quest.DebugComplete(Find(town, "Rain2")));
+        Assert.Equal((1, 0.5f), (town.Area.Quests.ActiveStoryGroup.CompletedCount(), Find(town, "Rain").Progress));
+        town.Run(new Quest.Collect(Find(town, "Rain2")));
+        Assert.Equal((true, "", 2), (Find(town, "Rain").IsCompleted, Active(town), town.Area.CurrentExperience.Amount));
+
+        town.Run(new Quest.Collect(Find(town, "Rain")));
+        Assert.Equal(("Sun Sun1", 12), (Active(town), town.Area.CurrentExperience.Amount));
+        Assert.Equal("Sun", town.Area.Quests.ActiveStoryGroup!.Data.Name);
+    }
+
+    [Fact]
+    public void After_the_story_the_town_thinks_of_things_to_do()
+    {
+        _design.AddQuests("Rain", QuestActivation.Manual, null, Game);
+        _design.AddQuests("Jobs", QuestActivation.Generated, null,
+            Game, Counter<UpgradeBuilding>(1, _design.Fountain), Game, Counter<UpgradeBestCatLevel>(1), Game, Counter<HaveResource>(50, _design.Warehouse), Game);
+        var town = Town();
+        Assert.Equal("Rain Rain1", Active(town));
+        Finish(town, "Rain1");
+        town.Run(new Quest.Collect(Find(town, "Rain")));
+
+        // More than once, and without being read in between: each time the group has to know its new size.
+        for (var round = 0; round < 5; round++)
+        {
+            var jobs = Active(town).Split(' ');
+            Assert.Equal((3, "Jobs"), (jobs.Length, jobs[0]));
+            Assert.Empty(jobs.Intersect(["Jobs2", "Jobs4", "Jobs6"]));       // There is no fountain, no cat and no warehouse.
+            foreach (var job in jobs[1..]) Finish(town, job);
+            Assert.True(Find(town, "Jobs").IsCompleted);
+            town.Run(new Quest.Collect(Find(town, "Jobs")));
+        }
+    }
+
+    [Fact]
+    public void Once_the_first_chapter_is_told_every_day_brings_something()
+    {
+        _design.AddQuests("Rain", QuestActivation.Manual, null, Game);
+        _design.AddQuests("Early", QuestActivation.Daily, null, Game);
+        _design.AddQuests("Late", QuestActivation.Daily, null, Game);
+        var town = Town();
+        town.Pass(TimeSpan.FromDays(1));
+        Assert.Null(town.Area.Quests.ActiveDailyGroup);
+        Finish(town, "Rain1");
+        town.Run(new Quest.Collect(Find(town, "Rain")));
+
+        var days = new HashSet<string>();
+        for (var day = 0; day < 10; day++)
+        {
+            days.Add(Active(town));
+            Finish(town, town.Area.Quests.ActiveDailyGroup!.SubQuests[0].Data.Name);
+            town.Pass(TimeSpan.FromDays(1));
+        }
+        Assert.Equal(["Early Early1", "Late Late1"], days.Order());
+    }
+
+    [Fact]
+    public void Some_things_are_done_on_some_days()
+    {
+        _design.AddQuests("Rain", QuestActivation.Manual, null, Game);
+        var days = _design.AddQuests("Week", QuestActivation.Monday | QuestActivation.Wednesday, null, Game).With(new { Activation = QuestActivation.Daily });
+        var town = Town();
+        Finish(town, "Rain1");
+        town.Run(new Quest.Collect(Find(town, "Rain")));
+        foreach (var week in (string[])["Week Week1", "Week", "Week Week1", "Week"])
+        {
+            Assert.Equal(week, Active(town));
+            town.Pass(TimeSpan.FromDays(1));
+        }
+        Assert.Same(days, town.Area.Quests.ActiveDailyGroup!.Data);
+    }
+
+    [Theory]
+    [InlineData(QuestActivation.Manual, 24, 23, true)]
+    [InlineData(QuestActivation.Manual, 24, 24, false)]
+    [InlineData(QuestActivation.Daily, 24, 5, true)]            // what comes with the day counts from midnight
+    [InlineData(QuestActivation.Daily, 24, 6, false)]
+    [InlineData(QuestActivation.Daily, 6, 0, false)]
+    public void Some_things_have_to_be_done_in_time(QuestActivation activation, int duration, int hours, bool active)
+    {
+        var group = _design.AddQuests("Rain", QuestActivation.Manual, null, Game);
+        var town = new TestTown(TestTown.Start.AddHours(18), _design);
+        Find(town, "Rain1").Data.With(new { Activation = activation, Duration = (TimeSpan?)TimeSpan.FromHours(duration) });
+        town.Pass(TimeSpan.Zero);
+        town.Pass(TimeSpan.FromHours(hours));
+        Assert.Equal((active, !active), (Find(town, "Rain1").IsActive, Find(town, "Rain1").IsExpired));
+        Assert.Same(group, town.Area.Quests.ActiveStoryGroup!.Data);
+    }
+
+    [Fact]
+    public void New_design_data_brings_and_takes_quests()
+    {
+        _design.AddQuests("Rain", QuestActivation.Manual, null, Game, Game);
+        var town = Town();
+        var newer = new SampleDesign();
+        newer.AddQuests("Rain", QuestActivation.Manual, null, Game);
+        newer.AddQuests("Snow", QuestActivation.Daily, null, Game);
+        town.Reload(new DesignModels(newer.Data));
+        Assert.Equal(["Rain", "Rain1", "Snow", "Snow1"], town.Area.Quests.Select(quest => quest.Data.Name));
+        Assert.Equal((1, 1), (Find(town, "Rain").Target, Find(town, "Rain").SubQuests.Count));
+    }
+}
