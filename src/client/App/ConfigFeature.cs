@@ -1,0 +1,49 @@
+using Shared.App.Features.Config;
+using Shared.Models;
+using Util;
+
+namespace Game.App;
+
+/// <summary>Keeps the design data on the device, a file a version, so that each is downloaded once.</summary>
+public sealed class ConfigFeature : IConfigFeature
+{
+    // Whoever works on the design data without a version wants the newest each time.
+    private const string Unversioned = "0.0.0.0";
+
+    private readonly string _modelCachePath;
+
+    public ConfigFeature(string modelCachePath)
+    {
+        Directory.CreateDirectory(modelCachePath);
+        _modelCachePath = modelCachePath;
+    }
+
+    public async Task<IModelDatabase> GetModel(string configUrl, string modelVersion)
+    {
+        var path = GetModelCachePath(modelVersion);
+        if (modelVersion != Unversioned && GetCachedModel(modelVersion) is { } cached) return cached;
+
+        var package = await new ResourceProvider(configUrl).LoadResource(modelVersion).ConfigureAwait(false);
+        // A page that says "not found" is no design data: kept, it would be read at every start.
+        var model = Read(package) ?? throw new InvalidDataException($"What {configUrl}{modelVersion} sent is no design data.");
+        AtomicFile.Write(path, stream => stream.Write(package));
+        return model;
+    }
+
+    /// <summary>The design data that is on the device, or nothing. A file that can't be read is deleted.</summary>
+    public IModelDatabase? GetCachedModel(string version)
+    {
+        if (version == "" || GetModelCachePath(version) is var path && !File.Exists(path)) return null;
+        if (Read(File.ReadAllBytes(path)) is { } model) return model;
+        File.Delete(path);
+        return null;
+    }
+
+    /// <exception cref="InvalidDataException">The version, which comes from outside, is no plain file name.</exception>
+    public string GetModelCachePath(string version) =>
+        version.Length > 0 && version.All(c => char.IsAsciiLetterOrDigit(c) || c is '.' or '-' or '_') && version.Trim('.') != ""
+            ? Path.Combine(_modelCachePath, version)
+            : throw new InvalidDataException($"'{version}' is no version of the design data.");
+
+    private static ModelDatabase? Read(byte[] package) => ModelDatabase.FromBytes(package) is { ModelVersion: not null } model ? model : null;
+}

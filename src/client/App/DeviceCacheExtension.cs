@@ -1,0 +1,52 @@
+using System.Globalization;
+using Game.Protobuf;
+using Moxa.Engine.Storage;
+
+namespace Game.App;
+
+/// <summary>What the device keeps of the game; the names are those of the preferences.</summary>
+public enum GameFeatureCacheItem
+{
+    ModelVersion = 0,
+    Player = 1,
+    State = 2,
+}
+
+/// <summary>Keeps the parts of a game among the preferences, each with an end to its life if it has one.</summary>
+public static class DeviceCacheExtension
+{
+    public static string TtlKey(this GameFeatureCacheItem item) => item + "_ttl";
+
+    extension(Preferences preferences)
+    {
+        public string GetString(GameFeatureCacheItem item) => preferences.Get(item.ToString());
+        public void SetString(GameFeatureCacheItem item, string value) => preferences.Set(item.ToString(), value);
+
+        /// <summary>The stored object, or nothing when there is none or its time is over.</summary>
+        public T? Get<T>(GameFeatureCacheItem item, DateTime now) where T : class
+        {
+            if (preferences.Expired(item, now)) preferences.Delete(item);
+            return preferences.GetString(item) is { Length: > 0 } text ? ProtoSerializer.Instance.DeserializeFromString<T>(text) : null;
+        }
+
+        public void Set<T>(GameFeatureCacheItem item, T value) where T : class =>
+            preferences.SetString(item, ProtoSerializer.Instance.SerializeAsString(value));
+
+        /// <summary>The moment (UTC) from which the item counts as gone; the zero date when it never does.</summary>
+        public DateTime GetExpireDate(GameFeatureCacheItem item) => preferences.Get(item.TtlKey()) is { Length: > 0 } text
+            ? DateTime.FromBinary(long.Parse(text, CultureInfo.InvariantCulture))
+            : default;
+
+        public void SetTtl(GameFeatureCacheItem item, TimeSpan lifetime, DateTime now) =>
+            preferences.Set(item.TtlKey(), (now + lifetime).ToBinary().ToString(CultureInfo.InvariantCulture));
+
+        public bool Expired(GameFeatureCacheItem item, DateTime now) => preferences.GetExpireDate(item) is var end && end != default && now > end;
+
+        public void Delete(GameFeatureCacheItem item)
+        {
+            preferences.Delete(item.ToString());
+            preferences.Delete(item.TtlKey());
+            preferences.Save();
+        }
+    }
+}

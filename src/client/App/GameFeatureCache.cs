@@ -1,0 +1,76 @@
+using Moxa.Engine;
+using Shared.Game;
+using Shared.Platform.Execution;
+using Shared.Platform.Logger;
+using Shared.Player;
+
+namespace Game.App;
+
+/// <summary>Keeps the game on the device, so that the next start needs no server.</summary>
+/// <remarks>Everything happens on the main thread, one after another, whoever asks.</remarks>
+public sealed class GameFeatureCache(World world, ConfigFeature modelProvider, TimeSpan cacheLifetime) : IGameFeatureCache, IDisposable
+{
+    public const string LastVersionKey = "LastVersion";
+
+    private readonly TaskScheduler _scheduler = TaskScheduler.FromCurrentSynchronizationContext();
+    private PlayerContext? _unsaved;
+    private Task _saving = Task.CompletedTask;
+
+    private string VersionHash => $"{world.Application.Version}@{AppConfig.Environment}";
+    private DateTime Now => world.Clock.GetUtcNow().UtcDateTime;
+
+    /// <summary>This build of the program hasn't saved a game yet. What an older one saved may mean something else.</summary>
+    public bool IgnoreSnapshot => world.Preferences.Get(LastVersionKey) != VersionHash;
+
+    public Task<SavedBlob?> GetLocalState() => _scheduler.Start(() => world.Preferences.Get<SavedBlob>(GameFeatureCacheItem.State, Now));
+
+    public Task<ContextSnapshot?> GetSnapshot() => _scheduler.Start(() =>
+    {
+        try
+        {
+            var player = world.Preferences.Get<SavedBlob>(GameFeatureCacheItem.Player, Now);
+            var state = world.Preferences.Get<SavedBlob>(GameFeatureCacheItem.State, Now);
+            var model = modelProvider.GetCachedModel(world.Preferences.GetString(GameFeatureCacheItem.ModelVersion));
+            return player is null || state is null || model is null ? null : new ContextSnapshot(new ContextSnapshotData(model, player, state), Now);
+        }
+        catch (Exception e)
+        {
+            Log.Error(new InvalidDataException($"Unable to load snapshot {e.Message}", e));
+            return null;
+        }
+    });
+
+    /// <summary>Saves the game as it is when the main thread comes to it: the commands of one frame are saved together.</summary>
+    public Task UpdateSnapshot(PlayerContext context)
+    {
+        if (_unsaved == context) return _saving;
+        _unsaved = context;
+        return _saving = _scheduler.Start(Save);
+    }
+
+    public Task ResetSnapshot()
+    {
+        _unsaved = null;
+        return _scheduler.Start(() =>
+        {
+            foreach (var item in Enum.GetValues<GameFeatureCacheItem>()) world.Preferences.Delete(item);
+        });
+    }
+
+    /// <summary>Saves what the player did in the very last frame.</summary>
+    public void Dispose() => Save();
+
+    private void Save()
+    {
+        if (_unsaved is not { } context) return;
+        _unsaved = null;
+        var preferences = world.Preferences;
+        // The first save sets the end, and no later one moves it: once in a while the server has to be asked.
+        if (preferences.GetExpireDate(GameFeatureCacheItem.Player) == default) preferences.SetTtl(GameFeatureCacheItem.Player, cacheLifetime, Now);
+        preferences.SetString(GameFeatureCacheItem.ModelVersion, context.Models.ModelVersion!);
+        preferences.Set(GameFeatureCacheItem.Player, context.ExportPlayer());
+        preferences.Set(GameFeatureCacheItem.State, context.ExportLocalState());
+        preferences.Set(LastVersionKey, VersionHash);
+        preferences.Save();
+    }
+}

@@ -1,0 +1,40 @@
+using Game.Gameboard;
+using Game.Managers;
+using Moxa.Engine;
+using Shared.App;
+using Shared.Platform.Execution;
+using Shared.Platform.Messages;
+
+namespace Game.App;
+
+/// <summary>The game is played: its managers are up, the town stands, and the server hears of it twice a minute.</summary>
+public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatcher messageDispatcher, TimeSpan syncInterval) : IStateFactory<IState>
+{
+    public const string BootstrapScene = "Bootstrap";
+    public const string GameScene = "GameManager";
+    public const string MoxaScene = "Moxa";
+
+    public async Task<IState> Enter()
+    {
+        var scene = await world.Scenes.Load(GameScene, additive: true);
+        var root = scene.Roots.First(o => o.Name == GameScene);
+        SceneSet.Move(root, world.Scenes.Find(BootstrapScene)!);
+        world.Scenes.Unload(scene);
+
+        var gameManager = root.Get<GameManager>()!;
+        var processor = await gameManager.InitGame(app, messageDispatcher);
+        await SetupScene(gameManager);
+
+        return States.Merge(processor, States.Schedule(processor.Sync, syncInterval, world.Clock));
+    }
+
+    private static async Task SetupScene(GameManager gameManager)
+    {
+        var scenes = gameManager.World.Scenes;
+        var scene = await scenes.Load(MoxaScene, additive: true);
+        scenes.Active = scene;
+        var town = scene.Roots.Select(o => o.InChildren<GameAreaObject>(inactive: true)).First(o => o is not null)!;
+        town.Setup(gameManager.Context!.Player.GameArea);
+        gameManager.SetGameAreaObject(town);
+    }
+}
