@@ -1,4 +1,4 @@
-using Util;
+using Shared.Platform.Logger;
 
 namespace Shared.GameArea;
 
@@ -67,7 +67,9 @@ public partial class GameAreaState
         unitsCopy.AddRange(units);
         foreach (var unit in unitsCopy)
         {
-            if (!unit.IsDestroyed) action.TryInvoke(unit);
+            if (unit.IsDestroyed) continue;
+            try { action(unit); }
+            catch (Exception e) { Log.Error(new InvalidOperationException($"({unit}) failed when its town woke it. The others went on.", e)); }
         }
     }
 }

@@ -62,6 +62,7 @@ public sealed class PlayerContext : IPlayerContext, IGameState
     private SavedBlob Export(object source, bool compress)
     {
         var data = ProtoSerializer.Instance.Serialize(source);
+        if (data.Length == 0) throw new ExportContextException();
         return new SavedBlob(compress ? CompressionUtils.Compress(data) : data, Models.ModelVersion, compress);
     }
 }
