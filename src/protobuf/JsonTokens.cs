@@ -23,7 +23,7 @@ public sealed class JsonTokens
 {
     private readonly byte[] _text;
     private int _position;
-    private JsonReaderState _state;
+    private JsonReaderState _state = new(new JsonReaderOptions { MaxDepth = 1000 });
 
     // A number at the very end is only known to be whole when something follows it.
     public JsonTokens(string json) => _text = Encoding.UTF8.GetBytes(json + "\n");

@@ -7,7 +7,7 @@ namespace Game.Protobuf.Generator;
 internal sealed class DispatchEmitter(Family family)
 {
     public string Emit() => new CodeText()
-        .Line("public sealed partial class GeneratedSerializer : TypeModel")
+        .Line("internal sealed partial class GeneratedSerializer : TypeModel")
         .Line("{")
         .Line("private static readonly Dictionary<Type, int> KeyTypes = new()")
         .Line("{")

@@ -39,7 +39,7 @@ internal sealed class TypeEmitter(Family family, ModelType type)
         "{",
         "var field = reader.ReadFieldHeader();",
         // What starts with a derived type's part will be made by that type's reader.
-        .. Create(_children.Count == 0 ? "value is null" : "value is null && field < 100"),
+        .. Create(_children.Count == 0 ? "value is null" : $"value is null && field is not ({string.Join(" or ", _children.Select(child => child.Include))})"),
         "for (; field > 0; field = reader.ReadFieldHeader())",
         "{",
         "switch (field)",

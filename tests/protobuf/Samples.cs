@@ -36,7 +36,7 @@ internal sealed class Samples
             foreach (var member in type.GetMembers(Own).Where(member => member.IsDefined(typeof(TAnnotation)))) yield return member;
     }
 
-    private static Type TypeOf(MemberInfo member) => member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
+    public static Type TypeOf(MemberInfo member) => member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
 
     private static void Set(MemberInfo member, object owner, object? value)
     {

@@ -7,6 +7,7 @@ using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Commands;
+using Shared.Models;
 using Shared.Player;
 
 namespace ProtobufTests;
@@ -30,6 +31,7 @@ public class WireFormatTests
     [InlineData(typeof(TextId), "0A 01 61 12 07 08 96 01 20 80 80 08", """{"Key":"a","Count":"1.50"}""")]
     [InlineData(typeof(TextId), "12 0D 08 0F 20 80 80 84 80 F8 FF FF FF FF 01", """{"Count":"-1.5"}""")]
     [InlineData(typeof(GridPosition), "08 FF FF FF FF FF FF FF FF FF 01", """{"X":-1,"Y":0}""")]
+    [InlineData(typeof(LocalState), "18 00", """{"_catLocalStates":[],"AllowPushNotifications":false,"NotificationsCounter":0,"PendingCommands":[]}""")]
     [InlineData(typeof(PlayerCredentials), "0A 02 75 31 1A 03 6B 2B 2F", """{"UserId":"u1","Account":"Facebook","Keys":"k+/"}""")]
     public void Both_formats_are_as_they_always_were(Type type, string bytes, string json)
     {

@@ -1,0 +1,105 @@
+using Game.Protobuf;
+
+namespace ProtobufTests;
+
+/// <summary>What both formats promise about the objects that they read.</summary>
+public class ReadingTests
+{
+    private static readonly ProtoSerializer s_serializer = new(new GeneratedSerializer());
+
+    public static TheoryData<string> Formats => ["protobuf", "JSON"];
+
+    private static T? ReadBack<T>(string format, object written, PetContext context, T? into = null) where T : class => format == "JSON"
+        ? s_serializer.DeserializerFromJson(s_serializer.SerializeAsJson(written), into, context)
+        : s_serializer.Deserialize(s_serializer.Serialize(written), into, context);
+
+    [Theory, MemberData(nameof(Formats))]
+    public void Inner_objects_are_ready_before_outer_ones(string format)
+    {
+        var context = new PetContext();
+        var home = ReadBack<Home>(format, new Home { Pets = [new Dog { Name = "Rex", Friend = new Pet { Name = "Tom" } }, new Pet { Name = "Kitty" }] }, context)!;
+
+        Assert.Equal(["Pet Tom", "Dog Rex", "Pet Rex", "Pet Kitty", "Home of 2"], context.Log);
+        Assert.All(home.Pets, pet => Assert.Same(home, pet.Home));
+    }
+
+    [Theory, MemberData(nameof(Formats))]
+    public void An_object_is_filled_in_place_unless_another_kind_was_written(string format)
+    {
+        var context = new PetContext();
+        var (dog, pet) = (new Dog { Friend = new Pet { Name = "Tom" } }, new Pet { Name = "Kitty" });
+        var friend = dog.Friend;
+
+        Assert.Same(dog, ReadBack<Pet>(format, new Dog { Name = "Rex", Friend = new Pet() }, context, dog));
+        Assert.Equal(("Rex", friend, "Tom"), (dog.Name, dog.Friend, dog.Friend!.Name));
+        Assert.IsType<Dog>(ReadBack(format, new Dog { Name = "Rex" }, context, pet));
+        Assert.Equal("Kitty", pet.Name);
+    }
+
+    [Theory, MemberData(nameof(Formats))]
+    public void A_toy_that_is_found_late_goes_to_whom_it_was_meant_for(string format)
+    {
+        var context = new PetContext();
+        var pet = ReadBack<Pet>(format, new Dog { Toy = new Toy { Name = "ball" } }, context)!;
+        Assert.Null(pet.Toy);
+
+        context.Arrives("ball");
+        Assert.Equal("ball", pet.Toy?.Name);
+    }
+
+    [Theory, MemberData(nameof(Formats))]
+    public void Classes_may_hide_and_protect_what_they_like(string format)
+    {
+        var hedgehog = new Hedgehog(new Collar(3, "red"), new Hedgehog(default) { Name = "Ida" }) { Name = "Ivo" }.Ages(4);
+
+        Assert.Equal(s_serializer.Serialize(hedgehog), s_serializer.Serialize(ReadBack<Hedgehog>(format, hedgehog, new PetContext())!));
+    }
+
+    [Fact]
+    public void A_list_of_references_waits_for_the_last_and_keeps_its_order()
+    {
+        var context = new PetContext("b");
+        var home = ReadBack<Home>("protobuf", new Home
+        {
+            Toys = [new Toy { Name = "a" }, new Toy { Name = "b" }, new Toy { Name = "c" }],
+            Favourites = [new Toy { Name = "b" }, new Toy { Name = "never" }],
+        }, context)!;
+
+        context.Arrives("c");
+        Assert.Null(home.Toys);
+        context.Arrives("a");
+        Assert.Equal(["a", "b", "c"], home.Toys!.Select(toy => toy!.Name));
+        Assert.Null(home.Favourites);
+    }
+
+    [Fact]
+    public void Json_shows_the_references_that_are_known_and_adds_the_others()
+    {
+        var context = new PetContext("b");
+        var home = s_serializer.DeserializerFromJson<Home>("""{"Toys":["a","b","c"],"Favourites":["c","b"]}""", null, context);
+        Assert.Equal(["b"], home.Toys!.Select(toy => toy!.Name));
+
+        context.Arrives("c");
+        context.Arrives("a");
+        Assert.Equal(["a", "b", "c"], home.Toys!.Select(toy => toy!.Name));
+        Assert.Equal(["b", "c"], home.Favourites!.Select(toy => toy.Name));
+    }
+
+    [Fact]
+    public void What_was_asked_before_the_kind_was_known_reaches_the_final_object()
+    {
+        var context = new PetContext();
+        var pet = s_serializer.DeserializerFromJson<Pet>("""{"Toy":"ball","__classType":"ProtobufTests.Dog","Name":"Rex"}""", null, context);
+
+        context.Arrives("ball");
+        Assert.Equal("ball", Assert.IsType<Dog>(pet).Toy?.Name);
+    }
+
+    [Fact]
+    public void An_element_that_is_missing_is_named_and_not_written() =>
+        Assert.Contains("Home.Pets", Assert.Throws<InvalidOperationException>(() => s_serializer.Serialize(new Home { Pets = [null!] })).Message, StringComparison.Ordinal);
+
+    [Fact]
+    public void A_reference_without_a_context_says_which_member_needs_one() =>
+        Assert.Contains("Pet.Home", Assert.Throws<InvalidOperationException>(() => s_serializer.DeserializerFromJson<Pet>("{}")).Message, StringComparison.Ordinal);
+}
