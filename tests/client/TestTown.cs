@@ -36,7 +36,7 @@ public sealed class TestTown : IServiceConfig, IDisposable
 
     public World World { get; private set; }
     public GameManager Game { get; private set; }
-    public GameAreaState Area => Game.Context!.Player.GameArea;
+    public GameAreaState Area => Game.Context.Player.GameArea;
     public GameAreaObject View => Game.GameAreaObject!;
 
     /// <summary>Closes the program and starts it again.</summary>
@@ -95,6 +95,6 @@ public sealed class TestTown : IServiceConfig, IDisposable
         World.Scenes.Source = new SceneLoader(World, typeof(Bootstrap).Assembly);
         World.Scenes.Load(MainState.BootstrapScene);
         Until(() => GameManager.Instance?.GameAreaObject is not null);
-        Game = GameManager.Instance!;
+        Game = GameManager.Instance;
     }
 }

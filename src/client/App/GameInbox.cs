@@ -1,12 +1,44 @@
+using System.Collections.Concurrent;
+using Game.Managers;
+using Game.Utility;
 using Shared.Game;
 using Shared.Game.Commands;
+using Shared.GameArea.Commands;
 
 namespace Game.App;
 
-/// <summary>Takes what the server gives the player, until it can be shown.</summary>
+/// <summary>What the server gives the player waits here until it can be shown: one thing at a time, and each only once.</summary>
 public sealed class GameInbox : ICommandInbox
 {
+    private readonly ConcurrentDictionary<string, Command> _pool = [];
+    private string? _current;
+
     public static GameInbox Instance { get; } = new();
 
-    public void ReceiveCommand(Command command) { }
+    /// <summary>Called from any thread, again and again until the command has run.</summary>
+    public void ReceiveCommand(Command command)
+    {
+        if (command.Sign is { } sign && sign != _current) _pool[sign] = command;
+    }
+
+    /// <summary>Called every frame.</summary>
+    public void TryShowNextNotification()
+    {
+        if (_current is not null || _pool.IsEmpty) return;
+        _current = _pool.Keys.First();
+        _pool.TryRemove(_current, out var command);
+        Show(command!).HandleErrors();
+    }
+
+    private async Task Show(Command command)
+    {
+        try { await ShowNotification(command); }
+        finally { _current = null; }
+    }
+
+    private static Task ShowNotification(Command command)
+    {
+        if (command is AdminAddItems gift) GameManager.Instance.StateProcessor.Update(gift);
+        return Task.CompletedTask;
+    }
 }

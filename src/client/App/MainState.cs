@@ -34,7 +34,7 @@ public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatche
         var scene = await scenes.Load(MoxaScene, additive: true);
         scenes.Active = scene;
         var town = scene.Roots.Select(o => o.InChildren<GameAreaObject>(inactive: true)).First(o => o is not null)!;
-        town.Setup(gameManager.Context!.Player.GameArea);
+        town.Setup(gameManager.Context.Player.GameArea);
         gameManager.SetGameAreaObject(town);
     }
 }

@@ -38,7 +38,7 @@ public sealed class GameAreaObject : Component, IPointerClick
     public void PointerClick(PointerEvent e)
     {
         if (_selected is not { } view) return;
-        GameManager.Instance!.StateProcessor!.Update(new Building.Manipulate(view.Unit, Cells.WorldToGrid(e.Hit.Point), view.Unit.Rotation));
+        GameManager.Instance.StateProcessor.Update(new Building.Manipulate(view.Unit, Cells.WorldToGrid(e.Hit.Point), view.Unit.Rotation));
         view.Stand();
         _selected = null;
     }

@@ -1,43 +1,145 @@
+using Game.App;
 using Game.Gameboard;
 using Moxa.Engine;
 using Shared.App;
+using Shared.App.Rpc;
 using Shared.Game;
 using Shared.GameArea;
+using Shared.Platform.Execution;
+using Shared.Platform.Logger;
 using Shared.Platform.Messages;
+using Shared.Platform.Scenarios;
+using Shared.Platform.Service;
 using Shared.Player;
+using Shared.Tutorial;
+using Util;
 
 namespace Game.Managers;
 
-/// <summary>The root of a running game.</summary>
-public sealed class GameManager : Component
+/// <summary>The root of a running game: it has the player's game and its managers, and moves both on, frame by frame.</summary>
+public sealed partial class GameManager : Component, IGameState, IScenarioTrace, ITypedMessageListener<RpcContext>
 {
-    private DateTime _initializationTime;
+    private readonly List<IManager> _managers = [];
+    private readonly Queue<GameException> _gameErrors = new();
+    private DateTimeOffset _initializationTime;
+    private bool _isSoftUpdateNew = true;
 
-    public static GameManager? Instance { get; private set; }
+    /// <summary>The view of the town stands. All listeners are told in one call.</summary>
+    public event Action<GameAreaObject>? GameAreaObjectLoaded;
 
-    public IGameStateProcessor? StateProcessor { get; private set; }
-    public PlayerContext? Context => StateProcessor?.Context;
-    public static GameAreaState? GameArea => Instance?.Context?.Player.GameArea;
-    public GameAreaObject? GameAreaObject { get; private set; }
+    /// <summary>Once a frame, after the managers, for what has no frame of its own.</summary>
+    public event Action? FrameUpdate;
 
+    /// <summary>The one there is while a game runs. Only who may live longer than a game has to ask whether it is null.</summary>
+    public static GameManager Instance { get; private set; } = null!;
+    public static GameAreaState GameArea => Instance.Context.Player.GameArea;
+
+    public CommonSettings Settings { get; } = new();
+    public bool IsDestroying { get; private set; }
+
+    /// <summary>The player's game, from the moment that <see cref="InitGame"/> has loaded it.</summary>
+    public IGameStateProcessor StateProcessor { get; private set; } = null!;
+    public PlayerContext Context => StateProcessor.Context;
+
+    /// <summary>The town to look at, from <see cref="GameAreaObjectLoaded"/> on.</summary>
+    public GameAreaObject GameAreaObject { get; private set; } = null!;
+
+    /// <summary>Loads the game of this device and starts the managers that need it.</summary>
     public async Task<IGameStateProcessor> InitGame(IAppEntry entry, ITypedMessageDispatcher messageDispatcher)
     {
+        _initializationTime = World.Clock.GetUtcNow();
         StateProcessor = await entry.GetLocalGame();
+        StartManagers(needGame: true);
+        Listen(() => messageDispatcher.AddListener(this), () => messageDispatcher.RemoveListener(this));
         return StateProcessor;
     }
 
-    public void SetGameAreaObject(GameAreaObject gameAreaObject) => GameAreaObject = gameAreaObject;
+    public T RegisterManager<T>(T manager) where T : IManager
+    {
+        manager.Initialize();
+        _managers.Add(manager);
+        return manager;
+    }
+
+    public void SetGameAreaObject(GameAreaObject gameAreaObject)
+    {
+        GameAreaObject = gameAreaObject;
+        GameAreaObjectLoaded?.Invoke(gameAreaObject);
+    }
+
+    /// <summary>Reports what went wrong where nobody could deal with it, and keeps the errors that know what to do.</summary>
+    public void HandleError(string message, Exception? exception)
+    {
+        Log.Error($"Error occured: {message}");
+        if (exception is null || IsDestroying) return;
+        Log.Error(exception);
+        foreach (var cause in exception is AggregateException { InnerExceptions: { Count: > 0 } causes } ? causes : [exception])
+        {
+            Log.Error(cause);
+            if (cause is GameException error) _gameErrors.Enqueue(error);
+        }
+    }
+
+    public bool IsMarked(string mark) => Context.Player.GameArea.View.IsMarked(mark);
+
+    /// <returns>How often the step has been seen by now; 0 when the game didn't take the mark.</returns>
+    public int Mark(string mark) => StateProcessor.Update(new ViewState.Mark(mark))?.Result ?? 0;
+
+    void ITypedMessageListener<RpcContext>.HandleMessage(RpcContext message)
+    {
+        // This comes from the connection's thread.
+        if (message.UpdatePolicy == UpdatePolicy.Soft && Interlocked.Exchange(ref _isSoftUpdateNew, false)) World.Queue.Post(() => { });
+    }
 
     protected override void OnCreated()
     {
+        if (Instance is { IsAlive: true })
+        {
+            Destroy();
+            return;
+        }
         Instance = this;
-        _initializationTime = World.Clock.GetUtcNow().UtcDateTime;
+        Listen(() => TaskScheduler.UnobservedTaskException += HandleUnobserved, () => TaskScheduler.UnobservedTaskException -= HandleUnobserved);
+        StartManagers(needGame: false);
     }
 
-    protected override void OnFrame(float seconds) => StateProcessor?.Tick(World.Clock.GetUtcNow().UtcDateTime - _initializationTime);
+    protected override void OnFrame(float seconds)
+    {
+        if (_gameErrors.TryDequeue(out var error)) error.Handler?.Invoke(this);
+        StateProcessor?.Tick(World.Clock.GetUtcNow() - _initializationTime);
+        foreach (var manager in _managers) manager.FrameUpdate();
+        FrameUpdate.TryInvoke();
+        GameInbox.Instance.TryShowNextNotification();
+    }
+
+    protected override void OnPaused(bool paused)
+    {
+        foreach (var manager in _managers) manager.Pause(paused);
+    }
 
     protected override void OnDestroyed()
     {
-        if (Instance == this) Instance = null;
+        // A second game manager owns nothing: what it would tear down belongs to the first.
+        if (Instance != this) return;
+        IsDestroying = true;
+        for (var i = _managers.Count - 1; i >= 0; i--)
+        {
+            _managers[i].Shutdown();
+            (_managers[i] as IDisposable)?.Dispose();
+        }
+        _managers.Clear();
+        Instance = null!;
+    }
+
+    private void StartManagers(bool needGame)
+    {
+        foreach (var (needsGame, start) in Managers) if (needsGame == needGame) start(this);
+    }
+
+    private void HandleUnobserved(object? sender, UnobservedTaskExceptionEventArgs e)
+    {
+        if (ServiceException.IsConnectionProblem(e.Exception)) return;
+        e.SetObserved();
+        World.Queue.Post(() => HandleError("Seeing unobserved task exception.", e.Exception));
     }
 }

@@ -1,0 +1,9 @@
+namespace Game.App;
+
+/// <summary>What the whole client is set to.</summary>
+public sealed record CommonSettings
+{
+    public int MaxTimeSyncDelta { get; init; } = 900_000;
+    public int MaxLoginRetryCount { get; init; } = 3;
+    public int MaxAuthenticationRetryCount { get; init; } = 3;
+}

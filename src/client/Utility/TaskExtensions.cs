@@ -1,0 +1,41 @@
+using Game.Managers;
+using Shared.Platform.Execution;
+using Shared.Platform.Logger;
+
+namespace Game.Utility;
+
+/// <summary>For tasks that nobody waits for: what goes wrong in them reaches the game manager all the same.</summary>
+public static class TaskExtensions
+{
+    /// <returns>Whether the task has failed or was cancelled; the game knows of it then.</returns>
+    public static bool TryHandleErrors(this Task task, GameManager? gameManager)
+    {
+        if (task.IsCanceled) Handle("Task was cancelled.", null);
+        else if (task.IsFaulted) Handle("Task was faulted.", task.Exception.InnerExceptions.FirstOrDefault() ?? task.Exception);
+        else return false;
+        return true;
+
+        void Handle(string message, Exception? exception)
+        {
+            if (gameManager is { IsAlive: true }) gameManager.HandleError(message, exception);
+            else if (exception is null) Log.Error(message);
+            else Log.Error(exception);
+        }
+    }
+
+    /// <summary>The returned task never fails.</summary>
+    public static Task HandleErrors(this Task task) => task.CallbackOrHandleErrors(null);
+
+    /// <summary>The returned task fails as the given one did, but the game knows of it already.</summary>
+    public static async Task<T> HandleErrors<T>(this Task<T> task)
+    {
+        await HandleErrors((Task)task);
+        return await task;
+    }
+
+    /// <summary>Runs the action if all went well.</summary>
+    public static Task CallbackOrHandleErrors(this Task task, Action<Task>? successfulAction) => task.ContinueSync(done =>
+    {
+        if (!done.TryHandleErrors(GameManager.Instance)) successfulAction?.Invoke(done);
+    });
+}
