@@ -37,12 +37,12 @@ public partial class GameAreaState
     {
         if (MigrationCounter == Config.MigrationCounter) return;
         MigrationCounter = Config.MigrationCounter;
-        // TreasureHunting.Migrate();
+        TreasureHunting.Migrate();
     }
 
     /// <summary>Makes what the town doesn't have yet: all of it in a new game, what later versions brought in an old one.</summary>
     /// <remarks>
-    /// The order is part of the rules: it hands out the units' ids. Each line wakes up as soon as its component can be made.
+    /// The order is part of the rules: it hands out the units' ids.
     /// </remarks>
     private void CreateComponents(bool firstTime)
     {
@@ -59,7 +59,7 @@ public partial class GameAreaState
         Minigames ??= new(this);
         PurchaseManager ??= new(this);
         TreasureHunting ??= new(this);
-        // ThDungeon ??= new(this);
+        ThDungeon ??= new(this);
         ThEventManager ??= new(this);
     }
 

@@ -1,73 +1,233 @@
 using Game.Protobuf;
-using Shared.Game.Commands;
 using Shared.GameArea;
+using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
+using Shared.GameArea.Rewards;
+using Shared.TreasureHunting.Boards;
 using Shared.TreasureHunting.Models;
+using Shared.TreasureHunting.Models.Dungeon;
 using Shared.Utilities;
 
 namespace Shared.TreasureHunting;
 
+/// <summary>
+/// The dungeon: a run leads from map to map, as far as its own store of energy lasts, and brings the token of the week.
+/// </summary>
 [ProtoContract(354)]
-public class ThDungeonManager
+public sealed partial class ThDungeonManager : IThManager
 {
+    private const int MillisecondsPerDay = 24 * 60 * 60 * 1000;
+
+    private Map? _map;
+
+    public ThDungeonManager()
+    {
+    }
+
+    public ThDungeonManager(GameAreaState gameArea)
+    {
+        GameArea = gameArea;
+        _rand = new(gameArea.CurrentTime.Ticks);
+        WaveConfig = Config.StartWave;
+        ResetEmptyChests();
+        GameSeed = _rand.Next();
+        Initialize();
+    }
+
     [ProtoReference] public GameAreaState GameArea { get; private set; }
+
+    /// <summary>When the way in was opened; never yet is the beginning of time.</summary>
     [ProtoMember(1)] private DateTime _activationTime;
     [ProtoMember(2)] private Rand _rand;
+
+    /// <summary>The map that is played next, or right now.</summary>
     [ProtoMember(3)] public ThWaveConfigModel WaveConfig { get; private set; }
     [ProtoMember(8)] public long GameSeed { get; private set; }
     [ProtoMember(9)] public int Energy { get; private set; }
     [ProtoMember(10)] private DateTime _nextChargeTime;
+
+    /// <summary>The refills that were paid for today.</summary>
     [ProtoMember(11)] private int _restoreEnergyCount;
-    [ProtoMember(12)] private long[] _catIds;
+
+    /// <summary>The team, while it is out.</summary>
+    [ProtoMember(12)] private long[]? _catIds;
+
+    /// <summary>What the run has brought so far.</summary>
     [ProtoMember(13)] private ItemArray _gatheredResources = new();
+
+    /// <summary>The maps of this run that are done.</summary>
     [ProtoMember(14)] public int DungeonResult { get; private set; }
     [ProtoMember(15)] public int TotalDungeonsPlayed { get; private set; }
-    [ProtoMember(16)] private ItemAmount _currentTokenInfo;
+
+    /// <summary>The token of the week, and how many of it were won.</summary>
+    [ProtoMember(16)] private ItemAmount? _currentTokenInfo;
     [ProtoMember(17)] public int BestDungeonResultForToken { get; private set; }
     [ProtoMember(19)] private int _goldChestIndex;
+
+    /// <summary>The maps in which <see cref="_emptyChests"/> silver chests may still be empty.</summary>
     [ProtoMember(20)] private int _levelsForEmptyChests;
     [ProtoMember(21)] private int _emptyChests;
+
+    /// <summary>Wakes the town when a refill is due.</summary>
     [ProtoMember(22)] private GameAreaTimer _timer;
 
+    public DungeonConfigModel Config => GameArea.Config.DungeonConfigModel;
     public bool IsActivated => _activationTime > DateTime.MinValue;
+    public bool IsGameStarted => _catIds is not null;
+    public Item? CurrentToken => _currentTokenInfo?.Item;
+    public ItemAmount? CurrentTokenAmount => _currentTokenInfo;
+    public IReadOnlyItemArray GatheredResources => _gatheredResources;
+
+    public ItemAmount CostOfRecharge => new(GameArea.Config.PremiumItem, Config.GetChargeCost(_restoreEnergyCount));
+    public bool CanRestoreEnergy => Energy <= Config.RestoreEnergyThreshold;
+    public bool IsEnergyEnough => Energy > Config.StartCostEnergy;
+    public DateTime NextChargeTime => _nextChargeTime;
+    public TimeSpan NextRechargeRemainingTime => _nextChargeTime - GameArea.CurrentTime;
+    public TimeSpan NextTokenRemainingTime => Config.GetTokenOfWeekRemainingTime(GameArea.CurrentTime, _activationTime);
+
+    public ILevelEnergyInfoProvider LevelEnergyInfo => Config;
+    public DeterministicLevel? DeterministicLevel => null;
+
+    /// <summary>All that the next board is made from.</summary>
+    public DungeonBoardPlan BoardPlan =>
+        new(GameArea, Config, GameSeed, WaveConfig, GetRewardForGoldChest(), CurrentToken, _emptyChests, GetSilverChestCount());
+
+    /// <summary>The board of <see cref="GameSeed"/>.</summary>
+    public Map Map => _map?.Seed == GameSeed ? _map : _map = new DungeonGenerator(BoardPlan).Generate();
+
+    public Reward GetRewardForGoldChest() => Config.GoldChestRewards[_goldChestIndex];
+
+    /// <summary>The silver chests on the maps in which there may still be empty ones.</summary>
+    public int GetSilverChestCount()
+    {
+        var count = 0;
+        var wave = WaveConfig;
+        for (var i = 0; i < _levelsForEmptyChests; i++, wave = wave.Next)
+            count += GetChests(wave).Where(chest => !chest.Model.IsGoldChest).Sum(chest => chest.Amount);
+        return count;
+    }
+
+    /// <summary>How many maps lie before the next one with a gold chest.</summary>
+    public int GetLevelsToNextGoldChest()
+    {
+        var (count, wave) = (0, WaveConfig);
+        while (Config.TargetModel.GetDifficulty(wave.TargetDifficulty) is DungeonFindDoorDifficultyModel
+            && !GetChests(wave).Any(chest => chest.Model.IsGoldChest))
+        {
+            wave = wave.Next;
+            count++;
+            if (wave == WaveConfig) break;
+        }
+        return count;
+    }
+
+    public string GetName() => $"DungeonLevel_{WaveConfig.Name}_0_seed({GameSeed})";
+
+    public ThDebugInfo GetDebugInfo() => new(
+        $"W:{WaveConfig.Index}={WaveConfig.Name}",
+        $"Golden chest index: {_goldChestIndex}",
+        $"Empty chest: D({_levelsForEmptyChests}) C({_emptyChests}) L({CountEmptyChests()})");
+
+    private DungeonChest[] GetChests(ThWaveConfigModel wave) =>
+        Config.TargetModel.GetDifficulty(wave.TargetDifficulty) is DungeonFindDoorDifficultyModel difficulty ? difficulty.Chests : [];
+
+    private int CountEmptyChests() => Map.TargetInfos.Count(target => target.IsEmptyChest);
+
+    private void ResetEmptyChests() => (_levelsForEmptyChests, _emptyChests) = (Config.TotalLevelsForEmptyChests, Config.TotalEmptyChests);
+
+    private List<Cat> GetStartedTeam() => IsGameStarted
+        ? GameArea.GetUnits<Cat>(_catIds!, throwIfNotFound: false)
+        : throw new InvalidOperationException("Dungeon is not started");
+
+    private bool IsPossible(ItemArray gathered) =>
+        GameArea.IsPossible(gathered, Map.TargetInfos.SelectMany(target => target.ChestContent ?? new ItemArray()));
+
+    /// <summary>A map is done, or given up.</summary>
+    private void LeaveMap(int energyLeft, ItemArray gathered)
+    {
+        Energy = Math.Clamp(energyLeft, 0, Config.Energy);
+        _gatheredResources.Merge(gathered);
+    }
+
+    /// <summary>Goes on to the next map.</summary>
+    private void NextMap()
+    {
+        DungeonResult++;
+        TotalDungeonsPlayed++;
+        BestDungeonResultForToken = Math.Max(BestDungeonResultForToken, DungeonResult);
+
+        _emptyChests = Math.Max(0, _emptyChests - CountEmptyChests());
+        if (--_levelsForEmptyChests == 0) ResetEmptyChests();
+        if (Map.TargetInfos.Any(target => target.IsGoldChest) && ++_goldChestIndex == Config.GoldChestRewards.Count)
+            _goldChestIndex = Config.GoldChestRepeatIndex - 1;
+
+        WaveConfig = WaveConfig.Next;
+        GameSeed = _rand.Next();
+    }
+
+    /// <summary>Brings the team home. The next run begins from the first map.</summary>
+    private void EndRun()
+    {
+        _currentTokenInfo = _currentTokenInfo?.Add(_gatheredResources.GetAmount(CurrentToken));
+        _catIds = null;
+        DungeonResult = 0;
+        _goldChestIndex = 0;
+        ResetEmptyChests();
+        WaveConfig = Config.StartWave;
+        GameSeed = _rand.Next();
+    }
+
+    private void HandleLogicUpdate()
+    {
+        if (IsActivated)
+        {
+            RechargeEnergy(force: false);
+        }
+        else if (GameArea.CheckRequirements([Config.UnlockRequirement]))
+        {
+            _activationTime = GameArea.CurrentTime;
+            RechargeEnergy(force: true);
+        }
+    }
+
+    private void HandleDayChanged()
+    {
+        if (!IsActivated) return;
+        _restoreEnergyCount = 0;
+        RechargeEnergy(force: true);
+    }
+
+    /// <summary>Fills the store up if it is time, and looks up the token of the week.</summary>
+    private void RechargeEnergy(bool force)
+    {
+        var now = GameArea.CurrentTime;
+        if (!IsGameStarted) UpdateToken(Config.GetCurrentToken(now, _activationTime));
+        if (now < _nextChargeTime && !force) return;
+
+        Energy = Config.Energy;
+        var charges = Config.GetFreeCharges(now);
+        if (charges == 1)
+        {
+            _nextChargeTime = now.Date.AddDays(1);      // The new day comes by itself.
+            return;
+        }
+        var period = TimeSpan.FromMilliseconds(MathExtension.DivideAndRound(MillisecondsPerDay, charges));
+        _nextChargeTime = now.Date + period * (now.TimeOfDay.Ticks / period.Ticks + 1);
+        _timer.Activate(_nextChargeTime - now);
+    }
+
+    private void UpdateToken(Item? token)
+    {
+        if (_currentTokenInfo is not null && _currentTokenInfo.Item == token) return;
+        _currentTokenInfo = new(token, 0);
+        BestDungeonResultForToken = 0;
+    }
 
     [ProtoDeserialized]
     private void Initialize()
     {
-    }
-
-    [ProtoContract(356)]
-    [ProtoInclude(525)]
-    public class StartGame : Command
-    {
-        [ProtoMember(1)] private long[] _catIds;
-    }
-
-    [ProtoContract(357)]
-    [ProtoInclude(529)]
-    public class RestoreEnergy : Command
-    {
-    }
-
-    [ProtoContract(358)]
-    [ProtoInclude(527)]
-    public class StartDungeon : Command
-    {
-    }
-
-    [ProtoContract(359)]
-    [ProtoInclude(528)]
-    public class FinishGame : Command
-    {
-        [ProtoMember(1)] private ItemArray _gatheredResources = new();
-        [ProtoMember(2)] private int _energyLeft;
-    }
-
-    [ProtoContract(360)]
-    [ProtoInclude(526)]
-    public class FinishDungeon : Command
-    {
-        [ProtoMember(1)] private int _energyLeft;
-        [ProtoMember(2)] private ItemArray _gatheredResources = new();
+        _timer ??= new(GameArea);
+        GameArea.DayChanged += HandleDayChanged;
+        GameArea.LogicUpdated += HandleLogicUpdate;
     }
 }

@@ -1,84 +1,173 @@
 using Game.Protobuf;
-using Shared.Game.Commands;
 using Shared.GameArea;
-using Shared.GameArea.Items;
+using Shared.GameArea.Cats;
+using Shared.TreasureHunting.Boards;
 using Shared.TreasureHunting.Models;
 using Shared.Utilities;
 
 namespace Shared.TreasureHunting;
 
+/// <summary>
+/// Treasure hunting: how far the player has come, and the team that is out. The waves of a level come round until enough hunts
+/// went well; every time round other targets and obstacles are picked.
+/// </summary>
 [ProtoContract(285)]
-public class TreasureHuntingManager
+public sealed partial class TreasureHuntingManager : IThManager
 {
+    private Map? _map;
+    private object? _mapKey;
+
     public TreasureHuntingManager()
     {
     }
 
-    public TreasureHuntingManager(GameAreaState gameArea) => GameArea = gameArea;
+    public TreasureHuntingManager(GameAreaState gameArea)
+    {
+        GameArea = gameArea;
+        _levelRandom = new(gameArea.CurrentTime.Ticks);
+        NextLevel();
+    }
 
     [ProtoReference] public GameAreaState GameArea { get; private set; }
     [ProtoMember(1)] private Rand _levelRandom;
+
+    /// <summary>What is hunted next, or right now.</summary>
     [ProtoMember(2)] public ThWaveConfigModel WaveConfig { get; private set; }
     [ProtoMember(3)] public ThLevelConfigModel LevelConfig { get; private set; }
     [ProtoMember(4)] private ThTargetTypeModel[] _waveTargets;
     [ProtoMember(5)] private ThModTypeModel[] _waveMods;
     [ProtoMember(6)] private int _gatheredPoints;
-    [ProtoMember(7)] private long[] _catIds;
+
+    /// <summary>The team, while it is out.</summary>
+    [ProtoMember(7)] private long[]? _catIds;
     [ProtoMember(8)] public long GameSeed { get; private set; }
+
+    /// <summary>The hunts that went well.</summary>
     [ProtoMember(9)] public int GamesPlayed { get; private set; }
 
+    public ThConfigModel Config => GameArea.Config.ThConfigModel;
     public bool IsGameStarted => _catIds is not null;
+    public int GatheredPoints => _gatheredPoints;
+    public ILevelEnergyInfoProvider LevelEnergyInfo => LevelConfig;
+    public DeterministicLevel? DeterministicLevel => ThBoardPlan.GetDeterministicLevel(GamesPlayed);
 
-    [ProtoDeserialized]
-    private void Initialize()
+    /// <summary>All that the next board is made from.</summary>
+    public ThBoardPlan BoardPlan => new(
+        GameArea.Config, GameSeed, LevelConfig, WaveConfig, GetWaveModConfig(WaveConfig.ModTypeOrder), GetWaveTargetConfig(WaveConfig.TargetTypeOrder),
+        GamesPlayed, [.. GameArea.Cats.Select(cat => cat.Data)], HasWarehouse);
+
+    /// <summary>The board of <see cref="GameSeed"/>. It changes with the town until the team sets out.</summary>
+    public Map Map
     {
-    }
-
-    [ProtoContract(290)]
-    [ProtoInclude(520)]
-    public class StartGame : Command
-    {
-        [ProtoMember(1)] private long[] _catIds;
-    }
-
-    [ProtoContract(291)]
-    [ProtoInclude(521)]
-    public class DiscardGame : Command
-    {
-    }
-
-    [ProtoContract(292)]
-    [ProtoInclude(522)]
-    public class FinishGame : Command
-    {
-        [ProtoMember(1)] private ItemArray _gatheredResources = new();
-        [ProtoMember(2)] private long _energyLeftTotal;
-        [ProtoMember(3)] private long _energySpentTotal;
-        [ProtoMember(4)] public Result GameResult { get; private set; }
-
-        public bool IsSucceeded => GameResult.HasFlag(Result.Success);
-
-        /// <summary>What the player got.</summary>
-        public ItemArray Resources { get; private set; } = new();
-
-        /// <summary>What was found of the things that the next part of the land takes.</summary>
-        public int UnlocksAmount { get; private set; }
-
-        [Flags]
-        public enum Result
+        get
         {
-            Unknown = 0,
-            Success = 1,
-            Rewarded = 2,
-            EnergyPurchased = 4,
+            if (_map is not null && IsGameStarted) return _map;
+            var key = (GameSeed, WaveConfig, LevelConfig, GamesPlayed, HasWarehouse, GameArea.Cats.Count);
+            if (_map is null || !key.Equals(_mapKey)) (_map, _mapKey) = (new ThGenerator(BoardPlan).Generate(), key);
+            return _map;
         }
     }
 
-    [ProtoContract(304)]
-    [ProtoInclude(523)]
-    public class PurchaseEnergy : Command
+    private bool HasWarehouse => GameArea.Buildings.Warehouse is { State.IsRuins: false };
+
+    /// <param name="order">Counts what was picked for these waves. Beyond the last there is only the last.</param>
+    public ThModTypeModel GetWaveModConfig(int order) => _waveMods[Math.Clamp(order, 0, _waveMods.Length - 1)];
+
+    /// <inheritdoc cref="GetWaveModConfig"/>
+    public ThTargetTypeModel GetWaveTargetConfig(int order) => _waveTargets[Math.Clamp(order, 0, _waveTargets.Length - 1)];
+
+    /// <summary>The cats that know how to deal with the obstacles of the next hunt.</summary>
+    public IReadOnlyList<CatData> GetRecommendedCats() =>
+        [.. (BoardPlan.ModDifficulty.Obstacles ?? []).Select(obstacle => (obstacle.Model as IObstacle)?.DemandedCat).OfType<CatData>().Distinct()];
+
+    public string GetName() => $"{LevelConfig.Name}_{WaveConfig.Name}_{_gatheredPoints}_seed({GameSeed})";
+
+    public ThDebugInfo GetDebugInfo()
     {
-        [ProtoMember(1)] private long _energy;
-        [ProtoMember(2)] private long[] _catIds;
+        var plan = BoardPlan;
+        return new(
+            $"L:{plan.Level.Index}={plan.Level.Name} Points: ({_gatheredPoints})",
+            $"W:{WaveConfig.Index}={WaveConfig.Name}",
+            $"M:{WaveConfig.ModTypeOrder}={plan.ModType.Name}",
+            $"MD:{WaveConfig.ModDifficulty}={plan.ModDifficulty.Name}",
+            $"T:{WaveConfig.TargetTypeOrder}={plan.TargetType.Name}",
+            $"TD:{WaveConfig.TargetDifficulty}={plan.TargetDifficulty.Name}");
+    }
+
+    /// <summary>Whether a hunt went better than it should have, worse, or as expected: 1, -1 or 0.</summary>
+    public int CalculatePlayerResult(bool isSucceed, long totalEnergySpent)
+    {
+        var budget = LevelConfig.BaseEnergy * WaveConfig.GroupSize;
+        if (totalEnergySpent >= MathExtension.DivideAndRound(Config.HardEnergyThreshold * budget, 100, 10)) return -1;
+        return isSucceed && totalEnergySpent < MathExtension.DivideAndRound(Config.EasyEnergyThreshold * budget, 100, 10) ? 1 : 0;
+    }
+
+    /// <summary>Finds a new place for a player whose level is another one now.</summary>
+    internal void Migrate()
+    {
+        if (WaveConfig is ThTutorialWaveConfigModel) return;
+        foreach (var cat in GetTeam())
+        {
+            cat.Energy.StartRestoration();
+            cat.ChangeActivity(CatActivity.AI);
+        }
+        _catIds = null;
+
+        var best = GameArea.Cats.Select(cat => cat.Level.Value).OrderDescending().Take(4).ToList();
+        var target = Math.Max((best.Count == 0 ? 0 : best.Sum() / best.Count) + 2, 5);
+        LevelConfig = Config.StartLevel;
+        while (LevelConfig.Index < target && LevelConfig.Next is { } next) LevelConfig = next;
+        NextLevel();
+    }
+
+    /// <summary>The cats that are out.</summary>
+    private List<Cat> GetTeam() => GameArea.GetUnits<Cat>(_catIds ?? [], throwIfNotFound: false);
+
+    private List<Cat> GetStartedTeam() =>
+        IsGameStarted ? GetTeam() : throw new InvalidOperationException("Treasure Hunting game is not started");
+
+    /// <summary>A new player has no level yet. After the last one comes the last one.</summary>
+    private void NextLevel()
+    {
+        WaveConfig = LevelConfig is null ? Config.StartWave : Config.BaseWave;
+        LevelConfig = LevelConfig is null ? Config.StartLevel : LevelConfig.Next ?? LevelConfig;
+        _gatheredPoints = 0;
+        InitializeLevelConfig();
+    }
+
+    private void InitializeLevelConfig()
+    {
+        _waveTargets = Pick(LevelConfig.TargetTypeModels, Config.MaxTargetsPerWave);
+        _waveMods = Pick(LevelConfig.ModTypeModels, Config.MaxModsPerWave);
+
+        // All are shuffled, not only those that are picked: what is drawn next depends on it.
+        T[] Pick<T>(IEnumerable<T> types, int amount) => [.. types.ToList().Shuffle(_levelRandom, int.MaxValue).Take(amount)];
+    }
+
+    private void NextWave(FinishGame.Result result, long energySpent)
+    {
+        GameSeed = _levelRandom.Next();
+        _catIds = null;
+        var isSucceeded = result.HasFlag(FinishGame.Result.Success);
+        if (isSucceeded) GamesPlayed++;
+
+        if (WaveConfig is ThTutorialWaveConfigModel { Next: var next })
+        {
+            if (!isSucceeded) return;
+            if (++_gatheredPoints >= LevelConfig.PointsToNextLevel) NextLevel();
+            WaveConfig = next;          // Lessons go on, whatever the level.
+        }
+        else if (energySpent > 0)
+        {
+            var isOwnWork = !result.HasFlag(FinishGame.Result.EnergyPurchased);
+            _gatheredPoints = Math.Max(0, _gatheredPoints + CalculatePlayerResult(isSucceeded && isOwnWork, energySpent));
+            if (_gatheredPoints >= LevelConfig.PointsToNextLevel)
+            {
+                NextLevel();
+                return;
+            }
+            WaveConfig = WaveConfig.Next;
+            if (WaveConfig == Config.BaseWave) InitializeLevelConfig();
+        }
     }
 }

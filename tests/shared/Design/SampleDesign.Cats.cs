@@ -17,12 +17,14 @@ public sealed partial class SampleDesign
         CatLevel("Food:10", energy: 120, rest: 40).With(new { _addCost = Amount("MollyToken:1"), ClassItemAmount = 2, Reward = Reward("Yarn:1") }),
         CatLevel("Food:20", energy: 150, rest: 50)).With(new
         {
+            OfferType = OfferType.TH, LoyaltyItem = this["Yarn"],
             _skillInfos = new[] { Skill("Dig", 1), Skill("Jump", 2) },
             _minigames = new[] { new CatMinigameData(Stroking, 10), new CatMinigameData(Digging, 10), new CatMinigameData(Begging, 10) },
         });
 
     /// <summary>Helps other cats to rest.</summary>
-    public CatData Molly => field ??= Cat("Molly", "MollyToken:1", ProfessionType.Yogi, CatLevel("", energy: 100, rest: 30).With(new { EnergyBonus = 5 }));
+    public CatData Molly => field ??= Cat("Molly", "MollyToken:1", ProfessionType.Yogi, CatLevel("", energy: 100, rest: 30).With(new { EnergyBonus = 5 }))
+        .With(new { OfferType = OfferType.TH, LoyaltyItem = this["Bell"], ThTokenWeight = 3, TokenLvlDifficulty = 2 });
 
     public FeaturesData Features { get; } = Make<FeaturesData>(new
     {

@@ -26,6 +26,8 @@ public sealed partial class SampleDesign
         foreach (var name in (string[])["Yarn", "Bell"]) Add(name, ItemCategory.Things);
         foreach (var name in (string[])["LuckyToken", "MollyToken"]) Add(name, ItemCategory.Token);
         Add("Surprise", ItemCategory.Special);
+        Add("Lamp", ItemCategory.ExpansionUnlock);
+        Add("Door", ItemCategory.Special);
 
         TownHall = Add("TownHall", ItemCategory.TownHall,
             Level(1, 0, TownHallMetrics(premium: 10, daily: 1)),
@@ -50,7 +52,7 @@ public sealed partial class SampleDesign
             Items = _items.Values.ToArray(),
             Currencies = _items.Values.OfType<CurrencyItem>().ToArray(),
             Buildings = _items.Values.OfType<BuildingItem>().ToArray(),
-            Cats = new[] { Lucky, Molly }, FeaturesConfig = Features, QuestsConfig = Quests,
+            Cats = new[] { Lucky, Molly }, FeaturesConfig = Features, QuestsConfig = Quests, ThConfigModel = Hunts, DungeonConfigModel = Cellar,
             LevelUps = new[] { PlayerLevel(2, 100), PlayerLevel(1, 0), PlayerLevel(3, 300) },
             Grids = new[] { Grid("1122", "1133") },
             _expansions = new[] { Expansion(1, 0), Expansion(2, 4), Expansion(3, 6) },

@@ -13,6 +13,7 @@ using Shared.GameArea.Quests.Counters;
 using Shared.GameArea.WorldMap;
 using Shared.GameEvents.ThEvent;
 using Shared.IAP;
+using Shared.TreasureHunting;
 using SharedTests.Design;
 using OfferType = Shared.GameArea.Offers.OfferType;
 
@@ -54,6 +55,18 @@ public class SavingTests
         town => new Minigame.Start(town.Area.Cats[0], town.Design.Digging),
         town => new MinigameDigging.Finish(town.Area.Cats[0], new(1, 0, 2), 60),
         town => new Minigame.Start(town.Area.Cats[0], town.Design.Stroking),
+        town => new TreasureHuntingManager.StartGame(town.Area.Cats),
+        _ => new TreasureHuntingManager.DiscardGame(),
+        town => new TreasureHuntingManager.StartGame(town.Area.Cats),
+        town => new TreasureHuntingManager.PurchaseEnergy(1, town.Area.Cats),
+        town => new TreasureHuntingManager.FinishGame(20, 10, town.Design.Parse("Coins:30"), TreasureHuntingManager.FinishGame.Result.Success),
+        town => new ThDungeonManager.StartGame(town.Area.Cats),
+        town => new ThDungeonManager.FinishDungeon(60, town.Design.Parse("Coins:20")),
+        _ => new ThDungeonManager.StartDungeon(),
+        _ => new UpdateGameArea(TimeSpan.FromDays(1)),
+        _ => new ThDungeonManager.RestoreEnergy(),
+        town => new ThDungeonManager.FinishDungeon(40, town.Design.Parse("LuckyToken:3")),
+        _ => new ThDungeonManager.FinishGame(30, null),
         town => new Quest.DebugComplete(town.Area.Quests.ElementAt(1)),
         town => new Quest.Collect(town.Area.Quests.ElementAt(1)),
         town => new Quest.Collect(town.Area.Quests.First()),
@@ -116,6 +129,7 @@ public class SavingTests
             SampleDesign.Counter<SpentResource>(1000, design["Premium"]), SampleDesign.Counter<HaveResource>(99, design.Barn), SampleDesign.Counter<UpgradeBestCatLevel>(1));
         design.AddQuests("Early", QuestActivation.Daily, null, SampleDesign.Counter<CompleteMinigame>(1));
         design.AddQuests("Late", QuestActivation.Daily, null, SampleDesign.Counter<MoveBuilding>(2));
+        design.Cellar.With(new { UnlockRequirement = SampleDesign.Always });
         design.Data.With(new
         {
             InitialItems = design.Parse("Coins:500 Premium:100 Experience:100 Pearls:1 Fountain:1 LuckyToken:10"),
@@ -123,7 +137,6 @@ public class SavingTests
         });
         var town = new TestTown(design: design);
         town.Area.ExpansionManager.Current!.ConsumeItems(4);
-        town.Area.TreasureHunting.With(new { GamesPlayed = 1 });
         return town;
     }
 

@@ -6,9 +6,11 @@ using Shared.GameArea.Cats.Minigame;
 using Shared.GameArea.Items;
 using Shared.GameArea.Quests;
 using Shared.GameArea.Quests.Counters;
+using Shared.TreasureHunting;
 using SharedTests.Design;
 using SharedTests.GameArea;
 using static SharedTests.Design.SampleDesign;
+using Result = Shared.TreasureHunting.TreasureHuntingManager.FinishGame.Result;
 
 namespace SharedTests.Quests;
 
@@ -144,6 +146,20 @@ public class CounterTests
         Quest.Reset();
         Quest.Activate();
         Assert.Equal(300, Quest.Target);
+    }
+
+    [Theory]
+    [InlineData(Result.Success, 1, 30, 4)]
+    [InlineData(Result.Unknown, 0, 0, 0)]
+    public void What_hunts_bring_home_is_counted(Result result, long hunts, long coins, long things)
+    {
+        _design.AddQuests("Sun", QuestActivation.Manual, null,
+            Counter<CompleteTh>(9), Counter<CollectResource>(99, _design["Coins"]), Counter<GatherResource>(9, ItemCategory.Things));
+        _town = new TestTown(design: _design);
+        var lucky = _town.Summon(_design.Lucky);
+        _town.Run(new TreasureHuntingManager.StartGame([lucky]));
+        _town.Run(new TreasureHuntingManager.FinishGame(1, 1, _design.Parse("Coins:30 Yarn:3 Bell:1"), result));
+        Assert.Equal([hunts, coins, things], _town.Area.Quests.Skip(1).Select(quest => quest.Value));
     }
 
     [Fact]

@@ -4,13 +4,19 @@ using Shared.TreasureHunting.Models.Dungeon;
 
 namespace Shared.TreasureHunting.Models;
 
+/// <summary>A door to find, and chests along the way.</summary>
 [ProtoContract(347)]
 [ProtoInclude(101)]
 public class DungeonFindDoorDifficultyModel : ThTargetDifficultyModel
 {
+    /// <summary>The door.</summary>
     [ProtoMember(1)] public Item Target { get; private set; }
     [ProtoMember(2)] public bool IsHidden { get; private set; }
-    [ProtoMember(3)] private DungeonChestModel[] _chestsModels;
-    [ProtoMember(4)] private int[] _chestsAmounts;
-    [ProtoMember(5)] private int[] _chestsHiddenAmounts;
+    [ProtoMember(3)] private DungeonChestModel[]? _chestsModels;
+    [ProtoMember(4)] private int[]? _chestsAmounts;
+    [ProtoMember(5)] private int[]? _chestsHiddenAmounts;
+
+    /// <summary>The design data's parallel lists as one.</summary>
+    public DungeonChest[] Chests =>
+        [.. (_chestsModels ?? []).Select((model, i) => new DungeonChest(model, _chestsAmounts![i], _chestsHiddenAmounts![i]))];
 }

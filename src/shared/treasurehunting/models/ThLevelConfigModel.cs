@@ -1,23 +1,43 @@
 using Game.Protobuf;
 using Shared.Models;
+using Shared.TreasureHunting.Boards;
 
 namespace Shared.TreasureHunting.Models;
 
+/// <summary>How hard treasure hunts are, and what lies about on them, until enough of them went well.</summary>
 [ProtoContract(321)]
-public class ThLevelConfigModel : Model
+public class ThLevelConfigModel : Model, ILevelEnergyInfoProvider
 {
     [ProtoMember(1)] public string Name { get; set; }
+
+    /// <summary>What a hunt should take of each cat.</summary>
     [ProtoMember(2)] public int BaseEnergy { get; private set; }
     [ProtoMember(3)] public int TileEnergy { get; private set; }
     [ProtoMember(4)] public int ModEnergy { get; private set; }
     [ProtoMember(5)] public int PointsToNextLevel { get; private set; }
     [ProtoMember(6)] public long BaseCoins { get; private set; }
+
+    /// <summary>Of <see cref="BaseCoins"/>, what lies with the targets.</summary>
     [ProtoMember(7)] public int TargetCoinsPercentage { get; private set; }
+
+    /// <summary>Of the tiles left free, those where the rest lies.</summary>
     [ProtoMember(8)] public int OtherTilesCoinsPercentage { get; private set; }
-    [ProtoMember(9)] private ThItemPlacementType[] _tokenPlacement;
-    [ProtoMember(10)] private ThItemPlacementType[] _itemPlacement;
-    [ProtoMember(11)] private ThTargetTypeModel[] _targetTypeModels;
-    [ProtoMember(12)] private ThModTypeModel[] _modTypeModels;
-    [ProtoMember(13)] public ThLevelConfigModel Next { get; private set; }
+
+    /// <summary>An entry for each cat's token on a board.</summary>
+    [ProtoMember(9)] private ThItemPlacementType[]? _tokenPlacement;
+
+    /// <summary>An entry for each thing that cats like.</summary>
+    [ProtoMember(10)] private ThItemPlacementType[]? _itemPlacement;
+    [ProtoMember(11)] private ThTargetTypeModel[]? _targetTypeModels;
+    [ProtoMember(12)] private ThModTypeModel[]? _modTypeModels;
+    [ProtoMember(13)] public ThLevelConfigModel? Next { get; private set; }
     [ProtoMember(14)] public int Index { get; private set; }
+
+    public IReadOnlyList<ThItemPlacementType> TokenPlacement => _tokenPlacement ?? [];
+    public IReadOnlyList<ThItemPlacementType> ItemPlacement => _itemPlacement ?? [];
+    public IReadOnlyList<ThTargetTypeModel> TargetTypeModels => _targetTypeModels ?? [];
+    public IReadOnlyList<ThModTypeModel> ModTypeModels => _modTypeModels ?? [];
+
+    public int GetTokenPlacementCount(ThItemPlacementType type) => TokenPlacement.Count(placement => placement == type);
+    public int GetItemPlacementCount(ThItemPlacementType type) => ItemPlacement.Count(placement => placement == type);
 }

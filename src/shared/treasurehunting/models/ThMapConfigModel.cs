@@ -3,6 +3,7 @@ using Shared.Models;
 
 namespace Shared.TreasureHunting.Models;
 
+/// <summary>The size of a board.</summary>
 [ProtoContract(312)]
 public class ThMapConfigModel : Model
 {

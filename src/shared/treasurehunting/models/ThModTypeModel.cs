@@ -3,10 +3,14 @@ using Shared.Models;
 
 namespace Shared.TreasureHunting.Models;
 
+/// <summary>A kind of obstacles, from easy to hard.</summary>
 [ProtoContract(323)]
 public class ThModTypeModel : Model
 {
     [ProtoMember(1)] public string Name { get; set; }
     [ProtoMember(2)] public ThModType Type { get; private set; }
     [ProtoMember(3)] private ThModDifficultyModel[] _difficulties;
+
+    /// <summary>Beyond the hardest there is only the hardest.</summary>
+    public ThModDifficultyModel GetDifficulty(int index) => _difficulties[Math.Clamp(index, 0, _difficulties.Length - 1)];
 }

@@ -4,6 +4,7 @@ using Shared.Models;
 
 namespace Shared.TreasureHunting.Models;
 
+/// <summary>A kind of things to find, from easy to hard.</summary>
 [ProtoContract(314)]
 public class ThTargetTypeModel : Model
 {
@@ -12,4 +13,7 @@ public class ThTargetTypeModel : Model
     [ProtoMember(3)] private ThTargetDifficultyModel[] _difficulties;
     [ProtoMember(4)] public TextId DescriptionId { get; private set; }
     [ProtoMember(5)] public SpriteRef Icon { get; private set; }
+
+    /// <summary>Beyond the hardest there is only the hardest.</summary>
+    public ThTargetDifficultyModel GetDifficulty(int index) => _difficulties[Math.Clamp(index, 0, _difficulties.Length - 1)];
 }

@@ -3,9 +3,13 @@ using Shared.GameArea.Items;
 
 namespace Shared.TreasureHunting.Models;
 
+/// <summary>A hunt that teaches something. It comes again until it goes well.</summary>
 [ProtoContract(337)]
 [ProtoInclude(100)]
 public class ThTutorialWaveConfigModel : ThWaveConfigModel
 {
-    [ProtoMember(1)] private ItemAmount _guarantee;
+    [ProtoMember(1)] private ItemAmount? _guarantee;
+
+    /// <summary>What is sure to lie with a target.</summary>
+    public ItemAmount Guarantee => _guarantee?.Clone() ?? ItemAmount.None;
 }

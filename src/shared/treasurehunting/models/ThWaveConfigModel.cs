@@ -3,6 +3,7 @@ using Shared.Models;
 
 namespace Shared.TreasureHunting.Models;
 
+/// <summary>One treasure hunt, or one map of a dungeon. The orders and difficulties choose from what a level has picked.</summary>
 [ProtoContract(313)]
 public class ThWaveConfigModel : Model
 {
@@ -13,6 +14,8 @@ public class ThWaveConfigModel : Model
     [ProtoMember(5)] public int ModDifficulty { get; private set; }
     [ProtoMember(6)] public int TargetTypeOrder { get; private set; }
     [ProtoMember(7)] public int TargetDifficulty { get; private set; }
+
+    /// <summary>The cats that its energy is reckoned for.</summary>
     [ProtoMember(8)] public int GroupSize { get; private set; }
     [ProtoMember(9)] public ThMapConfigModel MapConfig { get; private set; }
 }

@@ -1,17 +1,29 @@
 using Game.Protobuf;
 using Shared.Assets;
+using Shared.GameArea.Items;
 using Shared.GameArea.Rewards;
-using Shared.Models;
 
 namespace Shared.TreasureHunting.Models.Dungeon;
 
+/// <summary>A chest that stands in a dungeon.</summary>
 [ProtoContract(348)]
-public class DungeonChestModel : Model
+public class DungeonChestModel : Item
 {
     [ProtoMember(1)] public string Name { get; set; }
     [ProtoMember(2)] public TextId TitleID { get; set; }
     [ProtoMember(3)] public TextId DescriptionID { get; set; }
     [ProtoMember(4)] public SpriteRef Icon { get; set; }
     [ProtoMember(5)] public AssetRef Prefab { get; private set; }
-    [ProtoMember(6)] public Reward Content { get; private set; }
+
+    /// <summary>What a silver chest holds. Gold chests are filled by <see cref="DungeonConfigModel.GoldChestRewards"/>.</summary>
+    [ProtoMember(6)] public Reward? Content { get; private set; }
+
+    public ItemCategory ItemCategory { get; set; } = ItemCategory.Chest;
+    public int MaxInventoryAmount { get; set; }
+    public ItemAmount? SellPrice { get; set; } = ItemAmount.None;
+
+    /// <summary>A cat's tokens are sure to be in it.</summary>
+    public bool IsGoldChest => Content?.HasGuaranteeItemCategory(ItemCategory.Token) ?? false;
+
+    public override string ToString() => this.ToDebugString();
 }

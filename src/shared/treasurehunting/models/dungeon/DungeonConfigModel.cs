@@ -3,20 +3,36 @@ using Shared.GameArea.Items;
 using Shared.GameArea.Rewards;
 using Shared.Models;
 using Shared.Requirements;
+using Shared.TreasureHunting.Boards;
 
 namespace Shared.TreasureHunting.Models.Dungeon;
 
+/// <summary>The rules of the dungeon.</summary>
 [ProtoContract(352)]
-public class DungeonConfigModel : Model
+public class DungeonConfigModel : Model, ILevelEnergyInfoProvider
 {
+    private static readonly TimeSpan _week = TimeSpan.FromDays(7);
+
     [ProtoMember(1)] public string Name { get; set; }
+
+    /// <summary>The first map of every run. The waves after it lead back to it.</summary>
     [ProtoMember(2)] public ThWaveConfigModel StartWave { get; private set; }
+
+    /// <summary>How long a dungeon that was just opened has the token of <see cref="_trialToken"/>.</summary>
     [ProtoMember(4)] private TimeSpan _trialDuration;
-    [ProtoMember(5)] private Item _trialToken;
+    [ProtoMember(5)] private Item? _trialToken;
+
+    /// <summary>What every refill fills it up to.</summary>
     [ProtoMember(6)] public int Energy { get; private set; }
     [ProtoMember(7)] public int StartCostEnergy { get; private set; }
+
+    /// <summary>Free refills a day, from Sunday to Saturday.</summary>
     [ProtoMember(8)] private int[] _freeCharges;
+
+    /// <summary>What each further refill of a day costs; the last price holds for all after it.</summary>
     [ProtoMember(9)] private int[] _chargeCost;
+
+    /// <summary>The tokens of the weeks, in turn.</summary>
     [ProtoMember(10)] private Item[] _tokensQueue;
     [ProtoMember(11)] public int MaxModsPerWave { get; private set; }
     [ProtoMember(12)] public int MaxTargetsPerWave { get; private set; }
@@ -26,9 +42,34 @@ public class DungeonConfigModel : Model
     [ProtoMember(16)] public int ModEnergy { get; private set; }
     [ProtoMember(17)] public ThTargetTypeModel TargetModel { get; private set; }
     [ProtoMember(18)] public ThModTypeModel ModModel { get; private set; }
-    [ProtoMember(19)] private Reward[] _goldChestRewards;
+    [ProtoMember(19)] private Reward[]? _goldChestRewards;
+
+    /// <summary>From which of the <see cref="GoldChestRewards"/> on they begin again, counted from 1.</summary>
     [ProtoMember(20)] public int GoldChestRepeatIndex { get; private set; }
+
+    /// <summary>In so many maps, at most <see cref="TotalEmptyChests"/> silver chests are empty.</summary>
     [ProtoMember(21)] public int TotalLevelsForEmptyChests { get; private set; }
     [ProtoMember(22)] public int TotalEmptyChests { get; private set; }
     [ProtoMember(23)] public int EmptyChestsPerLevel { get; private set; }
+
+    public IReadOnlyList<Reward> GoldChestRewards => _goldChestRewards ?? [];
+
+    public int GetFreeCharges(DateTime time) => Math.Max(1, _freeCharges[(int)time.DayOfWeek]);
+
+    /// <param name="attempt">How many were paid for on that day already.</param>
+    public int GetChargeCost(int attempt) => _chargeCost[Math.Clamp(attempt, 0, _chargeCost.Length - 1)];
+
+    /// <summary>The token of the week. Weeks begin on Mondays at midnight.</summary>
+    /// <param name="current">The moment that is asked about.</param>
+    /// <param name="initialize">When the dungeon was opened.</param>
+    public Item? GetCurrentToken(DateTime current, DateTime initialize) =>
+        current - initialize < _trialDuration ? _trialToken : _tokensQueue[current.Ticks / _week.Ticks % _tokensQueue.Length];
+
+    /// <inheritdoc cref="GetCurrentToken"/>
+    /// <summary>How long the token stays.</summary>
+    public TimeSpan GetTokenOfWeekRemainingTime(DateTime current, DateTime initialize)
+    {
+        var sinceStart = current - initialize;
+        return sinceStart <= _trialDuration ? _trialDuration - sinceStart : _week - TimeSpan.FromTicks(current.Ticks % _week.Ticks);
+    }
 }

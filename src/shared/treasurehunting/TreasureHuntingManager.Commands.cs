@@ -1,0 +1,227 @@
+using Game.Protobuf;
+using Shared.Game.Commands;
+using Shared.GameArea;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
+using Shared.TreasureHunting.Boards;
+using Shared.TreasureHunting.Models;
+using Shared.Utilities;
+
+namespace Shared.TreasureHunting;
+
+public sealed partial class TreasureHuntingManager
+{
+    /// <summary>Sends a team of cats out.</summary>
+    [ProtoContract(290)]
+    [ProtoInclude(520)]
+    public class StartGame : Command, ICatActivityChange
+    {
+        public StartGame()
+        {
+        }
+
+        public StartGame(IEnumerable<Cat?> cats) => _catIds = [.. cats.OfType<Cat>().Select(cat => cat.Id)];
+
+        [ProtoMember(1)] private long[]? _catIds;
+
+        public IReadOnlyList<Cat> Cats { get; private set; } = [];
+        public Map Map { get; private set; }
+        public string Name { get; private set; }
+
+        protected override bool Check()
+        {
+            var hunts = GameArea.TreasureHunting;
+            if (hunts.IsGameStarted) throw new InvalidOperationException("Treasure Hunting game is already started");
+            if (_catIds is not { Length: > 0 }) throw new InvalidOperationException("Invalid cat ids.");
+            Cats = GameArea.GetUnits<Cat>(_catIds, throwIfNotFound: false);
+            Map = hunts.Map;
+            Name = hunts.GetName();
+            return true;
+        }
+
+        protected override void Execute()
+        {
+            GameArea.TreasureHunting._catIds = _catIds;
+            foreach (var cat in Cats)
+            {
+                cat.Energy.SpendEnergy(0);          // What came back until now stays.
+                cat.ChangeActivity(CatActivity.TreasureHunting);
+            }
+        }
+    }
+
+    /// <summary>Calls the team back. It costs the cats some of their energy, and the same board waits for them.</summary>
+    [ProtoContract(291)]
+    [ProtoInclude(521)]
+    public class DiscardGame : Command, ICatActivityChange
+    {
+        public IReadOnlyList<Cat> Cats { get; private set; } = [];
+
+        protected override bool Check()
+        {
+            Cats = GameArea.TreasureHunting.GetStartedTeam();
+            return true;
+        }
+
+        protected override void Execute()
+        {
+            foreach (var cat in Cats)
+            {
+                cat.Energy.SpendEnergy(Math.Max(1, cat.Energy.Value / 4));
+                cat.ChangeActivity(CatActivity.AI);
+            }
+            GameArea.TreasureHunting._catIds = null;
+            GameArea.TreasureHunting._map = null;       // Whoever played on it has changed it.
+        }
+    }
+
+    /// <summary>Brings the team home with what it has found, if it has found all it was to find.</summary>
+    [ProtoContract(292)]
+    [ProtoInclude(522)]
+    public class FinishGame : Command, ICatActivityChange
+    {
+        private ItemArray _generatedItems = new();
+
+        public FinishGame()
+        {
+        }
+
+        public FinishGame(long energyLeftTotal, long energySpentTotal, IEnumerable<ItemAmount?>? resources, Result gameResult)
+        {
+            _gatheredResources.SafeMerge(resources);
+            _energyLeftTotal = energyLeftTotal;
+            _energySpentTotal = energySpentTotal;
+            GameResult = gameResult;
+        }
+
+        [ProtoMember(1)] private ItemArray _gatheredResources = new();
+        [ProtoMember(2)] private long _energyLeftTotal;
+        [ProtoMember(3)] private long _energySpentTotal;
+        [ProtoMember(4)] public Result GameResult { get; private set; }
+
+        /// <summary>Every target was found.</summary>
+        public bool IsSucceeded => GameResult.HasFlag(Result.Success);
+
+        public IReadOnlyList<Cat> Cats { get; private set; } = [];
+        public string Name { get; private set; }
+
+        /// <summary>The board can't have held so much. It is said, not refused.</summary>
+        public bool IsSuspicious { get; private set; }
+
+        /// <summary>What was found of the things that the next part of the land takes.</summary>
+        public int UnlocksAmount { get; private set; }
+
+        /// <summary>All that the player got.</summary>
+        public ItemArray Resources { get; } = new();
+
+        /// <summary>What cats of some professions have added to it.</summary>
+        public IReadOnlyItemArray Bonus { get; private set; } = new ItemArray();
+
+        protected override bool Check()
+        {
+            var hunts = GameArea.TreasureHunting;
+            Cats = hunts.GetStartedTeam();
+            if (IsSucceeded)
+            {
+                _generatedItems = new();
+                _generatedItems.Merge(hunts.Map.ItemInfos.Select(item => new ItemAmount(item.Item, item.InitialAmount)));
+                IsSuspicious = !GameArea.IsPossible(_gatheredResources, _generatedItems);
+            }
+            else
+            {
+                IsSuspicious = !_gatheredResources.IsEmpty();
+            }
+            UnlocksAmount = hunts.BoardPlan.TargetDifficulty is ThFindItemDifficultyModel { Target.ItemCategory: ItemCategory.ExpansionUnlock } target
+                ? target.Amount
+                : 0;
+            return true;
+        }
+
+        protected override void Execute()
+        {
+            var hunts = GameArea.TreasureHunting;
+            if (IsSucceeded)
+            {
+                Add(_gatheredResources, "Gathered resource");
+                if (GameResult.HasFlag(Result.Rewarded)) Add(_generatedItems, "Ads reward");
+                Bonus = GameArea.CalculateAdventureBonus(Resources, hunts.GameSeed);
+                Add(Bonus, "Cats bonus");
+            }
+            ShareEnergy();
+            Name = hunts.GetName();
+            hunts.NextWave(GameResult, _energySpentTotal);
+        }
+
+        private void Add(IReadOnlyItemArray items, string sender)
+        {
+            GameArea.Inventory.AddItems(items, ItemSourceType.TreasureHunting, sender);
+            Resources.Merge(items);
+        }
+
+        /// <summary>
+        /// The team had one store of energy. Less than it took along is shared by what each cat gave, and more, which was bought, by
+        /// what each lacks.
+        /// </summary>
+        private void ShareEnergy()
+        {
+            var (values, totals) = (Cats.Sum(cat => cat.Energy.Value), Cats.Sum(cat => cat.Energy.Total));
+            foreach (var cat in Cats)
+            {
+                var (value, total) = (cat.Energy.Value, cat.Energy.Total);
+                cat.Energy.SetEnergy(_energyLeftTotal < values
+                    ? MathExtension.DivideAndRound(_energyLeftTotal * value, values, 10)
+                    : value + MathExtension.DivideAndRound((total - value) * (_energyLeftTotal - values), Math.Max(1, totals - values), 10));
+                cat.ChangeActivity(CatActivity.AI);
+            }
+        }
+
+        [Flags]
+        public enum Result
+        {
+            Unknown = 0,
+
+            /// <summary>Every target was found.</summary>
+            Success = 1,
+
+            /// <summary>The player has watched a film for as much again.</summary>
+            Rewarded = 2,
+
+            /// <summary>The energy that the cats brought wasn't enough.</summary>
+            EnergyPurchased = 4,
+        }
+    }
+
+    /// <summary>Buys energy for a team that is out. The board has it at once; the cats get what is left of it in the end.</summary>
+    [ProtoContract(304)]
+    [ProtoInclude(523)]
+    public class PurchaseEnergy : Command
+    {
+        private ItemAmount _premium;
+
+        public PurchaseEnergy()
+        {
+        }
+
+        public PurchaseEnergy(long energy, IEnumerable<Cat> cats) => (_energy, _catIds) = (energy, [.. cats.Select(cat => cat.Id)]);
+
+        [ProtoMember(1)] private long _energy;
+        [ProtoMember(2)] private long[]? _catIds;
+
+        public long PurchasedEnergy { get; private set; }
+
+        protected override bool Check()
+        {
+            var cats = GameArea.GetUnits<Cat>(_catIds ?? [], throwIfNotFound: true);
+            _premium = new(GameArea.Config.PremiumItem, GameArea.ConvertEnergyToPremiumAmount(_energy, cats));
+            if (_premium.Amount <= 0) throw new InvalidOperationException($"Purchase energy. Wrong amount. ({_premium.Amount})");
+            return GameArea.Inventory.ContainsItemAmount(_premium) ? true : throw new InvalidOperationException(
+                $"Purchase energy. Premium is not enough ({_premium.Amount}). Actual: ({GameArea.CurrentPremium.Amount})");
+        }
+
+        protected override void Execute()
+        {
+            GameArea.Inventory.RemoveItem(_premium, ItemSourceType.TreasureHunting, $"Purchase energy ({_energy}) for ({_premium.Amount})");
+            PurchasedEnergy = _energy;
+        }
+    }
+}

@@ -1,0 +1,23 @@
+namespace Shared.TreasureHunting.Boards;
+
+/// <summary>The forms in which the parts of a booster lie on the board.</summary>
+/// <remarks>One is drawn, so their order is part of the rules, and so is the order of the parts.</remarks>
+public static class BoosterShapes
+{
+    private static readonly Dictionary<ThBoosterType, V2I[][]> _shapes = new()
+    {
+        [ThBoosterType.Booster2T1] = [[new(0, 0), new(0, 1)], [new(0, 0), new(1, 0)]],
+        [ThBoosterType.Booster3T1] = [[new(0, 0), new(0, 1), new(0, 2)], [new(0, 0), new(1, 0), new(2, 0)]],
+        [ThBoosterType.Booster3T2] =
+        [
+            [new(0, 0), new(1, 0), new(1, 1)], [new(1, 0), new(1, 1), new(0, 1)],
+            [new(0, 0), new(1, 1), new(0, 1)], [new(0, 0), new(1, 0), new(0, 1)],
+        ],
+        [ThBoosterType.Booster3T3] = [[new(0, 2), new(1, 1), new(2, 0)], [new(0, 0), new(1, 1), new(2, 2)]],
+        [ThBoosterType.Booster4T1] = [[new(0, 0), new(1, 0), new(2, 0), new(3, 0)], [new(0, 0), new(0, 1), new(0, 2), new(0, 3)]],
+        [ThBoosterType.Booster4T2] = [[new(1, 0), new(0, 1), new(2, 1), new(1, 2)]],
+    };
+
+    /// <summary>None for what has no parts.</summary>
+    public static IReadOnlyList<V2I[]>? Of(ThBoosterType type) => _shapes.GetValueOrDefault(type);
+}

@@ -1,0 +1,49 @@
+using Shared.Assets;
+
+namespace Shared.TreasureHunting.Boards;
+
+/// <summary>A board with everything on it. It is never saved: client and server make it again from the same <see cref="BoardPlan"/>.</summary>
+public sealed class Map
+{
+    private readonly TileInfo[] _tileInfos;
+    private readonly List<BoosterInfo> _boosterInfos = [];
+    private readonly List<ItemInfo> _itemInfos = [];
+    private readonly List<ThTargetInfo> _targetInfos = [];
+
+    internal Map(BoardPlan plan, TextId title, TreasureHuntingTileSet tileSet)
+    {
+        Title = title;
+        TileSet = tileSet;
+        Seed = plan.Seed;
+        Width = plan.Wave.MapConfig.BoardWidth;
+        Height = plan.Wave.MapConfig.BoardHeight;
+        TilesAmount = plan.Wave.MapConfig.TilesAmount;
+        _tileInfos = new TileInfo[Size];
+        for (var i = 0; i < Size; i++) _tileInfos[i] = new(i, plan.LevelEnergyInfo, TileState.None);
+    }
+
+    public TextId Title { get; }
+    public TreasureHuntingTileSet TileSet { get; }
+    public long Seed { get; }
+    public int Width { get; }
+    public int Height { get; }
+    public int Size => Width * Height;
+
+    /// <summary>How many cells are part of the board; all, when it isn't below <see cref="Size"/>.</summary>
+    public int TilesAmount { get; }
+
+    public TileInfo StartTile { get; internal set; }
+    public IReadOnlyList<TileInfo> TileInfos => _tileInfos;
+    public IReadOnlyList<BoosterInfo> BoosterInfos => _boosterInfos;
+    public IReadOnlyList<ItemInfo> ItemInfos => _itemInfos;
+    public IReadOnlyList<ThTargetInfo> TargetInfos => _targetInfos;
+
+    public int GetIndex(int x, int z) => x + z * Width;
+    public void Split(int index, out int x, out int z) => (z, x) = Math.DivRem(index, Width);
+    public bool IsInMapBounds(int x, int y) => x >= 0 && x < Width && y >= 0 && y < Height;
+    public bool HasTile(int x, int y) => IsInMapBounds(x, y) && _tileInfos[GetIndex(x, y)].IsValid;
+
+    public void AddBooster(BoosterInfo booster) => _boosterInfos.Add(booster);
+    public void AddItem(ItemInfo item) => _itemInfos.Add(item);
+    public void AddTarget(ThTargetInfo target) => _targetInfos.Add(target);
+}

@@ -1,0 +1,7 @@
+namespace Shared.TreasureHunting.Boards;
+
+public enum TreasureHuntingTileSet
+{
+    Grass = 0,
+    Stone = 1,
+}

@@ -1,0 +1,3 @@
+namespace Shared.TreasureHunting.Models;
+
+public readonly record struct ObstacleAmount(ThModModel Model, int Amount);
