@@ -11,6 +11,7 @@ public sealed class GameWindow : IDisposable
     private readonly DesktopInput _input = new();
     private readonly DesktopVoices? _voices;
     private bool _isPaused;
+    private (int VerticalSync, int TargetFrameRate) _pace = (1, 0);
 
     public GameWindow(string title, int width, int height)
     {
@@ -39,6 +40,7 @@ public sealed class GameWindow : IDisposable
         {
             Measure(world.Screen);
             Pause(world);
+            KeepPace(world.Screen);
             _voices?.Advance();
             var last = left == 1 || Raylib.WindowShouldClose() || world.Application.IsQuitting;
             // Nobody waits for a picture that is to be kept: it gets the finest drawing.
@@ -62,6 +64,16 @@ public sealed class GameWindow : IDisposable
     {
         screen.Size = new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         screen.DotsPerInch = 96 * Raylib.GetWindowScaleDPI().X;
+    }
+
+    private void KeepPace(Screen screen)
+    {
+        var wanted = (screen.VerticalSync, screen.TargetFrameRate);
+        if (wanted == _pace) return;
+        _pace = wanted;
+        if (screen.VerticalSync > 0) Raylib.SetWindowState(ConfigFlags.VSyncHint);
+        else Raylib.ClearWindowState(ConfigFlags.VSyncHint);
+        Raylib.SetTargetFPS(screen.TargetFrameRate);
     }
 
     private void Pause(World world)

@@ -1,3 +1,4 @@
+using Game.Rendering;
 using Moxa.Engine;
 using Shared.App.Model;
 using Shared.Platform.Logger;
@@ -33,6 +34,7 @@ public sealed class Bootstrap : Component, IProgressStorage
 
     protected override void OnCreated()
     {
+        Object.Get<SetQualitySettings>()?.ApplyEngineSettings();
         App?.Dispose();
         App = new AppState(World, Version.Parse(World.Application.Version), this, GameInbox.Instance, Server!);
     }
@@ -41,6 +43,7 @@ public sealed class Bootstrap : Component, IProgressStorage
     {
         Log.ClearPrinters();
         Log.InstallPrinter(new AppLogPrinter(World.Queue, Terminal.PrintError));
+        SetQualitySettings.ApplyGameSettings();
     }
 
     protected override void OnDestroyed()

@@ -1,6 +1,7 @@
 using Game.Gameboard;
 using Game.Managers;
 using Moxa.Engine;
+using Moxa.Engine.Drawing;
 using Shared.App;
 using Shared.Platform.Execution;
 using Shared.Platform.Messages;
@@ -35,6 +36,7 @@ public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatche
         scenes.Active = scene;
         var town = scene.Roots.Select(o => o.InChildren<GameAreaObject>(inactive: true)).First(o => o is not null)!;
         town.Setup(gameManager.Context.Player.GameArea);
+        gameManager.Cameras.SetMainCamera(Camera.Main(gameManager.World));
         gameManager.SetGameAreaObject(town);
     }
 }

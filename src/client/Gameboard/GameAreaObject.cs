@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Managers;
 using Moxa.Engine;
+using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
 using Shared.GameArea;
 using Shared.GameArea.Area;
@@ -16,6 +17,7 @@ public sealed class GameAreaObject : Component, IPointerClick
 
     public GameAreaState? GameArea { get; private set; }
     public IReadOnlyCollection<BuildingObject> Buildings => _buildings.Values;
+    public bool HasDarkness => Object.InChildren<Mist>() is not null;
     private GridCells Cells => GameArea!.Area.GridCells;
 
     public void Setup(GameAreaState gameArea)

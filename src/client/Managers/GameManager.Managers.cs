@@ -1,3 +1,5 @@
+using Game.GameCamera;
+
 namespace Game.Managers;
 
 public sealed partial class GameManager
@@ -8,5 +10,6 @@ public sealed partial class GameManager
     /// </summary>
     private static readonly (bool NeedsGame, Action<GameManager> Start)[] Managers =
     [
+        (NeedsGame: true, g => g.Cameras = g.RegisterManager(CameraManager.Create(g))),
     ];
 }

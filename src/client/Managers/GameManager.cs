@@ -1,4 +1,5 @@
 using Game.App;
+using Game.GameCamera;
 using Game.Gameboard;
 using Moxa.Engine;
 using Shared.App;
@@ -34,7 +35,10 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     public static GameManager Instance { get; private set; } = null!;
     public static GameAreaState GameArea => Instance.Context.Player.GameArea;
 
+    [SceneField] public SceneObject CameraManagerTemplate { get; private set; } = null!;
+
     public CommonSettings Settings { get; } = new();
+    public CameraManager Cameras { get; private set; } = null!;
     public bool IsDestroying { get; private set; }
 
     /// <summary>The player's game, from the moment that <see cref="InitGame"/> has loaded it.</summary>

@@ -41,7 +41,8 @@ internal sealed class SceneView
         if (!camera.IsStudio)
         {
             _scenery.WatchStillLife(world, _land);
-            _shadows.Draw(world, _scenery, _painter, toSun, eye + ahead * focus, Math.Clamp(focus * 1.05f, 14, 100));
+            var reach = MathF.Min(focus * 1.05f, 2 * (world.Screen.ShadowDistance - focus));
+            _shadows.Draw(world, _scenery, _painter, toSun, eye + ahead * focus, Math.Clamp(reach, 14, 100));
         }
 
         var frame = _painter.Frame;

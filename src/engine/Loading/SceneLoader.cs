@@ -22,7 +22,12 @@ public sealed class SceneLoader : ISceneSource
         ReadResources<AudioClip>();
         ReadResources<AnimatorGraph>();
         Vocabulary.Add(typeof(SceneLoader).Assembly);
-        foreach (var assembly in components) Vocabulary.Add(assembly);
+        var settings = new SettingsReader(Values);
+        foreach (var assembly in components)
+        {
+            Vocabulary.Add(assembly);
+            settings.Serve(assembly, world.Resources);
+        }
     }
 
     public Vocabulary Vocabulary { get; } = new();

@@ -23,6 +23,7 @@ public sealed class ValueReader(Theme theme)
         [typeof(double)] = text => double.Parse(text, CultureInfo.InvariantCulture),
         [typeof(Vector2)] = text => Numbers(text, 1, 2) is [var x, .. var rest] ? new Vector2(x, rest is [var y] ? y : x) : default,
         [typeof(Vector3)] = text => Numbers(text, 1, 3) switch { [var all] => new Vector3(all), [var x, var y, var z] => new(x, y, z), _ => throw new FormatException("Write one or three numbers.") },
+        [typeof(Vector4)] = text => Numbers(text, 4, 4) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : default,
         [typeof(Quaternion)] = text => Numbers(text, 3, 3) is [var x, var y, var z] ? Angles.ToRotation(new(x, y, z)) : default,
         [typeof(Edges)] = text => ReadEdges(text),
         [typeof(Color)] = text => theme.Color(text),
@@ -33,7 +34,8 @@ public sealed class ValueReader(Theme theme)
     };
 
     /// <summary>Teaches the reader one more type.</summary>
-    public void Add<T>(Func<string, T> read) where T : notnull => _readers[typeof(T)] = text => read(text);
+    public void Add<T>(Func<string, T> read) where T : notnull => Add(typeof(T), text => read(text));
+    public void Add(Type type, Func<string, object> read) => _readers[type] = read;
 
     public bool CanRead(Type type) => Plain(type) is var plain && (plain.IsEnum || _readers.ContainsKey(plain));
 

@@ -14,7 +14,8 @@ public sealed class Resources(string folder)
     private readonly Dictionary<string, object> _loaded = [];
 
     /// <summary>Says how files with this extension become objects of a type.</summary>
-    public void Register<T>(string extension, ResourceReader<T> read) where T : class => _readers.Add((typeof(T), extension, read));
+    public void Register<T>(string extension, ResourceReader<T> read) where T : class => Register(typeof(T), extension, read);
+    public void Register(Type type, string extension, ResourceReader<object> read) => _readers.Add((type, extension, read));
 
     /// <summary>The resource of this name and type, or null when there is none.</summary>
     public T? Load<T>(string name) where T : class => (T?)Load(name, typeof(T));

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Moxa.Engine.Loading;
+
+namespace Game.Assets;
+
+/// <summary>An area with corners.</summary>
+public sealed record PolygonAsset : ISettings
+{
+    /// <summary>The outline in order; the last point joins the first.</summary>
+    public Vector2[] Points { get; init; } = [];
+
+    public bool IsPointInside(Vector2 point)
+    {
+        var isInside = false;
+        var a = Points.Length > 0 ? Points[^1] : default;
+        foreach (var b in Points)
+        {
+            // Each edge owns one of its ends, so that a point level with a corner crosses it once.
+            if (point.Y > b.Y != point.Y > a.Y && b.X + (point.Y - b.Y) / (a.Y - b.Y) * (a.X - b.X) < point.X) isInside = !isInside;
+            a = b;
+        }
+        return isInside;
+    }
+
+    public static Vector2 ClosestOnSegment(Vector2 start, Vector2 end, Vector2 pt) =>
+        (Vector2.Dot(pt - start, end - start) / Vector2.DistanceSquared(start, end)) switch
+        {
+            > 1 => end,
+            < 0 => start,
+            var t => start + (end - start) * t,
+        };
+
+    /// <summary>The point of the outline that is nearest to another point.</summary>
+    public Vector2 ClosestPoint(Vector2 pt)
+    {
+        var (closest, least) = (Vector2.Zero, float.MaxValue);
+        for (var i = 0; i < Points.Length; i++)
+        {
+            var candidate = ClosestOnSegment(Points[i], Points[(i + 1) % Points.Length], pt);
+            var distance = Vector2.DistanceSquared(candidate, pt);
+            if (distance < least) (closest, least) = (candidate, distance);
+        }
+        return closest;
+    }
+}

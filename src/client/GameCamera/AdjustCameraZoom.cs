@@ -1,0 +1,85 @@
+using System.Numerics;
+using Moxa.Engine;
+using Moxa.Engine.Space;
+
+namespace Game.GameCamera;
+
+/// <summary>
+/// Near the ground the camera looks more from the side, as a cat would, and shadows are drawn less far.
+/// A zoom that ends very near or very far eases back to where one sees the town well.
+/// </summary>
+public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(cameraManager)
+{
+    private const float AdjustDuration = 0.3f;
+    private const float MinCameraAngle = 25, MaxCameraAngle = 40;
+    private const float MinShadowDistance = 60, MaxShadowDistance = 280;
+
+    private float _adjustDeltaMin;
+    private float _adjustDeltaMax;
+    private Vector3 _startCameraAngle;
+    private Routine? _adjust;
+
+    public override CameraZoomFactory.Type CameraType => CameraZoomFactory.Type.Adjust;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        var range = MaxViewDistance - MinViewDistance;
+        (_adjustDeltaMin, _adjustDeltaMax) = (range * 0.12f, range * 0.40f);
+        _startCameraAngle = CameraManager.MainCamera!.Transform.LocalEuler;
+        CameraViewDistance = CameraManager.MainCameraSettings.DefaultViewDistance;
+        UpdateCameraAngle();
+    }
+
+    public override void PinchBegin(CameraPinch pinch)
+    {
+        StopAdjust();
+        base.PinchBegin(pinch);
+    }
+
+    public override void CameraPositionUpdate()
+    {
+        Place();
+        UpdateCameraAngle();
+        AfterCameraPositionUpdate();
+        Place();
+    }
+
+    public override void PinchEnd(CameraPinch pinch)
+    {
+        StopAdjust();
+        var good = Math.Clamp(CameraViewDistance, MinViewDistance + _adjustDeltaMin, MaxViewDistance - _adjustDeltaMax);
+        if (good == CameraViewDistance) return;
+        IsZooming = true;
+        _adjust = CameraManager.World.Routines.Run(Adjust(good), CameraManager);
+    }
+
+    private void StopAdjust()
+    {
+        _adjust?.Stop();
+        _adjust = null;
+        IsZooming = false;
+    }
+
+    private IEnumerator<Wait> Adjust(float viewDistance)
+    {
+        var start = CameraViewDistance;
+        for (var elapsed = 0f; elapsed < AdjustDuration;)
+        {
+            elapsed = MathF.Min(elapsed + CameraManager.World.Clock.Delta, AdjustDuration);
+            CameraViewDistance = Motion.SmoothStep(start, viewDistance, elapsed / AdjustDuration);
+            CameraPosition = PositionAt(CameraViewDistance);
+            // The camera goes there when it is placed the next time, also after the last step.
+            yield return Wait.Frame;
+        }
+        IsZooming = false;
+    }
+
+    private void UpdateCameraAngle()
+    {
+        var t = (CameraViewDistance - MinViewDistance) / (MaxViewDistance - MinViewDistance);
+        var camera = CameraManager.MainCamera!;
+        camera.Transform.LocalEuler = _startCameraAngle with { X = Motion.SmoothStep(MinCameraAngle, MaxCameraAngle, t) };
+        camera.World.Screen.ShadowDistance = Motion.SmoothStep(MinShadowDistance, MaxShadowDistance, t);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Input;
+
+namespace Game.GameCamera;
+
+/// <summary>Keeps somebody who walks through the town in the middle part of the screen.</summary>
+public sealed class CameraFollow(CameraManager cameraManager)
+{
+    public enum HitState { Unknown, Hit, NotHit }
+
+    private static readonly uint _touchable = ~Layers.Mask("Ignore Raycast");
+
+    public Transform? Target { get; set; }
+
+    /// <summary>Where the camera should be.</summary>
+    public Vector3 CameraPosition { get; private set; }
+
+    public void Update()
+    {
+        if (Target is not { IsAlive: true } target || CameraManager.MainCamera is not { } camera) return;
+        CameraPosition = camera.Transform.Position;
+        var ground = target.Position with { Y = 0 };
+        var (size, edges) = (camera.PictureSize, cameraManager.MainCameraSettings.FollowEdgesNormalized);
+        var seen = PointOnScreen(camera, ground);
+        Move(PointOnEdge(seen, size / 2, 0, edges.Left * size.X, edges.Right * size.X));
+        Move(PointOnEdge(seen, size / 2, 1, edges.Bottom * size.Y, edges.Top * size.Y));
+
+        void Move(Vector2? edge)
+        {
+            if (edge is not { } point) return;
+            var way = (ground - CameraManager.ScreenToGround(point)) with { Y = 0 };
+            var length = way.Length();
+            var settings = cameraManager.MainCameraSettings;
+            if (length > settings.FollowMaxDeltaLength) way *= settings.FollowMaxDeltaLength / length;
+            CameraPosition += way * Math.Min(camera.World.Clock.Delta * settings.FollowSpeed, 1);
+        }
+    }
+
+    /// <summary>Whether a finger that came down in this frame came down on the one who is followed.</summary>
+    public HitState IsFollowTargetHit()
+    {
+        var input = cameraManager.Input;
+        if (CameraManager.MainCamera is not { } camera || input.IsBlocked) return HitState.Unknown;
+        for (var i = 0; i < input.TouchCount; i++)
+        {
+            if (input.GetTouch(i) is not { Phase: TouchPhase.Began } touch) continue;
+            var hit = camera.World.Rays.Cast(camera.ScreenRay(touch.Position), mask: _touchable);
+            return hit?.Object.Name == Target?.Object.Name ? HitState.Hit : HitState.NotHit;
+        }
+        return HitState.Unknown;
+    }
+
+    /// <summary>
+    /// Where the way from a point to the middle of the screen meets an edge, if the point lies beyond it.
+    /// </summary>
+    /// <param name="axis">0 for the edges at the left and right, 1 for those below and above.</param>
+    public static Vector2? PointOnEdge(Vector2 point, Vector2 middle, int axis, float low, float high)
+    {
+        var edge = Math.Clamp(point[axis], low, high);
+        return edge == point[axis] ? null : point + (middle - point) * ((edge - point[axis]) / (middle[axis] - point[axis]));
+    }
+
+    private static Vector2 PointOnScreen(Camera camera, Vector3 place)
+    {
+        var point = camera.WorldToScreen(place);
+        // What lies behind the camera is seen upside down: the way to it leads to the other side.
+        return point.Z > 0 ? new(point.X, point.Y) : camera.PictureSize - new Vector2(point.X, point.Y);
+    }
+}

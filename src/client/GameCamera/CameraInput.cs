@@ -1,0 +1,122 @@
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Input;
+
+namespace Game.GameCamera;
+
+/// <summary>Tells what the player's fingers mean for the town's camera: a swipe of one, a pinch of two.</summary>
+public sealed class CameraInput(World world)
+{
+    private CameraSwipe _swipe;
+    private CameraPinch _pinch;
+
+    public event Action<Touch>? OnTouchStart;
+    public event Action<Touch>? OnTouchEnd;
+    public event Action<CameraSwipe>? OnSwipeStart;
+    public event Action<CameraSwipe>? OnSwipeMove;
+    public event Action<CameraSwipe>? OnSwipeEnd;
+    public event Action<CameraPinch>? OnPinchStart;
+    public event Action<CameraPinch>? OnPinchMove;
+    public event Action<CameraPinch>? OnPinchEnd;
+
+    /// <summary>The fingers aren't even looked at.</summary>
+    public bool IsBlocked { get; set; }
+
+    public int TouchCount => world.Touches.Count;
+    public Touch GetTouch(int index) => world.Touches[index];
+
+    public void UpdateInput()
+    {
+        if (IsBlocked) return;
+        if (TouchCount != 1) AbortSwipe();
+        if (TouchCount != 2) AbortPinch();
+        if (CameraManager.MainCamera is not { } camera) return;
+        if (TouchCount == 1) FollowFinger(GetTouch(0), camera);
+        else if (TouchCount == 2) FollowFingers((GetTouch(0), GetTouch(1)), camera);
+    }
+
+    public void Abort()
+    {
+        AbortSwipe();
+        AbortPinch();
+    }
+
+    public void AbortSwipe()
+    {
+        if (_swipe.IsActive) EndSwipe(_swipe with { IsAborted = true });
+    }
+
+    public void AbortPinch()
+    {
+        if (_pinch.IsActive) EndPinch(_pinch with { IsAborted = true });
+    }
+
+    private void FollowFinger(Touch touch, Camera camera)
+    {
+        switch (touch.Phase)
+        {
+            case TouchPhase.Began:
+                OnTouchStart?.Invoke(touch);
+                // A screen, or a building that is being placed, wants the finger for itself.
+                if (_swipe.IsActive || world.Pointers.IsOverUi) break;
+                _swipe = new()
+                {
+                    IsActive = true,
+                    TouchStart = touch,
+                    CurrentTouch = touch,
+                    CameraStart = camera,
+                    CameraStartPosition = camera.Transform.Position,
+                    CurrentCamera = camera,
+                    StartTime = world.Clock.RealTime,
+                };
+                OnSwipeStart?.Invoke(_swipe);
+                break;
+            case TouchPhase.Moved when _swipe.IsActive:
+                _swipe = _swipe with { CurrentTouch = touch, CurrentCamera = camera };
+                OnSwipeMove?.Invoke(_swipe);
+                break;
+            case TouchPhase.Ended or TouchPhase.Canceled:
+                if (_swipe.IsActive) EndSwipe(_swipe with { CurrentTouch = touch, CurrentCamera = camera });
+                OnTouchEnd?.Invoke(touch);
+                break;
+        }
+    }
+
+    private void FollowFingers((Touch First, Touch Second) touches, Camera camera)
+    {
+        bool Any(TouchPhase phase) => touches.First.Phase == phase || touches.Second.Phase == phase;
+
+        if (Any(TouchPhase.Began) && !_pinch.IsActive)
+        {
+            _pinch = new()
+            {
+                IsActive = true,
+                TouchesStart = touches,
+                CurrentTouches = touches,
+                CameraStart = camera,
+                CameraStartPosition = camera.Transform.Position,
+                CurrentCamera = camera,
+            };
+            OnPinchStart?.Invoke(_pinch);
+        }
+        if (!_pinch.IsActive) return;
+        var isOver = Any(TouchPhase.Ended) || Any(TouchPhase.Canceled);
+        if (!isOver && !Any(TouchPhase.Moved)) return;
+        _pinch = _pinch with { CurrentTouches = touches, CurrentCamera = camera };
+        if (isOver) EndPinch(_pinch);
+        else OnPinchMove?.Invoke(_pinch);
+    }
+
+    // Over before anybody hears of it: who reacts by aborting the input must not end it a second time.
+    private void EndSwipe(CameraSwipe swipe)
+    {
+        _swipe = default;
+        OnSwipeEnd?.Invoke(swipe);
+    }
+
+    private void EndPinch(CameraPinch pinch)
+    {
+        _pinch = default;
+        OnPinchEnd?.Invoke(pinch);
+    }
+}

@@ -1,0 +1,284 @@
+using System.Numerics;
+using Game.Assets;
+using Game.Managers;
+using Game.Rendering;
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Space;
+using Shared.Platform.Logger;
+using Util;
+
+namespace Game.GameCamera;
+
+/// <summary>Decides in every frame who moves the town's camera, and tells where on the ground things are that one sees.</summary>
+public sealed class CameraManager : Component, IManager, IDisposable
+{
+    private const string UICameraTag = "UICamera";
+
+    /// <summary>What the ground helpers give when there is no ground where they look.</summary>
+    private static readonly Vector3 _noGround = new(0, -1, 0);
+    private static readonly uint _groundPlane = Layers.Mask("GroundPlane");
+
+    private CameraPanning _panning = null!;
+    private CameraZoomFactory _zoom = null!;
+    private CameraFollow _follow = null!;
+    private PolygonAsset? _overrideBoundsPolygon;
+    private Vector3 _restrictVelocity;
+    private Tween? _transition;
+    private Action? _onTransitionComplete;
+
+    public static event Action<CameraManager>? OnMainCameraChanged;
+
+    /// <summary>The player drags the town; so many inches by now.</summary>
+    public static event Action<float>? CameraPanning;
+    public static event Action? CameraZooming;
+
+    public event Action<Transform>? FollowStarted;
+    public event Action<Transform>? FollowStopped;
+
+    /// <summary>The town's camera; none before there is a town.</summary>
+    public static Camera? MainCamera { get; private set; }
+
+    [SceneField] public CameraZoomFactory.Type ZoomType { get; set; }
+
+    public CameraState MainCameraState { get; private set; }
+    public CameraInput Input { get; private set; } = null!;
+    public CameraYOffset YOffset { get; } = new();
+    public CameraSettings MainCameraSettings { get; private set; } = null!;
+
+    public float CameraViewDistance => _zoom.Camera.CameraViewDistance;
+
+    /// <summary>0 when the camera is as near as it may be, 1 when it is as far.</summary>
+    public float CameraViewDistanceNormalized
+    {
+        get
+        {
+            var bounds = MainCameraSettings.BoundsViewDistance;
+            return Math.Clamp((CameraViewDistance - bounds.X) / (bounds.Y - bounds.X), 0, 1);
+        }
+    }
+
+    /// <summary>Whether something in the town wants to know how far the camera is from what it sees.</summary>
+    public bool IsDepthEnabled
+    {
+        get;
+        set
+        {
+            field = value;
+            ApplyDepth();
+        }
+    }
+
+    /// <summary>Makes the camera manager of a game from the template in its scene.</summary>
+    public static CameraManager Create(GameManager gameManager) => Create(gameManager.CameraManagerTemplate.Get<CameraManager>()!, gameManager.Object);
+
+    public static CameraManager Create(CameraManager template, SceneObject? parent = null)
+    {
+        var made = template.Object.Copy(parent);
+        made.Name = template.Object.Name;
+        made.SetActive(true);
+        return made.Get<CameraManager>()!;
+    }
+
+    public void Initialize()
+    {
+        MainCameraSettings = Object.Get<CameraSettings>()!;
+        // First, because the others listen to it.
+        Input = new(World);
+        _panning = new(this);
+        _follow = new(this);
+        _zoom = new(this);
+        _zoom.CreateCamera(ZoomType);
+    }
+
+    public void Shutdown()
+    {
+        MainCamera = null;
+        Object.DestroyNow();
+    }
+
+    public void Dispose()
+    {
+        _panning.Dispose();
+        _zoom.Dispose();
+    }
+
+    void IManager.Pause(bool hasPause) { }
+
+    public void SetMainCamera(Camera? camera)
+    {
+        if (camera is null || camera.Object.Tag == UICameraTag || camera == MainCamera) return;
+        if (MainCamera is { IsAlive: true } before) before.Object.SetActive(false);
+        MainCamera = camera;
+        ApplyDepth();
+        camera.Object.SetActive(true);
+        MainCameraSettings = camera.Object.Get<CameraSettings>() ?? Object.Get<CameraSettings>()!;
+        _zoom.Camera.Initialize();
+        YOffset.Initialize();
+        if (MainCameraSettings.MoveToDefaultViewDistance && CameraTargetGround() is { Y: >= 0 } ground)
+            camera.Transform.Position = ground - camera.Transform.Forward * MainCameraSettings.DefaultViewDistance;
+        SetCameraState(CameraState.UserControl);
+        OnMainCameraChanged?.Invoke(this);
+    }
+
+    public void SetCameraState(CameraState newState)
+    {
+        if (newState == MainCameraState || MainCameraState == CameraState.DisabledForTutorial) return;
+        MainCameraState = newState;
+        if (newState is not (CameraState.Follow or CameraState.DisabledForTutorial or CameraState.Disabled)) return;
+        _panning.Abort();
+        Input.Abort();
+    }
+
+    public void EnableUserControl() => SetCameraState(CameraState.UserControl);
+    public void DisableUserControl() => SetCameraState(CameraState.Disabled);
+    public void EnableTutorial() => SetCameraState(CameraState.DisabledForTutorial);
+    public void DisableTutorial() => MainCameraState = CameraState.UserControl;
+
+    public void FrameUpdate()
+    {
+        if (!IsRunning || MainCamera is not { IsRunning: true } || !MainCameraSettings.CanUserControl) return;
+        switch (MainCameraState)
+        {
+            case CameraState.UserControl:
+                UpdateUserControl();
+                break;
+            case CameraState.Follow when _follow.Target is not { IsAlive: true } || _follow.IsFollowTargetHit() == CameraFollow.HitState.NotHit:
+                StopFollowingTarget();
+                UpdateUserControl();
+                break;
+            case CameraState.Follow or CameraState.DisabledForTutorial when _follow.Target is { IsAlive: true }:
+                _follow.Update();
+                MainCamera.Transform.Position = _follow.CameraPosition;
+                RestrictMovement();
+                break;
+        }
+    }
+
+    /// <summary>Goes where the camera looks at a place.</summary>
+    public void TransitionToPosition(Vector3 position, float duration, Action? onComplete = null)
+    {
+        FinishTransition();
+        _onTransitionComplete = () =>
+        {
+            SetCameraState(CameraState.UserControl);
+            _panning.Abort();
+            Input.Abort();
+            UpdateUserControl();
+            onComplete.TryInvoke();
+        };
+        var place = MainCamera!.Transform;
+        var target = place.Position - CameraTargetGround() + position;
+        _transition = World.Tweens
+            .To(() => new Vector2(place.Position.X, place.Position.Z), p => place.Position = new(p.X, place.Position.Y, p.Y), new Vector2(target.X, target.Z), duration)
+            .On(place).OnComplete(FinishTransition);
+        SetCameraState(CameraState.Transition);
+    }
+
+    public bool FollowTarget(Transform target)
+    {
+        if (MainCameraState is not (CameraState.UserControl or CameraState.Follow))
+        {
+            Log.Error($"Cannot follow ({target.Object.Name}), camera state is ({MainCameraState})");
+            return false;
+        }
+        if (MainCameraState == CameraState.Follow) FollowStopped?.Invoke(_follow.Target!);
+        _follow.Target = target;
+        SetCameraState(CameraState.Follow);
+        FollowStarted?.Invoke(target);
+        return true;
+    }
+
+    public void StopFollowingTarget()
+    {
+        if (MainCameraState != CameraState.Follow) return;
+        FollowStopped?.Invoke(_follow.Target!);
+        _follow.Target = null;
+        SetCameraState(CameraState.UserControl);
+    }
+
+    public void AbortPanning() => _panning.Abort();
+
+    /// <summary>Lets an area count in place of the camera's own bounds, until it is cleared with null.</summary>
+    public void OverrideBoundsPolygon(PolygonAsset? overrideBoundsPolygon) => _overrideBoundsPolygon = overrideBoundsPolygon;
+
+    public static void RaiseCameraPanningEvent(float distance) => CameraPanning?.Invoke(distance);
+    public static void RaiseCameraZoomingEvent() => CameraZooming?.Invoke();
+
+    /// <summary>The point on the ground that the camera looks at.</summary>
+    public static Vector3 CameraTargetGround() => CameraTargetGround(out _);
+
+    /// <param name="viewDistance">How far it is to that point; -1 when the camera looks over the horizon.</param>
+    public static Vector3 CameraTargetGround(out float viewDistance) => CameraTargetGround(MainCamera!.Transform.Position, out viewDistance);
+
+    /// <summary>The point it would look at from another place.</summary>
+    public static Vector3 CameraTargetGround(Vector3 cameraPosition, out float viewDistance)
+    {
+        var ray = new Ray(cameraPosition, MainCamera!.Transform.Forward);
+        viewDistance = ray.DistanceToHeight(0) ?? -1;
+        return viewDistance < 0 ? _noGround : ray.At(viewDistance);
+    }
+
+    /// <summary>The point of the land, with its hills, that the camera looks at.</summary>
+    public static Vector3 CameraTargetToGroundMesh()
+    {
+        var place = MainCamera!.Transform;
+        return MainCamera.World.Rays.Cast(new(place.Position, place.Forward), 1000, _groundPlane)?.Point ?? Vector3.Zero;
+    }
+
+    /// <summary>The point on the ground that is seen at a pixel.</summary>
+    public static Vector3 ScreenToGround(Vector2 screenPosition)
+    {
+        var ray = MainCamera!.ScreenRay(screenPosition);
+        return ray.DistanceToHeight(0) is { } distance ? ray.At(distance) : _noGround;
+    }
+
+    /// <summary>How far a rubber band gives way that is pulled by so much. It never gets as long as the view size.</summary>
+    public static float RubberDelta(float overStretching, float viewSize) =>
+        (1 - 1 / (MathF.Abs(overStretching) * 0.55f / viewSize + 1)) * viewSize * MathF.Sign(overStretching);
+
+    private void ApplyDepth() => MainCamera?.KeepsDepth = IsDepthEnabled && SetQualitySettings.IsDepthEnabled;
+
+    private void UpdateUserControl()
+    {
+        Input.UpdateInput();
+        _panning.Update();
+        if (_zoom.IsZooming)
+        {
+            _panning.Abort();
+            _zoom.Camera.CameraPositionUpdate();
+        }
+        if (_panning.IsPanning || _panning.IsDamping)
+        {
+            var place = MainCamera!.Transform;
+            place.Position = _panning.CameraPosition with { Y = place.Position.Y };
+            YOffset.Update(force: false);
+        }
+        _panning.AfterRestrictMovement(RestrictMovement());
+    }
+
+    /// <summary>Takes a step back towards the bounds.</summary>
+    /// <returns>The whole way back.</returns>
+    private Vector3 RestrictMovement()
+    {
+        if (MainCameraSettings.IgnoreBounds) return Vector3.Zero;
+        var ground = CameraTargetGround();
+        var inside = MainCameraSettings.Restrict(new(ground.X, ground.Z), _overrideBoundsPolygon);
+        var offset = new Vector3(inside.X - ground.X, 0, inside.Y - ground.Z);
+        if (offset.LengthSquared() < 0.01f) _restrictVelocity = Vector3.Zero;
+        var place = MainCamera!.Transform;
+        place.Position = Motion.Damp(place.Position, place.Position + offset, ref _restrictVelocity, MainCameraSettings.BoundsXZSmoothTime, World.Clock.Delta);
+        return offset;
+    }
+
+    private void FinishTransition()
+    {
+        _transition?.Kill();
+        YOffset.Update(force: true);
+        // Forgotten first: what it calls may begin another journey.
+        var complete = _onTransitionComplete;
+        (_transition, _onTransitionComplete) = (null, null);
+        complete?.Invoke();
+    }
+}

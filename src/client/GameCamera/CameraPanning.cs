@@ -1,0 +1,158 @@
+using System.Numerics;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Space;
+
+namespace Game.GameCamera;
+
+/// <summary>
+/// Drags the town along with the finger, and lets it glide on when the finger lets go. Beyond the bounds it follows the finger
+/// ever less; a glide that meets them goes on along them.
+/// </summary>
+public sealed class CameraPanning : IDisposable
+{
+    private const float ApproxDampingTime = 0.2f;
+    /// <summary>Units a second; below it nobody sees a glide.</summary>
+    private const float LeastSpeed = 0.05f;
+    /// <summary>How far the finger can pull the camera out of its bounds.</summary>
+    private const float RubberLength = 20;
+
+    private readonly CameraManager _cameraManager;
+    private readonly CameraInput _input;
+    private Camera? _lastPanningCamera;
+    private Vector3 _prevCameraPosition;
+    private Vector3 _panVelocity;
+    private float _dampingSpeed;
+    private bool _isMoved;
+    private float _lastSwipeLength;
+
+    public CameraPanning(CameraManager cameraManager)
+    {
+        (_cameraManager, _input) = (cameraManager, cameraManager.Input);
+        _input.OnSwipeStart += PanningBegin;
+        _input.OnSwipeMove += PanningMove;
+        _input.OnSwipeEnd += PanningEnd;
+    }
+
+    /// <summary>A finger holds the town.</summary>
+    public bool IsPanning { get; private set; }
+    /// <summary>The town glides on after the finger.</summary>
+    public bool IsDamping { get; private set; }
+    /// <summary>Where the camera should be.</summary>
+    public Vector3 CameraPosition { get; private set; }
+
+    private float FrameTime => _cameraManager.World.Clock.Delta;
+    private bool IsSameCamera => _lastPanningCamera == CameraManager.MainCamera;
+
+    public void Dispose()
+    {
+        _input.OnSwipeStart -= PanningBegin;
+        _input.OnSwipeMove -= PanningMove;
+        _input.OnSwipeEnd -= PanningEnd;
+    }
+
+    public void PanningBegin(CameraSwipe swipe)
+    {
+        if (IsPanning) return;
+        (IsPanning, IsDamping) = (true, false);
+        CameraPosition = _prevCameraPosition = swipe.CameraStartPosition;
+        (_panVelocity, _dampingSpeed) = (Vector3.Zero, 0);
+        _lastPanningCamera = swipe.CameraStart;
+    }
+
+    public void PanningMove(CameraSwipe swipe)
+    {
+        if (!IsPanning) return;
+        if (swipe.CurrentCamera != swipe.CameraStart)
+        {
+            IsPanning = IsDamping = false;
+            return;
+        }
+        _lastSwipeLength = swipe.SwipeLengthInches;
+        CameraManager.RaiseCameraPanningEvent(_lastSwipeLength);
+        CameraPosition = swipe.CameraStartPosition
+            + CameraManager.ScreenToGround(swipe.TouchStart.Position) - CameraManager.ScreenToGround(swipe.CurrentTouch.Position);
+        _panVelocity = (CameraPosition - _prevCameraPosition) / FrameTime;
+        _isMoved = true;
+    }
+
+    public void PanningEnd(CameraSwipe swipe) => LetGo();
+
+    /// <summary>One step of the glide.</summary>
+    public void Update()
+    {
+        // A finger that rests before it lets go wants no glide.
+        if (IsPanning && !_isMoved) Brake();
+        _isMoved = false;
+        if (!IsDamping) return;
+        if (!IsSameCamera || _panVelocity.LengthSquared() <= LeastSpeed * LeastSpeed)
+        {
+            DampingEnd();
+            return;
+        }
+        var step = _panVelocity * FrameTime;
+        CameraPosition += step;
+        _lastSwipeLength += InchesOnScreen(step);
+        CameraManager.RaiseCameraPanningEvent(_lastSwipeLength);
+        Brake();
+    }
+
+    public void Abort()
+    {
+        LetGo();
+        DampingEnd();
+    }
+
+    public void DampingEnd()
+    {
+        if (!IsDamping) return;
+        _panVelocity = Vector3.Zero;
+        IsDamping = false;
+    }
+
+    /// <summary>Hears by how much the camera had left its bounds.</summary>
+    public void AfterRestrictMovement(Vector3 offset)
+    {
+        if (!IsPanning && !IsDamping || !IsSameCamera) return;
+        var place = _lastPanningCamera!.Transform;
+        if (offset.LengthSquared() > 0.01f)
+        {
+            if (IsPanning)
+            {
+                var length = offset.Length();
+                place.Position = CameraPosition + offset * (1 - CameraManager.RubberDelta(length, RubberLength) / length);
+                if (_isMoved) _panVelocity = (place.Position - _prevCameraPosition) / FrameTime;
+            }
+            else
+            {
+                var border = Vector3.Normalize(new(-offset.Z, 0, offset.X));
+                _panVelocity = border * Vector3.Dot(_panVelocity, border);
+            }
+        }
+        _prevCameraPosition = place.Position;
+        // While a finger holds the town, the place it drags to stays: the rubber band is stretched anew from there in every frame.
+        if (IsDamping) CameraPosition = place.Position;
+    }
+
+    private void LetGo()
+    {
+        if (!IsPanning) return;
+        IsPanning = false;
+        _dampingSpeed = 0;
+        CameraPosition = _prevCameraPosition;
+        IsDamping = _panVelocity.LengthSquared() > LeastSpeed * LeastSpeed;
+    }
+
+    private void Brake()
+    {
+        var speed = _panVelocity.Length();
+        if (speed > 0) _panVelocity *= Motion.Damp(speed, 0, ref _dampingSpeed, ApproxDampingTime, FrameTime) / speed;
+    }
+
+    private static float InchesOnScreen(Vector3 step)
+    {
+        var camera = CameraManager.MainCamera!;
+        var ground = CameraManager.CameraTargetGround();
+        var (from, to) = (camera.WorldToScreen(ground), camera.WorldToScreen(ground + step));
+        return Vector2.Distance(new(from.X, from.Y), new(to.X, to.Y)) / camera.World.Screen.DotsPerInch;
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Game.Assets;
+using Moxa.Engine;
+
+namespace Game.GameCamera;
+
+/// <summary>The part of the screen, in fractions of its size, in which somebody who is followed may walk without moving the camera.</summary>
+public sealed record FollowEdges(float Left = 0.2f, float Right = 0.8f, float Bottom = 0.15f, float Top = 0.7f);
+
+/// <summary>Where a camera may go, and how.</summary>
+public sealed class CameraSettings : Component
+{
+    [SceneField] public bool IgnoreBounds { get; set; }
+    [SceneField] public bool CanUserControl { get; set; } = true;
+
+    /// <summary>From where to where the point on the ground may lie that the camera looks at.</summary>
+    [SceneField] public Vector2 BoundsX { get; set; }
+    [SceneField] public Vector2 BoundsZ { get; set; }
+
+    /// <summary>The same as an outline; it replaces the ranges.</summary>
+    [SceneField] public PolygonAsset? BoundsPolygon { get; set; }
+
+    /// <summary>About how many seconds it takes to come back inside.</summary>
+    [SceneField] public float BoundsXZSmoothTime { get; set; } = 0.2f;
+
+    /// <summary>The least and the greatest distance to the ground that the camera looks at.</summary>
+    [SceneField] public Vector2 BoundsViewDistance { get; set; } = new(20, 100);
+    [SceneField] public float DefaultViedDistanceNormalized { get; set; } = 0.666f;
+
+    /// <summary>Whether a camera begins at its default distance, or where the scene has put it.</summary>
+    [SceneField] public bool MoveToDefaultViewDistance { get; set; } = true;
+
+    public FollowEdges FollowEdgesNormalized { get; set; } = new();
+
+    /// <summary>How far a single step after somebody aims at most.</summary>
+    [SceneField] public float FollowMaxDeltaLength { get; set; } = 4.5f;
+    [SceneField] public float FollowSpeed { get; set; } = 10;
+
+    public float DefaultViewDistance => float.Lerp(BoundsViewDistance.X, BoundsViewDistance.Y, Math.Clamp(DefaultViedDistanceNormalized, 0, 1));
+
+    /// <summary>The nearest point to a place (x and z) that the camera may look at.</summary>
+    /// <param name="instead">An outline that counts in place of the camera's own bounds.</param>
+    public Vector2 Restrict(Vector2 place, PolygonAsset? instead = null)
+    {
+        if ((instead ?? BoundsPolygon) is { } polygon) return polygon.IsPointInside(place) ? place : polygon.ClosestPoint(place);
+        return Vector2.Clamp(place, new(BoundsX.X, BoundsZ.X), new(BoundsX.Y, BoundsZ.Y));
+    }
+}

@@ -1,0 +1,17 @@
+namespace Game.GameCamera;
+
+/// <summary>Who moves the town's camera.</summary>
+public enum CameraState
+{
+    /// <summary>The player's hand.</summary>
+    UserControl = 0,
+    /// <summary>A journey to a place; it ends by itself.</summary>
+    Transition = 1,
+    Anchored = 2,
+    /// <summary>Whom it follows, until the player touches something else.</summary>
+    Follow = 3,
+    /// <summary>A story, which may follow somebody. Only <see cref="CameraManager.DisableTutorial"/> ends it.</summary>
+    DisabledForTutorial = 4,
+    /// <summary>Nobody: a screen covers the town.</summary>
+    Disabled = 5,
+}

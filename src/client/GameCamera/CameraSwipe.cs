@@ -1,0 +1,46 @@
+using System.Numerics;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Input;
+
+namespace Game.GameCamera;
+
+/// <summary>One finger that drags the town.</summary>
+public readonly record struct CameraSwipe
+{
+    public bool IsActive { get; init; }
+    /// <summary>Something else ended it, and not the player.</summary>
+    public bool IsAborted { get; init; }
+    public Touch TouchStart { get; init; }
+    public Touch CurrentTouch { get; init; }
+    public Camera CameraStart { get; init; }
+    public Vector3 CameraStartPosition { get; init; }
+    public Camera CurrentCamera { get; init; }
+    /// <summary>Seconds of real time since the program began.</summary>
+    public double StartTime { get; init; }
+
+    public float SwipeLengthInches => Vector2.Distance(CurrentTouch.Position, TouchStart.Position) / CurrentCamera.World.Screen.DotsPerInch;
+    public Vector2 Direction => Vector2.Normalize(CurrentTouch.Position - TouchStart.Position);
+}
+
+/// <summary>Two fingers that spread or close.</summary>
+public readonly record struct CameraPinch
+{
+    public bool IsActive { get; init; }
+    /// <inheritdoc cref="CameraSwipe.IsAborted"/>
+    public bool IsAborted { get; init; }
+    public (Touch First, Touch Second) TouchesStart { get; init; }
+    public (Touch First, Touch Second) CurrentTouches { get; init; }
+    public Camera CameraStart { get; init; }
+    public Vector3 CameraStartPosition { get; init; }
+    public Camera CurrentCamera { get; init; }
+
+    /// <summary>How the fingers lay to each other, in degrees.</summary>
+    public float PinchStartAngle => Angle(TouchStartDelta);
+    public float PinchAngle => Angle(TouchDelta);
+
+    public Vector2 TouchStartDelta => Delta(TouchesStart);
+    public Vector2 TouchDelta => Delta(CurrentTouches);
+
+    private static float Angle(Vector2 delta) => float.RadiansToDegrees(MathF.Atan2(delta.Y, delta.X));
+    private static Vector2 Delta((Touch First, Touch Second) touches) => touches.Second.Position - touches.First.Position;
+}

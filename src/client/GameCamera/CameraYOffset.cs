@@ -1,0 +1,45 @@
+using Moxa.Engine.Animation;
+
+namespace Game.GameCamera;
+
+/// <summary>Keeps the camera at its height above the land when it goes uphill.</summary>
+public sealed class CameraYOffset
+{
+    private const float CheckOffsetPeriod = 0.5f;
+    private const float SecondsPerUnit = 0.25f;
+
+    private float _checkOffsetTime;
+    private Tween? _tweener;
+
+    /// <summary>How high the land lies that the camera looks at.</summary>
+    public float BaseOffset { get; set; }
+
+    public void Initialize() => BaseOffset = CameraManager.CameraTargetToGroundMesh().Y;
+
+    /// <param name="force">Looks now, and not only now and then.</param>
+    public void Update(bool force)
+    {
+        if (CameraManager.MainCamera is not { } camera) return;
+        var place = camera.Transform;
+        var height = place.Position.Y;
+        _checkOffsetTime -= camera.World.Clock.Delta;
+        if (_checkOffsetTime > 0 && !force) return;
+        _checkOffsetTime = CheckOffsetPeriod;
+
+        var ground = CameraManager.CameraTargetToGroundMesh().Y;
+        var climb = MathF.Abs(ground - BaseOffset);
+        if (climb < 0.005f) return;
+        Stop();
+        var target = ground + height - BaseOffset;
+        BaseOffset = ground;
+        _tweener = camera.World.Tweens.To(() => place.Position.Y, y => place.Position = place.Position with { Y = y }, target, climb * SecondsPerUnit)
+            .On(camera).OnComplete(Stop);
+    }
+
+    /// <summary>Brings the camera to its height at once.</summary>
+    public void Stop()
+    {
+        _tweener?.Kill(complete: true);
+        _tweener = null;
+    }
+}

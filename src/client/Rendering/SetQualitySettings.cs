@@ -1,0 +1,75 @@
+using Game.Managers;
+using Moxa.Engine;
+using Shared.Platform.Logger;
+
+namespace Game.Rendering;
+
+/// <summary>Fits the game to the machine, and to how fine the player wants it to look.</summary>
+public sealed class SetQualitySettings : Component
+{
+    public const string KeyHighQuality = "KeyHighQuality";
+
+    /// <summary>Frames a second. Who gets fewer is better off with the plainer look.</summary>
+    public const int LowQualityGraphicsThreshold = 20;
+
+    /// <summary>Megabytes that pictures of bumps are worth having for.</summary>
+    private const int BumpMemory = 2100;
+
+    private static SetQualitySettings? _instance;
+    private static bool _isDepthEnabled;
+    private static bool _isDebugDepthEnabled;
+
+    public static SetQualitySettings? Instance
+    {
+        get
+        {
+            if (_instance is null) Log.Error("SetQualitySettings instance not specified;");
+            return _instance;
+        }
+    }
+
+    public static bool IsHighQuality { get; set; }
+    public static bool IsShadowEnabled { get; set; }
+    public static bool IsDepthEnabled => _isDepthEnabled || _isDebugDepthEnabled;
+
+    public bool IsBumpEnabled { get; set; }
+
+    [SceneField] public int TargetFrameRate { get; set; } = 60;
+    [SceneField] public int VerticalSync { get; set; } = 1;
+
+    /// <summary>What the player chose, now and from now on.</summary>
+    public static void SetQuality(bool high)
+    {
+        if (Instance is not { World.Preferences: var preferences }) return;
+        preferences.Set(KeyHighQuality, high ? 1 : 0);
+        preferences.Save();
+        ApplyGameSettings();
+    }
+
+    /// <summary>Shadows and depth, as the player chose.</summary>
+    public static void ApplyGameSettings()
+    {
+        if (Instance is not { World: var world }) return;
+        IsHighQuality = IsShadowEnabled = _isDepthEnabled = world.Preferences.Get(KeyHighQuality, 1) == 1;
+        world.ShaderGlobals.Switch("DISABLE_SHADOWS", !IsShadowEnabled);
+        world.ShaderGlobals.Switch("GLOBAL_DISABLE_DEPTH", !_isDepthEnabled);
+        // At the start there is no town yet.
+        if (GameManager.Instance is { Cameras: { } cameras, GameAreaObject: { } town }) cameras.IsDepthEnabled = town.HasDarkness;
+    }
+
+    public static void DebugForceDepth(bool enable) => _isDebugDepthEnabled = enable;
+
+    /// <summary>What depends on the machine and not on the player.</summary>
+    public void ApplyEngineSettings()
+    {
+        IsBumpEnabled = World.Application.Memory > BumpMemory;
+        (World.Screen.TargetFrameRate, World.Screen.VerticalSync) = (TargetFrameRate, VerticalSync);
+    }
+
+    protected override void OnCreated() => _instance = this;
+
+    protected override void OnDestroyed()
+    {
+        if (_instance == this) _instance = null;
+    }
+}

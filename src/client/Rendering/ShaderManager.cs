@@ -1,0 +1,76 @@
+using System.Numerics;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+
+namespace Game.Rendering;
+
+/// <summary>Gives everything in a scene the same look: it tells all shaders, in every frame, about the light, the air, the wind and the water.</summary>
+public sealed class ShaderManager : Component
+{
+    private static readonly ShaderProperty _lights = new("_LightsParams");
+
+    /// <summary>Each value that shaders know by name, made of the scene's look, what holds for every look, and the seconds since the start.</summary>
+    private static readonly (ShaderProperty Property, Func<RenderSettings, GlobalRenderSettings, float, Vector4> Value)[] _properties =
+    [
+        (new("_DiffuseTint"), (look, _, _) => Squared(look.DiffuseTint)),
+        (new("_DiffuseShadowTint"), (look, _, _) => Squared(look.DiffuseShadowTint)),
+        (new("_AmbientTint"), (look, _, _) => Squared(look.AmbientTint)),
+        (new("_SkyTint"), (look, _, _) => Squared(look.SkyTint)),
+        (new("_DiffuseMult"), (look, _, _) => Of(look.DiffuseMultiplier)),
+        (new("_AmbientMult"), (look, _, _) => Of(look.AmbientMultiplier)),
+        (new("_Fog"), (look, _, _) => Of(look.StartFogDistance, look.MaxDensityFogDistance)),
+        (new("_FogColor"), (look, _, _) => Of(look.StartFogColor)),
+        (new("_DensityFogColor"), (look, _, _) => Of(look.MaxDensityFogColor)),
+        (new("_WaveParams"), (look, _, _) => Of(look.WaterWaveSpeed, look.WaterWaveDensity, look.WaterWaveTiling, look.WaterWaveHeight)),
+        (new("_LightsMinTreshold"), (look, _, _) => Of(look.LightsMinTreshold)),
+        (new("_SwayTimer"), (_, all, time) => Of(all.WindFrequencies.X * time % 2, all.WindFrequencies.Y * time % 2)),
+        (new("_WindStrength"), (look, _, _) => new(look.WindStrength, 0)),
+        (new("_Wind"), (_, all, time) => Of(all.WindSpeed * time % 1, all.WindSpeed * time * 0.5f % 1)),
+        (new("_Foam"), (look, all, time) => Of(all.FoamSpeed * time % 2, look.FoamCutout)),
+        (new("_Wobble"), (look, all, time) => Of(all.WobblePhaseStrength, all.WobbleWaveDensity, look.WobbleGlobalStrength, all.WobbleSpeed * time % 1)),
+        (new("_Water"), (look, all, time) => Of(all.SurfaceSpeed * time % 1, all.SurfaceDensity, look.SurfaceThreshold, all.SurfaceDensity2)),
+        (new("_SurfaceWobble"), (look, all, _) => Of(all.SurfaceWobbleFrequency, look.SurfaceWobbleStrength)),
+        (new("_Caustics"), (look, _, _) => Of(look.CausticsFrequency, look.CausticsStrength, look.CausticsFrequencyDepth)),
+        (new("_Grass"), (_, all, _) => Of(all.GrassWobble, all.GrassLeanX, all.GrassLeanY, all.GrassLighting)),
+        (new("_ColorMultiplier"), (look, _, _) => Of(look.RedMultiplier, look.GreenMultiplier, look.BlueMultiplier)),
+        (new("_ColorOffset"), (look, _, _) => Of(look.RedOffset, look.GreenOffset, look.BlueOffset)),
+        (new("_ColorMin"), (look, _, _) => Of(look.RedMin, look.GreenMin, look.BlueMin)),
+        (new("_ColorMax"), (look, _, _) => Of(look.RedMax, look.GreenMax, look.BlueMax)),
+    ];
+
+    private RenderSettings? _renderSettings;
+
+    [SceneField] public GlobalRenderSettings GlobalRenderSettings { get; set; } = new();
+    [SceneField] public RenderSettings? RenderSettings1 { get; set; }
+    [SceneField] public RenderSettings? RenderSettings2 { get; set; }
+
+    /// <summary>0 for the first look, 1 for the second.</summary>
+    [SceneField] public float Mixing { get; set; }
+    [SceneField] public Light? MainLight { get; set; }
+
+    /// <summary>A look that replaces both, such as that of a dungeon; null when it is over.</summary>
+    public RenderSettings? OverrideRenderSettings { get; set; }
+
+    public static void CalculateRenderSettings(RenderSettings dest, RenderSettings rs1, RenderSettings rs2, float mix) => dest.SetToBlend(rs1, rs2, mix);
+
+    public void UpdateShaders(float time)
+    {
+        if (_renderSettings is not { } look) return;
+        var values = World.ShaderGlobals.Values;
+        foreach (var (property, value) in _properties) values.Set(property, value(look, GlobalRenderSettings, time));
+        values.Set(_lights, look.LightsParams);
+        MainLight?.Transform.Euler = look.LightEuler;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _renderSettings ??= new();
+        if (RenderSettings1 is { } first && RenderSettings2 is { } second)
+            CalculateRenderSettings(_renderSettings, OverrideRenderSettings ?? first, OverrideRenderSettings ?? second, Mixing);
+        UpdateShaders((float)World.Clock.Time);
+    }
+
+    private static Vector4 Of(float x, float y = 0, float z = 0, float w = 0) => new(x, y, z, w);
+    private static Vector4 Of(Color color) => new(color.R, color.G, color.B, color.A);
+    private static Vector4 Squared(Color color) => Of(color * color);
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Game.Assets;
+using Game.GameCamera;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Input;
+
+namespace ClientTests;
+
+public class CameraTests
+{
+    [Theory, InlineData(0, 0), InlineData(5, 2.4176f), InlineData(20, 7.0968f), InlineData(-100, -14.6667f)]
+    public void A_rubber_band_gives_way_ever_less(float pull, float length) => Assert.Equal(length, CameraManager.RubberDelta(pull, 20), 0.0001f);
+
+    [Theory]
+    [InlineData(50, 50, null)]              // in the middle part: nobody moves
+    [InlineData(100, 50, "80 50")]
+    [InlineData(0, 50, "20 50")]
+    [InlineData(110, 90, "80 70")]          // on the way to the middle
+    public void Who_leaves_the_middle_part_is_brought_back_to_its_edge(float x, float y, string? edge)
+    {
+        var point = CameraFollow.PointOnEdge(new(x, y), new(50, 50), 0, 20, 80);
+        Assert.Equal(edge, point is { } p ? $"{p.X:0} {p.Y:0}" : null);
+    }
+
+    [Theory]
+    [InlineData(1, 1, 1, 1)]
+    [InlineData(5, 1, 4, 0)]
+    [InlineData(3, 3, 2, 2)]
+    [InlineData(-1, 4, 0, 4)]               // level with a corner
+    public void A_camera_stays_over_its_polygon(float x, float y, float insideX, float insideY)
+    {
+        var polygon = new PolygonAsset { Points = [new(0, 0), new(4, 0), new(0, 4)] };
+        var settings = new CameraSettings { BoundsX = new(9, 9), BoundsPolygon = polygon };
+        // The long side runs from (4, 0) to (0, 4).
+        Assert.Equal(new Vector2(insideX, insideY), settings.Restrict(new(x, y)));
+    }
+}
