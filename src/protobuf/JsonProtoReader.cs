@@ -53,12 +53,6 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
         }
     }
 
-    /// <summary>Checks the class of an object that can only be of one.</summary>
-    public void ReadClassType(string expected)
-    {
-        if (ReadString() != expected) throw InvalidClassType();
-    }
-
     /// <summary>Leaves the rest of the object to the reader of the derived type that it names.</summary>
     public TDerived HandOver<TDerived>(object? value, Func<JsonProtoReader, TDerived?, TDerived> read) where TDerived : class
     {
@@ -97,13 +91,7 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
     public int ReadInt32() => checked((int)ReadInt64());
     public byte ReadByte() => checked((byte)ReadInt64());
 
-    public bool ReadBoolean() => Value switch
-    {
-        bool value => value,
-        string text => bool.Parse(text),
-        _ => bool.Parse(ReadText()),
-    };
-
+    public bool ReadBoolean() => Value is bool value ? value : bool.Parse(ReadText());
     public byte[] ReadBytes() => Convert.FromBase64String(ReadText());
     public decimal ReadDecimal() => decimal.Parse(ReadText(), NumberStyles.Number, CultureInfo.InvariantCulture);
     public TimeSpan ReadTimeSpan() => TimeSpan.ParseExact(ReadText(), "c", CultureInfo.InvariantCulture);

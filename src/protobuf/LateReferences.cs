@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Game.Protobuf;
 
 /// <summary>Something that may arrive when the read is long over, and the object it is for.</summary>
@@ -32,7 +34,7 @@ internal sealed class Question : LateOwner
 /// <summary>The elements of one repeated field of references. The member gets them together, in their written order.</summary>
 internal sealed class ReferenceRun<T>(object owner, Action<object, T?[]> assign) : LateOwner(owner) where T : class
 {
-    public static readonly Found Place = (run, index, item) => ((ReferenceRun<T>)run).Set((int)index, (T?)item);
+    public static readonly Found Place = (run, index, item) => ((ReferenceRun<T>)run).Set((int)index, Unsafe.As<T>(item));
 
     private T?[] _items = new T?[4];
     private int _placed;
@@ -65,7 +67,7 @@ internal sealed class ReferenceRun<T>(object owner, Action<object, T?[]> assign)
 /// <summary>The elements of a JSON array of references. The member holds those that have arrived, in their written order.</summary>
 internal sealed class ReferenceArray<T>(object owner, Action<object, T?[]> assign) : LateOwner(owner) where T : class
 {
-    public static readonly Found Place = (array, index, item) => ((ReferenceArray<T>)array).Set((int)index, (T?)item);
+    public static readonly Found Place = (array, index, item) => ((ReferenceArray<T>)array).Set((int)index, Unsafe.As<T>(item));
 
     private readonly SortedList<int, T?> _items = [];
     private bool _hasEnded;

@@ -32,16 +32,26 @@ public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks
         run(owner, ContextFor(owner, "Deserialize"));
     }
 
-    protected IProtoContext ContextFor(object owner, string member) => Context ?? throw new InvalidOperationException(
-        $"{owner.GetType()}.{member} needs to know other objects: read it with a context that can find them.");
-
     /// <summary>Queues a method of an object that has been read. Inner objects end first, so theirs run first.</summary>
     public void WhenAllIsRead(object owner, Action<object, IProtoContext?> run) => _callbacks.Add((owner, run));
+
+    /// <summary>An object took another's place while it was read: what still comes for the old one belongs to the new one.</summary>
+    public T Replace<T>(object? old, T now) where T : class
+    {
+        if (_waiting is not null && old is not null && !ReferenceEquals(old, now))
+            foreach (var late in _waiting)
+                if (ReferenceEquals(late.Owner, old)) late.Owner = now;
+        return now;
+    }
 
     internal void RunDeserializedCallbacks()
     {
         foreach (var (owner, run) in _callbacks) run(owner, Context);
     }
+
+    /// <summary>The context, which somebody forgot if there is none.</summary>
+    internal IProtoContext ContextFor(object owner, string member) => Context ?? throw new InvalidOperationException(
+        $"{owner.GetType()}.{member} needs to know other objects: read it with a context that can find them.");
 
     internal Question Ask<T>(IProtoContext context, string? key, object owner, Found found, long id = 0) where T : class
     {
@@ -54,13 +64,4 @@ public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks
     }
 
     internal void Wait(LateOwner late) => (_waiting ??= []).Add(late);
-
-    /// <summary>An object took another's place while it was read: what still comes for the old one belongs to the new one.</summary>
-    public T Replace<T>(object? old, T now) where T : class
-    {
-        if (_waiting is not null && old is not null && !ReferenceEquals(old, now))
-            foreach (var late in _waiting)
-                if (ReferenceEquals(late.Owner, old)) late.Owner = now;
-        return now;
-    }
 }

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Game.Protobuf;
 
 /// <summary>Where a nested message was entered, so that its end leads back to the message around it.</summary>
@@ -10,7 +12,7 @@ public sealed class ProtoReader : ObjectReader
 
     private readonly byte[] _bytes;
     private readonly int _end;
-    private readonly TextCache _texts = TextCache.OfThisThread;
+    private readonly NameCache _names = NameCache.OfThisThread;
     private int _position;
     private uint _tag;
     private int _depth;
@@ -104,20 +106,15 @@ public sealed class ProtoReader : ObjectReader
         throw Broken("a number takes more than ten bytes");
     }
 
-    public string ReadString()
-    {
-        var length = ReadLength();
-        var text = _texts.Get(_bytes.AsSpan(_position, length));
-        _position += length;
-        return text;
-    }
+    public string ReadString() => Encoding.UTF8.GetString(ReadSpan());
+    public byte[] ReadBytes() => ReadSpan().ToArray();
+    private string ReadName() => _names.Get(ReadSpan());
 
-    public byte[] ReadBytes()
+    private ReadOnlySpan<byte> ReadSpan()
     {
         var length = ReadLength();
-        var bytes = _bytes.AsSpan(_position, length).ToArray();
         _position += length;
-        return bytes;
+        return _bytes.AsSpan(_position - length, length);
     }
 
     /// <summary>Reads a decimal's four words: low, middle and high, then sign and scale.</summary>
@@ -173,7 +170,7 @@ public sealed class ProtoReader : ObjectReader
 
     /// <summary>Reads a name and asks the context for the object that bears it.</summary>
     public void ReadReference<T>(object owner, string member, Found found) where T : class =>
-        Ask<T>(ContextFor(owner, member), ReadString(), owner, found);
+        Ask<T>(ContextFor(owner, member), ReadName(), owner, found);
 
     /// <summary>Reads a run of names. The member is assigned once, when every name has found its object.</summary>
     public void ReadReferences<T>(object owner, string member, Action<object, T?[]> assign) where T : class
@@ -182,7 +179,7 @@ public sealed class ProtoReader : ObjectReader
         var run = new ReferenceRun<T>(owner, assign);
         var field = FieldNumber;
         var size = 0;
-        do Ask<T>(context, ReadString(), run, ReferenceRun<T>.Place, size++);
+        do Ask<T>(context, ReadName(), run, ReferenceRun<T>.Place, size++);
         while (TryReadFieldHeader(field));
         run.End(size);
         if (!run.IsComplete) Wait(run);

@@ -6,7 +6,7 @@ using System.Text.Json;
 namespace Game.Protobuf;
 
 /// <summary>The one door through which model objects become protobuf bytes or JSON text, and back.</summary>
-public class ProtoSerializer(TypeModel typeModel)
+public sealed class ProtoSerializer(TypeModel typeModel)
 {
     private static readonly JsonWriterOptions s_json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     private static ProtoSerializer? s_instance;

@@ -29,6 +29,7 @@ public abstract class TypeModel
         }
         finally
         {
+            // After a failure, too: the stream then holds the members before the one that failed.
             stream.Write(writer.Written);
         }
     }

@@ -96,6 +96,10 @@ internal sealed record Problem(string Message, Place Place);
 
 internal sealed record Place(string File, TextSpan Span, LinePositionSpan Lines)
 {
+    // All places are equal: a class that moves down a line is no reason to write its serializer anew.
+    public bool Equals(Place? other) => other is not null;
+    public override int GetHashCode() => 0;
+
     public static Place Of(ISymbol symbol)
     {
         var location = symbol.Locations[0];

@@ -61,7 +61,7 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
             INamedTypeSymbol { OriginalDefinition.SpecialType: SpecialType.System_Nullable_T, TypeArguments: [var item] } => (item, Shape.Optional),
             _ => (declared, Shape.Single),
         };
-        if (Classify(element) is not { } value)
+        if (Classify(element) is not { } value || value.Kind == Kind.ByNumber && shape != Shape.Single || value.Kind == Kind.Struct && shape == Shape.Optional)
             return Fail(member, $"is a {declared.ToDisplayString()}, which can't be written. Use a number, a text, a time, an enumeration, a type with [ProtoContract], or a List or array of those");
         if (type.TypeKind == TypeKind.Struct && value.Kind is Kind.ByName or Kind.ByNumber)
             return Fail(member, "refers to an object that may arrive later, when a value has long been copied. Make the type a class");
