@@ -120,14 +120,14 @@ internal sealed class MemberCode(Family family)
     /// <summary>Finds the object in which the owner lives, which is nowhere written.</summary>
     public static string Ask(Member member, string target) =>
         $"{{ if (reader.Surroundings is {member.Type.CSharp} home) {Set(member, target, "home")}; " +
-        $"else reader.AskContext<{member.Type.CSharp}>({target}, \"{member.Name}\", {WhenFound(member, $"Unsafe.As<{member.Type.CSharp}>(found)")}); }}";
+        $"else reader.AskContext<{member.Type.CSharp}>({target}, \"{member.Name}\", {WhenFound(member, Found(member.Type.CSharp))}); }}";
 
     private static string ReadByName(Member member, string target) =>
-        $"reader.ReadReference<{member.Type.CSharp}>({target}, \"{member.Name}\", {WhenFound(member, $"Unsafe.As<{member.Type.CSharp}>(found)")});";
+        $"reader.ReadReference<{member.Type.CSharp}>({target}, \"{member.Name}\", {WhenFound(member, Found(member.Type.CSharp))});";
 
     private static string AskByNumber(Member member, string target) =>
         $"{{ var id = reader.ReadInt64(); if (reader.Surroundings is {member.Type.Home} home) {Set(member, target, $"new {member.Type.CSharp}(id, home)")}; " +
-        $"else reader.AskContext<{member.Type.Home}>({target}, \"{member.Name}\", {WhenFound(member, $"new {member.Type.CSharp}(id, Unsafe.As<{member.Type.Home}>(found))")}, id); }}";
+        $"else reader.AskContext<{member.Type.Home}>({target}, \"{member.Name}\", {WhenFound(member, $"new {member.Type.CSharp}(id, {Found(member.Type.Home)})")}, id); }}";
 
     private static string ReadNames(Member member, string target)
     {
@@ -138,6 +138,7 @@ internal sealed class MemberCode(Family family)
     // Owner and object come back as the types they were asked with, so they need no check.
     private static string WhenFound(Member member, string found) => $"static (owner, id, found) => {Set(member, Owner(member), found)}";
 
+    private static string Found(string type) => $"Unsafe.As<{type}>(found)";
     private static string Owner(Member member) => $"Unsafe.As<global::{member.Owner}>(owner)";
 
     private static string Get(Member member, string target) =>
