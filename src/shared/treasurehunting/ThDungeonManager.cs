@@ -93,7 +93,7 @@ public sealed partial class ThDungeonManager : IThManager
         new(GameArea, Config, GameSeed, WaveConfig, GetRewardForGoldChest(), CurrentToken, _emptyChests, GetSilverChestCount());
 
     /// <summary>The board of <see cref="GameSeed"/>.</summary>
-    public Map Map => _map?.Seed == GameSeed ? _map : _map = new DungeonGenerator(BoardPlan).Generate();
+    public Map Map => _map?.Seed == GameSeed ? _map : _map = BoardPlan.Generate();
 
     public Reward GetRewardForGoldChest() => Config.GoldChestRewards[_goldChestIndex];
 

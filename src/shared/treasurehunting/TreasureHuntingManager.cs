@@ -63,7 +63,7 @@ public sealed partial class TreasureHuntingManager : IThManager
         {
             if (_map is not null && IsGameStarted) return _map;
             var key = (GameSeed, WaveConfig, LevelConfig, GamesPlayed, HasWarehouse, GameArea.Cats.Count);
-            if (_map is null || !key.Equals(_mapKey)) (_map, _mapKey) = (new ThGenerator(BoardPlan).Generate(), key);
+            if (_map is null || !key.Equals(_mapKey)) (_map, _mapKey) = (BoardPlan.Generate(), key);
             return _map;
         }
     }

@@ -1,7 +1,9 @@
 using Shared.GameArea;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Cats.Minigame;
+using Shared.GameArea.Collections;
 using Shared.GameArea.Items;
+using Shared.Models;
 using Shared.Requirements;
 using Shared.TreasureHunting.Models;
 using static SharedTests.Design.Records;
@@ -25,6 +27,8 @@ public sealed partial class SampleDesign
     /// <summary>Helps other cats to rest.</summary>
     public CatData Molly => field ??= Cat("Molly", "MollyToken:1", ProfessionType.Yogi, CatLevel("", energy: 100, rest: 30).With(new { EnergyBonus = 5 }))
         .With(new { OfferType = OfferType.TH, LoyaltyItem = this["Bell"], ThTokenWeight = 3, TokenLvlDifficulty = 2 });
+
+    public CollectionData Stars => field ??= Make<CollectionData>(new { Name = "Stars", _items = new Model[] { Lucky, Molly }, Reward = Reward("Pearls:1") });
 
     public FeaturesData Features { get; } = Make<FeaturesData>(new
     {

@@ -40,6 +40,7 @@ public sealed partial class SampleDesign
         Vault = Add("Vault", ItemCategory.Storage, Level(1, 0, Capacity(1000)));
         Warehouse = Add("Warehouse", ItemCategory.Warehouse, Level(1, 0, Capacity(20)));
         CatHouse = Add("CatHouse", ItemCategory.CatHouse, Level(1, 0, Make<CatHouseMetrics>(new { _catCapacity = 2 })));
+        Museum = Add("Museum", ItemCategory.Museum, Level(1, 0, null));
         Fountain = Add("Fountain", ItemCategory.Decoration, Level(1, 0, null));
         Farm.ResourceItem = Barn.ResourceItem = this["Food"];
         Vault.ResourceItem = this["Coins"];
@@ -55,6 +56,7 @@ public sealed partial class SampleDesign
             Cats = new[] { Lucky, Molly }, FeaturesConfig = Features, QuestsConfig = Quests, ThConfigModel = Hunts, DungeonConfigModel = Cellar,
             LevelUps = new[] { PlayerLevel(2, 100), PlayerLevel(1, 0), PlayerLevel(3, 300) },
             Grids = new[] { Grid("1122", "1133") },
+            _collections = new[] { Stars },
             _expansions = new[] { Expansion(1, 0), Expansion(2, 4), Expansion(3, 6) },
             InitialBuildings = new[] { Standing(TownHall, 0, 0), Standing(Farm, 1, 0), Standing(Barn, 0, 1), Standing(Vault, 1, 1) },
             InitialItems = Parse("Coins:500 Premium:100"),
@@ -71,6 +73,7 @@ public sealed partial class SampleDesign
     public BuildingItem Vault { get; }
     public BuildingItem Warehouse { get; }
     public BuildingItem CatHouse { get; }
+    public BuildingItem Museum { get; }
     public BuildingItem Fountain { get; }
 
     public static Requirement Always { get; } = Make<PlayerLevelRequirement>(new { Name = "Always", _level = 1 });
@@ -83,7 +86,7 @@ public sealed partial class SampleDesign
     public PremiumExchangeModel Prices { get; } = Make<PremiumExchangeModel>(new
     {
         Name = "Prices", PerHour = 10, PerCoinsPerHour = 2, PerFoodPerHour = 2, PerMaterialsPerHour = 3,
-        PerToken = 5, PerThing = 4, PerOfferToken = 10, MinigameCoef = 1m,
+        PerToken = 5, PerThing = 4, PerOfferToken = 10, PerEnergyPerHour = 30, MinigameCoef = 1m,
     });
 
     public Item this[string name] => _items[name];

@@ -5,6 +5,7 @@ using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Cats.Minigame;
+using Shared.GameArea.Collections;
 using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
 using Shared.GameArea.Offers;
@@ -79,8 +80,63 @@ public class SavingTests
         _ => new Expansion.Unlock(),
         _ => new ThEventManager.Collect(0),
         .. Enumerable.Repeat((TestTown _) => (Command)new UpdateGameArea(TimeSpan.FromDays(1.7)), 20),
+        town => new Level.Upgrade(town.Area.Cats[0]),
+        town => new Building.Purchase(town.Design.Museum, default),
+        town => new Cat.Summon(town.Design.Molly, town.Area.Buildings.CatHouses[0]),
+        town => new Collection.Collect(Stars(town)),
         _ => new Expansion.DebugUnlock(),
     ];
+
+    /// <summary>What can't be done in the town once the script is over.</summary>
+    private static readonly Func<TestTown, Command>[] _impossible =
+    [
+        _ => new AreaReward.Collect(-1),
+        town => new Building.Place(town.Design.Fountain, default),
+        town => new BuildingState.Upgrade(town.Area.Buildings.TownHall!),
+        town => new BuildingState.Finish(town.Area.Buildings.TownHall!),
+        town => new SpecializationExtraction.Collect(town.Area.Buildings.TownHall!),
+        _ => new GameAreaState.LevelUp(),
+        town => new Cat.Summon(town.Design.Lucky, town.Area.Buildings.CatHouses[0]),
+        town => new Cat.Summon(town.Design.Molly, town.Area.Buildings.TownHall!),
+        town => new Level.Upgrade(town.Area.Cats[0]),
+        town => new Skill.Upgrade(town.Area.Cats[0].Skills.GetUnlockedSkills().First()),
+        town => new Minigame.Start(town.Area.Cats[0], null!),
+        town => new Minigame.Finish(town.Area.Cats[0]),
+        town => new MinigameDigging.Finish(town.Area.Cats[0], default, 1),
+        town => new MinigamePick.Finish(town.Area.Cats[0], town.Design.Amount("Yarn:100")),
+        town => new Collection.Collect(Stars(town)),
+        _ => new TreasureHuntingManager.StartGame([]),
+        _ => new TreasureHuntingManager.DiscardGame(),
+        _ => new TreasureHuntingManager.FinishGame(1, 1, null, TreasureHuntingManager.FinishGame.Result.Success),
+        town => new TreasureHuntingManager.PurchaseEnergy(100_000, town.Area.Cats),
+        _ => new ThDungeonManager.StartGame([null]),
+        _ => new ThDungeonManager.StartDungeon(),
+        _ => new ThDungeonManager.FinishDungeon(1, null),
+        _ => new ThDungeonManager.FinishGame(1, null),
+        town => new Quest.Collect(town.Area.Quests.First()),
+        town => new OffersManager.Purchase(Records.Make<OfferData>(new { CatModel = town.Design.Lucky })),
+        town => new ItemInventory.ExchangeItems(town.Design.Parse("Premium:1000000")),
+        town => new ItemInventory.ExchangeItems(town.Design.Parse("LuckyToken:5 Yarn:-5")),
+        _ => new ExchangeCurrencyCommand(Records.Make<ExchangeData>(new { Type = ExchangeType.FillFood, FillPercentage = 100, Pack = new ItemArray() })),
+        town => new ItemInventory.DropItem(town.Design.Fountain),
+        _ => new PurchaseProductCommand("pack.z", "Shop"),
+        _ => new Expansion.Unlock(),
+        _ => new ThEventManager.Collect(0),
+    ];
+
+    [Fact]
+    public void What_cant_be_done_changes_nothing()
+    {
+        var town = BusyTown();
+        foreach (var step in _script) town.RunHere(step(town));
+        var before = town.Context.ExportPlayer().Data;
+        foreach (var step in _impossible)
+        {
+            var command = step(town);
+            Assert.True(Record.Exception(() => town.RunHere(command)) is not null, $"{command} was let through.");
+            Assert.Equal(before, town.Context.ExportPlayer().Data);
+        }
+    }
 
     [Fact]
     public void The_server_comes_to_the_same_town_from_the_commands_alone()
@@ -110,6 +166,8 @@ public class SavingTests
         Assert.Equal(["TownHall", "Vault"], town.Area.Buildings.Select(building => building.Item.Name));
         Assert.Equal("Hut", town.Area.Buildings.TownHall!.State.CurrentUpgrade.Name);
     }
+
+    private static Collection Stars(TestTown town) => town.Area.Buildings.Museum!.GetSpecialization<SpecializationMuseum>()!.Collections[0];
 
     /// <summary>A town where everything goes on at once.</summary>
     private static TestTown BusyTown()

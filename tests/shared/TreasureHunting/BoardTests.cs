@@ -27,7 +27,7 @@ public class BoardTests
     [Fact]
     public void A_seed_gives_the_same_board_for_ever()
     {
-        var board = new ThGenerator(Plan with { Seed = 11, Level = _town.Design.HuntLevels[1] }).Generate();
+        var board = (Plan with { Seed = 11, Level = _town.Design.HuntLevels[1] }).Generate();
         Assert.Equal(
             [
                 "..##@#", "##.###", "######", "######", "..####",
@@ -39,7 +39,7 @@ public class BoardTests
             Items(board));
 
         var cellar = _town.Area.ThDungeon.BoardPlan;
-        board = new DungeonGenerator(cellar with { Seed = 1, Wave = cellar.Wave.Next, Token = _town.Design["LuckyToken"] }).Generate();
+        board = (cellar with { Seed = 1, Wave = cellar.Wave.Next, Token = _town.Design["LuckyToken"] }).Generate();
         Assert.Equal(
             ["..###.", "..##..", ".#####", "#####@", "##.#.#", "", "Brick 3, Brick 15, Brick 16, Brick 22", "Door 3, GoldChest 14, SilverChest 22, SilverChest 16"],
             Describe(board));
@@ -49,15 +49,15 @@ public class BoardTests
     [Fact]
     public void Without_a_warehouse_there_are_no_things_to_find()
     {
-        Assert.Contains(new ThGenerator(Plan).Generate().ItemInfos, item => item.Item.ItemCategory == ItemCategory.Things);
-        Assert.DoesNotContain(new ThGenerator(Plan with { HasWarehouse = false }).Generate().ItemInfos, item => item.Item.ItemCategory == ItemCategory.Things);
+        Assert.Contains(Plan.Generate().ItemInfos, item => item.Item.ItemCategory == ItemCategory.Things);
+        Assert.DoesNotContain((Plan with { HasWarehouse = false }).Generate().ItemInfos, item => item.Item.ItemCategory == ItemCategory.Things);
     }
 
     [Fact]
     public void A_cat_that_likes_nothing_hides_nothing()
     {
         _town.Design.Data.With(new { Cats = new[] { _town.Design.Lucky, new CatData { Name = "Grumpy" }.With(new { OfferType = OfferType.Offer }) }, _loyaltyItems = (object?)null });
-        for (var seed = 0; seed < 20; seed++) Assert.DoesNotContain(new ThGenerator(Plan with { Seed = seed }).Generate().ItemInfos, item => item.Item is null);
+        for (var seed = 0; seed < 20; seed++) Assert.DoesNotContain((Plan with { Seed = seed }).Generate().ItemInfos, item => item.Item is null);
     }
 
     [Fact]
@@ -71,7 +71,7 @@ public class BoardTests
     public void A_board_that_is_too_small_says_so()
     {
         var wave = Records.Make<ThWaveConfigModel>(new { Name = "Tiny", ModDifficulty = 1, MapConfig = Records.Make<ThMapConfigModel>(new { BoardWidth = 2, BoardHeight = 2 }) });
-        var error = Assert.Throws<InvalidOperationException>(() => new ThGenerator(Plan with { Wave = wave, Seed = 5 }).Generate());
+        var error = Assert.Throws<InvalidOperationException>(() => (Plan with { Wave = wave, Seed = 5 }).Generate());
         Assert.Equal("The board of level HuntLevel1, wave Tiny with seed 5 has too few tiles for what lies on it.", error.Message);
     }
 
@@ -81,7 +81,7 @@ public class BoardTests
         var cellar = _town.Area.ThDungeon.BoardPlan;
         for (var seed = 0; seed < 50; seed++)
         {
-            var board = new DungeonGenerator(cellar with { Seed = seed, Wave = cellar.Wave.Next }).Generate();
+            var board = (cellar with { Seed = seed, Wave = cellar.Wave.Next }).Generate();
             board.Split(board.StartTile.Index, out var startX, out var startY);
             Assert.All(board.TargetInfos.Where(target => target.IsRequired || target.IsGoldChest), target =>
             {

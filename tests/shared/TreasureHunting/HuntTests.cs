@@ -128,7 +128,6 @@ public class HuntTests
     [Fact]
     public void Energy_is_bought_on_the_way()
     {
-        _town.Design.Prices.With(new { PerEnergyPerHour = 30 });
         var lucky = _town.Summon(_town.Design.Lucky);
         var purchase = new TreasureHuntingManager.PurchaseEnergy(20, [lucky]);
         _town.Run(purchase);

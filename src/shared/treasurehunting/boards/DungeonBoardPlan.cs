@@ -15,4 +15,8 @@ namespace Shared.TreasureHunting.Boards;
 public sealed record DungeonBoardPlan(
     GameAreaState GameArea, DungeonConfigModel Config, long Seed, ThWaveConfigModel Wave,
     Reward GoldChestReward, Item? Token, int EmptyChests, int SilverChests)
-    : BoardPlan(Seed, Config, Wave, Config.ModModel, Config.TargetModel);
+    : BoardPlan(Seed, Wave, Config.ModModel, Config.TargetModel)
+{
+    public override ILevelEnergyInfoProvider LevelEnergyInfo => Config;
+    public override Map Generate() => new DungeonGenerator(this).Generate();
+}

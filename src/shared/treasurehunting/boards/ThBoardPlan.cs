@@ -12,11 +12,13 @@ namespace Shared.TreasureHunting.Boards;
 public sealed record ThBoardPlan(
     GameAreaData Design, long Seed, ThLevelConfigModel Level, ThWaveConfigModel Wave, ThModTypeModel ModType, ThTargetTypeModel TargetType,
     int GamesPlayed, IReadOnlyCollection<CatData> CatsInTown, bool HasWarehouse)
-    : BoardPlan(Seed, Level, Wave, ModType, TargetType)
+    : BoardPlan(Seed, Wave, ModType, TargetType)
 {
     private static readonly DeterministicLevel _firstBoard = new(7, [0, 4]);
 
+    public override ILevelEnergyInfoProvider LevelEnergyInfo => Level;
     public override DeterministicLevel? DeterministicLevel => GetDeterministicLevel(GamesPlayed);
+    public override Map Generate() => new ThGenerator(this).Generate();
     public override string Name => $"level {Level.Name}, {base.Name}";
 
     public static DeterministicLevel? GetDeterministicLevel(int gamesPlayed) => gamesPlayed == 0 ? _firstBoard : null;

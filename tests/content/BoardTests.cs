@@ -1,0 +1,30 @@
+using Moxa.Content;
+using Moxa.Content.Boards;
+using Moxa.Content.Source;
+using Shared.TreasureHunting.Models;
+
+namespace ContentTests;
+
+public class BoardTests
+{
+    private readonly Design _design = Contents.Read(ContentFolder.Find()).Design;
+
+    [Fact]
+    public void Every_board_there_can_be_is_dug_to_its_end()
+    {
+        Assert.Empty(DeepCheck.Run(_design, seeds: 20));
+        _design.Find("DigLevel7")!.Json[nameof(ThLevelConfigModel.TileEnergy)] = 999;
+        var problems = DeepCheck.Run(_design, seeds: 1);
+        Assert.NotEmpty(problems);
+        Assert.All(problems, problem => Assert.Matches("level DigLevel7, wave .* with seed 0: a tile takes 999 energy", problem.What));
+    }
+
+    [Fact]
+    public void A_board_is_shown_as_text()
+    {
+        var board = BoardVerb.Run(_design, [])!.Split('\n');
+        Assert.Equal(["#o #$ #$ #$", "#o #$ #  @", "#  #  #  #"], board[3..6]);
+        Assert.Contains("SilverChest with", BoardVerb.Run(_design, ["--wave", "Room2", "--seed", "5"]));
+        Assert.Null(BoardVerb.Run(_design, ["--wave", "99"]));
+    }
+}

@@ -1,0 +1,56 @@
+using Moxa.Content.Packing;
+using Moxa.Content.Source;
+using Shared.GameArea;
+using Shared.Models;
+using Shared.Player;
+using Shared.TreasureHunting.Boards;
+using Shared.TreasureHunting.Models;
+
+namespace Moxa.Content.Boards;
+
+/// <summary>Every board that the design data can lay out: digs by level, wave and what is picked for it, and the maps of the dungeon.</summary>
+public sealed class BoardBook(GameAreaState town)
+{
+    private readonly ThConfigModel _digs = town.Config.ThConfigModel;
+
+    public IEnumerable<BoardPlan> Plans => Digs.Concat(Maps);
+
+    /// <param name="wave">The name of a wave, or the number of a dig's.</param>
+    /// <param name="level">The number of the level, where there are levels.</param>
+    public BoardPlan? Find(string wave, string level) =>
+        Digs.FirstOrDefault(plan => $"{plan.Level.Index}" == level && (plan.Wave.Name == wave || $"{plan.Wave.Index}" == wave))
+        ?? Maps.FirstOrDefault(plan => plan.Wave.Name == wave);
+
+    /// <summary>What the smallest team has to spend: a single new cat, or the dungeon's own store.</summary>
+    public long EnergyFor(BoardPlan plan) =>
+        plan is DungeonBoardPlan dungeon ? dungeon.Config.Energy : town.Config.Cats.Min(cat => cat.Rarity.StartLevel.MaxEnergy);
+
+    private IEnumerable<ThBoardPlan> Digs =>
+        from level in Chain(_digs.StartLevel, level => level.Next)
+        from wave in Chain(_digs.StartWave, wave => wave.Next)
+        from modType in level.ModTypeModels
+        from targetType in level.TargetTypeModels
+        select town.TreasureHunting.BoardPlan with
+        {
+            Level = level, Wave = wave, ModType = modType, TargetType = targetType,
+            GamesPlayed = wave == _digs.StartWave ? 0 : 1, HasWarehouse = true,
+        };
+
+    private IEnumerable<BoardPlan> Maps =>
+        from wave in Chain(town.Config.DungeonConfigModel.StartWave, wave => wave.Next)
+        select town.ThDungeon.BoardPlan with
+        {
+            Wave = wave, Token = town.Config.DungeonConfigModel.GetCurrentToken(town.CurrentTime, town.CurrentTime),
+        };
+
+    /// <summary>In a town that begins with this design data.</summary>
+    public static BoardBook Of(Design design) =>
+        new(new PlayerContext(ModelDatabase.FromBytes(DesignPack.Write(design)), null, null, DateTime.UnixEpoch).Player.GameArea);
+
+    /// <summary>All that come after one another, once: some chains lead back into themselves.</summary>
+    private static IEnumerable<T> Chain<T>(T first, Func<T, T?> next) where T : class
+    {
+        var seen = new HashSet<T>();
+        for (T? link = first; link is not null && seen.Add(link); link = next(link)) yield return link;
+    }
+}

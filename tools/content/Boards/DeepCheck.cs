@@ -1,0 +1,30 @@
+using Moxa.Content.Checks;
+using Moxa.Content.Source;
+
+namespace Moxa.Content.Boards;
+
+/// <summary>Plays every board that there can be, with many seeds. It takes too long for every build.</summary>
+public static class DeepCheck
+{
+    /// <returns>What is wrong, once for each kind of board.</returns>
+    public static List<Problem> Run(Design design, int seeds)
+    {
+        var book = BoardBook.Of(design);
+        return [.. book.Plans.AsParallel().AsOrdered().Select(plan =>
+        {
+            for (var seed = 0; seed < seeds; seed++)
+            {
+                var board = plan with { Seed = seed };
+                try
+                {
+                    Digger.Dig(board.Generate(), book.EnergyFor(board));
+                }
+                catch (InvalidOperationException e)
+                {
+                    return design.Find(plan.Wave.Name)!.Wrong($"{board.Name}: {e.Message}");
+                }
+            }
+            return null;
+        }).OfType<Problem>()];
+    }
+}
