@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace Shared.Platform.Logger;
 
 /// <summary>Where log lines and errors go; the host installs its printers once, before other threads log.</summary>
@@ -10,10 +12,10 @@ public interface ILogPrinter
 /// <summary>The one place every part of the game reports to.</summary>
 public static class Log
 {
-    private static readonly List<ILogPrinter> _printers = [];
+    private static ImmutableArray<ILogPrinter> _printers = [];
 
-    public static void InstallPrinter(ILogPrinter printer) => _printers.Add(printer);
-    public static void ClearPrinters() => _printers.Clear();
+    public static void InstallPrinter(ILogPrinter printer) => ImmutableInterlocked.Update(ref _printers, static (all, one) => all.Add(one), printer);
+    public static void ClearPrinters() => _printers = [];
 
     public static void Error(Exception? exception)
     {

@@ -72,6 +72,15 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
     }
 
     [Fact]
+    public void A_step_that_fails_to_clean_up_stops_all_the_same()
+    {
+        var child = _context.CreateChild();
+        child.StopToken.Register(() => throw new InvalidOperationException("The wool is all over the place."));
+        _context.Stop();
+        Assert.True(child.Stopping.IsCompleted && _context.Stopping.IsCompleted);
+    }
+
+    [Fact]
     public void A_sequence_ends_between_its_steps_when_it_is_stopped()
     {
         var story = Scenario.New().Then(Scenario.Delay(1), Say("one"), null, Scenario.Delay(1), Say("two")).Invoke(_context);

@@ -1,3 +1,5 @@
+using Shared.Platform.Logger;
+
 namespace Shared.Platform.Scenarios;
 
 /// <summary>The context a scenario is started on.</summary>
@@ -34,7 +36,8 @@ public sealed class ScenarioContextRoot : IScenarioContext
     {
         // A tutorial that loops for hours would else grow by every context it has left.
         _parentStop.Unregister();
-        _stop.Cancel();
+        try { _stop.Cancel(); }
+        catch (AggregateException e) { Log.Error(e); }          // A step that can't clean up after itself is no reason to go on.
         _stopping.TrySetResult();
     }
 }
