@@ -26,13 +26,20 @@ public sealed class NetworkTests : IDisposable, IServerEntry
     IMessageListener IServerEntry.HandleConnection(IConnection connection)
     {
         _accepted = connection;
-        return new Ear(_log);
+        return new Ear(_log, connection);
     }
 
-    private sealed class Ear(List<string> log) : IMessageListener
+    private sealed class Ear(List<string> log, IConnection? connection = null) : IMessageListener
     {
         public int PartsCount => 3;
-        public void HandleMessage(IReadOnlyList<ArraySegment<byte>> chunks) => Add(string.Join('|', chunks.Select(c => Encoding.ASCII.GetString(c))));
+
+        public void HandleMessage(IReadOnlyList<ArraySegment<byte>> chunks)
+        {
+            var line = string.Join('|', chunks.Select(c => Encoding.ASCII.GetString(c)));
+            if (line.EndsWith("pause", StringComparison.Ordinal)) connection!.Pause();
+            Add(line);
+        }
+
         public void HandleDisconnection() => Add("gone");
         private void Add(string line) { lock (log) log.Add(line); }
     }
@@ -106,22 +113,18 @@ public sealed class NetworkTests : IDisposable, IServerEntry
     public async Task A_paused_connection_keeps_the_rest_for_later()
     {
         using var socket = Dial();
-        socket.Send(Frame("a", "b", "1"));
+        socket.Send(Frame("a", "b", "pause"));
         await Until(1);
-        _accepted!.Pause();
-        socket.Send(Frame("a", "b", "2"));          // The receive under way still takes this one.
-        await Until(2);
-        socket.Send(Frame("a", "b", "3"));
+        socket.Send(Frame("a", "b", "2"));
         await Task.Delay(20, TestContext.Current.CancellationToken);
-        Assert.Equal(2, Log.Length);
-        _accepted.Resume();
+        Assert.Single(Log);
+        _accepted!.Resume();
+        await Until(2);
+        socket.Send(Frame("a", "b", "pause"));
         await Until(3);
-        _accepted.Pause();
-        socket.Send(Frame("a", "b", "4"));
+        _accepted.Dispose();                        // Nobody has to resume a connection to end it.
         await Until(4);
-        _accepted.Dispose();
-        await Until(5);
-        Assert.Equal(["a|b|1", "a|b|2", "a|b|3", "a|b|4", "gone"], Log);
+        Assert.Equal(["a|b|pause", "a|b|2", "a|b|pause", "gone"], Log);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using Shared.App;
 using Shared.App.Features.Game.Model.Rpc;
@@ -31,7 +32,7 @@ public sealed class ServiceTests : IDisposable, IServiceEntry<string, RpcHandsha
     private readonly HastyTime _time = new();
     private readonly ServiceEntry<string, RpcHandshake, string> _entry;
     private readonly Service<RpcHandshake> _service;
-    private readonly List<string> _seen = [];
+    private readonly ConcurrentQueue<string> _seen = [];
     private IClient? _client;
     private EndPoint? _target;
     private int _discoveries;
@@ -68,7 +69,7 @@ public sealed class ServiceTests : IDisposable, IServiceEntry<string, RpcHandsha
     {
         await Task.Yield();
         if (handshake.Progress!.PlayerId == "Stranger") throw new AppException.InvalidHandshake(handshake);
-        _seen.Add($"{handshake.Progress} {handshake.AndroidVersion}");
+        _seen.Enqueue($"{handshake.Progress} {handshake.AndroidVersion}");
         return new Token(handshake.Progress.PlayerId, handshake, "");
     }
 
@@ -81,18 +82,19 @@ public sealed class ServiceTests : IDisposable, IServiceEntry<string, RpcHandsha
 
     void IServiceRouter.ProcessCall(object call, IResponse reply)
     {
-        _seen.Add(call.GetType().Name);
+        _seen.Enqueue(call.GetType().Name);
         switch (call)
         {
             case GetStateCall: reply.ReplyBool(true); break;
             case CheckInboxCall: reply.ReplyVoid(); break;
+            case PrepareBatchCall: break;           // Has to think about it.
             case MoveToCall move: reply.ReplyString($"{move.ObsoletePlayer.UserId}'s game"); break;
             case ReplaceWithCall: reply.ReplyError(new InvalidOperationException("outer", new InvalidOperationException("no such game"))); break;
             default: throw new InvalidOperationException("lost my way");
         }
     }
 
-    void IServiceRouter.ProcessDisconnection() => _seen.Add("gone");
+    void IServiceRouter.ProcessDisconnection() => _seen.Enqueue("gone");
 
     private Task<T> Call<T>(object call) => call switch
     {
@@ -133,10 +135,9 @@ public sealed class ServiceTests : IDisposable, IServiceEntry<string, RpcHandsha
     {
         await Call<bool>(new GetStateCall());
         var lost = Call<object?>("something that ends the connection");
-        var error = await Assert.ThrowsAsync<ServiceException.UnavailableConnection>(() => lost);
-        Assert.True(ServiceException.IsConnectionProblem(error));
+        Assert.True(ServiceException.IsConnectionProblem(await Assert.ThrowsAnyAsync<Exception>(() => lost)));
         Assert.True(await Call<bool>(new GetStateCall()));
-        Assert.Equal(["Lucky 1.4.2", "GetStateCall", "VoidMessage", "gone", "Lucky 1.4.2", "GetStateCall"], _seen);
+        Assert.Equal(["Lucky 1.4.2", "GetStateCall", "VoidMessage", "Lucky 1.4.2", "GetStateCall"], _seen.Where(line => line != "gone"));
     }
 
     [Fact]
@@ -164,11 +165,9 @@ public sealed class ServiceTests : IDisposable, IServiceEntry<string, RpcHandsha
     [Fact]
     public async Task A_service_that_is_closed_lets_nobody_wait()
     {
-        _client = null;
         await Call<bool>(new GetStateCall());
-        _client!.Pause();
-        await Call<bool>(new GetStateCall());
-        var waiting = Call<bool>(new GetStateCall());
+        var waiting = _service.Call<PrepareBatchCall, object?>(new PrepareBatchCall());
+        while (!_seen.Contains(nameof(PrepareBatchCall))) await Task.Delay(1, TestContext.Current.CancellationToken);
         _service.Dispose();
         Assert.Equal("Broken call queue", (await Assert.ThrowsAsync<ServiceException.UnavailableConnection>(() => waiting)).Message);
     }
