@@ -1,3 +1,4 @@
+using Game.Protobuf;
 using Shared.Utilities;
 
 namespace SharedTests.Platform;
@@ -31,6 +32,7 @@ public class RandTests
         var bytes = new byte[5];
         Seeded().NextBytes(bytes);
         Assert.Equal([0x2D, 0x75, 0xAA, 0xF6, 0xB5], bytes);
+        Assert.Equal("08FDF0C3B6A1C4A5EDFF01", Convert.ToHexString(ProtoSerializer.Instance.Serialize(Seeded())));
     }
 
     [Fact]
