@@ -41,8 +41,9 @@ public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(c
     {
         Place();
         UpdateCameraAngle();
-        AfterCameraPositionUpdate();
-        Place();
+        // Another angle, another height for the same distance.
+        CameraPosition = PositionAt(CameraViewDistance);
+        base.CameraPositionUpdate();
     }
 
     public override void PinchEnd(CameraPinch pinch)

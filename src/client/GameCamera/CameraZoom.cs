@@ -9,6 +9,9 @@ public class CameraZoom : IDisposable
     private readonly CameraInput _input;
     private float _minViewDistance;
     private float _maxViewDistance;
+    private float _startDistance;
+    private Vector3 _startPinchCenterGround;
+    private Vector2 _pinchCenter;
 
     public CameraZoom(CameraManager cameraManager)
     {
@@ -29,11 +32,6 @@ public class CameraZoom : IDisposable
     public float MaxViewDistance => CameraManager.YOffset.BaseOffset + _maxViewDistance;
 
     protected CameraManager CameraManager { get; }
-    protected Vector3 StartPinchCenterGround { get; private set; }
-    /// <summary>The view distance when the pinch began; -1 when the camera saw no ground.</summary>
-    protected float StartDistance { get; private set; } = -1;
-    /// <summary>In pixels.</summary>
-    protected Vector2 PinchCenter { get; private set; }
 
     public void Dispose()
     {
@@ -55,21 +53,22 @@ public class CameraZoom : IDisposable
     {
         if (IsZooming) return;
         CameraPosition = pinch.CameraStartPosition;
-        PinchCenter = (pinch.TouchesStart.First.Position + pinch.TouchesStart.Second.Position) / 2;
-        StartPinchCenterGround = CameraManager.ScreenToGround(PinchCenter);
+        _pinchCenter = (pinch.TouchesStart.First.Position + pinch.TouchesStart.Second.Position) / 2;
+        _startPinchCenterGround = CameraManager.ScreenToGround(_pinchCenter);
         CameraManager.CameraTargetGround(pinch.CameraStartPosition, out var distance);
-        StartDistance = distance;
+        _startDistance = distance;
         IsZooming = distance >= 0;
+        if (IsZooming) CameraViewDistance = distance;
     }
 
     public void PinchMove(CameraPinch pinch)
     {
         if (!CanProcessPinchMove(pinch)) return;
-        PinchCenter = (pinch.CurrentTouches.First.Position + pinch.CurrentTouches.Second.Position) / 2;
+        _pinchCenter = (pinch.CurrentTouches.First.Position + pinch.CurrentTouches.Second.Position) / 2;
         var ratio = pinch.TouchDelta.Length() / pinch.TouchStartDelta.Length();
         // Fingers that began on one spot have no ratio.
         if (!(ratio > 0 && float.IsFinite(ratio))) return;
-        CameraViewDistance = Math.Clamp(StartDistance / ratio, MinViewDistance, Math.Max(MinViewDistance, MaxViewDistance));
+        CameraViewDistance = Math.Clamp(_startDistance / ratio, MinViewDistance, Math.Max(MinViewDistance, MaxViewDistance));
         CameraPosition = PositionAt(CameraViewDistance);
     }
 
@@ -79,7 +78,8 @@ public class CameraZoom : IDisposable
     public virtual void CameraPositionUpdate()
     {
         Place();
-        AfterCameraPositionUpdate();
+        // What lay between the fingers comes back between them.
+        CameraPosition += _startPinchCenterGround - CameraManager.ScreenToGround(_pinchCenter);
         Place();
     }
 
@@ -88,8 +88,6 @@ public class CameraZoom : IDisposable
         CameraManager.CameraTargetGround() - CameraManager.MainCamera!.Transform.Forward * viewDistance;
 
     protected void Place() => CameraManager.MainCamera!.Transform.Position = CameraPosition;
-
-    protected void AfterCameraPositionUpdate() => CameraPosition += StartPinchCenterGround - CameraManager.ScreenToGround(PinchCenter);
 
     private bool CanProcessPinchMove(CameraPinch pinch)
     {
