@@ -22,7 +22,10 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         var sounds = Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run", "pulse");
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && !Directory.Exists(sounds)) return null;
         Raylib.InitAudioDevice();
-        return Raylib.IsAudioDeviceReady() ? new() : null;
+        if (!Raylib.IsAudioDeviceReady()) return null;
+        // All sounds leave the game at half volume or less: there is room for this, and without it the music is hardly heard.
+        Raylib.SetMasterVolume(2.5f);
+        return new();
     }
 
     public int Start(AudioClip clip, bool loop, float volume, float pitch)

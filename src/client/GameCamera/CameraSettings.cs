@@ -30,7 +30,7 @@ public sealed class CameraSettings : Component
     /// <summary>Whether a camera begins at its default distance, or where the scene has put it.</summary>
     [SceneField] public bool MoveToDefaultViewDistance { get; set; } = true;
 
-    public FollowEdges FollowEdgesNormalized { get; set; } = new();
+    [SceneField] public FollowEdges FollowEdgesNormalized { get; set; } = new();
 
     /// <summary>How far a single step after somebody aims at most.</summary>
     [SceneField] public float FollowMaxDeltaLength { get; set; } = 4.5f;

@@ -1,4 +1,5 @@
 using Game.GameCamera;
+using Game.Pools;
 
 namespace Game.Managers;
 
@@ -10,6 +11,7 @@ public sealed partial class GameManager
     /// </summary>
     private static readonly (bool NeedsGame, Action<GameManager> Start)[] Managers =
     [
+        (NeedsGame: false, g => g.PoolManager = g.RegisterManager(new PoolManager(g.World))),
         (NeedsGame: true, g => g.Cameras = g.RegisterManager(CameraManager.Create(g))),
     ];
 }

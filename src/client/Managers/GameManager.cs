@@ -1,6 +1,7 @@
 using Game.App;
 using Game.GameCamera;
 using Game.Gameboard;
+using Game.Pools;
 using Moxa.Engine;
 using Shared.App;
 using Shared.App.Rpc;
@@ -38,6 +39,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     [SceneField] public SceneObject CameraManagerTemplate { get; private set; } = null!;
 
     public CommonSettings Settings { get; } = new();
+    public PoolManager PoolManager { get; private set; } = null!;
     public CameraManager Cameras { get; private set; } = null!;
     public bool IsDestroying { get; private set; }
 

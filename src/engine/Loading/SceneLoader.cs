@@ -27,6 +27,7 @@ public sealed class SceneLoader : ISceneSource
         {
             Vocabulary.Add(assembly);
             settings.Serve(assembly, world.Resources);
+            foreach (var type in assembly.GetTypes()) if (type.IsAssignableTo(typeof(ISceneValue)) && !type.IsAbstract) ReadValues(type);
         }
     }
 
@@ -64,6 +65,12 @@ public sealed class SceneLoader : ISceneSource
         if (!_widgets.TryGetValue(name, out var file))
             _widgets[name] = file = SceneFile.Find($"ui/widgets/{char.ToUpperInvariant(name[0])}{name[1..]}");
         return file;
+    }
+
+    private void ReadValues(Type type)
+    {
+        var read = type.GetMethod(nameof(ISceneValue.Read))!.CreateDelegate<Func<string, World, object>>();
+        Values.Add(type, text => read(text, _world));
     }
 
     private T Run<T>(Func<SceneBuild, T> make)

@@ -1,0 +1,101 @@
+using Moxa.Engine;
+using Moxa.Engine.Sound;
+
+namespace Game.Sound;
+
+/// <summary>Plays a sound once, from its first delay to its last echo.</summary>
+public sealed class AudioClipContainerPlayer(AudioClipContainer parentContainer)
+{
+    private AudioSource? _currentAudioSource;
+    private AudioClip? _currentAudioClip;
+    private SoundManager.GeneralEventHandler? _currentEntityCallback;
+    private Routine? _playing, _fading;
+    private bool _inFade;
+
+    /// <summary>It has been played to its end, stopped or broken off.</summary>
+    public bool IsOver { get; private set; }
+
+    private AudioSource? Source => _currentAudioSource is { IsAlive: true } source ? source : null;
+
+    public void Play(AudioSource audioSource, SoundManager.GeneralEventHandler clipEndCallback)
+    {
+        _playing?.Stop();
+        _playing = SoundManager.Instance!.Start(PlayClip(audioSource, clipEndCallback));
+    }
+
+    public void Stop()
+    {
+        if (SoundManager.Instance is not { } sounds) return;
+        _playing?.Stop();
+        if (parentContainer.Fading == ClipFade.None) End();
+        else _fading = sounds.Start(Fade(parentContainer.FadingDuration));
+    }
+
+    /// <summary>Silences it at once.</summary>
+    public void Brake()
+    {
+        if (Source is not { IsPlaying: true } source) return;
+        source.Volume = 0;
+        _playing?.Stop();
+        _fading?.Stop();
+        End();
+    }
+
+    public bool IsPlaying() => Source is { IsPlaying: true };
+
+    /// <summary>Seconds until the sound may be played again.</summary>
+    public float GetDelay() => parentContainer.DelayBetweenPlaysInSeconds > 0
+        ? parentContainer.DelayBetweenPlaysInSeconds
+        : (_currentAudioClip?.Length ?? 0) * parentContainer.DelayBetweenPlaysInClipLength / 100;
+
+    public AudioClip GetRandomClip()
+    {
+        var clips = parentContainer.Clips;
+        var index = Random.Shared.Next(clips.Count);
+        if (parentContainer.ClipRandomization == RandomType.Pseudo && clips.Count > 1 && index == parentContainer.GetLastPlayedIndex())
+            index = (index + 1) % clips.Count;
+        parentContainer.SetLastPlayedIndex(index);
+        return _currentAudioClip = clips[index];
+    }
+
+    public string GetGuid() => parentContainer.GetGuid();
+
+    private IEnumerator<Wait> PlayClip(AudioSource source, SoundManager.GeneralEventHandler ended)
+    {
+        var (sound, sounds) = (parentContainer, SoundManager.Instance!);
+        var clip = GetRandomClip();
+        if (sound.HasDelayBetweenPlays) sounds.AddClipToDelayQueue(this);
+        (_currentAudioSource, _currentEntityCallback, _inFade) = (source, ended, false);
+        if (sound.StartDelay > 0) yield return Wait.Seconds(sound.StartDelay);
+
+        (source.Clip, source.Loop) = (clip, sound.LoopClip);
+        source.Play();
+        sounds.RemoveFromSingletons(sound, sound.SingletonDuration);
+        if (sound.LoopClip && sound.LoopDuration <= 0) yield break;
+        yield return Wait.Seconds(sound.LoopClip ? sound.LoopDuration : sound.Fading == ClipFade.InSeconds ? sound.StartFadingDelay : clip.Length);
+
+        if (sound.Fading == ClipFade.None) End();
+        else if (!sound.FadeOnlyOnStopCall) _fading = sounds.Start(Fade(sound.FadingDuration));
+    }
+
+    private IEnumerator<Wait> Fade(float duration)
+    {
+        if (_inFade || Source is not { } source) yield break;
+        _inFade = true;
+        // Each step begins at the volume it finds: it gets quiet faster than evenly.
+        for (var elapsed = 0f; source.IsAlive && source.Volume > 0.01f;)
+        {
+            elapsed += source.World.Clock.Delta;
+            source.Volume = float.Lerp(source.Volume, 0, duration > 0 ? Math.Clamp(elapsed / duration, 0, 1) : 1);
+            yield return Wait.Frame;
+        }
+        End();
+    }
+
+    private void End()
+    {
+        var (source, ended) = (Source, _currentEntityCallback);
+        (_currentAudioSource, _currentEntityCallback, _inFade, IsOver) = (null, null, false, true);
+        if (source is not null) ended?.Invoke();
+    }
+}

@@ -1,0 +1,53 @@
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+
+namespace Game.Sound;
+
+/// <summary>A button that is heard.</summary>
+public sealed class SoundPlayOnButtonClick : Component
+{
+    [SceneField] public AudioClipGroup OnClickClipGroup { get; set; }
+
+    protected override void OnStarted()
+    {
+        if (Object.Get<Button>() is { } button) Listen(() => button.Click += Play, () => button.Click -= Play);
+    }
+
+    private void Play() => SoundManager.Instance?.PlayClipGroup(OnClickClipGroup, Transform);
+}
+
+/// <summary>Something that is heard when it appears.</summary>
+public sealed class SoundPlayOnEnable : Component
+{
+    [SceneField] public AudioClipGroup PlayClipGroup { get; set; }
+
+    protected override void OnEnabled() => Run(Play());
+
+    private IEnumerator<Wait> Play()
+    {
+        yield return Wait.Frame;
+        SoundManager.Instance?.PlayClipGroup(PlayClipGroup, Transform);
+    }
+}
+
+/// <summary>Something that is heard again and again.</summary>
+public sealed class SoundRepeatPlay : Component
+{
+    private float _timer;
+
+    [SceneField] public AudioClipGroup PlayClipGroup { get; set; }
+
+    /// <summary>Seconds from one time to the next; with 0 or less there is only one.</summary>
+    [SceneField] public float LoopDuration { get; set; } = 1;
+
+    protected override void OnEnabled() => _timer = 0.01f;
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_timer <= 0) return;
+        _timer -= seconds;
+        if (_timer > 0) return;
+        SoundManager.Instance?.PlayClipGroup(PlayClipGroup, Transform);
+        _timer = LoopDuration;
+    }
+}

@@ -1,0 +1,141 @@
+using Game.Managers;
+using Game.Sound;
+using Moxa.Engine;
+using Moxa.Engine.Sound;
+
+namespace ClientTests;
+
+public sealed class SoundTests : IVoices, IDisposable
+{
+    private static readonly AudioClip _short = new("short", "", 1), _long = new("long", "", 2);
+
+    private readonly TestTown _town = new();
+    private readonly List<string> _heard = [];
+
+    public SoundTests()
+    {
+        _town.Run(3);
+        _town.World.Sound.Voices = this;
+    }
+
+    private static SoundManager Sounds => SoundManager.Instance!;
+
+    int IVoices.Start(AudioClip clip, bool loop, float volume, float pitch)
+    {
+        _heard.Add(clip.Name);
+        return _heard.Count;
+    }
+
+    void IVoices.Change(int voice, float volume, float pitch) { }
+    void IVoices.Stop(int voice) { }
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void A_loudspeaker_goes_back_to_its_pool_when_the_clip_has_ended()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            Play(new() { Clips = [_short] });
+            _town.Run(1.1);
+        }
+        Assert.Equal(3, _heard.Count);
+        Assert.Single(_town.World.Find("Pooled objects")!.AllInChildren<SoundEntity>(inactive: true));
+    }
+
+    [Theory]
+    [InlineData(1, 1)]                      // it is still heard
+    [InlineData(2, 2)]
+    public void A_sound_with_a_key_is_heard_once_at_a_time(double pause, int times)
+    {
+        var sound = new AudioClipContainer { Clips = [_long], SingletonKey = "hammer" };
+        Play(sound);
+        _town.Run(pause + 0.1);
+        Play(sound);
+        Assert.Equal(times, _heard.Count);
+    }
+
+    [Theory]
+    [InlineData(50, 0, 0.9, 1)]             // half of two seconds
+    [InlineData(50, 0, 1.1, 2)]
+    [InlineData(50, 3, 1.1, 1)]             // seconds come first
+    [InlineData(50, 3, 3.1, 2)]
+    public void A_sound_waits_before_it_is_played_again(int percent, float seconds, double pause, int times)
+    {
+        var sound = new AudioClipContainer { Clips = [_long], DelayBetweenPlaysInClipLength = percent, DelayBetweenPlaysInSeconds = seconds };
+        Play(sound);
+        _town.Run(pause);
+        Play(sound);
+        Assert.Equal(times, _heard.Count);
+    }
+
+    [Fact]
+    public void Two_takes_take_turns()
+    {
+        var sound = new AudioClipContainer { Clips = [_short, _long] };
+        for (var i = 0; i < 8; i++) Play(sound);
+        Assert.Equal(4, _heard.Count(h => h == "short"));
+        Assert.All(_heard.Zip(_heard.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+    }
+
+    [Fact]
+    public void A_sound_fades_when_it_is_stopped_and_breaks_off_for_the_next()
+    {
+        var purr = new AudioClipContainer { Clips = [_short], LoopClip = true, Fading = ClipFade.InSeconds, FadeOnlyOnStopCall = true, FadingDuration = 0.4f };
+        Play(purr);
+        _town.Run(30);
+        Assert.True(purr.IsPlaying());
+        purr.StopAll();
+        _town.Run(0.1);
+        Assert.True(purr.IsPlaying());
+        _town.Run(0.4);
+        Assert.False(purr.IsPlaying());
+
+        var shout = new AudioClipContainer { Clips = [_long], BreakCurrentlyPlayingSound = true };
+        Play(shout);
+        Play(shout);
+        Assert.Single(Playing(), _long);
+    }
+
+    [Fact]
+    public void Volumes_are_remembered()
+    {
+        var mixer = _town.World.Sound.Mixer;
+        Assert.Equal(0.25f, mixer.Factor(SoundManager.MusicVolumeKey), 0.001f);
+        Sounds.SetMusicVolume(false);
+        _town.Restart();
+        Assert.Equal(0.0001f, Sounds.GetMusicVolume());
+        Assert.Equal(0, _town.World.Sound.Mixer.Factor(SoundManager.MusicVolumeKey), 0.001f);
+        Assert.Equal(0.5f, _town.World.Sound.Mixer.Factor(""), 0.001f);
+    }
+
+    [Fact]
+    public void Music_fades_out_and_in()
+    {
+        var music = Sounds.BgmAudioSource;
+        Assert.Equal(("sounds/MainMusicTheme", 0.5f, true), (music.Clip!.Name, music.Volume, music.IsPlaying));
+        Sounds.PlayMusicOrAmbient(_long);
+        _town.Run(0.5);
+        Assert.InRange(music.Volume, 0.2f, 0.3f);
+        _town.Run(1);
+        Assert.Equal((_long, 0.5f), (music.Clip, music.Volume));
+        Sounds.StopMusicOrAmbient();
+        _town.Run(1);
+        Assert.Equal((0, true), (music.Volume, music.IsPlaying));
+    }
+
+    [Fact]
+    public void Every_named_sound_can_be_heard()
+    {
+        foreach (var sound in typeof(SoundGeneralHolder).GetProperties().Where(p => p.PropertyType == typeof(AudioClipGroup)))
+            Sounds.PlayClipGroup((AudioClipGroup)sound.GetValue(SoundGeneralHolder.Instance)!, GameManager.Instance.Transform);
+        Assert.Equal(28, _heard.Count);
+    }
+
+    private IEnumerable<AudioClip?> Playing()
+    {
+        foreach (var source in _town.World.Active<AudioSource>()) if (source.IsPlaying) yield return source.Clip;
+    }
+
+    private void Play(AudioClipContainer sound) => Sounds.PlayClipGroup(new([sound]), _town.Game.Transform);
+}
