@@ -12,9 +12,9 @@ public class BoardTests
     [Fact]
     public void Every_board_there_can_be_is_dug_to_its_end()
     {
-        Assert.Empty(DeepCheck.Run(_design, seeds: 20));
+        Assert.Empty(BoardsCanBeDug.Find(_design, seeds: 20));
         _design.Find("DigLevel7")!.Json[nameof(ThLevelConfigModel.TileEnergy)] = 999;
-        var problems = DeepCheck.Run(_design, seeds: 1);
+        var problems = BoardsCanBeDug.Find(_design, seeds: 1);
         Assert.NotEmpty(problems);
         Assert.All(problems, problem => Assert.Matches("level DigLevel7, wave .* with seed 0: a tile takes 999 energy", problem.What));
     }

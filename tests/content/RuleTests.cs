@@ -60,6 +60,9 @@ public class RuleTests
     [InlineData(typeof(UnderstageHasAWayOut), "GoldChest2", "_guarantee.list[0].Item", "'Coins'", "a gold chest guarantees a token")]
     [InlineData(typeof(MentionedTextsExist), "CatMoon", "TitleID.Key", "'CatMoon.nom'", "there is no text 'CatMoon.nom'")]
     [InlineData(typeof(NamesHaveTheirTexts), "Digs", "MaxTitleIdPostfix", "25", "there is no text 'dig.title.25'")]
+    [InlineData(typeof(FirstHourIsNeverDull), "Features", "GenerateMinigameCooldown", "600", "nothing to do for")]
+    [InlineData(typeof(DaysBringNews), "Chapter20Task1", "Counter.Target", "99", "brought nothing new")]
+    [InlineData(typeof(StoryIsToldForFree), "Chapter20Task1", "Counter.Target", "99", "11 chapters weren't told after 40 days")]
     public void A_mistake_is_found(Type check, string record, string field, string value, string message)
     {
         var json = Contents.Design.Find(record)!.Json;
@@ -67,7 +70,8 @@ public class RuleTests
         try
         {
             Change(json, field, value);
-            Assert.Contains(((ICheck)Activator.CreateInstance(check)!).Find(Contents), problem => problem.What.Contains(message, StringComparison.Ordinal));
+            var changed = new Contents(Contents.Folder, Contents.Design, Contents.Languages);
+            Assert.Contains(((ICheck)Activator.CreateInstance(check)!).Find(changed), problem => problem.What.Contains(message, StringComparison.Ordinal));
         }
         finally
         {
@@ -77,6 +81,14 @@ public class RuleTests
 
     [Fact]
     public void The_games_own_content_has_none() => Assert.Empty(ContentCheck.Run(Contents));
+
+    [Fact]
+    public void Players_have_nothing_to_complain_about()
+    {
+        Assert.Empty(new FirstHourIsNeverDull().Find(Contents));
+        Assert.Empty(new DaysBringNews().Find(Contents));
+        Assert.Empty(new StoryIsToldForFree().Find(Contents));
+    }
 
     private static void Change(JObject json, string field, string value)
     {

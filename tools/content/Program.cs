@@ -1,7 +1,9 @@
+using System.Globalization;
 using Moxa.Content.Boards;
 using Moxa.Content.Checks;
 using Moxa.Content.Packing;
 using Moxa.Content.Pictures;
+using Moxa.Content.Playing;
 using Moxa.Content.Source;
 
 namespace Moxa.Content;
@@ -11,11 +13,12 @@ public static class Program
 {
     private const string Help = """
         content check             reads everything below content/ and says what is wrong with it
-        content check --deep      digs every board there can be as well, a thousand times
-        content pack              checks it, and writes what the game reads: content/design.package and content/Localization
-        content art               lists the models and pictures that the data names, and which are still to be made
+        content check --deep      plays as well: every board a thousand times, and a month with each of several players
+        content month [PLAYER]    tells what was new on each day of a month; every number is another player
         content board --wave NAME --seed N --level N
                                   shows a board; the first one without anything said
+        content pack              checks it, and writes what the game reads: content/design.package and content/Localization
+        content art               lists the models and pictures that the data names, and which are still to be made
         content shot NAME FILE    saves a picture of a scene, a popup or a widget as a PNG
         """;
 
@@ -26,7 +29,9 @@ public static class Program
             return arguments switch
             {
                 ["check"] => Check(Contents.Read(ContentFolder.Find())),
-                ["check", "--deep"] => CheckDeeply(Contents.Read(ContentFolder.Find())),
+                ["check", "--deep"] => Check(Contents.Read(ContentFolder.Find()), deep: true),
+                ["month"] => Month(Contents.Read(ContentFolder.Find()), 1),
+                ["month", var number] when int.TryParse(number, CultureInfo.InvariantCulture, out var player) => Month(Contents.Read(ContentFolder.Find()), player),
                 ["board", .. var options] => BoardVerb.Run(Contents.Read(ContentFolder.Find()).Design, options) is { } board ? Say(board) : Fail("There is no such board."),
                 ["pack"] => Write(ContentFolder.Find()),
                 ["art"] => Art(ContentFolder.Find()),
@@ -41,9 +46,9 @@ public static class Program
         }
     }
 
-    private static int Check(Contents contents)
+    private static int Check(Contents contents, bool deep = false)
     {
-        var problems = ContentCheck.Run(contents);
+        var problems = ContentCheck.Run(contents, deep);
         foreach (var problem in problems) Fail(problem.ToString());
         var records = contents.Design.Records;
         Say($"{records.Count} records of {records.DistinctBy(record => record.Shape).Count()} classes, "
@@ -51,13 +56,11 @@ public static class Program
         return problems.Count == 0 ? 0 : 1;
     }
 
-    private static int CheckDeeply(Contents contents)
+    private static int Month(Contents contents, int player)
     {
-        if (Check(contents) is not 0 and var failed) return failed;
-        var problems = DeepCheck.Run(contents.Design, seeds: 1000);
-        foreach (var problem in problems) Fail(problem.ToString());
-        Say($"All boards were dug a thousand times: {problems.Count} mistakes.");
-        return problems.Count == 0 ? 0 : 1;
+        foreach (var (day, news) in new Month(Keeper.Begin(contents.Models, player)).News.Index())
+            Say($"{day + 1,2}  {(news.Count == 0 ? "nothing new" : string.Join(", ", news))}");
+        return 0;
     }
 
     private static int Write(string folder)

@@ -1,4 +1,3 @@
-
 namespace Moxa.Content.Checks;
 
 /// <summary>All checks there are; a new one only has to exist.</summary>
@@ -12,5 +11,10 @@ public static class ContentCheck
             .Select(type => (ICheck)Activator.CreateInstance(type)!),
     ];
 
-    public static List<Problem> Run(Contents contents) => [.. All.SelectMany(check => check.Find(contents))];
+    /// <param name="deep">Plays the game as well, once reading it has found nothing.</param>
+    public static List<Problem> Run(Contents contents, bool deep = false)
+    {
+        var problems = All.Where(check => check is not ISlowCheck).SelectMany(check => check.Find(contents)).ToList();
+        return deep && problems.Count == 0 ? [.. All.OfType<ISlowCheck>().SelectMany(check => check.Find(contents))] : problems;
+    }
 }

@@ -1,6 +1,11 @@
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
+using Shared.GameArea.Collections;
+using Shared.GameArea.Items;
+using Shared.GameArea.Quests;
+using Shared.GameEvents.ThEvent;
+using Shared.TreasureHunting;
 
 namespace Moxa.Content.Playing;
 
@@ -14,8 +19,12 @@ public sealed class Diary
     public Diary(PlayedTown town)
     {
         _town = town;
-        town.Hear<BuildingState.Finish>(done => News(done.Building.Item.Name));
+        town.Hear<BuildingState.Finish>(done => News(Name(done.Building)));
+        town.Hear<ThDungeonManager.StartGame>(_ => News("Understage"));
+        town.Hear<ThEventManager.Collect>(_ => News("StarFair"));
         town.Hear<Cat.Summon>(called => News(called.Cat.Data.Name));
+        town.Hear<Quest.Collect>(done => { if (done.Quest is { IsQuestGroup: true, IsDailyQuest: false }) News(done.Quest.Data.Name); });
+        town.Hear<Collection.Collect>(full => News(full.Collection.Data.Name));
         town.Hear<Expansion.Unlock>(opened => News(opened.Expansion.Data.Name));
     }
 
@@ -32,6 +41,10 @@ public sealed class Diary
     }
 
     public void Busy() => _idle = TimeSpan.Zero;
+
+    /// <summary>Every step of the town hall is news, because it opens others.</summary>
+    private static string Name(Building building) =>
+        building.Item.ItemCategory == ItemCategory.TownHall ? $"{building.Item.Name}{building.State.Level}" : building.Item.Name;
 
     private void News(string what)
     {

@@ -1,4 +1,5 @@
 using Moxa.Content.Playing.Habits;
+using Shared.Models;
 
 namespace Moxa.Content.Playing;
 
@@ -16,42 +17,48 @@ public sealed class Keeper
         Town = town;
         Luck = new Random(character);
         Diary = new Diary(town);
-        // What waits to be picked up comes first, then what makes the town bigger, then what is simply fun.
+        // In this order: what waits to be picked up, then what makes the town bigger, then what is simply fun.
         _habits =
         [
-            new OpensGifts(this), new FinishesBuildings(this), new CollectsProduce(this), new OpensPlaces(this),
-            new CallsCats(this), new Builds(this), new FeedsCats(this), new PlaysWithCats(this),
+            new OpensGifts(this), new FinishesBuildings(this), new CollectsProduce(this), new TellsChapters(this), new OpensPlaces(this),
+            new CallsCats(this), new Builds(this), new FeedsCats(this),
+            new VisitsTheFair(this), new GoesBelow(this), new PlaysWithCats(this), new Digs(this),
         ];
     }
+
+    /// <summary>A new game, on a Monday evening.</summary>
+    public static Keeper Begin(IModelDatabase models, int character) =>
+        new(new PlayedTown(models, new DateTime(2027, 1, 4, 20, 0, 0, DateTimeKind.Utc)), character);
 
     public PlayedTown Town { get; }
     public Random Luck { get; }
     public Diary Diary { get; }
 
-    /// <summary>Plays until the time is up. Whoever finds nothing to do waits for the next builder.</summary>
+    /// <summary>Plays until the time is up. Whoever finds nothing to do looks at the cats for a moment.</summary>
     public void Play(TimeSpan time)
     {
         _bedtime = Town.Time + time;
         while (Town.Time < _bedtime)
         {
-            var isBusy = false;
-            foreach (var habit in _habits) isBusy |= habit.Do();
-            if (isBusy) continue;
+            if (Array.Exists(_habits, habit => habit.Do())) continue;
 
-            var next = Town.Area.Buildings.Where(building => building.State is { IsUnderConstruction: true, IsConstructionCompleted: false })
-                .Select(building => building.State.Timer.RemainingTime).Append(_bedtime - Town.Time).Min();
-            Diary.Idle(next = next > Blink ? next : Blink);
-            Town.Pass(next);
+            Diary.Idle(Blink);
+            Town.Pass(Blink);
         }
-        Diary.Idle(TimeSpan.Zero);
     }
 
     /// <summary>Takes the time that something costs; false when it is too late to begin.</summary>
     public bool Spend(int seconds)
     {
         if (Town.Time.AddSeconds(seconds) > _bedtime) return false;
+        Finish(seconds);
+        return true;
+    }
+
+    /// <summary>Takes the time for what has begun, even if it gets late.</summary>
+    public void Finish(int seconds)
+    {
         Town.Pass(TimeSpan.FromSeconds(seconds));
         Diary.Busy();
-        return true;
     }
 }

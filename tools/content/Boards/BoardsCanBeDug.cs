@@ -3,11 +3,14 @@ using Moxa.Content.Source;
 
 namespace Moxa.Content.Boards;
 
-/// <summary>Plays every board that there can be, with many seeds. It takes too long for every build.</summary>
-public static class DeepCheck
+/// <summary>Plays every board that there can be, with many seeds, and says what is wrong once for each kind of board.</summary>
+public sealed class BoardsCanBeDug : ISlowCheck
 {
-    /// <returns>What is wrong, once for each kind of board.</returns>
-    public static List<Problem> Run(Design design, int seeds)
+    private const int Seeds = 1000;
+
+    public IEnumerable<Problem> Find(Contents contents) => Find(contents.Design, Seeds);
+
+    public static List<Problem> Find(Design design, int seeds)
     {
         var book = BoardBook.Of(design);
         return [.. book.Plans.AsParallel().AsOrdered().Select(plan =>

@@ -1,0 +1,17 @@
+using Moxa.Content.Playing;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>Nearly every day of the first month has something that never happened before, and two without it never follow one another.</summary>
+public sealed class DaysBringNews : PlayersCheck
+{
+    private const int QuietDays = 5;
+
+    protected override string? Complaint(Keeper keeper)
+    {
+        var quiet = new Month(keeper).News.Index().Where(day => day.Item.Count == 0).Select(day => day.Index + 1).ToList();
+        return quiet.Find(day => quiet.Contains(day + 1)) is > 0 and var first ? $"the days {first} and {first + 1} brought nothing new."
+            : quiet.Count > QuietDays ? $"{quiet.Count} days of the month brought nothing new, {QuietDays} at most are fine."
+            : null;
+    }
+}

@@ -1,0 +1,16 @@
+using Moxa.Content.Playing;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>Whoever likes the game so much that the first evening lasts an hour always finds something to do.</summary>
+public sealed class FirstHourIsNeverDull : PlayersCheck
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+
+    protected override string? Complaint(Keeper keeper)
+    {
+        keeper.Play(TimeSpan.FromHours(1));
+        return keeper.Diary.LongestWait <= Patience ? null
+            : $"there was nothing to do for {keeper.Diary.LongestWait.TotalSeconds} seconds of the first hour, {Patience.TotalSeconds} at most are fine.";
+    }
+}

@@ -1,0 +1,38 @@
+using Moxa.Content.Playing;
+using Shared.GameArea.Quests;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>Lets a few players loose on the game, no two of them alike, and hears what they have to say.</summary>
+public abstract class PlayersCheck : ISlowCheck
+{
+    private const int Players = 24;
+
+    public IEnumerable<Problem> Find(Contents contents)
+    {
+        var models = contents.Models;
+        return Enumerable.Range(1, Players).AsParallel().AsOrdered()
+            .Select(player => (Player: player, Keeper: Keeper.Begin(models, player)))
+            .Select(game => (game.Player, Complaint: Play(game.Keeper), Chapter: Chapter(game.Keeper)))
+            .Where(game => game.Complaint is not null).DistinctBy(game => game.Chapter)
+            .Select(game => contents.Design.Find(game.Chapter)!.Wrong($"player {game.Player} came as far as this: {game.Complaint}"));
+    }
+
+    /// <returns>What was wrong with the game, if anything.</returns>
+    protected abstract string? Complaint(Keeper keeper);
+
+    private string? Play(Keeper keeper)
+    {
+        try
+        {
+            return Complaint(keeper);
+        }
+        catch (InvalidOperationException e)
+        {
+            return e.Message;
+        }
+    }
+
+    private static string Chapter(Keeper keeper) =>
+        keeper.Town.Area.Quests.Last(quest => quest is { IsQuestGroup: true, IsStoryQuest: true } && (quest.IsActive || quest.IsCollected)).Data.Name;
+}

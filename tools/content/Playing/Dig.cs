@@ -1,0 +1,72 @@
+using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
+using Shared.TreasureHunting.Boards;
+
+namespace Moxa.Content.Playing;
+
+/// <summary>
+/// Digs up a board as a player does who sees only open tiles and listens to the whiskers: from the start outwards, roughly towards
+/// the next target, until all are found or the energy is gone.
+/// </summary>
+public sealed class Dig
+{
+    private static readonly (int X, int Z)[] Sides = [(-1, 0), (0, -1), (1, 0), (0, 1)];
+
+    private readonly Map _map;
+    private readonly HashSet<int> _open = [];
+
+    public Dig(Map map, IReadOnlyCollection<CatData> team, long energy, Random luck)
+    {
+        _map = map;
+        var budget = energy;
+        var missing = map.TargetInfos.Where(target => target.IsRequired).Select(target => target.Index).ToHashSet();
+        Open(map.StartTile.Index, missing);
+        while (missing.Count > 0)
+        {
+            // The whiskers tell near from far, and no more than that: the better one of two guesses.
+            var edge = Edge().ToList();
+            if (edge.Count == 0) break;
+            var tile = Enumerable.Range(0, 2).Select(_ => edge[luck.Next(edge.Count)]).MinBy(guess => missing.Min(target => Distance(guess.Index, target)))!;
+            var cost = tile.Obstacle?.DemandedCat is { } friend && team.Contains(friend) ? tile.ReducedRequiredEnergy : tile.RequiredEnergy;
+            if (cost > energy) break;
+            energy -= cost;
+            Open(tile.Index, missing);
+        }
+        Won = missing.Count == 0;
+        EnergyLeft = energy;
+        EnergySpent = budget - energy;
+    }
+
+    public bool Won { get; }
+    public long EnergyLeft { get; }
+    public long EnergySpent { get; }
+    public int Tiles => _open.Count - 1;
+
+    /// <summary>All that lay on the open tiles, chests included.</summary>
+    public IEnumerable<ItemAmount> Finds => _map.ItemInfos.Where(item => _open.Contains(item.Index)).Select(item => new ItemAmount(item.Item, item.InitialAmount))
+        .Concat(_map.TargetInfos.Where(target => _open.Contains(target.Index)).SelectMany(target => target.ChestContent ?? new ItemArray()));
+
+    private void Open(int tile, HashSet<int> missing)
+    {
+        _open.Add(tile);
+        missing.Remove(tile);
+    }
+
+    private IEnumerable<TileInfo> Edge() =>
+        from tile in _map.TileInfos
+        where tile.IsValid && !_open.Contains(tile.Index) && Neighbours(tile.Index).Any(_open.Contains)
+        select tile;
+
+    private IEnumerable<int> Neighbours(int tile)
+    {
+        _map.Split(tile, out var x, out var z);
+        return Sides.Where(side => _map.HasTile(x + side.X, z + side.Z)).Select(side => _map.GetIndex(x + side.X, z + side.Z));
+    }
+
+    private int Distance(int from, int to)
+    {
+        _map.Split(from, out var x, out var z);
+        _map.Split(to, out var toX, out var toZ);
+        return Math.Abs(x - toX) + Math.Abs(z - toZ);
+    }
+}

@@ -1,0 +1,23 @@
+using Shared.GameArea.Collections;
+using Shared.GameArea.Quests;
+
+namespace Moxa.Content.Playing.Habits;
+
+/// <summary>Takes the rewards of what is done: tasks, chapters, the day's jobs and full posters.</summary>
+public sealed class TellsChapters(Keeper keeper) : Habit(keeper)
+{
+    public override bool Do()
+    {
+        if (Area.Quests.FirstOrDefault(quest => quest.IsCompleted) is { } done)
+        {
+            if (!Keeper.Spend(done.IsQuestGroup ? Talk : Tap)) return false;
+            Town.Do(new Quest.Collect(done));
+            return true;
+        }
+        if (Area.Buildings.Museum is not { State.IsRuins: false } museum) return false;
+        var poster = museum.GetSpecialization<Shared.GameArea.Buildings.SpecializationMuseum>()!.Collections.FirstOrDefault(poster => poster.CanBeRewarded);
+        if (poster is null || !Keeper.Spend(Tap)) return false;
+        Town.Do(new Collection.Collect(poster));
+        return true;
+    }
+}

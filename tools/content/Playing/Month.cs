@@ -1,0 +1,26 @@
+namespace Moxa.Content.Playing;
+
+/// <summary>A player's first weeks: a long first evening, then ten minutes in the morning and ten at night.</summary>
+public sealed class Month
+{
+    private static readonly TimeSpan FirstSitting = TimeSpan.FromMinutes(25);
+    private static readonly TimeSpan Sitting = TimeSpan.FromMinutes(10);
+
+    public Month(Keeper keeper, int days = 30)
+    {
+        var firstDay = keeper.Town.Time.Date;
+        keeper.Play(FirstSitting);
+        for (var day = 1; day < days; day++)
+        {
+            foreach (var hour in (int[])[8, 20])
+            {
+                keeper.Town.Pass(firstDay.AddDays(day).AddHours(hour) - keeper.Town.Time);
+                keeper.Play(Sitting);
+            }
+        }
+        News = [.. Enumerable.Range(0, days).Select(day => keeper.Diary.Days.GetValueOrDefault(DateOnly.FromDateTime(firstDay).AddDays(day)) ?? [])];
+    }
+
+    /// <summary>What each day brought for the first time.</summary>
+    public IReadOnlyList<IReadOnlyList<string>> News { get; }
+}
