@@ -26,6 +26,9 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     /// <summary>How many pixels are drawn for one on the screen, each way. Fewer are faster, more are finer.</summary>
     public float Sharpness { get; set; } = 1;
 
+    /// <summary>What the last picture of the world took.</summary>
+    public (int Triangles, int Calls) Cost => Scene.Cost;
+
     // Made late: a loading screen needs no models.
     private SceneView Scene => _scene ??= new(Pictures, _whole);
 
@@ -39,6 +42,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
             window = new(_canvas.Buffer, _canvas.Width, _canvas.Height);
         }
         OrderCameras(world);
+        if (_scene is not null) _scene.IsQuick = Sharpness < 1;
         var isEmpty = true;
         foreach (var camera in _cameras)
             if (camera.Target is not null) Draw(camera);

@@ -10,6 +10,7 @@ public sealed class GameWindow : IDisposable
 {
     private readonly DesktopInput _input = new();
     private readonly DesktopVoices? _voices;
+    private World? _world;
     private bool _isPaused;
     private (int VerticalSync, int TargetFrameRate) _pace = (1, 0);
 
@@ -32,10 +33,8 @@ public sealed class GameWindow : IDisposable
     /// <param name="picture">Where the last frame is saved as a PNG, if anywhere.</param>
     public void Show(World world, int? frames = null, string? picture = null)
     {
-        world.Graphics = Graphics;
-        world.Input.Source = _input;
-        world.Sound.Voices = _voices;
-        world.On(Stage.Draw, () => Graphics.Draw(world));
+        if (world != _world) Adopt(world);
+        var sharpness = Graphics.Sharpness;
         for (var left = frames; left is null or > 0; left--)
         {
             Measure(world.Screen);
@@ -49,8 +48,9 @@ public sealed class GameWindow : IDisposable
             world.Step(Raylib.GetFrameTime());
             if (last && picture is not null) Save(picture);
             Raylib.EndDrawing();
-            if (last) return;
+            if (last) break;
         }
+        Graphics.Sharpness = sharpness;
     }
 
     public void Dispose()
@@ -58,6 +58,15 @@ public sealed class GameWindow : IDisposable
         _voices?.Dispose();
         Graphics.Dispose();
         Raylib.CloseWindow();
+    }
+
+    private void Adopt(World world)
+    {
+        _world = world;
+        world.Graphics = Graphics;
+        world.Input.Source = _input;
+        world.Sound.Voices = _voices;
+        world.On(Stage.Draw, () => { if (_world == world) Graphics.Draw(world); });
     }
 
     private static void Measure(Screen screen)

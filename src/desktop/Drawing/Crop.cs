@@ -9,6 +9,9 @@ internal abstract class Crop : Costume
     // Grass is too small for a shadow that anybody would miss.
     protected const float SmallestCaster = 0.45f;
 
+    // From further away nobody can tell a tree from its coarse twin.
+    private const float Near = 28;
+
     private readonly Renderer _renderer;
     private readonly Material _material;
     private readonly Matrix4x4 _ground;
@@ -29,9 +32,14 @@ internal abstract class Crop : Costume
             if (cast != Cast.All && kind.Model.Ball.Radius < SmallestCaster) continue;
             foreach (var part in kind.Model.Parts)
             {
-                var batch = Scenery.BatchOf(part, _material, null);
+                var fine = Scenery.BatchOf(part, _material, null);
+                var coarse = Scenery.BatchOf(part.Coarse, _material, null);
                 for (var i = 0; i < kind.Places.Length; i++)
-                    if (!kind.IsHidden[i] && frustum.Sees(kind.Model.Ball.At(kind.Places[i]))) batch.Add(kind.Places[i], Scenery.Pass);
+                {
+                    if (kind.IsHidden[i]) continue;
+                    var ball = kind.Model.Ball.At(kind.Places[i]);
+                    if (frustum.Sees(ball)) (cast == Cast.All && frustum.Distance(ball) < Near ? fine : coarse).Add(kind.Places[i], Scenery.Pass);
+                }
             }
         }
     }

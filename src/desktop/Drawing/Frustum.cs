@@ -25,5 +25,8 @@ internal readonly struct Frustum
             && Vector4.Dot(_bottom, at) > within && Vector4.Dot(_top, at) > within && Vector4.Dot(_near, at) > within;
     }
 
+    /// <summary>How far ahead of the eye something is.</summary>
+    public float Distance(in Ball ball) => Vector4.Dot(_near, new(ball.Center, 1));
+
     private static Vector4 Plane(Vector4 plane) => plane / plane.AsVector3().Length();
 }

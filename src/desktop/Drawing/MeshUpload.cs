@@ -31,7 +31,7 @@ internal sealed unsafe class MeshUpload
         Vertices.Attribute(3, 4, Rlgl.UNSIGNED_BYTE, sizeof(Vertex), 32);
         fixed (ushort* data = indices) _indices = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
-        Part = new(_array, indices.Length, isIndexed: true);
+        Part = new(_array, 0, indices.Length);
     }
 
     private Part Part { get; }

@@ -8,6 +8,12 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>A model file on the graphics card: its parts in the order they are drawn, and its bones, if it has any.</summary>
 internal sealed unsafe class Model
 {
+    // So many grains of a coarse twin fit into its longest line, but what is large keeps its outline.
+    private const float Coarseness = 20, LargestGrain = 0.3f;
+
+    // What has so few triangles is thin or small, and would fall apart.
+    private const int FewTriangles = 400;
+
     private static int _lastId;
 
     private Model(Raylib_cs.Model model, string[] materials)
@@ -18,13 +24,19 @@ internal sealed unsafe class Model
         for (var i = 0; i < Parts.Length; i++)
         {
             ref var mesh = ref model.Meshes[i];
+            if (mesh.Indices == null) throw new InvalidDataException("A part of a model has no list of triangles.");
             // The library puts a plain material of its own before those of the file.
             var material = model.MeshMaterial[i] - 1;
-            Parts[i] = new(mesh.VaoId, mesh.Indices == null ? mesh.VertexCount : mesh.TriangleCount * 3, mesh.Indices != null)
+            var picture = model.Materials[model.MeshMaterial[i]].Maps[0].Texture.Id;
+            var surface = material >= 0 && Enum.TryParse<Surface>(materials[material], out var known) ? known : Surface.Paint;
+            var full = mesh.TriangleCount * 3;
+            Parts[i] = new(mesh.VaoId, 0, full)
             {
-                Picture = model.Materials[model.MeshMaterial[i]].Maps[0].Texture.Id,
-                Surface = material >= 0 && Enum.TryParse<Surface>(materials[material], out var surface) ? surface : Surface.Paint,
+                Picture = picture,
+                Surface = surface,
                 HasBones = mesh.BoneIds != null,
+                Coarse = mesh.TriangleCount <= FewTriangles ? null
+                    : new(mesh.VaoId, full, AddCoarseTwin(mesh)) { Picture = picture, Surface = surface, HasBones = mesh.BoneIds != null },
             };
             var box = Raylib.GetMeshBoundingBox(mesh);
             foreach (var vertex in new ReadOnlySpan<Vector3>(mesh.Vertices, mesh.VertexCount))
@@ -53,6 +65,20 @@ internal sealed unsafe class Model
         var model = Raylib.LoadModel(file);
         if (model.MeshCount == 0) throw new InvalidDataException($"{file} can't be read, or has nothing to draw.");
         return new(model, ReadMaterials(file));
+    }
+
+    /// <summary>Writes the triangles of the twin behind those of the mesh, and tells how many corners they have.</summary>
+    private static int AddCoarseTwin(in Mesh mesh)
+    {
+        var box = Raylib.GetMeshBoundingBox(mesh);
+        var triangles = new ReadOnlySpan<ushort>(mesh.Indices, mesh.TriangleCount * 3);
+        var coarse = Simplifier.Simplify(new(mesh.Vertices, mesh.VertexCount), triangles,
+            MathF.Min(Vector3.Distance(box.Min, box.Max) / Coarseness, LargestGrain));
+        ushort[] both = [.. triangles, .. coarse];
+        Rlgl.EnableVertexArray(mesh.VaoId);
+        fixed (ushort* indices = both) _ = Rlgl.LoadVertexBufferElement(indices, both.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+        return coarse.Length;
     }
 
     // The library forgets what materials are called, and they say what a part is made of.

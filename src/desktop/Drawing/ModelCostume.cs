@@ -5,12 +5,14 @@ namespace Moxa.Desktop.Drawing;
 
 internal sealed class ModelCostume : Costume
 {
+    private const float Dark = 0.97f;
+
     private readonly ModelRenderer _renderer;
     private readonly string _name;
     private readonly Material _material;
     private readonly Model _model;
     private readonly Figure? _figure;
-    private readonly Batch[] _batches;
+    private readonly Batch[] _batches, _coarse;
 
     public ModelCostume(Scenery scenery, ModelRenderer renderer) : base(scenery)
     {
@@ -18,7 +20,10 @@ internal sealed class ModelCostume : Costume
         _model = scenery.ModelOf(_name);
         if (_model.Skeleton is { } skeleton) _figure = new(skeleton);
         _batches = [.. _model.Parts.Select(p => scenery.BatchOf(p, _material, p.HasBones ? _figure : null))];
+        _coarse = [.. _model.Parts.Select(p => scenery.BatchOf(p.Coarse, _material, p.HasBones ? _figure : null))];
     }
+
+    private bool _isInTheDark;
 
     public override bool Moves => _figure is not null;
     public override int ShadowHash => HashCode.Combine(_model.Id, Place);
@@ -36,7 +41,7 @@ internal sealed class ModelCostume : Costume
             _figure.Expression = _renderer.Expression;
             _figure.Take(Scenery.Clips, _renderer.Object.InParents<IPosed>()?.Pose ?? new Pose("Idle", 0));
         }
-        foreach (var batch in _batches) batch.Add(place, Scenery.Pass);
+        foreach (var batch in cast == Cast.All && !_isInTheDark ? _batches : _coarse) batch.Add(place, Scenery.Pass);
     }
 
     public override void MarkFeet(LandMap land)
@@ -44,4 +49,7 @@ internal sealed class ModelCostume : Costume
         // The ground has no feet.
         if (!_model.Foot.IsEmpty && _material.Shader.Queue == 0) land.AddFoot(_model.Foot, Place, isBuilding: true);
     }
+
+    // There one sees no more of it than its outline.
+    public override void MakeRoom(LandMap land) => _isInTheDark = !Moves && _material.Shader.Queue == 0 && land.DarknessAt(Place.Translation) > Dark;
 }

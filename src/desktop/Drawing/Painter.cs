@@ -13,12 +13,18 @@ internal sealed unsafe class Painter(PictureStore pictures)
 
     private static readonly ShaderProperty _alpha = new("_Alpha"), _tint = new("_Tint");
 
-    private readonly Dictionary<(Shader? Shader, Surface Surface, bool Bones, bool Shadows), ShaderProgram> _programs = [];
+    private readonly Dictionary<(Shader? Shader, Surface Surface, bool Bones, bool Shadows, bool Quick), ShaderProgram> _programs = [];
     private readonly InstanceBuffer _places = new();
     private readonly List<(Batch Batch, int First)> _drawn = [];
 
     /// <summary>What the shaders ask for that belongs to one picture: where the eye is, how the sun stands.</summary>
     public ShaderValues Frame { get; } = new();
+
+    /// <summary>Shadows get harder edges, which takes a quarter of the looks at their map.</summary>
+    public bool IsQuick { get; set; }
+
+    /// <summary>What the last picture took.</summary>
+    public (int Triangles, int Calls) Cost { get; private set; }
 
     /// <param name="isUpsideDown">The picture is to have its first row at the top.</param>
     public void Draw(Scenery scenery, ShaderGlobals shared, bool shadowMap, bool hasShadows = true, bool isUpsideDown = false)
@@ -30,6 +36,7 @@ internal sealed unsafe class Painter(PictureStore pictures)
             if (batch.LastPass == scenery.Pass && !(shadowMap && batch.Part.Surface == Surface.Face))
                 _drawn.Add((batch, _places.Add(batch.Places)));
         _places.Upload();
+        Cost = default;
 
         // What is seen through adds to what covers a place, also in pictures that began empty.
         Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
@@ -71,8 +78,8 @@ internal sealed unsafe class Painter(PictureStore pictures)
         }
         Rlgl.EnableVertexArray(part.VertexArray);
         _places.Bind(first);
-        if (part.IsIndexed) Rlgl.DrawVertexArrayElementsInstanced(0, part.Corners, null, batch.Count);
-        else Rlgl.DrawVertexArrayInstanced(0, part.Corners, batch.Count);
+        Rlgl.DrawVertexArrayElementsInstanced(part.First, part.Count, null, batch.Count);
+        Cost = (Cost.Triangles + part.Count / 3 * batch.Count, Cost.Calls + 1);
     }
 
     // Faces have soft edges; anything may be fading.
@@ -83,9 +90,10 @@ internal sealed unsafe class Painter(PictureStore pictures)
     private ShaderProgram ProgramOf(Shader shader, Part part, bool shadowMap, bool shadows)
     {
         // All shaders cast the same kind of shadow.
-        var key = (shadowMap ? null : shader, part.Surface, part.HasBones, shadows);
+        var key = (shadowMap ? null : shader, part.Surface, part.HasBones, shadows, IsQuick);
         if (_programs.TryGetValue(key, out var program)) return program;
         var switches = shadowMap ? "" : shader.Switches;
+        if (IsQuick) switches = switches.Replace("SOFT", "", StringComparison.Ordinal);
         if (!shadows) switches += " NO_SHADOWS";
         if (part.HasBones) switches += " SKIN";
         switches += part.Surface switch

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Moxa.Desktop.Drawing;
@@ -5,12 +6,18 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>What a part of a model is made of, as its material is called in the model's file.</summary>
 internal enum Surface { Paint, Fur, Cloth, Face }
 
-/// <summary>One surface on the graphics card, which can be drawn any number of times.</summary>
-internal sealed class Part(uint vertexArray, int corners, bool isIndexed)
+/// <summary>One surface on the graphics card, which can be drawn any number of times: so many corners of triangles from the first on.</summary>
+internal sealed class Part(uint vertexArray, int first, int count)
 {
+    private Part? _coarse;
+
     public uint VertexArray { get; } = vertexArray;
-    public int Corners { get; } = corners;
-    public bool IsIndexed { get; } = isIndexed;
+    public int First { get; } = first;
+    public int Count { get; } = count;
+
+    /// <summary>The same with fewer triangles, for shadows and for what is far away; itself if it has no such twin.</summary>
+    [AllowNull]
+    public Part Coarse { get => _coarse ?? this; init => _coarse = value; }
     public uint Picture { get; init; }
     public Surface Surface { get; init; }
     public bool HasBones { get; init; }

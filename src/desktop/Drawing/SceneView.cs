@@ -19,7 +19,8 @@ internal sealed class SceneView
     private readonly Painter _painter;
     private readonly SpritePainter _sprites;
     private readonly WholePicture _backdrop;
-    private readonly ShadowMap _shadows = new(2048);
+    private readonly ShadowMap _fineShadows = new(2048);
+    private readonly ShadowMap _quickShadows = new(1024);
     private readonly LandMap _land = new();
     private readonly Texture _noLand = new("no land", 1, 1, [0, 0, 0, 255]);
     private readonly Texture _detail = Texture.Open(Path.Combine(ContentFolder.Path, "textures", "Detail.png"));
@@ -31,8 +32,14 @@ internal sealed class SceneView
         _sprites = new(pictures);
     }
 
+    public (int Triangles, int Calls) Cost => _painter.Cost;
+
+    /// <summary>Spares the processor where it draws in the place of a graphics card.</summary>
+    public bool IsQuick { get => _painter.IsQuick; set => _painter.IsQuick = value; }
+
     public void Draw(World world, Camera camera, in Surroundings onto)
     {
+        var shadows = IsQuick ? _quickShadows : _fineShadows;
         var toSun = _usualSun;
         foreach (var light in world.Active<Light>()) toSun = -light.Transform.Forward;
         var eye = camera.Transform.Position;
@@ -42,7 +49,7 @@ internal sealed class SceneView
         {
             _scenery.WatchStillLife(world, _land);
             var reach = MathF.Min(focus * 1.05f, 2 * (world.Screen.ShadowDistance - focus));
-            _shadows.Draw(world, _scenery, _painter, toSun, eye + ahead * focus, Math.Clamp(reach, 14, 100));
+            shadows.Draw(world, _scenery, _painter, toSun, eye + ahead * focus, Math.Clamp(reach, 14, 100));
         }
 
         var frame = _painter.Frame;
@@ -53,11 +60,11 @@ internal sealed class SceneView
         frame.Set(FrameNames.Eye, new Vector4(eye, 0));
         frame.Set(FrameNames.Focus, focus);
         frame.Set(FrameNames.SunDirection, new Vector4(toSun, 0));
-        frame.Set(FrameNames.SunMatrix, _shadows.Matrix);
+        frame.Set(FrameNames.SunMatrix, shadows.Matrix);
         frame.Set(FrameNames.LandArea, LandMap.Area);
         // Asked for first: bringing a picture to the graphics card takes the place of another.
         var (land, detail) = (_pictures.IdOf(camera.IsStudio ? _noLand : _land.Picture), _pictures.IdOf(_detail));
-        Bind(ShaderProgram.ShadowUnit, _shadows.Picture);
+        Bind(ShaderProgram.ShadowUnit, shadows.Picture);
         Bind(ShaderProgram.LandUnit, land);
         Bind(ShaderProgram.DetailUnit, detail);
         Rlgl.ActiveTextureSlot(0);
