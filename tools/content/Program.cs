@@ -5,6 +5,7 @@ using Moxa.Content.Packing;
 using Moxa.Content.Pictures;
 using Moxa.Content.Playing;
 using Moxa.Content.Source;
+using Moxa.Engine.Loading;
 
 namespace Moxa.Content;
 
@@ -40,7 +41,7 @@ public static class Program
                 _ => Say(Help),
             };
         }
-        catch (ContentException e)
+        catch (Exception e) when (e is ContentException or SceneFileException)
         {
             return Fail(e.Message);
         }

@@ -21,10 +21,11 @@ internal static class Shot
         if (SceneFile.Find($"ui/widgets/{name}") is null)
         {
             world.Scenes.Source = loader;
-            world.Scenes.Load(name);
+            var load = world.Scenes.Load(name);
+            world.Step(0);
+            load.GetAwaiter().GetResult();          // What is wrong with the file is said here.
         }
         else loader.Create(name, world.Create<RectTransform>("Table").Add<Canvas>().Object);
-        world.Step(0);
         foreach (var popup in world.Active<PopupAnimator>()) popup.Visible = true;
         world.Run(Seconds, framesPerSecond: 30);
         window.Show(world, frames: 1, picture);
