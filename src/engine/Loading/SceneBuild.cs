@@ -12,21 +12,29 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
     private readonly List<(Component Component, XElement Element, SceneFile File)> _made = [];
     private readonly List<SceneObject> _held = [];
 
-    /// <summary>Checks that nothing is missing, and lets the objects live.</summary>
-    public void Finish()
+    /// <summary>Sees that nothing is missing.</summary>
+    public void Check()
     {
         foreach (var (component, element, file) in _made)
             foreach (var field in SceneField.Of(component.GetType()))
                 if (field.IsRequired && field.Get(component) is null)
                     throw file.Error(element, $"The field '{field.Name}' of {component.GetType().Name} is bound to nothing. An element in it needs ref=\"{field.Name}\".");
+    }
+
+    /// <summary>Lets the objects live.</summary>
+    public void Release()
+    {
         foreach (var root in _held) root.Release();
     }
 
-    /// <summary>Takes back what was made before a mistake was met.</summary>
+    /// <summary>Takes back what was made. None of its hooks has run.</summary>
     public void Discard()
     {
         foreach (var root in _held) root.DestroyNow();
     }
+
+    /// <summary>Makes all that stands in a scene file.</summary>
+    public IReadOnlyList<SceneObject?> Scene(SceneFile file) => [.. file.Root.Elements().Select(element => Element(element, null, new(file)))];
 
     /// <param name="more">What the user of a widget gives its outer element.</param>
     public SceneObject? Element(XElement element, SceneObject? parent, Scope scope, List<Setting>? more = null)

@@ -46,7 +46,19 @@ public sealed class SceneLoader : ISceneSource
     }
 
     /// <summary>Makes all objects of a scene file, in the scene that is being filled.</summary>
-    public void Fill(SceneFile file) => Run(build => file.Root.Elements().Select(e => build.Element(e, null, new(file))).ToList());
+    public void Fill(SceneFile file) => Run(build => build.Scene(file));
+
+    /// <summary>Tells a scene file's mistakes as loading it would, but lets nothing of it live.</summary>
+    public void Check(SceneFile file)
+    {
+        var build = new SceneBuild(this, _world);
+        try
+        {
+            build.Scene(file);
+            build.Check();
+        }
+        finally { build.Discard(); }
+    }
 
     /// <summary>Makes an object from ui/widgets/NAME.xml. Its hooks run when all of it exists.</summary>
     public SceneObject Create(string widget, SceneObject? parent = null) =>
@@ -79,7 +91,8 @@ public sealed class SceneLoader : ISceneSource
         try
         {
             var made = make(build);
-            build.Finish();
+            build.Check();
+            build.Release();
             return made;
         }
         catch
