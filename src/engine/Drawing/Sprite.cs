@@ -22,6 +22,13 @@ public sealed record Sprite(string Name, Texture Texture, PixelArea Area, Vector
 
     public bool IsSliced => Slice != default;
 
+    /// <summary>A whole PNG file as a sprite.</summary>
+    public static Sprite Read(string name, string path)
+    {
+        var texture = Texture.Decode(name, path);
+        return new(name, texture, new(0, 0, texture.Width, texture.Height), new(texture.Width, texture.Height));
+    }
+
     /// <summary>A place in the sprite, in canvas units from its lower left corner, as a place in its texture.</summary>
     public Vector2 TexturePoint(Vector2 point) => new(
         (Area.X + point.X / Size.X * Area.Width) / Texture.Width,

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui.Text;
 
 namespace Moxa.Engine.Ui;
@@ -19,6 +20,7 @@ public sealed class CanvasSet
     {
         _world = world;
         _painter = new(Picture);
+        world.Resources.Register(".png", Sprite.Read);
         world.On(Stage.Layout, Arrange);
     }
 
@@ -34,7 +36,7 @@ public sealed class CanvasSet
     /// <summary>The window in canvas units.</summary>
     public Vector2 Size => WindowSize / Scale;
 
-    public Theme Theme => field ??= new();
+    public Theme Theme => field ??= new(_world.Resources);
     public GlyphAtlas Glyphs { get; } = new();
 
     /// <summary>What <see cref="Draw"/> has drawn last.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Xml.Linq;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Loading;
+using Moxa.Engine.Storage;
 using Moxa.Engine.Ui.Text;
 using Util;
 
@@ -10,13 +11,15 @@ namespace Moxa.Engine.Ui;
 /// <summary>How the screens look: named colours, fonts, sprites and styles, from theme.xml and sprites.xml.</summary>
 public sealed class Theme : ITextTheme
 {
+    private readonly Resources _resources;
     private readonly Dictionary<string, Color> _colors = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, Font> _fonts = [];
     private readonly Dictionary<string, Sprite> _sprites = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, IReadOnlyDictionary<string, string>> _styles = [];
 
-    public Theme()
+    public Theme(Resources resources)
     {
+        _resources = resources;
         ReadSprites(SceneFile.Content("ui/sprites"));
         var file = SceneFile.Content("ui/theme");
         foreach (var element in file.Root.Elements())
@@ -43,9 +46,9 @@ public sealed class Theme : ITextTheme
     public Sprite Sprite(string name) => FindSprite(name)
         ?? throw new FormatException($"There is no sprite '{name}'.{Spelling.DidYouMean(name, _sprites.Keys)}");
 
-    /// <summary>The sprite of that name, or the picture in content/textures; null when there is neither.</summary>
+    /// <summary>The theme's sprite of that name, or the picture in content/textures; null when there is neither.</summary>
     public Sprite? FindSprite(ReadOnlySpan<char> name) =>
-        _sprites.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var sprite) ? sprite : FindPicture(name.ToString());
+        _sprites.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var sprite) ? sprite : _resources.Load<Sprite>($"textures/{name}");
 
     public bool TryColor(ReadOnlySpan<char> name, out Color color) =>
         _colors.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out color);
@@ -53,13 +56,6 @@ public sealed class Theme : ITextTheme
     /// <summary>The attributes of a style. "btn.green" has those of "btn" too, unless it gives its own.</summary>
     public IReadOnlyDictionary<string, string> Style(string name) => _styles.GetValueOrDefault(name)
         ?? throw new FormatException($"There is no style '{name}'.{Spelling.DidYouMean(name, _styles.Keys)}");
-
-    private Sprite? FindPicture(string name)
-    {
-        if (ContentFolder.Find($"textures/{name}.png") is not { } file) return null;
-        var texture = Texture.Decode(name, file);
-        return _sprites[name] = new(name, texture, new(0, 0, texture.Width, texture.Height), new(texture.Width, texture.Height));
-    }
 
     private void Read(SceneFile file, XElement element)
     {

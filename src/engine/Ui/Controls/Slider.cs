@@ -7,6 +7,8 @@ namespace Moxa.Engine.Ui;
 /// <summary>A value between two others, shown as a bar. The player moves it if it is interactable.</summary>
 public sealed class Slider : Selectable, IBeginDrag, IDrag, IEndDrag
 {
+    private Vector2 _shownOn;
+
     [SceneField]
     public float Min { get; set { field = value; Show(); } }
     [SceneField]
@@ -37,7 +39,14 @@ public sealed class Slider : Selectable, IBeginDrag, IDrag, IEndDrag
         set => Value = Min + (Max - Min) * value;
     }
 
+    private RectTransform Track => (Handle ?? Fill)?.Parent as RectTransform ?? Rect;
+
     protected override void OnEnabled() => Show();
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Track.Size != _shownOn) Show();
+    }
 
     public override void PointerDown(PointerEvent e)
     {
@@ -52,9 +61,8 @@ public sealed class Slider : Selectable, IBeginDrag, IDrag, IEndDrag
     private void Follow(PointerEvent e)
     {
         if (!IsInteractable) return;
-        var track = (Handle ?? Fill)?.Parent as RectTransform ?? Rect;
-        var point = World.Canvases.FromPixels(e.Position, track);
-        NormalizedValue = Math.Clamp((point.X - track.Rect.Min.X) / track.Size.X, 0, 1);
+        var point = World.Canvases.FromPixels(e.Position, Track);
+        NormalizedValue = Math.Clamp((point.X - Track.Rect.Min.X) / Track.Size.X, 0, 1);
     }
 
     private void Set(ref float field, float value)
@@ -69,17 +77,18 @@ public sealed class Slider : Selectable, IBeginDrag, IDrag, IEndDrag
 
     private void Show()
     {
-        var place = NormalizedValue;
+        if (!IsAlive) return;
+        var (place, size) = (NormalizedValue, Track.Size);
+        _shownOn = size;
         if (Fill is not null)
         {
             // As long as it is high at least: shorter, its round ends wouldn't be round.
-            var least = Fill.Parent is RectTransform { Size: var size } && size.X > 0 ? Math.Min(1, size.Y / size.X) : 0;
+            var least = size.X > 0 ? Math.Min(1, size.Y / size.X) : 0;
             (Fill.AnchorMin, Fill.AnchorMax) = (Vector2.Zero, new(Math.Max(place, least), 1));
             Fill.Object.SetActive(place > 0);
         }
         if (Handle is null) return;
         Handle.AnchorMin = Handle.AnchorMax = new(place, 0.5f);
-        if (HandleRolls && Handle.Parent is RectTransform track)
-            Handle.LocalEuler = new(0, 0, -place * track.Size.X / (Handle.Size.Y * MathF.PI) * 360);
+        if (HandleRolls) Handle.LocalEuler = new(0, 0, -place * size.X / (Handle.Size.Y * MathF.PI) * 360);
     }
 }

@@ -66,7 +66,7 @@ public sealed class TextLayout
                 for (var moved = breakAt; moved < _items.Count; moved++) _items[moved] = _items[moved] with { X = _items[moved].X - start };
                 (pen, breakAt) = (pen - start, -1);
             }
-            if (isSpace && (breakAt != _items.Count || breakAt < 0)) breakWidth = pen;
+            if (isSpace && breakAt != _items.Count) breakWidth = pen;
             _items.Add(item with { X = pen });
             pen += item.Width;
             if (isSpace) breakAt = _items.Count;
