@@ -29,9 +29,7 @@ public sealed partial class ThDungeonManager
         protected override bool Check()
         {
             var dungeon = GameArea.ThDungeon;
-            if (dungeon.IsGameStarted) throw new InvalidOperationException("Treasure Hunting game is already started");
-            if (_catIds is not { Length: > 0 }) throw new InvalidOperationException("Invalid cat ids.");
-            Cats = GameArea.GetUnits<Cat>(_catIds, throwIfNotFound: false);
+            Cats = GameArea.ChooseTeam(_catIds, dungeon.IsGameStarted);
             Map = dungeon.Map;
             Name = dungeon.GetName();
             return true;

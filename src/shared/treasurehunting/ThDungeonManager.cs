@@ -28,7 +28,6 @@ public sealed partial class ThDungeonManager : IThManager
     {
         GameArea = gameArea;
         _rand = new(gameArea.CurrentTime.Ticks);
-        WaveConfig = Config.StartWave;
         ResetEmptyChests();
         GameSeed = _rand.Next();
         Initialize();
@@ -227,6 +226,7 @@ public sealed partial class ThDungeonManager : IThManager
     private void Initialize()
     {
         _timer ??= new(GameArea);
+        WaveConfig ??= Config.StartWave;        // Also where newer design data has walled up the map.
         GameArea.DayChanged += HandleDayChanged;
         GameArea.LogicUpdated += HandleLogicUpdate;
     }

@@ -31,9 +31,7 @@ public sealed partial class TreasureHuntingManager
         protected override bool Check()
         {
             var hunts = GameArea.TreasureHunting;
-            if (hunts.IsGameStarted) throw new InvalidOperationException("Treasure Hunting game is already started");
-            if (_catIds is not { Length: > 0 }) throw new InvalidOperationException("Invalid cat ids.");
-            Cats = GameArea.GetUnits<Cat>(_catIds, throwIfNotFound: false);
+            Cats = GameArea.ChooseTeam(_catIds, hunts.IsGameStarted);
             Map = hunts.Map;
             Name = hunts.GetName();
             return true;

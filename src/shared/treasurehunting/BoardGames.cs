@@ -1,11 +1,21 @@
 using Shared.GameArea;
+using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
 using Shared.Platform.Logger;
 
 namespace Shared.TreasureHunting;
 
-internal static class BoardFinds
+/// <summary>What both games that are played on boards have in common.</summary>
+internal static class BoardGames
 {
+    /// <exception cref="InvalidOperationException">Nobody was chosen, or a team is out already.</exception>
+    public static List<Cat> ChooseTeam(this GameAreaState gameArea, long[]? catIds, bool isGameStarted)
+    {
+        if (isGameStarted) throw new InvalidOperationException("Treasure Hunting game is already started");
+        if (catIds is not { Length: > 0 }) throw new InvalidOperationException("Invalid cat ids.");
+        return gameArea.GetUnits<Cat>(catIds, throwIfNotFound: false);
+    }
+
     /// <summary>
     /// Whether so much can come from a board. Some cats make more of what there is, so half as much again is possible.
     /// What isn't is logged, and the player gets it all the same.
