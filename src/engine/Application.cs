@@ -28,11 +28,11 @@ public class Application
 
     public void Quit() => IsQuitting = true;
 
-    /// <summary>Shows a page in the player's browser.</summary>
+    /// <summary>Shows a page in the player's browser, or in the store.</summary>
     public virtual void OpenPage(string address)
     {
         // The system would start any program that a text from outside names.
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https" or "market"))
             throw new ArgumentException($"'{address}' is no address of a web page.");
         try { Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
         catch (Exception e) when (e is System.ComponentModel.Win32Exception or FileNotFoundException) { Log.Error(e); }

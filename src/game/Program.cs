@@ -16,7 +16,7 @@ public static class Program
         using var server = new LocalServer(application.DataFolder);
         using var window = new GameWindow("Moxa", options.Size.Width, options.Size.Height);
         using var world = new World { Application = application, Preferences = new Preferences(Path.Combine(application.DataFolder, "preferences.json")) };
-        Bootstrap.Server = server;
+        Bootstrap.Server = new KnownServer(server.FindEndPoint());
         world.Scenes.Source = new SceneLoader(world, typeof(Bootstrap).Assembly);
         world.Scenes.Load(MainState.BootstrapScene);
         window.Show(world, options.Frames, options.Picture);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 using System.Net;
@@ -12,50 +13,76 @@ using Moxa.Engine.Loading;
 using Moxa.Engine.Storage;
 using Moxa.Server;
 using Shared.GameArea;
-using Shared.Platform.Service;
+using Shared.Platform.Logger;
 
 namespace ClientTests;
 
 /// <summary>
 /// The whole game without a window: the client, its server and a player whose clock and mouse the test moves.
-/// What is on the disk outlives <see cref="Restart"/>, as it does when the program is closed.
+/// What is on the disk outlives <see cref="Restart"/> and <see cref="Kill"/>, as it does when the program ends.
 /// </summary>
-public sealed class TestTown : IServiceConfig, IDisposable
+public sealed class TestTown : ILogPrinter, IDisposable
 {
+    private const float Frame = 1 / 60f;
+
     private readonly string _folder = Directory.CreateTempSubdirectory("moxa-town-").FullName;
     private readonly GameServer _server;
+    private readonly EndPoint _endPoint;
     private readonly ScriptedInput _hand = new();
     private DateTimeOffset _now = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
 
-    public TestTown()
+    /// <param name="line">Puts something between the client and its server: gets the server's address and gives back the one to call.</param>
+    public TestTown(Func<EndPoint, EndPoint>? line = null)
     {
         var options = new ServerOptions(Path.Combine(_folder, "server"), Path.Combine(ContentFolder.Path, "design.package"));
-        _server = Task.Run(() => GameServer.Start(options, TimeProvider.System)).Result;
+        _server = Task.Run(() => GameServer.Start(options, new TownTime(this))).Result;
+        _endPoint = line?.Invoke(_server.EndPoint) ?? _server.EndPoint;
         Start();
     }
 
     public World World { get; private set; }
     public GameManager Game { get; private set; }
     public GameAreaState Area => Game.Context.Player.GameArea;
-    public GameAreaObject View => Game.GameAreaObject!;
+    public GameAreaObject View => Game.GameAreaObject;
 
-    /// <summary>Closes the program and starts it again.</summary>
-    public void Restart()
+    /// <summary>What went wrong and was only logged. Where a test expects nothing of the kind, it ends the test.</summary>
+    public ConcurrentQueue<Exception> Errors { get; } = [];
+    public bool ExpectsErrors { get; set; }
+
+    private string PreferencesFile => Path.Combine(_folder, "preferences.json");
+
+    /// <summary>Closes the program and starts it again some time later.</summary>
+    public void Restart(TimeSpan later = default)
     {
-        _now = World.Clock.GetUtcNow();
         World.Dispose();
+        _now = World.Clock.GetUtcNow() + later;
         Start();
     }
 
-    public void Run(double seconds = 0, double minutes = 0) => World.Run(seconds + minutes * 60);
+    /// <summary>Ends the program without a word and starts it again: it finds what was on the disk at that moment.</summary>
+    public void Kill(TimeSpan later = default)
+    {
+        var preferences = File.ReadAllBytes(PreferencesFile);
+        World.Dispose();
+        File.WriteAllBytes(PreferencesFile, preferences);
+        _now = World.Clock.GetUtcNow() + later;
+        Start();
+    }
 
-    /// <summary>Runs the game until something is so. The server answers in its own time, so this may take a moment of yours.</summary>
+    public void Run(double seconds = 0, double minutes = 0)
+    {
+        World.Run(seconds + minutes * 60);
+        CheckErrors();
+    }
+
+    /// <summary>Runs the game until something is so. Sockets and disks have a time of their own, so this may take a moment of yours.</summary>
     public void Until(Func<bool> isSo)
     {
         for (var watch = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
         {
-            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(20), "This never happens.");
-            World.Step(1 / 60f);
+            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(30), "This never happens.");
+            World.Step(Frame);
+            CheckErrors();
         }
     }
 
@@ -63,12 +90,14 @@ public sealed class TestTown : IServiceConfig, IDisposable
     public void Click(Vector3 place)
     {
         var point = Camera.Main(World)!.WorldToScreen(place);
-        _hand.Pointer = new(point.X, point.Y);
-        World.Step(1 / 60f);
-        _hand.Press();
-        World.Step(1 / 60f);
-        _hand.Release();
-        World.Step(1 / 60f);
+        ClickPixel(new(point.X, point.Y));
+    }
+
+    /// <summary>Clicks on an object of a screen by its name.</summary>
+    public void Click(string name)
+    {
+        var rect = World.Find(name)?.Transform as Moxa.Engine.Ui.RectTransform ?? throw new ArgumentException($"There is no {name} on any screen.");
+        ClickPixel(World.Canvases.ToPixels(rect.ToWorld(new(rect.Rect.Center, 0))));
     }
 
     public void Dispose()
@@ -78,23 +107,46 @@ public sealed class TestTown : IServiceConfig, IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    IEnumerator<int> IServiceConfig.ReconnectPolicy { get; } = new RetryPolicy(1000, 10, 1000);
-    Task<EndPoint> Shared.Platform.Network.IServiceDiscovery.DiscoverEndpoint() => Task.FromResult(_server.EndPoint);
+    void ILogPrinter.Info(string module, string message) { }
+    void ILogPrinter.Error(Exception? exception) => Errors.Enqueue(exception!);
+
+    private void ClickPixel(Vector2 pixel)
+    {
+        _hand.Pointer = pixel;
+        World.Step(Frame);
+        _hand.Press();
+        World.Step(Frame);
+        _hand.Release();
+        World.Step(Frame);
+    }
+
+    private void CheckErrors()
+    {
+        if (!ExpectsErrors && Errors.TryPeek(out var error)) throw new InvalidOperationException("Something went wrong.", error);
+    }
 
     [MemberNotNull(nameof(World), nameof(Game))]
     private void Start()
     {
-        Bootstrap.Server = this;
         World = new World(_now)
         {
             Application = new() { DataFolder = _folder, Version = "1.0.0" },
-            Preferences = new Preferences(Path.Combine(_folder, "preferences.json")),
+            Preferences = new Preferences(PreferencesFile),
             Report = e => throw new InvalidOperationException("A hook failed.", e),
         };
         World.Input.Source = _hand;
+        Bootstrap.Server = new KnownServer(Task.FromResult(_endPoint));
         World.Scenes.Source = new SceneLoader(World, typeof(Bootstrap).Assembly);
         World.Scenes.Load(MainState.BootstrapScene);
+        World.Step(Frame);
+        Log.InstallPrinter(this);       // Beside the client's own.
         Until(() => GameManager.Instance?.GameAreaObject is not null);
         Game = GameManager.Instance;
+    }
+
+    /// <summary>The server's date is the client's; only its patience is real.</summary>
+    private sealed class TownTime(TestTown town) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => town.World?.Clock.GetUtcNow() ?? town._now;
     }
 }

@@ -1,3 +1,4 @@
+using Game.UI;
 using Moxa.Engine;
 using Shared.App;
 using Shared.App.Model;
@@ -55,9 +56,12 @@ public sealed class AppState : IAppDevice, ITypedMessageListener<RpcContext>, IT
     /// <summary>Starts anew, for whoever looks for faults.</summary>
     public void Reload() => _stateMachine.Turn(new ReloadState(_world, null), "debug reload");
 
-    public void HandleMessage(RpcFarewell message) { }
+    public void HandleMessage(RpcFarewell message) => Terminate(MessageBox.GetDisableContent);
 
-    public void HandleMessage(RpcContext message) { }
+    public void HandleMessage(RpcContext message)
+    {
+        if (message.UpdatePolicy == UpdatePolicy.Hard) Terminate(() => MessageBox.GetForceUpdateContent(_world));
+    }
 
     public void HandleMessage(Exception message) => _stateMachine.Turn(new ReloadState(_world, message), "reload on error");
 
@@ -69,4 +73,6 @@ public sealed class AppState : IAppDevice, ITypedMessageListener<RpcContext>, IT
         _environment.Dispose();
         _cache.Dispose();
     }
+
+    private void Terminate(Func<MessageBox.Content> content) => _stateMachine.Turn(new TerminationState(_world, content), "terminate");
 }

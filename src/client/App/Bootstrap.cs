@@ -1,3 +1,4 @@
+using Game.Protobuf;
 using Game.Rendering;
 using Moxa.Engine;
 using Shared.App.Model;
@@ -6,21 +7,38 @@ using Shared.Platform.Service;
 
 namespace Game.App;
 
-/// <summary>The first thing there is in the first scene. It begins a run of the client, and ends it when the scene is loaded anew.</summary>
+/// <summary>
+/// The first thing there is in the first scene. It begins a run of the client, and ends it when the scene is loaded anew.
+/// It also remembers whose game this device plays.
+/// </summary>
 public sealed class Bootstrap : Component, IProgressStorage
 {
     public const string PlayerIdKey = "PlayerId";
     public const string PlayerSourceKey = "PlayerSource";
 
+    private Vault? _vault;
+
     public static AppState? App { get; private set; }
 
-    /// <summary>Where the server is. The program says so before it loads the first scene.</summary>
+    /// <summary>Where the server is, if the program knows it. It says so before it loads the first scene.</summary>
     public static IServiceConfig? Server { get; set; }
+
+    private Vault Vault => _vault ??= new(Path.Combine(World.Application.DataFolder, ".key"));
+
+    public static void OpenMarket(World world) => world.Application.OpenPage("market://details?id=" + AppConfig.ApplicationId);
+
+    public static Task OpenMarketAsync(World world)
+    {
+        OpenMarket(world);
+        return Task.CompletedTask;
+    }
+
+    public static void Quit(World world) => world.Application.Quit();
 
     public PlayerProgress LoadProgress()
     {
         var id = World.Preferences.Get(PlayerIdKey);
-        if (id != "") return PlayerProgress.CreateLocal(id);
+        if (id != "") return new PlayerProgress(id, LoadSource(id));
         var progress = PlayerProgress.CreateLocal($"local-{Guid.NewGuid()}");
         SaveProgress(progress);
         return progress;
@@ -29,14 +47,16 @@ public sealed class Bootstrap : Component, IProgressStorage
     public void SaveProgress(PlayerProgress value)
     {
         World.Preferences.Set(PlayerIdKey, value.PlayerId);
-        World.Preferences.Set(PlayerSourceKey, "");
+        // Who reads the account's keys can play in its name.
+        World.Preferences.Set(PlayerSourceKey, value.Source is null ? "" : Vault.Lock(ProtoSerializer.Instance.SerializeAsJson(value.Source)));
     }
 
     protected override void OnCreated()
     {
         Object.Get<SetQualitySettings>()?.ApplyEngineSettings();
         App?.Dispose();
-        App = new AppState(World, Version.Parse(World.Application.Version), this, GameInbox.Instance, Server!);
+        var version = World.Application.Version is { Length: > 0 } text ? Version.Parse(text) : new Version(0, 0, 0, 0);
+        App = new AppState(World, version, this, GameInbox.Instance, Server ?? AppConfig.ServiceDiscovery(World));
     }
 
     protected override void OnStarted()
@@ -50,5 +70,26 @@ public sealed class Bootstrap : Component, IProgressStorage
     {
         App?.Dispose();
         App = null;
+    }
+
+    /// <summary>The account that the game belongs to. One that can't be read counts as none: the game itself is still there.</summary>
+    private PlayerCredentials? LoadSource(string id)
+    {
+        var stored = World.Preferences.Get(PlayerSourceKey);
+        if (stored == "") return null;
+        try
+        {
+            // Older versions kept the keys open.
+            var isOpen = !Vault.IsLocked(stored);
+            if (!isOpen && !Vault.TryUnlock(stored, out stored)) throw new InvalidDataException("It was locked with another key.");
+            var source = ProtoSerializer.Instance.DeserializerFromJson<PlayerCredentials>(stored);
+            if (isOpen) SaveProgress(new PlayerProgress(id, source));
+            return source;
+        }
+        catch (Exception e)
+        {
+            Log.Error(new InvalidDataException("The account of this device's game can't be read.", e));
+            return null;
+        }
     }
 }

@@ -1,17 +1,30 @@
+using Game.UI;
 using Moxa.Engine;
 using Shared.Platform.Execution;
+using Shared.Platform.Logger;
+using Shared.Platform.Service;
 
 namespace Game.App;
 
-/// <summary>Starts the client anew from its first scene.</summary>
+/// <summary>Starts the client anew from its first scene. After an error the player is told, and says when.</summary>
 /// <param name="reason">What went wrong, if anything.</param>
 public sealed class ReloadState(World world, Exception? reason) : IStateFactory<IState>
 {
     public Task<IState> Enter()
     {
-        if (reason is null) Reload(world);
+        if (reason is null) Reload();
+        else
+        {
+            try
+            {
+                MessageBox.Instantiate(world, ServiceException.IsConnectionProblem(reason)
+                    ? MessageBox.GetSyncContent(Reload)
+                    : MessageBox.GetDefaultContent(Reload));
+            }
+            catch (Exception e) { Log.Error(e); }
+        }
         return States.Simple;
     }
 
-    public static void Reload(World world) => world.Scenes.Load(MainState.BootstrapScene);
+    private void Reload() => world.Scenes.Load(MainState.BootstrapScene);
 }

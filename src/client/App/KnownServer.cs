@@ -1,0 +1,13 @@
+using System.Net;
+using Shared.Platform.Service;
+
+namespace Game.App;
+
+/// <summary>A server that nobody has to look for: on this machine, in a test, or named by the player.</summary>
+/// <param name="endPoint">May still be on its way: whoever connects waits for it.</param>
+public sealed class KnownServer(Task<EndPoint> endPoint) : IServiceConfig
+{
+    public IEnumerator<int> ReconnectPolicy { get; } = AppConfig.CreateReconnectPolicy();
+
+    public Task<EndPoint> DiscoverEndpoint() => endPoint;
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
+using DnsClient;
+using DnsClient.Protocol;
+using Moxa.Engine.Storage;
+using Shared.Platform.Logger;
+using Shared.Platform.Service;
+using Shared.Utilities;
+
+namespace Game.App;
+
+/// <summary>
+/// Finds the game server by its service record, which may name several: one is picked by weight. The next start goes to the same
+/// one at once, without waiting for the answer.
+/// </summary>
+public sealed class ServiceDiscovery : IServiceConfig
+{
+    public const string CacheKey = "ServiceDiscoveryCache";
+
+    private readonly Preferences _preferences;
+    private readonly Task<(string Error, IReadOnlyList<SrvRecord> Servers)> _balancerQuery;
+    private EndPoint? _cache;
+    private bool _retry;
+
+    /// <param name="balancerDomain">The name of the service record. It is asked for once.</param>
+    public ServiceDiscovery(string balancerDomain, Preferences preferences, IDnsQuery resolver)
+    {
+        Log.Debug<ServiceDiscovery>($"ServiceDiscovery domain: {balancerDomain}");
+        _preferences = preferences;
+        _balancerQuery = Query(balancerDomain, resolver);
+        _cache = Read(preferences.Get(CacheKey));
+    }
+
+    public IEnumerator<int> ReconnectPolicy { get; } = AppConfig.CreateReconnectPolicy();
+
+    public async Task<EndPoint> DiscoverEndpoint()
+    {
+        if (_retry)
+        {
+            // The server that was found last was lost, or it wouldn't be looked for again.
+            Log.Debug<ServiceDiscovery>("Cleanup discovery cache");
+            _preferences.Delete(CacheKey);
+            _cache = null;
+        }
+        var endPoint = _cache ??= await Pick().ConfigureAwait(false);
+        _retry = true;
+        Log.Debug<ServiceDiscovery>($"Discover result: {endPoint}");
+        return endPoint;
+    }
+
+    private static async Task<(string, IReadOnlyList<SrvRecord>)> Query(string name, IDnsQuery resolver)
+    {
+        try
+        {
+            var answer = await resolver.QueryAsync(name, QueryType.SRV).ConfigureAwait(false);
+            return (answer.HasError ? answer.ErrorMessage : "", [.. answer.Answers.SrvRecords()]);
+        }
+        catch (DnsResponseException e) { return (e.Message, []); }
+    }
+
+    private async Task<EndPoint> Pick()
+    {
+        Log.Debug<ServiceDiscovery>("SRV record resolution.");
+        var (error, servers) = await _balancerQuery.ConfigureAwait(false);
+        // Servers that all weigh nothing can't be picked from.
+        var server = error == "" ? servers.RandomWeightedOrDefault(s => s.Weight, Random.Shared.Next()) : null;
+        if (server is null) throw new InvalidOperationException($"Unable to resolve DNS: {error}");
+        var text = $"{server.Target.Value.TrimEnd('.')}:{server.Port}";
+        _preferences.Set(CacheKey, text);
+        return Read(text)!;
+    }
+
+    /// <summary>A text that names no server counts as none, or no start would ever find one again.</summary>
+    private static DnsEndPoint? Read(string text) =>
+        text.Split(':') is [{ Length: > 0 } host, var number] && ushort.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var port)
+            ? new(host, port, AddressFamily.InterNetwork)
+            : null;
+}

@@ -1,0 +1,16 @@
+using Game.UI;
+using Moxa.Engine;
+using Shared.Platform.Execution;
+
+namespace Game.App;
+
+/// <summary>The end: the player reads why, and only closing the game leads on.</summary>
+/// <param name="content">Makes what there is to read.</param>
+public sealed class TerminationState(World world, Func<MessageBox.Content> content) : IStateFactory<IState>
+{
+    public Task<IState> Enter()
+    {
+        MessageBox.Instantiate(world, content());
+        return States.Simple;
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Moxa.Engine;
+using Moxa.Engine.Input;
+
+namespace Game.Input;
+
+/// <summary>A thing of the town that may want the pointer for itself, so that the camera leaves it alone.</summary>
+public interface IDynamicInputHandler
+{
+    bool CanHandlePointerDown { get; }
+    bool CanHandleDoubleTap { get; }
+}
+
+/// <summary>What the whole game wants to know of the pointer, and the switch that takes it away from the player.</summary>
+public sealed class GameInputModule : Component
+{
+    private GameInputBase? _input;
+
+    public static GameInputModule? Instance { get; private set; }
+
+    /// <summary>The pointer is pressed and has left its place. It is still so in the frame of the release.</summary>
+    public static bool IsSinglePointerDrag { get; private set; }
+
+    /// <summary>What lies under the pointer; looked up once a frame.</summary>
+    public static PointerHit LastRaycastResult => Instance?.World.Pointers.Top ?? default;
+
+    public static Vector2 SingleTouchPosition => Instance?.World.Input.Pointer ?? default;
+
+    public bool IsInputEnabled
+    {
+        get => _input is { IsEnabled: true };
+        set { if (_input is not null) _input.IsEnabled = value; }
+    }
+
+    /// <summary>Whoever under the pointer takes the pointer itself.</summary>
+    public static IDynamicInputHandler? GetDynamicInputHandlerUnderPointer() => LastRaycastResult.Object?.InParents<IDynamicInputHandler>();
+
+    protected override void OnEnabled()
+    {
+        Instance = this;
+        World.Input.Source = _input = new(World.Input.Source);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        var pointer = World.Pointers;
+        // Squares against a plain threshold: the town wants to be dragged sooner than a list.
+        if (World.Input.IsDown(MouseButton.Left) && Vector2.DistanceSquared(pointer.Current.Position, pointer.Current.PressPosition) >= pointer.DragThreshold)
+            IsSinglePointerDrag = true;
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (World.Input.WasReleased(MouseButton.Left)) IsSinglePointerDrag = false;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (World.Input.Source == _input) World.Input.Source = _input!.Source;
+        _input = null;
+        IsSinglePointerDrag = false;
+        if (Instance == this) Instance = null;
+    }
+}

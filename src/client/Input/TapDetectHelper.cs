@@ -1,0 +1,29 @@
+using System.Numerics;
+using Moxa.Engine;
+using Moxa.Engine.Input;
+
+namespace Game.Input;
+
+/// <summary>Tells a tap, short and in one place, from a press that drags or waits.</summary>
+public sealed class TapDetectHelper(World world)
+{
+    public const double TapDetectTime = 0.2;
+
+    private Vector2? _pressed;
+    private double _pressTime;
+
+    /// <summary>The side of the square in which the pointer has to stay.</summary>
+    public float TapSize => world.Screen.Size.X * 0.05f;
+    public float HalfTapSize => TapSize * 0.5f;
+
+    /// <summary>Whether a tap ended in this frame. To be asked every frame.</summary>
+    public bool IsTapDetected()
+    {
+        var (input, now) = (world.Input, world.Clock.RealTime);
+        if (input.WasPressed(MouseButton.Left)) (_pressed, _pressTime) = (input.Pointer, now);
+        if (!input.WasReleased(MouseButton.Left) || _pressed is not { } pressed) return false;
+        _pressed = null;
+        var moved = Vector2.Abs(input.Pointer - pressed);
+        return now - _pressTime <= TapDetectTime && moved.X <= HalfTapSize && moved.Y <= HalfTapSize;
+    }
+}

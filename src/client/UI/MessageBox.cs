@@ -1,0 +1,83 @@
+using Game.App;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.Assets;
+
+namespace Game.UI;
+
+/// <summary>
+/// The dialog of last resort, for moments when the rest of the screens may not exist or is being torn down.
+/// It needs nothing but its widget, and is gone when one of its buttons was pressed.
+/// </summary>
+public sealed class MessageBox : Component
+{
+    /// <summary>What a button says and does, if it does more than to close the box.</summary>
+    public readonly record struct MessageBoxButton(TextId Name, Action? Action);
+
+    /// <param name="Title">None leaves the box without one.</param>
+    /// <param name="IsModal">Whether all behind the box is dimmed and out of reach.</param>
+    public sealed record Content(TextId Title, TextId Description, bool IsModal, params MessageBoxButton[] Buttons);
+
+    [SceneField] private Image _background = null!;
+    [SceneField] private Label _title = null!;
+    [SceneField] private Label _description = null!;
+    [SceneField] private SceneObject _buttons = null!;
+    [SceneField] private SceneObject _button = null!;
+
+    public static MessageBox Instantiate(World world, Content content)
+    {
+        var box = world.Loader.Create(nameof(MessageBox)).Get<MessageBox>()!;
+        box.Open(content);
+        return box;
+    }
+
+    /// <summary>The game on the server needs a newer one here.</summary>
+    public static Content GetForceUpdateContent(World world) =>
+        new(TextId.Parse("ui.forceupdate.header"), TextId.Parse("ui.forceupdate.description"), IsModal: true,
+            new MessageBoxButton(TextId.Parse("ui.forceupdate.button"), () =>
+            {
+                Bootstrap.OpenMarket(world);
+                world.Application.Quit();
+            }));
+
+    /// <summary>The server can't be reached.</summary>
+    public static Content GetSyncContent(Action restartAction) =>
+        new(TextId.Parse("ui.sync.header"), TextId.Parse("ui.sync.description"), IsModal: true,
+            new MessageBoxButton(TextId.Parse("ui.sync.button"), restartAction));
+
+    /// <summary>Something else went wrong.</summary>
+    public static Content GetDefaultContent(Action restartAction) =>
+        new(TextId.None, TextId.Parse("error.bootstrap.exception"), IsModal: true,
+            new MessageBoxButton(TextId.Parse("error.bootstrap.reloadButton"), restartAction));
+
+    /// <summary>The server has said farewell. There is nothing to press.</summary>
+    public static Content GetDisableContent() =>
+        new(TextId.Parse("ui.stop.header"), TextId.Parse("ui.stop.description"), IsModal: true);
+
+    private void Open(Content content)
+    {
+        _background.Object.SetActive(content.IsModal);
+        Say(_title, content.Title);
+        Say(_description, content.Description);
+        foreach (var button in content.Buttons)
+        {
+            var made = _button.Copy(_buttons);
+            made.Name = button.Name.ToString();
+            Say(made.Get<ControlLook>()!.Label!, button.Name);
+            made.Get<Button>()!.Click += () =>
+            {
+                button.Action?.Invoke();
+                Object.Destroy();
+            };
+            made.SetActive(true);
+        }
+    }
+
+    private void Say(Label label, TextId text)
+    {
+        if (text.Key is not { Length: > 0 } key) return;
+        if (World.Loader.Translate is { } translate) translate(label, key);
+        else label.Text = key;
+    }
+}

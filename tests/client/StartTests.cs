@@ -1,0 +1,58 @@
+using Game.App;
+using Game.Managers;
+using Game.UI;
+using Moxa.Engine;
+using Shared.App.Model;
+using Shared.App.Rpc;
+
+namespace ClientTests;
+
+public class StartTests
+{
+    [Fact]
+    public void A_device_keeps_the_player_it_has_invented()
+    {
+        using var town = new TestTown();
+        var id = town.World.Preferences.Get("PlayerId");
+        Assert.Matches("^local-[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$", id);
+        Assert.Equal("", town.World.Preferences.Get("PlayerSource"));
+        town.Restart();
+        Assert.Equal(PlayerProgress.CreateLocal(id), Bootstrap.App!.LocalProgress);
+    }
+
+    [Fact]
+    public void Of_two_runs_the_old_one_ends_before_the_new_one_begins()
+    {
+        using var town = new TestTown();
+        var (old, oldGame) = (Bootstrap.App!, town.Game);
+        old.Reload();
+        town.Until(() => Bootstrap.App != old && GameManager.Instance?.GameAreaObject is not null);
+        Assert.True(oldGame.IsDestroying);
+        Assert.False(GameManager.Instance.IsDestroying);
+        Assert.Single(town.World.Scenes.All, scene => scene.Name == "Moxa");
+        town.Run(seconds: 35);      // The new run synchronises, so its connection wasn't ended with the old one.
+    }
+
+    [Fact]
+    public void After_an_error_the_player_says_when_to_begin_again()
+    {
+        using var town = new TestTown { ExpectsErrors = true };
+        var old = Bootstrap.App!;
+        old.HandleMessage(new InvalidOperationException("The cat sat on it."));
+        town.Until(() => town.World.Find("MessageBox") is not null);
+        town.Run(seconds: 1);
+        Assert.Same(old, Bootstrap.App);
+        town.Click("error.bootstrap.reloadButton");
+        town.Until(() => Bootstrap.App != old && GameManager.Instance?.GameAreaObject is not null);
+        Assert.Null(town.World.Find("MessageBox"));
+    }
+
+    [Theory, InlineData(UpdatePolicy.None, false), InlineData(UpdatePolicy.Soft, false), InlineData(UpdatePolicy.Hard, true)]
+    public void Only_a_forced_update_ends_the_game(UpdatePolicy policy, bool ends)
+    {
+        using var town = new TestTown();
+        Bootstrap.App!.HandleMessage(new RpcContext(policy));
+        town.Run(seconds: 1);
+        Assert.Equal(ends, town.World.Find("MessageBox") is not null);
+    }
+}
