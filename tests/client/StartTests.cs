@@ -1,6 +1,6 @@
 using Game.App;
 using Game.Managers;
-using Game.UI;
+using Game.Protobuf;
 using Moxa.Engine;
 using Shared.App.Model;
 using Shared.App.Rpc;
@@ -54,5 +54,29 @@ public class StartTests
         Bootstrap.App!.HandleMessage(new RpcContext(policy));
         town.Run(seconds: 1);
         Assert.Equal(ends, town.World.Find("MessageBox") is not null);
+    }
+
+    [Fact]
+    public void The_keys_of_an_account_lie_open_for_nobody()
+    {
+        using var town = new TestTown();
+        var preferences = town.World.Preferences;
+        var account = new PlayerCredentials("Lucky", PlayerAccount.Google, "the key");
+        preferences.Set("PlayerSource", ProtoSerializer.Instance.SerializeAsJson(account));       // As older versions left it.
+        town.Restart();
+        Assert.Equal(account, Bootstrap.App!.LocalProgress.Source);
+        Assert.DoesNotContain("the key", town.World.Preferences.Get("PlayerSource"));
+        town.Restart();
+        Assert.Equal(account, Bootstrap.App.LocalProgress.Source);
+    }
+
+    [Fact]
+    public void An_account_that_cannot_be_read_costs_nobody_the_game()
+    {
+        using var town = new TestTown { ExpectsErrors = true };
+        var id = town.World.Preferences.Get("PlayerId");
+        town.World.Preferences.Set("PlayerSource", "locked:AAAA");
+        town.Restart();
+        Assert.Equal(PlayerProgress.CreateLocal(id), Bootstrap.App!.LocalProgress);
     }
 }

@@ -6,6 +6,7 @@ using System.Numerics;
 using Game.App;
 using Game.Gameboard;
 using Game.Managers;
+using Game.UI;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
@@ -26,19 +27,21 @@ public sealed class TestTown : ILogPrinter, IDisposable
     private const float Frame = 1 / 60f;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("moxa-town-").FullName;
-    private readonly GameServer _server;
-    private readonly EndPoint _endPoint;
     private readonly ScriptedInput _hand = new();
+    private readonly Func<EndPoint, EndPoint> _line;
+    private GameServer _server;
     private DateTimeOffset _now = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
 
     /// <param name="line">Puts something between the client and its server: gets the server's address and gives back the one to call.</param>
     public TestTown(Func<EndPoint, EndPoint>? line = null)
     {
-        var options = new ServerOptions(Path.Combine(_folder, "server"), Path.Combine(ContentFolder.Path, "design.package"));
-        _server = Task.Run(() => GameServer.Start(options, new TownTime(this))).Result;
-        _endPoint = line?.Invoke(_server.EndPoint) ?? _server.EndPoint;
+        _line = line ?? (server => server);
+        Options = new(Path.Combine(_folder, "server"), Path.Combine(ContentFolder.Path, "design.package"));
         Start();
     }
+
+    /// <summary>How the server is run from its next start on.</summary>
+    public ServerOptions Options { get; set; }
 
     public World World { get; private set; }
     public GameManager Game { get; private set; }
@@ -51,10 +54,10 @@ public sealed class TestTown : ILogPrinter, IDisposable
 
     private string PreferencesFile => Path.Combine(_folder, "preferences.json");
 
-    /// <summary>Closes the program and starts it again some time later.</summary>
+    /// <summary>Closes the program, its server with it, and starts it again some time later.</summary>
     public void Restart(TimeSpan later = default)
     {
-        World.Dispose();
+        End();
         _now = World.Clock.GetUtcNow() + later;
         Start();
     }
@@ -62,8 +65,10 @@ public sealed class TestTown : ILogPrinter, IDisposable
     /// <summary>Ends the program without a word and starts it again: it finds what was on the disk at that moment.</summary>
     public void Kill(TimeSpan later = default)
     {
+        // The game writes in the background: here a minute passes in no time, so the disk gets its moment.
+        Until(() => File.ReadAllText(PreferencesFile).Contains(World.Preferences.Get("State"), StringComparison.Ordinal));
         var preferences = File.ReadAllBytes(PreferencesFile);
-        World.Dispose();
+        End();
         File.WriteAllBytes(PreferencesFile, preferences);
         _now = World.Clock.GetUtcNow() + later;
         Start();
@@ -102,8 +107,7 @@ public sealed class TestTown : ILogPrinter, IDisposable
 
     public void Dispose()
     {
-        World.Dispose();
-        _server.Dispose();
+        End();
         Directory.Delete(_folder, recursive: true);
     }
 
@@ -125,9 +129,17 @@ public sealed class TestTown : ILogPrinter, IDisposable
         if (!ExpectsErrors && Errors.TryPeek(out var error)) throw new InvalidOperationException("Something went wrong.", error);
     }
 
-    [MemberNotNull(nameof(World), nameof(Game))]
+    private void End()
+    {
+        World.Dispose();
+        _server.Dispose();
+    }
+
+    /// <summary>Returns when the player can play, or has to read why not.</summary>
+    [MemberNotNull(nameof(World), nameof(Game), nameof(_server))]
     private void Start()
     {
+        _server = Task.Run(() => GameServer.Start(Options, new TownTime(this))).Result;
         World = new World(_now)
         {
             Application = new() { DataFolder = _folder, Version = "1.0.0" },
@@ -135,12 +147,12 @@ public sealed class TestTown : ILogPrinter, IDisposable
             Report = e => throw new InvalidOperationException("A hook failed.", e),
         };
         World.Input.Source = _hand;
-        Bootstrap.Server = new KnownServer(Task.FromResult(_endPoint));
+        Bootstrap.Server = new KnownServer(Task.FromResult(_line(_server.EndPoint)));
         World.Scenes.Source = new SceneLoader(World, typeof(Bootstrap).Assembly);
         World.Scenes.Load(MainState.BootstrapScene);
         World.Step(Frame);
         Log.InstallPrinter(this);       // Beside the client's own.
-        Until(() => GameManager.Instance?.GameAreaObject is not null);
+        Until(() => GameManager.Instance?.GameAreaObject is not null || World.Find(nameof(MessageBox)) is not null);
         Game = GameManager.Instance;
     }
 

@@ -8,6 +8,7 @@ public sealed class Relay : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     private readonly EndPoint _server;
+    private readonly MemoryStream _said = new();
 
     public Relay(EndPoint server)
     {
@@ -21,6 +22,9 @@ public sealed class Relay : IDisposable
     /// <summary>The connection breaks as soon as the server answers.</summary>
     public bool LoseAnswers { get; set; }
 
+    /// <summary>All that was said to the server, byte by byte.</summary>
+    public byte[] Said { get { lock (_said) return _said.ToArray(); } }
+
     public void Dispose() => _listener.Dispose();
 
     private async Task Accept()
@@ -32,7 +36,17 @@ public sealed class Relay : IDisposable
     {
         using var server = new TcpClient();
         await server.ConnectAsync((IPEndPoint)_server);
-        using (device) await Task.WhenAny(device.GetStream().CopyToAsync(server.GetStream()), Answer(server.GetStream(), device.GetStream()));
+        using (device) await Task.WhenAny(Ask(device.GetStream(), server.GetStream()), Answer(server.GetStream(), device.GetStream()));
+    }
+
+    private async Task Ask(NetworkStream from, NetworkStream to)
+    {
+        var buffer = new byte[65536];
+        while (await from.ReadAsync(buffer) is var count and > 0)
+        {
+            lock (_said) _said.Write(buffer, 0, count);
+            await to.WriteAsync(buffer.AsMemory(0, count));
+        }
     }
 
     private async Task Answer(NetworkStream from, NetworkStream to)

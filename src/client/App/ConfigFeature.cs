@@ -1,5 +1,6 @@
 using Shared.App.Features.Config;
 using Shared.Models;
+using Shared.Platform.Service;
 using Util;
 
 namespace Game.App;
@@ -18,16 +19,16 @@ public sealed class ConfigFeature : IConfigFeature
         _modelCachePath = modelCachePath;
     }
 
+    /// <exception cref="ServiceException.UnavailableConnection">
+    /// It couldn't be had, for whatever reason. No other failure will do: after one, the device would forget what the player did.
+    /// </exception>
     public async Task<IModelDatabase> GetModel(string configUrl, string modelVersion)
     {
-        var path = GetModelCachePath(modelVersion);
-        if (modelVersion != Unversioned && GetCachedModel(modelVersion) is { } cached) return cached;
-
-        var package = await new ResourceProvider(configUrl).LoadResource(modelVersion).ConfigureAwait(false);
-        // A page that says "not found" is no design data: kept, it would be read at every start.
-        var model = Read(package) ?? throw new InvalidDataException($"What {configUrl}{modelVersion} sent is no design data.");
-        AtomicFile.Write(path, stream => stream.Write(package));
-        return model;
+        try { return modelVersion != Unversioned && GetCachedModel(modelVersion) is { } cached ? cached : await Download(configUrl, modelVersion).ConfigureAwait(false); }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            throw new ServiceException.UnavailableConnection($"The design data '{modelVersion}' can't be had: {e.Message}");
+        }
     }
 
     /// <summary>The design data that is on the device, or nothing. A file that can't be read is deleted.</summary>
@@ -44,6 +45,16 @@ public sealed class ConfigFeature : IConfigFeature
         version.Length > 0 && version.All(c => char.IsAsciiLetterOrDigit(c) || c is '.' or '-' or '_') && version.Trim('.') != ""
             ? Path.Combine(_modelCachePath, version)
             : throw new InvalidDataException($"'{version}' is no version of the design data.");
+
+    private async Task<IModelDatabase> Download(string configUrl, string version)
+    {
+        var path = GetModelCachePath(version);
+        var package = await new ResourceProvider(configUrl).LoadResource(version).ConfigureAwait(false);
+        // A page that says "not found" is no design data: kept, it would be read at every start.
+        var model = Read(package) ?? throw new InvalidDataException($"{configUrl}{version} is something else.");
+        AtomicFile.Write(path, stream => stream.Write(package));
+        return model;
+    }
 
     private static ModelDatabase? Read(byte[] package) => ModelDatabase.FromBytes(package) is { ModelVersion: not null } model ? model : null;
 }

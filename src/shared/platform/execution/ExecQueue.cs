@@ -50,6 +50,13 @@ public sealed class ExecQueue(bool anyThread = false)
     /// </summary>
     public void Break(Exception exception) => PrependTask(() =>
     {
+        Reject(exception);
+        return null;
+    });
+
+    /// <summary>Fails all that waits now, and nothing that comes later.</summary>
+    public void Reject(Exception exception)
+    {
         Item[] rejected;
         lock (_lock)
         {
@@ -57,8 +64,7 @@ public sealed class ExecQueue(bool anyThread = false)
             _waiting.Clear();
         }
         foreach (var item in rejected) item.Fail([exception]);
-        return null;
-    });
+    }
 
     private Task Add(Item item, bool first)
     {

@@ -73,8 +73,9 @@ internal sealed class ServiceConnection<THandshake>(
         if (_connection is null) return;
         _connection.Dispose();
         (_connection, _receiver) = (null, null);
+        // Before anybody is told: whoever hears of it may call again at once, and that call gets a new connection.
+        _lifecycleExecutor.Reject(new ServiceException.UnavailableConnection("Connection closed"));
         TellListeners(listener => listener.HandleConnectionUpdate(false));
-        _lifecycleExecutor.Break(new ServiceException.UnavailableConnection("Connection closed"));
     }
 
     private void TellListeners(Action<IServiceConnectionListener> tell)

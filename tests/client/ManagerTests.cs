@@ -1,0 +1,69 @@
+using Game.App;
+using Game.Managers;
+using Moxa.Engine;
+
+namespace ClientTests;
+
+public sealed class ManagerTests : IDisposable
+{
+    private readonly TestTown _town = new();
+    private readonly List<string> _diary = [];
+
+    public void Dispose() => _town.Dispose();
+
+    private sealed class Clerk(string name, List<string> diary) : ManagerBase, IDisposable
+    {
+        protected override void OnInitialize() => diary.Add($"{name} starts");
+        protected override void OnFrameUpdate() => diary.Add(name);
+        protected override void OnPause(bool hasPause) => diary.Add($"{name} {(hasPause ? "rests" : "goes on")}");
+        protected override void OnRelease() => diary.Add($"{name} ends");
+        public void Dispose() => diary.Add($"{name} is gone");
+    }
+
+    private string Read(Action what)
+    {
+        _diary.Clear();
+        what();
+        return string.Join(", ", _diary);
+    }
+
+    [Fact]
+    public void Managers_work_in_the_order_they_came_and_leave_the_other_way_round()
+    {
+        var game = _town.Game;
+        game.FrameUpdate += () => _diary.Add("town");
+        Assert.Equal("Ann starts, Bob starts", Read(() =>
+        {
+            game.RegisterManager(new Clerk("Ann", _diary));
+            game.RegisterManager(new Clerk("Bob", _diary));
+        }));
+        Assert.Equal("Ann, Bob, town", Read(() => _town.World.Step(0.02f)));
+        Assert.Equal("Ann rests, Bob rests, Ann goes on, Bob goes on", Read(() =>
+        {
+            _town.World.Pause(true);
+            _town.World.Pause(false);
+        }));
+        Assert.Equal("Bob ends, Bob is gone, Ann ends, Ann is gone", Read(game.Object.DestroyNow));
+    }
+
+    [Fact]
+    public void Of_many_errors_one_is_seen_to_in_each_frame()
+    {
+        _town.ExpectsErrors = true;
+        GameException Error(string name) => new GameException(name).SetHandler(_ => _diary.Add(name));
+        _town.Game.HandleError("Yarn everywhere.", new AggregateException(Error("red"), new GameException("nobody's"), Error("blue")));
+        Assert.Equal(5, _town.Errors.Count);        // The message, the whole and each of its parts.
+        Assert.Equal("red", Read(() => _town.World.Step(0.02f)));
+        Assert.Equal("", Read(() => _town.World.Step(0.02f)));
+        Assert.Equal("blue", Read(() => _town.World.Step(0.02f)));
+    }
+
+    [Fact]
+    public void A_second_game_manager_leaves_the_first_one_alone()
+    {
+        _town.Game.RegisterManager(new Clerk("Ann", _diary));
+        Assert.Equal("", Read(() => _town.World.Create("Intruder").Add<GameManager>()));
+        Assert.Same(_town.Game, GameManager.Instance);
+        Assert.Equal("Ann", Read(() => _town.World.Step(0.02f)));
+    }
+}

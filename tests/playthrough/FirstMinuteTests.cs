@@ -1,0 +1,120 @@
+using ClientTests;
+using Game.App;
+using Game.Protobuf;
+using ServerTests;
+using Shared.App;
+using Shared.GameArea.Commands;
+using Shared.Player;
+using Shared.Tutorial;
+
+namespace PlaythroughTests;
+
+public sealed class FirstMinuteTests : IDisposable
+{
+    private Relay? _line;
+    private readonly TestTown _town;
+
+    public FirstMinuteTests() => _town = new(server =>
+    {
+        _line?.Dispose();
+        _line = new(server);
+        return _line.EndPoint;
+    });
+
+    private string[] Said => [.. Conversation.Read(_line!.Said)];
+    private IEnumerable<Type> Pending => _town.Game.Context.GetPendingCommands().Select(command => command.GetType());
+
+    public void Dispose()
+    {
+        _town.Dispose();
+        _line!.Dispose();
+    }
+
+    private void Play(int commands, string name)
+    {
+        for (var i = 0; i < commands; i++)
+        {
+            Assert.Equal(1, _town.Game.Mark($"{name} {i}"));
+            _town.Run(seconds: 0.1);
+        }
+    }
+
+    private void Sync()
+    {
+        _town.Run(seconds: 30);
+        _town.Until(() => !Pending.Any());
+    }
+
+    /// <summary>The device and the server have the same game, in all but the time: nobody tells the server how it passes.</summary>
+    private void CheckBothSidesAgree()
+    {
+        var game = _town.Game.Context;
+        var server = new KnownServer(Task.FromResult(_line!.EndPoint));
+        using var another = new AppClientEnvironment(server, null!, null!, new Version(1, 0), TimeProvider.System);
+        var state = another.GetGameFeature(Bootstrap.App!.LocalProgress).FetchState();
+        _town.Until(() => state.IsCompleted);
+        var saved = new PlayerContext(game.Models, state.Result.Blob, null, default);
+        saved.Player.GameArea.CurrentTime = game.Player.GameArea.CurrentTime;
+        Assert.Equal(ProtoSerializer.Instance.SerializeAsJson(game.Player), ProtoSerializer.Instance.SerializeAsJson(saved.Player));
+    }
+
+    [Fact]
+    public void A_new_player_gets_a_town_and_half_a_minute_later_the_server_knows_it()
+    {
+        Assert.Equal(["0 RpcHandshake", "1 GetStateCall"], Said);
+        Assert.Equal(2, _town.Area.LastSequenceNumber);
+        Assert.Equal([typeof(UpdateGameArea), typeof(AreaLoaded)], Pending);
+
+        Sync();
+        _town.Until(() => Said.Length == 4);
+        Assert.Equal(["2 ExecuteBatchCall", "3 CheckInboxCall"], Said[2..]);
+        CheckBothSidesAgree();
+    }
+
+    [Theory]
+    [InlineData(0.5), InlineData(5)]          // After four hours the device asks the server, and adds what only it knows.
+    public void Who_pulls_the_plug_loses_nothing(double hoursLater)
+    {
+        Sync();
+        Play(10, "before");
+        _town.Kill(TimeSpan.FromHours(hoursLater));
+        Assert.Equal(hoursLater > 4, Said.Length > 0);
+        Assert.True(_town.Game.IsMarked("before 9"));
+        Assert.Equal(10, Pending.Count(command => command == typeof(ViewState.Mark)));
+        Sync();
+        CheckBothSidesAgree();
+    }
+
+    [Fact]
+    public void An_answer_that_gets_lost_stops_nobody()
+    {
+        Sync();
+        Play(3, "before");
+        _line!.LoseAnswers = true;
+        _town.Run(seconds: 30);
+        _town.Until(() => Said[^1].EndsWith("ExecuteBatchCall", StringComparison.Ordinal));
+        Play(3, "meanwhile");
+        _line.LoseAnswers = false;
+        Sync();
+        CheckBothSidesAgree();
+    }
+
+    [Fact]
+    public void Without_the_design_data_the_game_waits_and_forgets_nothing()
+    {
+        Sync();
+        Play(3, "before");
+        _town.ExpectsErrors = true;
+        var options = _town.Options;
+        _town.Options = options with { HostName = "127.0.0.2" };       // There the clients will look for it, in vain.
+        Directory.Delete(AppConfig.ModelCachePath(_town.World.Application), recursive: true);
+        _town.Restart(TimeSpan.FromHours(5));
+        Assert.NotNull(_town.World.Find("ui.sync.button"));
+
+        _town.Options = options;
+        _town.Restart();
+        Assert.True(_town.Game.IsMarked("before 2"));
+        Sync();
+        CheckBothSidesAgree();
+    }
+}
