@@ -3,6 +3,7 @@ using Moxa.Desktop;
 using Moxa.Engine;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Storage;
+using Shared.App;
 
 namespace Moxa;
 
@@ -12,13 +13,18 @@ public static class Program
 
     private static void Play(StartOptions options)
     {
-        var application = new DesktopApplication();
-        using var server = new LocalServer(application.DataFolder);
+        var application = options.Data is { } folder ? new DesktopApplication { DataFolder = Path.GetFullPath(folder) } : new();
+        using var ownServer = options.Server is null && Environment == AppEnvironmentName.Offline ? new LocalServer(application.DataFolder) : null;
         using var window = new GameWindow("Moxa", options.Size.Width, options.Size.Height);
         using var world = new World { Application = application, Preferences = new Preferences(Path.Combine(application.DataFolder, "preferences.json")) };
-        Bootstrap.Server = new KnownServer(server.FindEndPoint());
+        if (options.Server is { } address) Bootstrap.Server = new KnownServer(Task.FromResult(address));
+        if (ownServer is not null) Bootstrap.Server = new KnownServer(ownServer.FindEndPoint());
         world.Scenes.Source = new SceneLoader(world, typeof(Bootstrap).Assembly);
         world.Scenes.Load(MainState.BootstrapScene);
         window.Show(world, options.Frames, options.Picture);
     }
+
+    /// <summary>Who says nothing plays alone.</summary>
+    private static AppEnvironmentName Environment =>
+        System.Environment.GetEnvironmentVariable("APPLICATION_ENV") is { Length: > 0 } name ? AppEnvironments.Parse(name) : AppEnvironmentName.Offline;
 }

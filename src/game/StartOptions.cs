@@ -1,6 +1,7 @@
 using System.CommandLine;
 using System.CommandLine.Parsing;
 using System.Globalization;
+using System.Net;
 
 namespace Moxa;
 
@@ -10,7 +11,9 @@ public readonly record struct WindowSize(int Width, int Height)
 }
 
 /// <summary>What the game can be told when it is started.</summary>
-public sealed record StartOptions(WindowSize Size, int? Frames, string? Picture)
+/// <param name="Server">The game server to play on, instead of the one that the environment says.</param>
+/// <param name="Data">Where the player's own files live, if not where the system keeps such things.</param>
+public sealed record StartOptions(WindowSize Size, int? Frames, string? Picture, EndPoint? Server, string? Data)
 {
     /// <summary>Runs the game with the options in <paramref name="args"/>, or prints the help or what is wrong with them.</summary>
     public static int Invoke(string[] args, Action<StartOptions> run)
@@ -24,8 +27,12 @@ public sealed record StartOptions(WindowSize Size, int? Frames, string? Picture)
         var frames = new Option<int?>("--frames") { Description = "Stop after so many frames", CustomParser = ParseFrames };
         var picture = new Option<string?>("--picture") { Description = "Save the last frame as this PNG file" };
 
-        var game = new RootCommand("Moxa, a small town of cats") { size, frames, picture };
-        game.SetAction(given => run(new(given.GetValue(size), given.GetValue(frames), given.GetValue(picture))));
+        var server = new Option<EndPoint?>("--server") { Description = "Play on this game server, such as cats.example:7750", CustomParser = ParseServer };
+        var data = new Option<string?>("--data") { Description = "Folder for the game that is played; the usual one stays as it is" };
+
+        var game = new RootCommand("Moxa, a small town of cats") { size, frames, picture, server, data };
+        game.SetAction(given => run(
+            new(given.GetValue(size), given.GetValue(frames), given.GetValue(picture), given.GetValue(server), given.GetValue(data))));
         return game.Parse(args).Invoke();
     }
 
@@ -44,6 +51,15 @@ public sealed record StartOptions(WindowSize Size, int? Frames, string? Picture)
         var frames = Count(text);
         if (frames is null) result.AddError($"--frames takes a number from 1 on, not '{text}'.");
         return frames;
+    }
+
+    private static EndPoint? ParseServer(ArgumentResult result)
+    {
+        var text = result.Tokens[0].Value;
+        if (IPEndPoint.TryParse(text, out var address) && address.Port > 0) return address;
+        if (text.Split(':') is [{ Length: > 0 } host, var number] && Count(number) is { } port and <= IPEndPoint.MaxPort) return new DnsEndPoint(host, port);
+        result.AddError($"--server takes a name and a port, such as cats.example:7750, not '{text}'.");
+        return null;
     }
 
     private static int? Count(string text) =>

@@ -21,7 +21,7 @@ public class WindowTests
         finally { File.Delete(picture); }
     }
 
-    [Theory, InlineData("--size", "big"), InlineData("--size", "0x900"), InlineData("--frames", "0"), InlineData("--frames", "many")]
+    [Theory, InlineData("--size", "big"), InlineData("--size", "0x900"), InlineData("--frames", "0"), InlineData("--frames", "many"), InlineData("--server", "cats")]
     public void A_wrong_option_is_explained_and_nothing_starts(string option, string value)
     {
         Assert.NotEqual(0, StartOptions.Invoke([option, value], _ => Assert.Fail("started")));
