@@ -28,7 +28,7 @@ public sealed class ConfigFeatureTests : IDisposable
         }
         _host.Prefixes.Add(_url);
         _host.Start();
-        _ = Serve();
+        Background.Run(Serve);
         _feature = new(Path.Combine(_folder, "cache"));
     }
 

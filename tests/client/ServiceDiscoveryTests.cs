@@ -19,7 +19,7 @@ public sealed class ServiceDiscoveryTests : IDisposable
 
     private ServiceDiscovery Start()
     {
-        _ = Answer();
+        Background.Run(Answer);
         return new("_left._production.moxa.example", _preferences, new LookupClient((IPEndPoint)_nameServer.Client.LocalEndPoint!));
     }
 

@@ -105,6 +105,14 @@ public sealed class TestTown : ILogPrinter, IDisposable
         ClickPixel(World.Canvases.ToPixels(rect.ToWorld(new(rect.Rect.Center, 0))));
     }
 
+    public void Press(Key key)
+    {
+        _hand.Press(key);
+        World.Step(Frame);
+        _hand.Release(key);
+        World.Step(Frame);
+    }
+
     public void Dispose()
     {
         End();

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Game.Managers;
+using Game.UI;
 using Game.Utility;
 using Shared.Game;
 using Shared.Game.Commands;
@@ -36,9 +37,17 @@ public sealed class GameInbox : ICommandInbox
         finally { _current = null; }
     }
 
-    private static Task ShowNotification(Command command)
+    /// <summary>First the player reads what it is, then it becomes theirs.</summary>
+    private static async Task ShowNotification(Command command)
     {
-        if (command is AdminAddItems gift) GameManager.Instance.StateProcessor.Update(gift);
-        return Task.CompletedTask;
+        if (command is not AdminAddItems gift) return;
+        var popup = await ServerMessagePopup.TryOpen(new(new(default, gift.HeaderText), new(default, gift.MessageText))
+        {
+            Items = gift.Items,
+            ImageUrl = gift.ImageUrl,
+            GreenButton = new(new(default, gift.ActionText)),
+        });
+        await popup.WaitUntilClosed();
+        GameManager.Instance.StateProcessor.Update(gift);
     }
 }

@@ -1,5 +1,6 @@
 using Game.GameCamera;
 using Game.Pools;
+using Game.UI;
 
 namespace Game.Managers;
 
@@ -12,6 +13,9 @@ public sealed partial class GameManager
     private static readonly (bool NeedsGame, Action<GameManager> Start)[] Managers =
     [
         (NeedsGame: false, g => g.PoolManager = g.RegisterManager(new PoolManager(g.World))),
+        (NeedsGame: true, g => g.UI = g.RegisterManager(new UIManager(g))),
         (NeedsGame: true, g => g.Cameras = g.RegisterManager(CameraManager.Create(g))),
     ];
+
+    public UIManager UI { get; private set; } = null!;
 }

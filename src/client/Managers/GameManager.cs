@@ -2,6 +2,7 @@ using Game.App;
 using Game.GameCamera;
 using Game.Gameboard;
 using Game.Pools;
+using Game.UI;
 using Moxa.Engine;
 using Shared.App;
 using Shared.App.Rpc;
@@ -91,10 +92,17 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     /// <returns>How often the step has been seen by now; 0 when the game didn't take the mark.</returns>
     public int Mark(string mark) => StateProcessor.Update(new ViewState.Mark(mark))?.Result ?? 0;
 
+    /// <summary>Offers the newer version, and lets the player go on with this one.</summary>
+    public void ShowSoftUpdatePopup() => ServerMessagePopup.TryOpenVoid(new("ui.forceupdate.header", "ui.forceupdate.description")
+    {
+        GreenButton = new("ui.forceupdate.button", () => Bootstrap.OpenMarketAsync(World)),
+        YellowButton = new("ui.forceupdate.cancel"),
+    });
+
     void ITypedMessageListener<RpcContext>.HandleMessage(RpcContext message)
     {
         // This comes from the connection's thread.
-        if (message.UpdatePolicy == UpdatePolicy.Soft && Interlocked.Exchange(ref _isSoftUpdateNew, false)) World.Queue.Post(() => { });
+        if (message.UpdatePolicy == UpdatePolicy.Soft && Interlocked.Exchange(ref _isSoftUpdateNew, false)) World.Queue.Post(ShowSoftUpdatePopup);
     }
 
     protected override void OnCreated()

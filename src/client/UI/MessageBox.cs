@@ -1,6 +1,7 @@
 using Game.App;
 using Game.Utility;
 using Moxa.Engine;
+using Moxa.Engine.Loading;
 using Moxa.Engine.Ui;
 using Shared.Assets;
 
@@ -27,7 +28,7 @@ public sealed class MessageBox : Component
 
     public static MessageBox Instantiate(World world, Content content)
     {
-        var box = world.Loader.Create(nameof(MessageBox)).Get<MessageBox>()!;
+        var box = world.Loader.Create(SceneFile.Content("ui/popups/MessageBox")).Get<MessageBox>()!;
         box.Open(content);
         return box;
     }
@@ -58,13 +59,13 @@ public sealed class MessageBox : Component
     private void Open(Content content)
     {
         _background.Object.SetActive(content.IsModal);
-        Say(_title, content.Title);
-        Say(_description, content.Description);
+        _title.Say(content.Title);
+        _description.Say(content.Description);
         foreach (var button in content.Buttons)
         {
             var made = _button.Copy(_buttons);
             made.Name = button.Name.ToString();
-            Say(made.Get<ControlLook>()!.Label!, button.Name);
+            made.Get<ControlLook>()!.Label!.Say(button.Name);
             made.Get<Button>()!.Click += () =>
             {
                 button.Action?.Invoke();
@@ -72,12 +73,5 @@ public sealed class MessageBox : Component
             };
             made.SetActive(true);
         }
-    }
-
-    private void Say(Label label, TextId text)
-    {
-        if (text.Key is not { Length: > 0 } key) return;
-        if (World.Loader.Translate is { } translate) translate(label, key);
-        else label.Text = key;
     }
 }

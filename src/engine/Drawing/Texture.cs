@@ -46,6 +46,13 @@ public sealed class Texture
         return new(name, width, height, () => ReadPixels(file));
     }
 
+    /// <summary>The same from a PNG or JPEG that isn't a file, such as a download.</summary>
+    public static Texture Decode(string name, byte[] picture)
+    {
+        var image = ImageResult.FromMemory(picture, ColorComponents.RedGreenBlueAlpha);
+        return new(name, image.Width, image.Height, Multiply(image.Data));
+    }
+
     /// <summary>Where the picture comes from, if the graphics card is to take it from there.</summary>
     public string? File { get; }
 
@@ -92,7 +99,11 @@ public sealed class Texture
     private static byte[] ReadPixels(string file)
     {
         using var stream = System.IO.File.OpenRead(file);
-        var pixels = ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha).Data;
+        return Multiply(ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha).Data);
+    }
+
+    private static byte[] Multiply(byte[] pixels)
+    {
         for (var i = 0; i < pixels.Length; i += 4)
         {
             var alpha = pixels[i + 3];

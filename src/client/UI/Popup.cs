@@ -1,0 +1,210 @@
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Util;
+
+namespace Game.UI;
+
+public enum PopupState { Created, Opening, Opened, Closing, Closed, Reopening, Reopened }
+
+/// <summary>The parts of the head-up display that may be seen beside a popup.</summary>
+[Flags]
+public enum HudVisibilityOptions { None = 0, ShowCounters = 1, ShowButtons = 2, All = ShowCounters | ShowButtons }
+
+/// <summary>
+/// A screen, a dialog or a bubble of the town: it comes, stays and goes. Each class has a static TryOpen that asks the
+/// <see cref="UIManager"/> for it, fills it and calls <see cref="Open"/>. Without a <see cref="PopupAnimator"/> it comes and goes at once.
+/// </summary>
+public abstract class Popup : UiComponent
+{
+    private const float SlowUpdateInterval = 0.25f;
+    /// <summary>The town is seen until a full screen has come up.</summary>
+    private static readonly TimeSpan _townStays = TimeSpan.FromSeconds(1);
+
+    private UIManager _uiManager = null!;
+    private TaskCompletionSource<bool> _closeTask = new();
+    private float _timer = SlowUpdateInterval;
+    private bool _showsTown = true;
+    private bool _isWatched;
+
+    /// <summary>Some popup has opened; true when it was open and came once more.</summary>
+    public static event Action<Popup, bool>? OpenEvent;
+    public static event Action<Popup>? CloseEvent;
+
+    /// <summary>It covers the whole screen: the town behind it needn't be drawn.</summary>
+    [SceneField] public bool IsFullscreen { get; set; }
+
+    /// <summary>Whoever goes back gets as far as this popup, and no further.</summary>
+    [SceneField] public bool IgnoreBackButton { get; set; }
+
+    [SceneField] public bool IgnoreHudVisibility { get; set; }
+    [SceneField] public HudVisibilityOptions HudVisibility { get; set; } = HudVisibilityOptions.All;
+
+    /// <summary>All behind it is dimmed and out of reach.</summary>
+    [SceneField] public bool IsModal { get; set; }
+
+    /// <summary>Everybody who asks for it gets one of their own.</summary>
+    [SceneField] public bool AllowMultiple { get; set; }
+
+    /// <summary>It isn't kept when it has closed.</summary>
+    [SceneField] public bool IsDestroyable { get; set; }
+
+    /// <summary>Told before anything is seen of the popup.</summary>
+    public Action<Popup>? BeforeOpen { get; set; }
+
+    /// <summary>For this one time: the popup has come; true when it was open before.</summary>
+    public Action<bool>? Opened { get; set; }
+    /// <summary>For this one time: the popup has gone.</summary>
+    public Action? Closed { get; set; }
+    public Action<Popup>? AfterClosed { get; set; }
+
+    public PopupState State { get; private set; }
+    public UIManager.Layers Layer { get; private set; }
+    public bool IsOpening => State is PopupState.Opening or PopupState.Reopening;
+    public bool IsOpened => State == PopupState.Opened;
+    public bool IsClosing => State == PopupState.Closing;
+    public bool IsClosed => State == PopupState.Closed;
+
+    private PopupAnimator? Animator => Object.Get<PopupAnimator>();
+
+    internal void Init(UIManager.Layers layer, UIManager uiManager) => (Layer, _uiManager) = (layer, uiManager);
+
+    /// <summary>Shows the popup on top of its layer. Fill it first.</summary>
+    public void Open()
+    {
+        BeforeOpen.TryInvoke(this);
+        Object.SetActive(true);
+        Transform.SetAsLastSibling();
+        ChangeState(State == PopupState.Opened ? PopupState.Reopening : PopupState.Opening);
+    }
+
+    /// <returns>Ends when the popup has gone.</returns>
+    public Task Close()
+    {
+        var closed = _closeTask.Task;
+        if (State is not (PopupState.Closing or PopupState.Closed)) ChangeState(PopupState.Closing);
+        return closed;
+    }
+
+    public void SimpleClose() => Close();
+    public Task WaitUntilClosed() => _closeTask.Task;
+
+    /// <summary>Called every frame while the popup is on the screen.</summary>
+    internal void FrameUpdate(float seconds)
+    {
+        if (State is PopupState.Created or PopupState.Closed) return;
+        OnFrameUpdate();
+        if (State is not (PopupState.Opening or PopupState.Opened) || (_timer += seconds) < SlowUpdateInterval) return;
+        OnSlowUpdate();
+        _timer = 0;
+    }
+
+    protected virtual void OnFrameUpdate() { }
+    /// <summary>Four times a second.</summary>
+    protected virtual void OnSlowUpdate() { }
+    /// <summary>The place to fill what there is to see.</summary>
+    protected virtual void OnOpen(bool isReopening) { }
+    protected virtual void OnOpened(bool isReopened) => Opened?.Invoke(isReopened);
+    protected virtual void OnClose() { }
+    protected virtual void OnClosed() { }
+    protected virtual void OnStateChanged(PopupState state) { }
+
+    /// <summary>The player wants to go back.</summary>
+    public virtual void OnBackButton()
+    {
+        if (!IsOpening) Close();
+    }
+
+    private void ChangeState(PopupState state)
+    {
+        if (State == state) return;
+        State = state;
+        switch (state)
+        {
+            case PopupState.Opening:
+                SetVisible(true);
+                OnOpen(isReopening: false);
+                break;
+            case PopupState.Opened:
+                ShowTown(false);
+                OnOpened(isReopened: false);
+                OpenEvent?.Invoke(this, false);
+                break;
+            case PopupState.Reopening:
+                SetReopen(true);
+                OnOpen(isReopening: true);
+                break;
+            case PopupState.Reopened:
+                ShowTown(false);
+                State = PopupState.Opened;
+                SetReopen(false);
+                OnOpened(isReopened: true);
+                OpenEvent?.Invoke(this, true);
+                break;
+            case PopupState.Closing:
+                ShowTown(true);
+                SetReopen(false);
+                SetVisible(false);
+                OnClose();
+                break;
+            case PopupState.Closed:
+                OnClosed();
+                Closed?.Invoke();
+                (Opened, Closed) = (null, null);
+                Object.SetActive(false);
+                AfterClosed?.Invoke(this);
+                CloseEvent?.Invoke(this);
+                break;
+        }
+        OnStateChanged(State);
+        // Whoever waits may open the popup again at once: that is another time, with a task of its own.
+        if (state == PopupState.Closed && State == PopupState.Closed) Interlocked.Exchange(ref _closeTask, new()).TrySetResult(true);
+    }
+
+    private void SetVisible(bool value)
+    {
+        var animator = Animator;
+        if (animator is not null && !_isWatched)
+        {
+            _isWatched = true;
+            Listen(() => animator.Entered += HandleEntered, () => animator.Entered -= HandleEntered);
+        }
+        var target = value ? PopupAnimator.VisibleState : PopupAnimator.HiddenState;
+        var isThere = animator is null || animator.State == target;
+        if (animator is not null) animator.Visible = value;
+        if (isThere) HandleEntered(target);
+    }
+
+    private void SetReopen(bool value)
+    {
+        if (Animator is { } animator) animator.Reopen = value;
+        else if (value) HandleEntered(PopupAnimator.VisibleState);
+    }
+
+    private void HandleEntered(string state)
+    {
+        if (state == PopupAnimator.VisibleState)
+        {
+            if (State == PopupState.Reopening) ChangeState(PopupState.Reopened);
+            else if (State == PopupState.Opening) ChangeState(PopupState.Opened);
+        }
+        else if (State == PopupState.Closing) ChangeState(PopupState.Closed);
+    }
+
+    private void ShowTown(bool isShown)
+    {
+        if (!IsFullscreen) return;
+        _showsTown = isShown;
+        if (isShown) Apply();
+        else HideLater().HandleErrors();
+
+        async Task HideLater()
+        {
+            await Task.Delay(_townStays, World.Clock);
+            Apply();
+        }
+
+        // As it is wanted by now: the popup may have closed meanwhile.
+        void Apply() => _uiManager.ShowTown(_showsTown);
+    }
+}

@@ -1,0 +1,27 @@
+using System.Reflection;
+
+namespace Game.UI;
+
+/// <summary>How urgent a popup is that has to wait for its turn. A class may be anything in between.</summary>
+public static class PopupPriority
+{
+    public const int Unspecified = 0, Low = 100, Common = 200, High = 300, Urgent = 400;
+}
+
+/// <summary>Tells where a popup stands written, and how it waits for its turn.</summary>
+/// <param name="sceneName">Its file in content/ui/popups.</param>
+/// <param name="blockedByTutorial">It doesn't come while a tutorial runs.</param>
+/// <param name="possibleChildren">The popups that may open on top of it; all others wait until it has closed.</param>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class PopupAttribute(string sceneName, int priority, bool blockedByTutorial, params string[] possibleChildren) : Attribute
+{
+    public PopupAttribute(string sceneName) : this(sceneName, PopupPriority.Unspecified, false) { }
+
+    public string SceneName => sceneName;
+    public int Priority => priority;
+    public bool BlockedByTutorial => blockedByTutorial;
+    public IReadOnlyList<string> PossibleChildren => possibleChildren;
+
+    /// <summary>The attribute of a popup class; one that has none is like its name and nothing else.</summary>
+    public static PopupAttribute Of(Type popup) => popup.GetCustomAttribute<PopupAttribute>() ?? new(popup.Name);
+}

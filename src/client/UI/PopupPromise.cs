@@ -1,0 +1,28 @@
+namespace Game.UI;
+
+/// <summary>Somebody waits for a popup whose turn hasn't come.</summary>
+public sealed class PopupPromise(Type popupType, UIManager.Layers layer)
+{
+    private readonly PopupAttribute _attribute = PopupAttribute.Of(popupType);
+    private readonly TaskCompletionSource<Popup> _popupLoaded = new();
+    private Popup? _popup;
+
+    public Type PopupType => popupType;
+    public UIManager.Layers Layer => layer;
+    public int Priority => _attribute.Priority;
+    public bool BlockedByTutorial => _attribute.BlockedByTutorial;
+    public string Name => popupType.Name;
+    public Task<Popup> Task => _popupLoaded.Task;
+
+    public bool IsChildAllowed(Type type) => _attribute.PossibleChildren.Contains(type.Name);
+    public bool IsSame(Popup popup) => _popup == popup;
+
+    public void Resolve(Popup popup)
+    {
+        _popup = popup;
+        _popupLoaded.TrySetResult(popup);
+    }
+
+    public void Discard(string reason) => Fail(new OperationCanceledException($"PopupPromise ({Name}) is discarded. Reason: {reason}"));
+    public void Fail(Exception exception) => _popupLoaded.TrySetException(exception);
+}

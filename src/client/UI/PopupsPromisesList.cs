@@ -1,0 +1,119 @@
+using Shared.Platform.Logger;
+
+namespace Game.UI;
+
+/// <summary>
+/// The queue in which popups wait, so that they come one after another, the most urgent first. Only the children of the one that is
+/// open come on top of it.
+/// </summary>
+public sealed class PopupsPromisesList
+{
+    private readonly List<PopupPromise> _popupsPromises = [];
+    private readonly List<PopupPromise> _popupChildrenPromises = [];
+    private readonly List<PopupPromise> _popupProviders = [];
+    private PopupPromise? _forceNext;
+
+    /// <summary>A popup's turn has come, and the player has no hand free for the town.</summary>
+    public event Action? Began;
+    /// <summary>The last popup has closed.</summary>
+    public event Action? Ended;
+
+    /// <summary>Keeps back the popups that would disturb it.</summary>
+    public bool IsTutorialActive { get; set; }
+
+    public PopupPromise? CurrentPromise { get; private set; }
+
+    public bool IsEmpty => CurrentPromise is not null ? _popupChildrenPromises.Count == 0 : _forceNext is null && _popupsPromises.Count == 0;
+
+    public static bool Serves(UIManager.Layers layer) => layer is UIManager.Layers.Ui or UIManager.Layers.Treasure;
+
+    /// <summary>Waits for its turn. Of two for the same popup the later one counts.</summary>
+    public Task<Popup> Add(Type popupType, UIManager.Layers layer)
+    {
+        if (!Serves(layer)) throw new ArgumentException($"Popups of the layer {layer} don't queue: ask for {popupType.Name} at once.");
+        TryRemove(popupType);
+        var promise = new PopupPromise(popupType, layer);
+        var line = CurrentPromise?.IsChildAllowed(popupType) == true ? _popupChildrenPromises : _popupsPromises;
+        var behind = line.FindIndex(other => other.Priority < promise.Priority);
+        line.Insert(behind < 0 ? line.Count : behind, promise);
+        return promise.Task;
+    }
+
+    /// <summary>Comes next, whoever else waits.</summary>
+    public Task<Popup> Force(Type popupType, UIManager.Layers layer)
+    {
+        if (_forceNext is { } other)
+        {
+            Log.Error($"Next popup ({other.Name}) is overriden by ({popupType.Name})");
+            other.Discard($"Force next popup is overriden by ({popupType.Name})");
+        }
+        TryRemove(popupType);
+        _forceNext = new(popupType, layer);
+        return _forceNext.Task;
+    }
+
+    public void TryRemove(Type popupType)
+    {
+        if (_popupsPromises.Find(promise => promise.PopupType == popupType) is not { } old) return;
+        _popupsPromises.Remove(old);
+        old.Discard($"Added another one popup ({popupType.FullName}) to \"Main line\"");
+    }
+
+    /// <summary>Whose turn it is now, if anybody's.</summary>
+    public PopupPromise? Next()
+    {
+        if (IsEmpty) return null;
+        if (CurrentPromise is not null)
+        {
+            var child = _popupChildrenPromises[0];
+            _popupChildrenPromises.RemoveAt(0);
+            _popupProviders.Add(child);
+            return child;
+        }
+        var next = _forceNext ?? _popupsPromises.Find(promise => !IsTutorialActive || !promise.BlockedByTutorial);
+        if (next is null) return null;
+        if (next == _forceNext) _forceNext = null;
+        else _popupsPromises.Remove(next);
+        CurrentPromise = next;
+        Began?.Invoke();
+        return next;
+    }
+
+    /// <summary>Is told of every popup that has closed.</summary>
+    public void Destroy(Popup popup)
+    {
+        if (!Serves(popup.Layer)) return;
+        var name = popup.GetType().Name;
+        if (CurrentPromise is not { } current) Log.Error($"While the current promise is null we try to destroy it as ({name})");
+        else if (current.IsSame(popup))
+        {
+            CheckEmpty(_popupChildrenPromises, "children promises");
+            CheckEmpty(_popupProviders, "children popups");
+            EndCurrent();
+        }
+        else if (_popupProviders.RemoveAll(child => child.IsSame(popup)) == 0) Log.Error($"Unknown popup is destroyed ({name})");
+
+        void CheckEmpty(List<PopupPromise> children, string what)
+        {
+            if (children.Count > 0)
+                Log.Error($"Attempt to destroy ({name}) while {what} is not empty. ({string.Join(",", children.Select(child => child.Name))})");
+        }
+    }
+
+    /// <summary>Passes over a popup that can't be shown: the others have waited long enough.</summary>
+    public void GiveUp(PopupPromise promise, Exception reason)
+    {
+        promise.Fail(reason);
+        if (promise == CurrentPromise) EndCurrent();
+        else _popupProviders.Remove(promise);
+    }
+
+    private void EndCurrent()
+    {
+        CurrentPromise = null;
+        foreach (var child in _popupChildrenPromises) child.Discard("The popup it belonged to has closed.");
+        _popupChildrenPromises.Clear();
+        _popupProviders.Clear();
+        if (IsEmpty) Ended?.Invoke();
+    }
+}

@@ -1,0 +1,113 @@
+using Game.Managers;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Ui;
+using Shared.Assets;
+using Shared.GameArea.Items;
+
+namespace Game.UI;
+
+/// <summary>A message with up to two answers; the makers write it, perhaps with a picture and a gift.</summary>
+[Popup(nameof(ServerMessagePopup), PopupPriority.Common, blockedByTutorial: true)]
+public sealed class ServerMessagePopup : Popup
+{
+    /// <summary>A text of the game by its key, or one that came with its translations.</summary>
+    public readonly record struct Text(TextId Id, IReadOnlyDictionary<string, string>? Table = null)
+    {
+        public static implicit operator Text(string key) => new(TextId.Parse(key));
+    }
+
+    /// <param name="Action">What happens when the popup has closed, if anything.</param>
+    public sealed record Answer(Text Label, Func<Task>? Action = null);
+
+    public sealed record Content(Text Header, Text Message)
+    {
+        public Answer? GreenButton { get; init; }
+        public Answer? YellowButton { get; init; }
+        public IReadOnlyList<ItemAmount>? Items { get; init; }
+        public string? ImageUrl { get; init; }
+        public bool HasCloseButton { get; init; }
+    }
+
+    [SceneField] private Label _header = null!;
+    [SceneField] private Label _message = null!;
+    [SceneField] private Image _image = null!;
+    [SceneField] private SceneObject _items = null!;
+    [SceneField] private SceneObject _item = null!;
+    [SceneField] private Button _closeButton = null!;
+    [SceneField] private Button _greenButton = null!;
+    [SceneField] private Button _yellowButton = null!;
+
+    private Content _content = null!;
+
+    public static async Task<ServerMessagePopup> TryOpen(Content content)
+    {
+        var popup = await GameManager.Instance.UI.AddPopup<ServerMessagePopup>(UIManager.Layers.Ui);
+        popup._content = content;
+        popup.Open();
+        return popup;
+    }
+
+    public static void TryOpenVoid(Content content) => _ = TryOpen(content).HandleErrors();
+
+    public void HandleGreenButton() => Choose(_content.GreenButton).HandleErrors();
+    public void HandleYellowButton() => Choose(_content.YellowButton).HandleErrors();
+
+    /// <summary>The player has to answer.</summary>
+    public override void OnBackButton() { }
+
+    protected override void OnOpen(bool isReopening)
+    {
+        Show(_header, _content.Header);
+        Show(_message, _content.Message);
+        _closeButton.Object.SetActive(_content.HasCloseButton);
+        Show(_greenButton, _content.GreenButton);
+        Show(_yellowButton, _content.YellowButton);
+        ShowItems(_content.Items ?? []);
+        ShowImage(_content.ImageUrl).HandleErrors();
+    }
+
+    private static void Show(Button button, Answer? answer)
+    {
+        button.Object.SetActive(answer is not null);
+        if (answer is not null) Show(button.Object.Get<ControlLook>()!.Label!, answer.Label);
+    }
+
+    private static void Show(Label label, Text text)
+    {
+        var written = text.Table is { } table ? table.GetValueOrDefault(label.World.Language) ?? table.GetValueOrDefault("en") : null;
+        label.Object.SetActive(text.Id.HasValue || written is not null);
+        if (text.Id.HasValue) label.Say(text.Id);
+        else if (written is not null) label.Text = written;
+    }
+
+    private void ShowItems(IReadOnlyList<ItemAmount> items)
+    {
+        _items.SetActive(items.Count > 0);
+        _items.Transform.DestroyAllChildren(immediate: true);
+        foreach (var item in items)
+        {
+            var cell = _item.Copy(_items);
+            cell.Transform.Find("Icon")!.Object.Get<Image>()!.Sprite = World.Canvases.Theme.FindSprite(item.Item?.Icon.Path);
+            cell.Transform.Find("Count")!.Object.Get<Label>()!.Text = $"{item.Amount}";
+            cell.SetActive(true);
+        }
+    }
+
+    private async Task ShowImage(string? url)
+    {
+        _image.Object.SetActive(false);
+        if (string.IsNullOrEmpty(url) || await WebPicture.Load(url) is not { } picture) return;
+        // Meanwhile the popup may show something else.
+        if (_content.ImageUrl != url) return;
+        _image.Sprite = new Sprite(url, picture, new(0, 0, picture.Width, picture.Height), new(picture.Width, picture.Height));
+        _image.Object.SetActive(true);
+    }
+
+    private async Task Choose(Answer? answer)
+    {
+        await Close();
+        if (answer?.Action is { } action) await action();
+    }
+}

@@ -1,0 +1,62 @@
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+
+namespace Game.UI;
+
+/// <summary>A canvas of popups. The one that opened last lies on top and is the first to go back.</summary>
+public sealed class UILayer : UiComponent
+{
+    private readonly List<Popup> _open = [];
+    private readonly List<Popup> _walked = [];
+    private Popup? _overlayOwner;
+
+    [SceneField] public RectTransform PopupsRoot { get; set; } = null!;
+    [SceneField] public ModalOverlay Overlay { get; set; } = null!;
+
+    /// <summary>The open popups, the topmost last.</summary>
+    public IReadOnlyList<Popup> OpenPopups => _open;
+
+    internal void Register(Popup popup)
+    {
+        if (popup.IsModal)
+        {
+            _overlayOwner = popup;
+            Overlay.SetActiveWithAnimation(true);
+            Overlay.Transform.SetAsLastSibling();       // The popup comes right after it.
+        }
+        _open.Remove(popup);
+        _open.Add(popup);
+    }
+
+    internal void Unregister(Popup popup)
+    {
+        _open.Remove(popup);
+        if (_overlayOwner != popup) return;
+        _overlayOwner = _open.FindLast(other => other.IsModal);
+        if (_overlayOwner is null) Overlay.SetActiveWithAnimation(false);
+        else Overlay.Transform.SiblingIndex = _overlayOwner.Transform.SiblingIndex;
+    }
+
+    internal void FrameUpdate(float seconds)
+    {
+        for (var i = _open.Count - 1; i >= 0; i--)
+            if (i < _open.Count) _open[i].FrameUpdate(seconds);
+    }
+
+    /// <summary>Lets the popups go back, from the topmost down to the first that ends the walk.</summary>
+    /// <returns>Whether one did.</returns>
+    internal bool GoBack()
+    {
+        _walked.Clear();
+        _walked.AddRange(_open);
+        for (var i = _walked.Count - 1; i >= 0; i--)
+        {
+            if (_walked[i].IgnoreBackButton) return true;
+            _walked[i].OnBackButton();
+            if (_walked[i].IsModal || _walked[i].IsClosing) return true;
+        }
+        return false;
+    }
+
+    protected override void OnCreated() => Overlay.Clicked = () => GoBack();
+}

@@ -1,0 +1,201 @@
+using Game.Managers;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Input;
+using Moxa.Engine.Loading;
+using Moxa.Engine.Ui;
+using Shared.Platform.Logger;
+using Util;
+
+namespace Game.UI;
+
+/// <summary>Has all popups: loads each once, lets it come when its turn has come, and takes the player back from it.</summary>
+public sealed class UIManager : IManager
+{
+    /// <summary>From the back to the front.</summary>
+    public enum Layers { World, Ui, Treasure, Hud, Overlay, Tutorial, Count }
+
+    private readonly World _world;
+    private readonly IPopupLoader _popupLoader;
+    private readonly Dictionary<Type, Task<Popup>> _loadingPopups = [];
+    private readonly UILayer[] _layers = new UILayer[(int)Layers.Count];
+    private SceneObject? _pressedObject;
+    private Camera? _townCamera;
+    private Task _queuePaused = Task.CompletedTask;
+
+    public UIManager(GameManager gameManager, IPopupLoader? popupLoader = null)
+    {
+        _world = gameManager.World;
+        _popupLoader = popupLoader ?? new PopupLoader(_world);
+        Queue.Began += () => SetAreaAvailable(false);
+        Queue.Ended += () => SetAreaAvailable(true);
+    }
+
+    /// <summary>Nothing lies between the player and the town.</summary>
+    public event Action? AreaAvailable;
+    public event Action? AreaNotAvailable;
+    public bool IsAreaAvailable { get; private set; } = true;
+
+    public PopupsPromisesList Queue { get; } = new();
+
+    /// <summary>While it is set, nobody's turn comes.</summary>
+    public bool IsPopupQueuePaused { get; set; }
+    public bool IsPopupQueuePausedUntil => !_queuePaused.IsCompleted;
+
+    public UILayer this[Layers layer] => _layers[(int)layer];
+
+    void IManager.Initialize()
+    {
+        for (var i = 0; i < _layers.Length; i++)
+        {
+            var canvas = _world.Loader.Create(SceneFile.Content("scenes/UILayer"));
+            canvas.Name = $"Canvas_{(Layers)i}";
+            canvas.Get<Canvas>()!.Order = i * 5;
+            _world.Scenes.Keep(canvas);
+            _layers[i] = canvas.Get<UILayer>()!;
+        }
+    }
+
+    void IManager.FrameUpdate()
+    {
+        foreach (var layer in _layers) layer.FrameUpdate(_world.Clock.Delta);
+        FollowPlayerBack();
+        TryOpenQueuedPopup();
+    }
+
+    void IManager.Pause(bool hasPause) { }
+
+    void IManager.Shutdown()
+    {
+        _loadingPopups.Clear();
+        foreach (var layer in _layers) layer.Object.Destroy();
+    }
+
+    /// <summary>The popup, without waiting for its turn: for bubbles, the head-up display and the tutorial.</summary>
+    public async Task<T> GetPopupAsync<T>(Layers layer) where T : Popup => (T)await GetPopupAsync(layer, typeof(T));
+
+    public async Task<Popup> GetPopupAsync(Layers layer, Type popupType)
+    {
+        var root = this[layer].PopupsRoot.Object;
+        if (!_loadingPopups.TryGetValue(popupType, out var loading)) _loadingPopups[popupType] = loading = Load(layer, popupType, root);
+        var popup = await loading;
+        if (popup.AllowMultiple)
+        {
+            var copy = popup.Object.Copy(root).Get<Popup>()!;
+            copy.Object.Name = popup.Object.Name + "_Instance";
+            return Prepare(copy, layer);
+        }
+        if (popup.IsClosing) await popup.WaitUntilClosed();
+        if (popup.Layer != layer) this[popup.Layer].Unregister(popup);
+        return popup;
+    }
+
+    /// <summary>The popup, when its turn has come. Open it then: the others wait until it has closed.</summary>
+    /// <param name="force">Its turn comes next.</param>
+    public async Task<T> AddPopup<T>(Layers layer, bool force = false) where T : Popup =>
+        (T)await (force ? Queue.Force(typeof(T), layer) : Queue.Add(typeof(T), layer));
+
+    public void PauseQueueUntil(Task? task) => _queuePaused = task ?? _queuePaused;
+
+    public T? FindOpenedPopup<T>() where T : Popup => _layers.SelectMany(layer => layer.OpenPopups).OfType<T>().FirstOrDefault();
+    public Popup? FindOpenedPopup(string popupName) => _layers.SelectMany(layer => layer.OpenPopups).FirstOrDefault(popup => popup.Object.Name == popupName);
+    public Popup? GetTopOpenedPopup(Layers layer) => this[layer].OpenPopups is [.., var top] ? top : null;
+    public bool IsFullscreenPopupOpen(Layers layer) => this[layer].OpenPopups.Any(popup => popup.IsFullscreen);
+
+    /// <summary>Bubbles of the town don't count.</summary>
+    public bool AnyPopupOpen() => _layers.Skip(1).Any(layer => layer.OpenPopups.Count > 0);
+
+    public void CloseAllPopups(Layers layer)
+    {
+        foreach (var popup in this[layer].OpenPopups.ToArray()) popup.SimpleClose();
+    }
+
+    /// <summary>Lets the pointer through a layer, or not.</summary>
+    public void BlockRaycast(Layers layer, bool block) => this[layer].Object.Get<Canvas>()!.TakesHits = !block;
+
+    /// <summary>Behind a full screen the town needn't be drawn.</summary>
+    internal void ShowTown(bool isShown)
+    {
+        _townCamera = Camera.Main(_world) ?? _townCamera;
+        if (_townCamera is { IsAlive: true } camera) camera.Enabled = isShown;
+    }
+
+    private async Task<Popup> Load(Layers layer, Type popupType, SceneObject root)
+    {
+        try
+        {
+            var popup = await _popupLoader.LoadPopupAsync(popupType, root);
+            return popup.AllowMultiple ? popup : Prepare(popup, layer);
+        }
+        catch
+        {
+            _loadingPopups.Remove(popupType);       // Whoever asks next may have more luck.
+            throw;
+        }
+    }
+
+    private Popup Prepare(Popup popup, Layers layer)
+    {
+        popup.Init(layer, this);
+        popup.BeforeOpen = HandleOpen;
+        popup.AfterClosed = HandleClosed;
+        return popup;
+    }
+
+    private void HandleOpen(Popup popup)
+    {
+        this[popup.Layer].Register(popup);
+        if (HoldsTown(popup)) SetAreaAvailable(false);
+    }
+
+    private void HandleClosed(Popup popup)
+    {
+        Queue.Destroy(popup);
+        this[popup.Layer].Unregister(popup);
+        if (!_layers.Any(layer => layer.OpenPopups.Any(HoldsTown))) SetAreaAvailable(true);
+        if (popup.IsDestroyable) _loadingPopups.Remove(popup.GetType());
+        if (popup.IsDestroyable || popup.AllowMultiple) popup.Object.Destroy();
+    }
+
+    private static bool HoldsTown(Popup popup) => popup.IsFullscreen || popup.IsModal;
+
+    private void SetAreaAvailable(bool isAvailable)
+    {
+        IsAreaAvailable = isAvailable;
+        (isAvailable ? AreaAvailable : AreaNotAvailable).TryInvoke();
+    }
+
+    private void TryOpenQueuedPopup()
+    {
+        if (!IsPopupQueuePaused && !IsPopupQueuePausedUntil && Queue.Next() is { } promise) Fulfil(promise).HandleErrors();
+    }
+
+    private async Task Fulfil(PopupPromise promise)
+    {
+        try { promise.Resolve(await GetPopupAsync(promise.Layer, promise.PopupType)); }
+        catch (Exception e) { Queue.GiveUp(promise, e); }
+    }
+
+    /// <summary>Escape goes back everywhere; a click on a popup closes what lies on the layers above it, such as a tooltip.</summary>
+    private void FollowPlayerBack()
+    {
+        var top = _world.Pointers.Top.Object;
+        if (_world.Input.WasPressed(MouseButton.Left)) _pressedObject = top;
+        if (_world.Input.WasReleased(Key.Escape)) GoBack(Layers.World);
+        else if (_world.Input.WasReleased(MouseButton.Left) && _world.Pointers.IsOverUi && top == _pressedObject && top?.InParents<Popup>() is { } popup)
+            GoBack(popup.Layer + 1);
+    }
+
+    private void GoBack(Layers lowest)
+    {
+        for (var layer = Layers.Tutorial; layer >= lowest; layer--)
+            if (this[layer].GoBack()) return;
+    }
+}
+
+public static class LayersExtension
+{
+    /// <summary>The popup on this layer, without waiting for its turn.</summary>
+    public static Task<T> GetPopup<T>(this UIManager.Layers layer) where T : Popup => GameManager.Instance.UI.GetPopupAsync<T>(layer);
+}

@@ -1,0 +1,25 @@
+using Moxa.Engine.Drawing;
+using Shared.Platform.Logger;
+
+namespace Game.UI;
+
+/// <summary>Pictures that aren't part of the game.</summary>
+public static class WebPicture
+{
+    private static readonly HttpClient _client = new() { MaxResponseContentBufferSize = 16 << 20 };
+
+    /// <returns>Nothing when there is no such picture: a message is readable without.</returns>
+    public static async Task<Texture?> Load(string url)
+    {
+        try
+        {
+            var picture = await _client.GetByteArrayAsync(new Uri(url));
+            return await Task.Run(() => Texture.Decode(url, picture));
+        }
+        catch (Exception e)
+        {
+            Log.Error(new IOException($"Texture loading: url:{url} => {e.Message}", e));
+            return null;
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using Game.App;
+using Game.UI;
+using Shared.App.Rpc;
+using Shared.GameArea.Commands;
+using Shared.GameArea.Items;
+
+namespace ClientTests;
+
+public sealed class PopupTests : IDisposable
+{
+    private readonly TestTown _town = new();
+    private readonly List<string> _diary = [];
+
+    public void Dispose() => _town.Dispose();
+
+    private ServerMessagePopup? Shown => _town.Game.UI.FindOpenedPopup<ServerMessagePopup>();
+
+    private AdminAddItems Gift(string sign, long coins) => new(new ItemAmount(_town.Area.Config.CoinItem, coins))
+    {
+        Sign = sign,
+        Languages = ["en", "fr"],
+        Headers = ["A gift!", "Un cadeau !"],
+        Messages = ["From all of us.", "De nous tous."],
+        Actions = ["Purr", "Ronron"],
+    };
+
+    [Fact]
+    public void Gifts_come_one_after_another_and_belong_to_who_has_read_the_message()
+    {
+        var coins = _town.Area.Inventory.GetItemAmount(_town.Area.Config.CoinItem).Amount;
+        long Got() => _town.Area.Inventory.GetItemAmount(_town.Area.Config.CoinItem).Amount - coins;
+
+        GameInbox.Instance.ReceiveCommand(Gift("one", 1));
+        GameInbox.Instance.ReceiveCommand(Gift("two", 10));
+        GameInbox.Instance.ReceiveCommand(Gift("two", 20));         // The later word counts.
+        _town.Until(() => Shown is { IsOpened: true });
+        Assert.Equal(0, Got());
+        GameInbox.Instance.ReceiveCommand(Gift("one", 1));          // The server says so until it knows better.
+        _town.Click("GreenButton");
+        _town.Until(() => Got() is 1 or 20);
+        _town.Until(() => Shown is { IsOpened: true });
+        _town.Click("GreenButton");
+        _town.Until(() => Got() == 21);
+        _town.Run(seconds: 2);
+        Assert.Null(Shown);
+        Assert.True(_town.Game.UI.IsAreaAvailable);
+    }
+}
