@@ -1,3 +1,4 @@
+using Game.GameCamera;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
@@ -21,7 +22,6 @@ public abstract class Popup : UiComponent
     /// <summary>The town is seen until a full screen has come up.</summary>
     private static readonly TimeSpan _townStays = TimeSpan.FromSeconds(1);
 
-    private UIManager _uiManager = null!;
     private TaskCompletionSource<bool> _closeTask = new();
     private float _timer = SlowUpdateInterval;
     private bool _showsTown = true;
@@ -59,15 +59,13 @@ public abstract class Popup : UiComponent
     public Action<Popup>? AfterClosed { get; set; }
 
     public PopupState State { get; private set; }
-    public UIManager.Layers Layer { get; private set; }
+    public UIManager.Layers Layer { get; internal set; }
     public bool IsOpening => State is PopupState.Opening or PopupState.Reopening;
     public bool IsOpened => State == PopupState.Opened;
     public bool IsClosing => State == PopupState.Closing;
     public bool IsClosed => State == PopupState.Closed;
 
     private PopupAnimator? Animator => Object.Get<PopupAnimator>();
-
-    internal void Init(UIManager.Layers layer, UIManager uiManager) => (Layer, _uiManager) = (layer, uiManager);
 
     /// <summary>Shows the popup on top of its layer. Fill it first.</summary>
     public void Open()
@@ -205,6 +203,9 @@ public abstract class Popup : UiComponent
         }
 
         // As it is wanted by now: the popup may have closed meanwhile.
-        void Apply() => _uiManager.ShowTown(_showsTown);
+        void Apply()
+        {
+            if (CameraManager.MainCamera is { IsAlive: true } camera) camera.Enabled = _showsTown;
+        }
     }
 }

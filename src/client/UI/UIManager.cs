@@ -1,7 +1,7 @@
+using Game.GameCamera;
 using Game.Managers;
 using Game.Utility;
 using Moxa.Engine;
-using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Ui;
@@ -16,17 +16,17 @@ public sealed class UIManager : IManager
     /// <summary>From the back to the front.</summary>
     public enum Layers { World, Ui, Treasure, Hud, Overlay, Tutorial, Count }
 
+    private readonly GameManager _gameManager;
     private readonly World _world;
     private readonly IPopupLoader _popupLoader;
     private readonly Dictionary<Type, Task<Popup>> _loadingPopups = [];
     private readonly UILayer[] _layers = new UILayer[(int)Layers.Count];
     private SceneObject? _pressedObject;
-    private Camera? _townCamera;
     private Task _queuePaused = Task.CompletedTask;
 
     public UIManager(GameManager gameManager, IPopupLoader? popupLoader = null)
     {
-        _world = gameManager.World;
+        (_gameManager, _world) = (gameManager, gameManager.World);
         _popupLoader = popupLoader ?? new PopupLoader(_world);
         Queue.Began += () => SetAreaAvailable(false);
         Queue.Ended += () => SetAreaAvailable(true);
@@ -114,13 +114,6 @@ public sealed class UIManager : IManager
     /// <summary>Lets the pointer through a layer, or not.</summary>
     public void BlockRaycast(Layers layer, bool block) => this[layer].Object.Get<Canvas>()!.TakesHits = !block;
 
-    /// <summary>Behind a full screen the town needn't be drawn.</summary>
-    internal void ShowTown(bool isShown)
-    {
-        _townCamera = Camera.Main(_world) ?? _townCamera;
-        if (_townCamera is { IsAlive: true } camera) camera.Enabled = isShown;
-    }
-
     private async Task<Popup> Load(Layers layer, Type popupType, SceneObject root)
     {
         try
@@ -137,7 +130,7 @@ public sealed class UIManager : IManager
 
     private Popup Prepare(Popup popup, Layers layer)
     {
-        popup.Init(layer, this);
+        popup.Layer = layer;
         popup.BeforeOpen = HandleOpen;
         popup.AfterClosed = HandleClosed;
         return popup;
@@ -145,6 +138,7 @@ public sealed class UIManager : IManager
 
     private void HandleOpen(Popup popup)
     {
+        if (HoldsTown(popup)) _gameManager.Cameras?.SetCameraState(CameraState.Disabled);
         this[popup.Layer].Register(popup);
         if (HoldsTown(popup)) SetAreaAvailable(false);
     }
@@ -153,7 +147,11 @@ public sealed class UIManager : IManager
     {
         Queue.Destroy(popup);
         this[popup.Layer].Unregister(popup);
-        if (!_layers.Any(layer => layer.OpenPopups.Any(HoldsTown))) SetAreaAvailable(true);
+        if (!_layers.Any(layer => layer.OpenPopups.Any(HoldsTown)))
+        {
+            if (_gameManager.Cameras?.MainCameraState == CameraState.Disabled) _gameManager.Cameras.SetCameraState(CameraState.UserControl);
+            SetAreaAvailable(true);
+        }
         if (popup.IsDestroyable) _loadingPopups.Remove(popup.GetType());
         if (popup.IsDestroyable || popup.AllowMultiple) popup.Object.Destroy();
     }
