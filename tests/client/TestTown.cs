@@ -37,7 +37,12 @@ public sealed class TestTown : ILogPrinter, IDisposable
     {
         _line = line ?? (server => server);
         Options = new(Path.Combine(_folder, "server"), Path.Combine(ContentFolder.Path, "design.package"));
-        Start();
+        try { Start(); }
+        catch
+        {
+            Dispose();          // The next test wants a game manager of its own.
+            throw;
+        }
     }
 
     /// <summary>How the server is run from its next start on.</summary>
@@ -134,7 +139,7 @@ public sealed class TestTown : ILogPrinter, IDisposable
 
     private void CheckErrors()
     {
-        if (!ExpectsErrors && Errors.TryPeek(out var error)) throw new InvalidOperationException("Something went wrong.", error);
+        if (!ExpectsErrors && !Errors.IsEmpty) throw new AggregateException("Something went wrong.", Errors);
     }
 
     private void End()

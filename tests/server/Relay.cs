@@ -14,7 +14,7 @@ public sealed class Relay : IDisposable
     {
         _server = server;
         _listener.Start();
-        _ = Accept();
+        _ = Until(Task.Run(Accept));
     }
 
     public EndPoint EndPoint => _listener.LocalEndpoint;
@@ -27,16 +27,19 @@ public sealed class Relay : IDisposable
 
     public void Dispose() => _listener.Dispose();
 
+    /// <summary>Lines break; that is what this one is for.</summary>
+    private static async Task Until(Task broken) => await broken.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+
     private async Task Accept()
     {
-        while (true) _ = Connect(await _listener.AcceptTcpClientAsync());
+        while (true) _ = Until(Connect(await _listener.AcceptTcpClientAsync()));
     }
 
     private async Task Connect(TcpClient device)
     {
         using var server = new TcpClient();
         await server.ConnectAsync((IPEndPoint)_server);
-        using (device) await Task.WhenAny(Ask(device.GetStream(), server.GetStream()), Answer(server.GetStream(), device.GetStream()));
+        using (device) await Task.WhenAny(Until(Ask(device.GetStream(), server.GetStream())), Until(Answer(server.GetStream(), device.GetStream())));
     }
 
     private async Task Ask(NetworkStream from, NetworkStream to)
