@@ -35,7 +35,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     public void Draw(World world)
     {
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        var window = new Surroundings(0, width, height);
+        var window = new DrawTarget(0, width, height);
         if (Sharpness != 1)
         {
             _canvas.Resize((int)(width * Sharpness), (int)(height * Sharpness));

@@ -21,14 +21,14 @@ internal sealed unsafe class Clips
         for (var i = 0; i < count; i++) _clips[Marshal.PtrToStringUTF8((nint)all[i].Name)!] = all[i];
     }
 
-    /// <summary>Where a bone is at a moment of a clip, which starts over when it has ended. An unknown clip leaves the figure standing.</summary>
-    public BonePlace Sample(string clip, float time, int bone)
+    /// <summary>A moment of a clip, the last one for all time after it. An unknown clip leaves the figure standing.</summary>
+    public Moment At(string clip, float time)
     {
         if (!_clips.TryGetValue(clip, out var samples)) samples = _clips["Idle"];
-        var last = Math.Max(1, samples.FrameCount - 1);
-        var at = MathF.Max(time, 0) / SecondsPerSample;
-        var whole = (int)at % last;
-        return Mix(samples.FramePoses[whole][bone], samples.FramePoses[whole + 1][bone], at - MathF.Floor(at));
+        var last = samples.FrameCount - 1;
+        var at = Math.Clamp(time / SecondsPerSample, 0, last);
+        var whole = Math.Min((int)at, Math.Max(last - 1, 0));
+        return new(samples.FramePoses[whole], samples.FramePoses[Math.Min(whole + 1, last)], at - whole);
     }
 
     public static BonePlace Mix(in BonePlace a, in BonePlace b, float t) => new()
@@ -37,4 +37,10 @@ internal sealed unsafe class Clips
         Rotation = Quaternion.Slerp(a.Rotation, b.Rotation, t),
         Scale = Vector3.Lerp(a.Scale, b.Scale, t),
     };
+
+    /// <summary>Between two samples.</summary>
+    public readonly struct Moment(BonePlace* before, BonePlace* after, float between)
+    {
+        public BonePlace this[int bone] => Mix(before[bone], after[bone], between);
+    }
 }

@@ -38,8 +38,10 @@ internal sealed class ModelCostume : Costume
         if (!frustum.Sees(_model.Ball.At(place))) return;
         if (_figure is not null)
         {
-            _figure.Expression = _renderer.Expression;
-            _figure.Take(Scenery.Clips, _renderer.Object.InParents<IPosed>()?.Pose ?? new Pose("Idle", 0));
+            var pose = _renderer.Object.InParents<IPosed>()?.Pose ?? new Pose("Idle", 0);
+            _figure.Take(Scenery.Clips, pose);
+            _figure.Expression = _renderer.Expression != Expression.Open ? _renderer.Expression
+                : pose.Face != Expression.Open ? pose.Face : Blink(_renderer.World.Clock.Time + _renderer.Id * 1.7);
         }
         foreach (var batch in cast == Cast.All && !_isInTheDark ? _batches : _coarse) batch.Add(place, Scenery.Pass);
     }
@@ -49,6 +51,14 @@ internal sealed class ModelCostume : Costume
         // The ground has no feet.
         if (!_model.Foot.IsEmpty && _material.Shader.Queue == 0) land.AddFoot(_model.Foot, Place, isBuilding: true);
     }
+
+    // Each in its own rhythm, some twice in a row.
+    private static Expression Blink(double time) => (time % 3.7, time % 9.1) switch
+    {
+        ( < 0.12, _) or (_, < 0.12) => Expression.Closed,
+        ( < 0.2, _) or (_, < 0.2) => Expression.Half,
+        _ => Expression.Open,
+    };
 
     // There one sees no more of it than its outline.
     public override void MakeRoom(LandMap land) => _isInTheDark = !Moves && _material.Shader.Queue == 0 && land.DarknessAt(Place.Translation) > Dark;

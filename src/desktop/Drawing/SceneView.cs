@@ -6,7 +6,7 @@ using Raylib_cs;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>What a picture is drawn into: a buffer of the graphics card, 0 being the window.</summary>
-internal readonly record struct Surroundings(uint Buffer, int Width, int Height, bool IsUpsideDown = false);
+internal readonly record struct DrawTarget(uint Buffer, int Width, int Height, bool IsUpsideDown = false);
 
 /// <summary>Draws the world as its cameras see it.</summary>
 internal sealed class SceneView
@@ -37,7 +37,7 @@ internal sealed class SceneView
     /// <summary>Spares the processor where it draws in the place of a graphics card.</summary>
     public bool IsQuick { get => _painter.IsQuick; set => _painter.IsQuick = value; }
 
-    public void Draw(World world, Camera camera, in Surroundings onto)
+    public void Draw(World world, Camera camera, in DrawTarget onto)
     {
         var shadows = IsQuick ? _quickShadows : _fineShadows;
         var toSun = _usualSun;

@@ -19,10 +19,11 @@ internal sealed class Skeleton
     /// <summary>Writes the matrices that move the skin from rest into a pose, ready for the graphics card.</summary>
     public void Bend(Clips clips, in Moxa.Engine.Drawing.Pose pose, Span<Matrix4x4> into)
     {
+        var now = clips.At(pose.Clip, pose.Time);
+        var next = clips.At(pose.NextClip ?? pose.Clip, pose.NextTime);
         for (var bone = 0; bone < _toRest.Length; bone++)
         {
-            var at = clips.Sample(pose.Clip, pose.Time, bone);
-            if (pose.NextClip is { } next && pose.Blend > 0) at = Clips.Mix(at, clips.Sample(next, pose.NextTime, bone), pose.Blend);
+            var at = pose.Blend > 0 ? Clips.Mix(now[bone], next[bone], pose.Blend) : now[bone];
             into[bone] = Matrix4x4.Transpose(_toRest[bone] * Matrix(at.Translation, at.Rotation, at.Scale));
         }
     }

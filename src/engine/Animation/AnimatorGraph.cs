@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Moxa.Engine.Drawing;
 
 namespace Moxa.Engine.Animation;
 
@@ -68,6 +69,8 @@ public sealed class AnimatorState
     [JsonInclude] internal float Speed { get; init; } = 1;
     /// <summary>The parameter that the speed is multiplied by, such as how fast a cat walks.</summary>
     [JsonInclude] internal string? SpeedBy { get; init; }
+    /// <summary>What the face shows meanwhile.</summary>
+    [JsonInclude, JsonConverter(typeof(JsonStringEnumConverter<Expression>))] internal Expression Face { get; init; }
     [JsonInclude] internal AnimatorWay[] To { get; init; } = [];
 
     [JsonIgnore] internal AnimationClip Played { get; private set; } = null!;

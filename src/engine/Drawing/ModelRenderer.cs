@@ -7,7 +7,7 @@ public sealed class ModelRenderer : Renderer
 
     [SceneField] public string Model { get; set; } = "";
 
-    /// <summary>What the model's face shows, if it has one.</summary>
+    /// <summary>What the model's face shows, if it has one. With open eyes it shows what its movement does to it, and blinks.</summary>
     [SceneField] public Expression Expression { get; set; }
 
     protected override Shader UsualShader => _shader.Value;
