@@ -35,6 +35,7 @@ internal sealed unsafe class Model
                 Picture = picture,
                 Surface = surface,
                 HasBones = mesh.BoneIds != null,
+                IsThin = mesh.TriangleCount <= FewTriangles,
                 Coarse = mesh.TriangleCount <= FewTriangles ? null
                     : new(mesh.VaoId, full, AddCoarseTwin(mesh)) { Picture = picture, Surface = surface, HasBones = mesh.BoneIds != null },
             };

@@ -46,6 +46,7 @@ internal sealed unsafe class Painter(PictureStore pictures)
         // they are, and the picture is mirrored. So what the library takes for the front of a triangle is its back.
         Rlgl.SetCullFace(isUpsideDown ? CullBack : CullFront);
         foreach (var (batch, first) in _drawn) Draw(batch, first, scenery.Pass, shared, shadowMap, hasShadows);
+        Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(CullBack);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
@@ -76,6 +77,8 @@ internal sealed unsafe class Painter(PictureStore pictures)
             fixed (Matrix4x4* bones = figure.Bones) program.SetBones(bones, figure.Bones.Length);
             program.SetCell(part.Surface == Surface.Face ? figure.Cell : Vector2.Zero);
         }
+        if (part.IsThin) Rlgl.DisableBackfaceCulling();
+        else Rlgl.EnableBackfaceCulling();
         Rlgl.EnableVertexArray(part.VertexArray);
         _places.Bind(first);
         Rlgl.DrawVertexArrayElementsInstanced(part.First, part.Count, null, batch.Count);

@@ -21,6 +21,9 @@ internal sealed class Part(uint vertexArray, int first, int count)
     public uint Picture { get; init; }
     public Surface Surface { get; init; }
     public bool HasBones { get; init; }
+
+    /// <summary>Made of single sheets, such as blades of grass, which are seen from both sides.</summary>
+    public bool IsThin { get; init; }
 }
 
 /// <summary>The smallest ball around something, to know whether it can be seen.</summary>
