@@ -110,6 +110,21 @@ public sealed class CameraGestureTests : IDisposable
     }
 
     [Fact]
+    public void A_jerky_hand_never_sends_the_town_back()
+    {
+        Begin();
+        var start = Ground;
+        Drag(new(-200, 0), frames: 1);
+        _world.Run(0.1);
+        Drag(new(-3, 0), frames: 1);
+        _world.Run(0.05);
+        var released = Ground;
+        _hand.Release();
+        _world.Run(1);
+        Assert.True(Vector3.Dot(Ground - released, released - start) >= 0);
+    }
+
+    [Fact]
     public void Beyond_its_bounds_the_camera_hangs_on_a_rubber_band()
     {
         _settings.BoundsX = _settings.BoundsZ = Vector2.Zero;
@@ -119,8 +134,14 @@ public sealed class CameraGestureTests : IDisposable
         Assert.InRange(pulled, 2, 20);
         _world.Run(0.5);
         Assert.Equal(pulled, Ground.Length(), 0.01f);       // as long as the finger holds it
+        Drag(new(-10, 0), frames: 3);
+        pulled = Ground.Length();
         _hand.Release();
-        _world.Run(2);
+        for (var frame = 0; frame < 120; frame++)
+        {
+            _world.Step(1 / 60f);
+            Assert.InRange(Ground.Length(), 0, pulled + 1);     // a last swing, and back
+        }
         Assert.InRange(Ground.Length(), 0, 0.11f);
     }
 

@@ -55,7 +55,7 @@ public sealed class CameraPanning : IDisposable
         if (IsPanning) return;
         (IsPanning, IsDamping) = (true, false);
         CameraPosition = _prevCameraPosition = swipe.CameraStartPosition;
-        (_panVelocity, _dampingSpeed) = (Vector3.Zero, 0);
+        (_panVelocity, _dampingSpeed, _isMoved) = (Vector3.Zero, 0, false);
         _lastPanningCamera = swipe.CameraStart;
     }
 
@@ -71,7 +71,7 @@ public sealed class CameraPanning : IDisposable
         CameraManager.RaiseCameraPanningEvent(_lastSwipeLength);
         CameraPosition = swipe.CameraStartPosition
             + CameraManager.ScreenToGround(swipe.TouchStart.Position) - CameraManager.ScreenToGround(swipe.CurrentTouch.Position);
-        _panVelocity = (CameraPosition - _prevCameraPosition) / FrameTime;
+        (_panVelocity, _dampingSpeed) = ((CameraPosition - _prevCameraPosition) / FrameTime, 0);
         _isMoved = true;
     }
 
@@ -82,7 +82,6 @@ public sealed class CameraPanning : IDisposable
     {
         // A finger that rests before it lets go wants no glide.
         if (IsPanning && !_isMoved) Brake();
-        _isMoved = false;
         if (!IsDamping) return;
         if (!IsSameCamera || _panVelocity.LengthSquared() <= LeastSpeed * LeastSpeed)
         {
@@ -128,7 +127,7 @@ public sealed class CameraPanning : IDisposable
                 _panVelocity = border * Vector3.Dot(_panVelocity, border);
             }
         }
-        _prevCameraPosition = place.Position;
+        (_prevCameraPosition, _isMoved) = (place.Position, false);
         // While a finger holds the town, the place it drags to stays: the rubber band is stretched anew from there in every frame.
         if (IsDamping) CameraPosition = place.Position;
     }
