@@ -14,6 +14,9 @@ uniform vec4 _LightsParams[4];                                  // place and rea
 uniform float _LightsMinTreshold = 1.0;                         // the light where no lamp reaches
 uniform vec4 _SwayTimer = vec4(-1.0);                           // two phases from 0 to 2; negative: by the clock
 uniform vec4 _WindStrength = vec4(1.0);
+uniform vec4 _WaveParams = vec4(1.0);                           // speed, density, size and height of the waves
+uniform vec4 _Foam = vec4(0.0, 0.10, 0.0, 0.0);                 // a phase from 0 to 2; how deep the water is that foams
+uniform vec4 _Caustics = vec4(1.0, 0.10, 0.0, 0.0);             // how many glints there are, and how bright they are
 uniform vec4 _ColorMultiplier = vec4(1.0);
 uniform vec4 _ColorOffset = vec4(0.0);
 uniform vec4 _ColorMin = vec4(0.0);

@@ -81,13 +81,15 @@ void main() {
 #endif
 #if defined(WATER)
     float deep = (texture(_Paint, clamp(land, 0.001, 0.999)).a - 0.5) * -2.0;               // units of water below
-    float wave = sin(world.x * 1.9 + time + sin(world.z * 1.3 + time * 0.6) * 1.4)
-               * sin(world.z * 2.3 - time * 0.8 + sin(world.x * 1.1) * 1.6);
-    float line = abs(deep - 0.26 - 0.06 * sin(time * 0.7) - 0.05 * wave);
-    float foam = smoothstep(0.10, 0.04, deep + 0.04 * wave) + 0.55 * smoothstep(0.05, 0.02, line);
+    vec2 sea = world.xz * _WaveParams.y / _WaveParams.z;
+    float now = time * _WaveParams.x;
+    float wave = sin(sea.x * 1.9 + now + sin(sea.y * 1.3 + now * 0.6) * 1.4)
+               * sin(sea.y * 2.3 - now * 0.8 + sin(sea.x * 1.1) * 1.6) * _WaveParams.w;
+    float line = abs(deep - 0.26 - 0.06 * sin(_Foam.x * 3.14159) - 0.05 * wave);
+    float foam = smoothstep(_Foam.y, _Foam.y - 0.06, deep + 0.04 * wave) + 0.55 * smoothstep(0.05, 0.02, line);
     albedo = mix(vec3(0.52, 0.90, 0.84), vec3(0.24, 0.62, 0.78), smoothstep(0.0, 0.85, deep)) + 0.035 * wave;
     albedo = mix(albedo, vec3(1.0), clamp(foam, 0.0, 1.0));
-    glow = 0.10 * smoothstep(0.80, 0.95, wave);
+    glow = _Caustics.y * smoothstep(1.0 - 0.20 * _Caustics.x, 1.0 - 0.05 * _Caustics.x, wave);
 #elif defined(LAND)
     float strokes = texture(detailMap, world.xz * 0.21).r * 0.7 + texture(detailMap, world.zx * 0.083).r * 0.3;
     albedo = mix(albedo, texture(_Paint, clamp(land, 0.001, 0.999)).rgb, smoothstep(0.55, 0.85, n.y));

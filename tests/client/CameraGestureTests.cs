@@ -125,6 +125,20 @@ public sealed class CameraGestureTests : IDisposable
     }
 
     [Fact]
+    public void Dragging_makes_no_garbage()
+    {
+        Begin();
+        Drag(new(-1, 0), frames: 10);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var frame = 0; frame < 200; frame++)
+        {
+            _hand.Pointer += new Vector2(1, 0);
+            _world.Step(1 / 60f);
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void Beyond_its_bounds_the_camera_hangs_on_a_rubber_band()
     {
         _settings.BoundsX = _settings.BoundsZ = Vector2.Zero;

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Game.Rendering;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Loading;
+
+namespace ClientTests;
+
+public sealed class LookTests : IDisposable
+{
+    private readonly World _world = new(DateTimeOffset.UnixEpoch);
+
+    public LookTests() => _world.Scenes.Source = new SceneLoader(_world, typeof(ShaderManager).Assembly);
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory, InlineData(-1, 1), InlineData(0.25f, 2), InlineData(2, 5)]
+    public void A_look_lies_between_two_others(float mix, float strength)
+    {
+        var look = new RenderSettings();
+        ShaderManager.CalculateRenderSettings(look,
+            new() { DiffuseMultiplier = 1, RedMax = 1, SkyTint = new(1, 1, 1), LightEuler = new(40, 350, 0) },
+            new() { DiffuseMultiplier = 5, RedMax = 5, SkyTint = new(5, 5, 5), LightEuler = new(40, 350, 0) }, mix);
+        Assert.Equal((strength, strength, strength, 350f), (look.DiffuseMultiplier, look.RedMax, look.SkyTint.G, MathF.Round(look.LightEuler.Y)));
+    }
+
+    [Fact]
+    public void A_lamp_that_is_carried_keeps_its_reach()
+    {
+        var look = new RenderSettings();
+        look.OverrideLight(4, Vector4.One);
+        Assert.Equal(RenderSettings.DefaultLightParam, look.LightsParams[0]);
+        look.OverrideLight(1, new(3, 4, 5, 6));
+        Assert.Equal(new(3, 4, 5, 20), look.GetLightParams(1));
+        Assert.Equal(new(0, 0, 0, 20), look.GetLightParams(-1));
+        look.ResetOverrideLight();
+        Assert.Equal(new(0, 0, 0, 20), look.GetLightParams(1));
+    }
+
+    [Fact]
+    public void Shaders_hear_of_the_scenes_look_and_of_one_that_replaces_it()
+    {
+        RenderSettings Look(string name) => _world.Resources.Load<RenderSettings>($"settings/{name}")!;
+        var shaders = _world.Create("Shaders").Add(new ShaderManager
+        {
+            GlobalRenderSettings = new() { WindSpeed = 1 },
+            RenderSettings1 = Look("Day"),
+            RenderSettings2 = Look("Day"),
+        });
+        _world.Run(2.5);
+        Assert.Equal(1.62f, Value("_DiffuseMult").X);
+        Assert.Equal((0.5f, 0.25f), (MathF.Round(Value("_Wind").X, 3), MathF.Round(Value("_Wind").Y, 3)));
+        shaders.OverrideRenderSettings = Look("Dream");
+        _world.Step(0.02f);
+        Assert.Equal(1.4f, Value("_DiffuseMult").X);
+
+        Vector4 Value(string name) => _world.ShaderGlobals.Values.GetVector(new(name));
+    }
+
+    [Fact]
+    public void The_player_chooses_how_fine_the_town_looks()
+    {
+        _world.Create("Quality").Add<SetQualitySettings>();
+        SetQualitySettings.ApplyGameSettings();
+        Assert.True(SetQualitySettings.IsHighQuality);
+        SetQualitySettings.SetQuality(false);
+        Assert.Equal((0, true), (_world.Preferences.Get(SetQualitySettings.KeyHighQuality, 1), _world.ShaderGlobals.Has("DISABLE_SHADOWS")));
+        _world.Preferences.Set(SetQualitySettings.KeyHighQuality, 2);
+        SetQualitySettings.ApplyGameSettings();
+        Assert.False(SetQualitySettings.IsShadowEnabled);
+    }
+}
