@@ -3,6 +3,7 @@ using Game.GameCamera;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
+using Moxa.Engine.Space;
 
 namespace ClientTests;
 
@@ -122,6 +123,24 @@ public sealed class CameraGestureTests : IDisposable
         _hand.Release();
         _world.Run(1);
         Assert.True(Vector3.Dot(Ground - released, released - start) >= 0);
+    }
+
+    [Fact]
+    public void The_camera_keeps_its_height_above_the_land()
+    {
+        var land = _world.Create("Land");
+        land.Layer = Layers.Number("GroundPlane");
+        land.Add(new BoxCollider { Size = new(200, 2, 200), Center = new(0, -1, 0) });
+        Begin();
+        var height = CameraManager.MainCamera!.Transform.Position.Y;
+        foreach (var hill in (int[])[4, 6, 0])
+        {
+            land.Transform.LocalPosition = new(0, hill, 0);
+            Drag(new(-1, 0), frames: 40);           // long enough to see the hill, too short to climb it
+        }
+        _hand.Release();
+        _world.Run(3);
+        Assert.Equal(height, CameraManager.MainCamera.Transform.Position.Y, 0.01f);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Moxa.Engine.Animation;
+using Moxa.Engine.Drawing;
 
 namespace Game.GameCamera;
 
@@ -20,20 +21,15 @@ public sealed class CameraYOffset
     public void Update(bool force)
     {
         if (CameraManager.MainCamera is not { } camera) return;
-        var place = camera.Transform;
-        var height = place.Position.Y;
         _checkOffsetTime -= camera.World.Clock.Delta;
         if (_checkOffsetTime > 0 && !force) return;
         _checkOffsetTime = CheckOffsetPeriod;
 
         var ground = CameraManager.CameraTargetToGroundMesh().Y;
-        var climb = MathF.Abs(ground - BaseOffset);
-        if (climb < 0.005f) return;
-        Stop();
-        var target = ground + height - BaseOffset;
+        var climb = ground - BaseOffset;
+        if (MathF.Abs(climb) < 0.005f) return;
         BaseOffset = ground;
-        _tweener = camera.World.Tweens.To(() => place.Position.Y, y => place.Position = place.Position with { Y = y }, target, climb * SecondsPerUnit)
-            .On(camera).OnComplete(Stop);
+        Climb(camera, climb);
     }
 
     /// <summary>Brings the camera to its height at once.</summary>
@@ -41,5 +37,16 @@ public sealed class CameraYOffset
     {
         _tweener?.Kill(complete: true);
         _tweener = null;
+    }
+
+    private void Climb(Camera camera, float climb)
+    {
+        // Up to where the last climb led: from half way, the camera would end too low.
+        Stop();
+        var place = camera.Transform;
+        var target = place.Position.Y + climb;
+        _tweener = camera.World.Tweens
+            .To(() => place.Position.Y, y => place.Position = place.Position with { Y = y }, target, MathF.Abs(climb) * SecondsPerUnit)
+            .On(camera).OnComplete(Stop);
     }
 }
