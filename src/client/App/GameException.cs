@@ -1,4 +1,5 @@
 using Game.Managers;
+using Shared.App.Model;
 using Util;
 
 namespace Game.App;
@@ -20,3 +21,7 @@ public class GameException : Exception
         return this;
     }
 }
+
+/// <summary>An error that ends a player's game, with what whoever looks into it has to know.</summary>
+public sealed class FatalException(Version version, PlayerProgress progress, Exception reason)
+    : Exception($"Fatal exception: user - {progress.PlayerId} version - {version}", reason);
