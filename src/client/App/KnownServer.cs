@@ -7,7 +7,8 @@ namespace Game.App;
 /// <param name="endPoint">May still be on its way: whoever connects waits for it.</param>
 public sealed class KnownServer(Task<EndPoint> endPoint) : IServiceConfig
 {
-    public IEnumerator<int> ReconnectPolicy { get; } = AppConfig.CreateReconnectPolicy();
+    /// <summary>A new one for each run of the client: a service that ends uses up its own.</summary>
+    public IEnumerator<int> ReconnectPolicy => AppConfig.CreateReconnectPolicy();
 
     public Task<EndPoint> DiscoverEndpoint() => endPoint;
 }
