@@ -1,5 +1,5 @@
 // Everything that stands in the light. FUR: cats' coats. TEXTURED: a picture times the colour. SOFT: a wide shadow filter.
-// LAND: the painted ground; with WATER the sea around it. MIST: the edge of the darkness. PUFF: clouds.
+// LAND: the painted ground; with WATER the sea around it. MIST: the edge of the darkness. PUFF: clouds. SHELL: light and haze.
 in vec3 world;
 in vec3 normal;
 in vec2 uv;
@@ -12,6 +12,10 @@ uniform sampler2D _Paint;            // the land from above; alpha is its height
 uniform vec4 _Tint = vec4(1.0);
 uniform float _Alpha = 1.0;
 uniform vec4 _MistColor = vec4(0.150, 0.105, 0.34, 1.0);
+uniform float _InsideAlpha = 1.0;
+uniform float _OutsideAlpha;
+uniform float _InsideSmoothness;
+uniform float _OutsideSmoothness;
 uniform sampler2D picture;           // the model's own: coat or face sheet
 uniform sampler2D detailMap;         // seamless short strokes
 uniform sampler2D shadowMap;
@@ -128,6 +132,10 @@ void main() {
     alpha = smoothstep(0.12, 0.75, max(dot(n, v), 0.0)) * 0.82 * _MistColor.a;
     c = _MistColor.rgb * mix(0.9, 4.6, smoothstep(-0.2, 1.0, n.y) * (0.6 + 0.4 * wrapped));
     c *= mix(1.35, 0.72, smoothstep(0.05, 0.95, dark));
+#elif defined(SHELL)
+    float facing = smoothstep(0.499 - _OutsideSmoothness * 0.5, 0.501 + _InsideSmoothness * 0.5, abs(dot(n, v)));
+    alpha = mix(_OutsideAlpha, _InsideAlpha, facing);
+    c = paint.rgb * paint.rgb * 1.6;
 #elif defined(PUFF)
     float top = smoothstep(0.05, 1.0, dot(n, sunDirection)) * 0.7 + 0.3 * smoothstep(-0.5, 1.0, n.y);
     c = mix(vec3(0.30, 0.15, 0.60), vec3(2.3, 1.32, 1.45), top) * (0.6 + 0.4 * ao);

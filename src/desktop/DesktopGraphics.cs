@@ -42,12 +42,12 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
             window = new(_canvas.Buffer, _canvas.Width, _canvas.Height);
         }
         OrderCameras(world);
-        if (_scene is not null) _scene.IsQuick = Sharpness < 1;
         var isEmpty = true;
         foreach (var camera in _cameras)
             if (camera.Target is not null) Draw(camera);
             else
             {
+                Scene.IsQuick = Sharpness < 1;
                 Scene.Draw(world, camera, window);
                 isEmpty = false;
             }

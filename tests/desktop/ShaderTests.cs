@@ -14,7 +14,8 @@ public class ShaderTests
         {
             var program = new ShaderProgram(shader, shader.Switches, shader.Source);
             return Enumerable.Range(0, shader.Defaults.Count).Select(i => shader.Defaults[i].Property)
-                .Where(p => !program.Reads(p)).Select(p => $"{shader}: {p}");
+                // How it mixes with what is behind it is no matter of the shader itself.
+                .Where(p => !program.Reads(p) && p.Name is not ("_SrcFactor" or "_DstFactor")).Select(p => $"{shader}: {p}");
         });
         Assert.Empty(idle);
     }

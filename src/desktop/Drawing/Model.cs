@@ -16,6 +16,9 @@ internal sealed unsafe class Model
 
     private static int _lastId;
 
+    /// <summary>What is shown of a model that can't be had.</summary>
+    public static readonly Model None = new(default, []);
+
     private Model(Raylib_cs.Model model, string[] materials)
     {
         Parts = new Part[model.MeshCount];
@@ -45,6 +48,7 @@ internal sealed unsafe class Model
             (min, max) = (Vector3.Min(min, box.Min), Vector3.Max(max, box.Max));
             Triangles += mesh.TriangleCount;
         }
+        if (Parts.Length == 0) return;
         Ball = Ball.Around(min, max);
         // Cliffs hang below the land and touch it nowhere.
         if (footMax.X > footMin.X && min.Y > -0.5f)

@@ -11,10 +11,11 @@ internal sealed unsafe class Painter(PictureStore pictures)
 {
     private const int CullFront = 0, CullBack = 1;
 
-    private static readonly ShaderProperty _alpha = new("_Alpha"), _tint = new("_Tint");
+    private static readonly ShaderProperty _alpha = new("_Alpha"), _tint = new("_Tint"), _addTo = new("_DstFactor");
 
     private readonly Dictionary<(Shader? Shader, Surface Surface, bool Bones, bool Shadows, bool Quick), ShaderProgram> _programs = [];
     private readonly InstanceBuffer _places = new();
+    private bool _adds;
     private readonly List<(Batch Batch, int First)> _drawn = [];
 
     /// <summary>What the shaders ask for that belongs to one picture: where the eye is, how the sun stands.</summary>
@@ -38,9 +39,7 @@ internal sealed unsafe class Painter(PictureStore pictures)
         _places.Upload();
         Cost = default;
 
-        // What is seen through adds to what covers a place, also in pictures that began empty.
-        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        Mix(adds: false);
         Rlgl.EnableDepthTest();
         // Here, and nowhere else, our left-handed world meets a right-handed library and right-handed models: numbers stay what
         // they are, and the picture is mirrored. So what the library takes for the front of a triangle is its back.
@@ -60,6 +59,8 @@ internal sealed unsafe class Painter(PictureStore pictures)
     private void Draw(Batch batch, int first, long pass, ShaderGlobals shared, bool shadowMap, bool hasShadows)
     {
         var (part, material) = (batch.Part, batch.Material);
+        // First, since the library lets go of the program when it changes the way it mixes.
+        if (Adds(material) != _adds) Mix(!_adds);
         var program = ProgramOf(material.Shader, part, shadowMap, hasShadows);
         program.Use(pass, Frame, shared.Values);
         if (!shadowMap)
@@ -84,6 +85,16 @@ internal sealed unsafe class Painter(PictureStore pictures)
         Rlgl.DrawVertexArrayElementsInstanced(part.First, part.Count, null, batch.Count);
         Cost = (Cost.Triangles + part.Count / 3 * batch.Count, Cost.Calls + 1);
     }
+
+    // What is seen through adds to what covers a place, also in pictures that began empty.
+    private void Mix(bool adds)
+    {
+        _adds = adds;
+        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, adds ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+    }
+
+    private static bool Adds(Material material) => material.Has(_addTo) && material.GetFloat(_addTo) == Rlgl.ONE;
 
     // Faces have soft edges; anything may be fading.
     private static bool IsSolid(Batch batch) =>

@@ -1,6 +1,8 @@
 using System.Numerics;
+using System.Text.Json;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
+using Shared.Platform.Logger;
 
 namespace Moxa.Desktop.Drawing;
 
@@ -60,8 +62,15 @@ internal sealed class Scenery
 
     public Model ModelOf(string name)
     {
-        if (!_models.TryGetValue(name, out var model)) _models[name] = model = Model.Load(name);
-        return model;
+        if (_models.TryGetValue(name, out var model)) return model;
+        try { model = Model.Load(name); }
+        catch (Exception e) when (e is IOException or InvalidDataException or JsonException)
+        {
+            // It costs itself, and not the whole picture.
+            Log.Error(e);
+            model = Model.None;
+        }
+        return _models[name] = model;
     }
 
     public Batch BatchOf(Part part, Material material, Figure? figure) =>

@@ -5,7 +5,7 @@ using Util;
 namespace Moxa.Engine.Drawing;
 
 /// <summary>How what is drawn mixes with what is there.</summary>
-public enum Blend { None, Alpha, Add }
+public enum Blend { None, Alpha }
 
 /// <summary>
 /// A way to paint surfaces, known by its name. All of them stand in content/shaders/shaders.json: the source files, the

@@ -32,15 +32,20 @@ public sealed class BoardBook(GameAreaState town)
         from targetType in level.TargetTypeModels
         select town.TreasureHunting.BoardPlan with
         {
-            Level = level, Wave = wave, ModType = modType, TargetType = targetType,
-            GamesPlayed = wave == _digs.StartWave ? 0 : 1, HasWarehouse = true,
+            Level = level,
+            Wave = wave,
+            ModType = modType,
+            TargetType = targetType,
+            GamesPlayed = wave == _digs.StartWave ? 0 : 1,
+            HasWarehouse = true,
         };
 
     private IEnumerable<BoardPlan> Maps =>
         from wave in Chain(town.Config.DungeonConfigModel.StartWave, wave => wave.Next)
         select town.ThDungeon.BoardPlan with
         {
-            Wave = wave, Token = town.Config.DungeonConfigModel.GetCurrentToken(town.CurrentTime, town.CurrentTime),
+            Wave = wave,
+            Token = town.Config.DungeonConfigModel.GetCurrentToken(town.CurrentTime, town.CurrentTime),
         };
 
     /// <summary>In a town that begins with this design data.</summary>

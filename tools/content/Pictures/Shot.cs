@@ -3,6 +3,7 @@ using Moxa.Desktop;
 using Moxa.Engine;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Ui;
+using Shared.Platform.Logger;
 
 namespace Moxa.Content.Pictures;
 
@@ -15,6 +16,7 @@ internal static class Shot
     /// <summary>Saves a picture of a scene, a popup or a widget.</summary>
     public static void Take(string name, string picture)
     {
+        Log.InstallPrinter(new Complaints());
         using var window = new GameWindow(name, 1920, 1080);
         using var world = new World();
         var loader = new SceneLoader(world, Assembly.Load("MoxaGame"));
@@ -29,5 +31,12 @@ internal static class Shot
         foreach (var popup in world.Active<PopupAnimator>()) popup.Visible = true;
         world.Run(Seconds, framesPerSecond: 30);
         window.Show(world, frames: 1, picture);
+    }
+
+    /// <summary>Whoever takes a picture wants to know what is missing in it.</summary>
+    private sealed class Complaints : ILogPrinter
+    {
+        public void Info(string module, string message) { }
+        public void Error(Exception? exception) => Console.Error.WriteLine(exception?.Message);
     }
 }
