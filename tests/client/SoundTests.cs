@@ -110,6 +110,9 @@ public sealed class SoundTests : IVoices, IDisposable
     }
 
     [Fact]
+    public void Birds_sing_in_the_town() => Assert.Contains(Playing(), clip => clip?.Name == "sounds/AmbienceDay");
+
+    [Fact]
     public void Music_fades_out_and_in()
     {
         var music = Sounds.BgmAudioSource;
