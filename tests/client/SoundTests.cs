@@ -1,7 +1,9 @@
 using Game.Managers;
 using Game.Sound;
+using Game.UI;
 using Moxa.Engine;
 using Moxa.Engine.Sound;
+using Moxa.Engine.Ui;
 
 namespace ClientTests;
 
@@ -134,6 +136,17 @@ public sealed class SoundTests : IVoices, IDisposable
             Sounds.PlayClipGroup((AudioClipGroup)sound.GetValue(SoundGeneralHolder.Instance)!, GameManager.Instance.Transform);
         Assert.Equal(28, _heard.Count);
     }
+
+    [Fact]
+    public void A_popup_is_heard_when_it_comes_and_goes()
+    {
+        var note = _town.World.Create<RectTransform>("Note").Add(new Note { OnCloseClipGroup = AudioClipGroup.Find("Refuse", _town.World) });
+        note.Open();
+        note.SimpleClose();
+        Assert.Equal(["sounds/DefaultOpenPopup", "sounds/Refuse"], _heard);
+    }
+
+    private sealed class Note : Popup;
 
     private IEnumerable<AudioClip?> Playing()
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Input;
 using Moxa.Engine.Input;
 using Moxa.Engine.Space;
 
@@ -53,6 +54,8 @@ public sealed class CameraDoubleTapZoom : IDisposable
 
     private void TouchEnd(Touch touch)
     {
-        if (touch.TapCount == 2 && !_cameraManager.World.Pointers.IsOverUi) Zoom(touch.Position, allowUnZoom: true);
+        if (touch.TapCount != 2 || _cameraManager.World.Pointers.IsOverUi) return;
+        if (GameInputModule.GetDynamicInputHandlerUnderPointer() is { CanHandleDoubleTap: true }) return;
+        Zoom(touch.Position, allowUnZoom: true);
     }
 }

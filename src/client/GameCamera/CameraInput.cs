@@ -1,3 +1,4 @@
+using Game.Input;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
@@ -58,7 +59,7 @@ public sealed class CameraInput(World world)
             case TouchPhase.Began:
                 OnTouchStart?.Invoke(touch);
                 // A screen, or a building that is being placed, wants the finger for itself.
-                if (_swipe.IsActive || world.Pointers.IsOverUi) break;
+                if (_swipe.IsActive || world.Pointers.IsOverUi || GameInputModule.GetDynamicInputHandlerUnderPointer() is { CanHandlePointerDown: true }) break;
                 _swipe = new()
                 {
                     IsActive = true,

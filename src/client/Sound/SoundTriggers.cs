@@ -1,3 +1,4 @@
+using Game.UI;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
 
@@ -28,6 +29,21 @@ public sealed class SoundPlayOnEnable : Component
         yield return Wait.Frame;
         SoundManager.Instance?.PlayClipGroup(PlayClipGroup, Transform);
     }
+}
+
+/// <summary>Popups that are heard when they come and go; those for a new level of the player have sounds of their own.</summary>
+public sealed class SoundPopupHandler : Component
+{
+    [SceneField] public AudioClipGroup DefaultOnOpen { get; set; }
+    [SceneField] public AudioClipGroup LevelUpOnOpen { get; set; }
+    [SceneField] public AudioClipGroup LevelUpOnClose { get; set; }
+    [SceneField] public AudioClipGroup DefaultOnClose { get; set; }
+
+    public void OnPopupOpened(Popup popup) => Play(IsLevelUp(popup) ? LevelUpOnOpen : DefaultOnOpen);
+    public void OnPopupClosed(Popup popup) => Play(IsLevelUp(popup) ? LevelUpOnClose : DefaultOnClose);
+
+    private static bool IsLevelUp(Popup popup) => popup.GetType().Name == "LevelUpPopup";
+    private void Play(AudioClipGroup sound) => SoundManager.Instance?.PlayClipGroup(sound, Transform);
 }
 
 /// <summary>Something that is heard again and again.</summary>

@@ -1,4 +1,5 @@
 using Game.GameCamera;
+using Game.Sound;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
@@ -48,6 +49,13 @@ public abstract class Popup : UiComponent
 
     /// <summary>It isn't kept when it has closed.</summary>
     [SceneField] public bool IsDestroyable { get; set; }
+
+    [SceneField] public bool BlockOpenSound { get; set; }
+    [SceneField] public bool BlockCloseSound { get; set; }
+
+    /// <summary>What is heard when it has come, in place of the usual sound.</summary>
+    [SceneField] public AudioClipGroup OnOpenClipGroup { get; set; }
+    [SceneField] public AudioClipGroup OnCloseClipGroup { get; set; }
 
     /// <summary>Told before anything is seen of the popup.</summary>
     public Action<Popup>? BeforeOpen { get; set; }
@@ -102,15 +110,39 @@ public abstract class Popup : UiComponent
     protected virtual void OnSlowUpdate() { }
     /// <summary>The place to fill what there is to see.</summary>
     protected virtual void OnOpen(bool isReopening) { }
-    protected virtual void OnOpened(bool isReopened) => Opened?.Invoke(isReopened);
+
+    protected virtual void OnOpened(bool isReopened)
+    {
+        Opened?.Invoke(isReopened);
+        if (!BlockOpenSound) Play(OnOpenClipGroup, PlayDefaultOpenSound);
+    }
+
     protected virtual void OnClose() { }
-    protected virtual void OnClosed() { }
+
+    protected virtual void OnClosed()
+    {
+        if (!BlockCloseSound) Play(OnCloseClipGroup, PlayDefaultCloseSound);
+    }
+
+    protected virtual void PlayDefaultOpenSound() => Play(SoundGeneralHolder.Instance?.DefaultOpenPopup);
+    protected virtual void PlayDefaultCloseSound() => Play(SoundGeneralHolder.Instance?.DefaultClosePopup);
     protected virtual void OnStateChanged(PopupState state) { }
 
     /// <summary>The player wants to go back.</summary>
     public virtual void OnBackButton()
     {
         if (!IsOpening) Close();
+    }
+
+    private void Play(AudioClipGroup own, Action playDefault)
+    {
+        if (own.AudioClipContainers is { Count: > 0 }) Play(own);
+        else playDefault();
+    }
+
+    private void Play(AudioClipGroup? sound)
+    {
+        if (sound is { } group) SoundManager.Instance?.PlayClipGroup(group, Transform);
     }
 
     private void ChangeState(PopupState state)
