@@ -5,6 +5,7 @@ using System.Net;
 using System.Numerics;
 using Game.App;
 using Game.Gameboard;
+using Game.Gameboard.Cats;
 using Game.Managers;
 using Game.UI;
 using Moxa.Engine;
@@ -13,7 +14,11 @@ using Moxa.Engine.Input;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Storage;
 using Moxa.Server;
+using Shared.Game.Commands;
 using Shared.GameArea;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats;
+using Shared.GameArea.WorldMap;
 using Shared.Platform.Logger;
 
 namespace ClientTests;
@@ -110,6 +115,25 @@ public sealed class TestTown : ILogPrinter, IDisposable
         ClickPixel(World.Canvases.ToPixels(rect.ToWorld(new(rect.Rect.Center, 0))));
     }
 
+    /// <summary>Presses the mouse at one place of the town, moves it and lets go at another.</summary>
+    public void Drag(Vector3 from, Vector3 to)
+    {
+        var camera = Camera.Main(World)!;
+        var (start, end) = (camera.WorldToScreen(from), camera.WorldToScreen(to));
+        _hand.Pointer = new(start.X, start.Y);
+        World.Step(Frame);
+        _hand.Press();
+        for (var part = 0f; part <= 1; part += 0.1f)
+        {
+            _hand.Pointer = Vector2.Lerp(new(start.X, start.Y), new(end.X, end.Y), part);
+            World.Step(Frame);
+        }
+        _hand.Pointer = new(end.X, end.Y);
+        World.Step(Frame);
+        _hand.Release();
+        World.Step(Frame);
+    }
+
     public void Press(Key key)
     {
         _hand.Press(key);
@@ -117,6 +141,25 @@ public sealed class TestTown : ILogPrinter, IDisposable
         _hand.Release(key);
         World.Step(Frame);
     }
+
+    /// <summary>
+    /// Does what a new player's first minute is for, command by command: picks up the name tags that lie about, builds the first house,
+    /// and calls the cat whose name it is.
+    /// </summary>
+    public CatObject CallLucky()
+    {
+        foreach (var gift in Area.Area.AreaRewards.ToList()) Do(new AreaReward.Collect(gift.Id));
+        var lucky = Area.Config.Cats.First(cat => cat.Name == "CatLucky");
+        Do(new Building.Purchase(lucky.House, new(new(28, 26), GridRotation.Rotate0)));
+        var house = Area.Buildings.GetHouseForCat(lucky)!;
+        View.AddBuilding(house);
+        Until(() => house.State.IsConstructionCompleted);
+        Do(new BuildingState.Finish(house));
+        return View.GetCat(Do(new Cat.Summon(lucky, house)).Cat.Id)!;
+    }
+
+    /// <summary>Asks the rules for something that they have to allow.</summary>
+    public T Do<T>(T command) where T : Command => Game.StateProcessor.Update(command) ?? throw new InvalidOperationException($"The rules refuse {command}.");
 
     public void Dispose()
     {

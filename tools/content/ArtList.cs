@@ -17,6 +17,8 @@ public sealed partial class ArtList(Design design, string content)
     public IReadOnlyList<Entry> Entries { get; } =
     [
         .. design.Records.SelectMany(record => record.Leaves())
+            // A building wears the models of its levels, not one of its own.
+            .Where(leaf => leaf.Value.Parent?.Parent is not JObject asset || (string?)asset[nameof(AssetRef.BundleId)] != "building")
             .Where(leaf => leaf.Value.Parent is JProperty { Name: nameof(AssetRef.Path) or nameof(BuildingUpgradeData.ModelName) or nameof(BuildingUpgradeData.ConstructionModelName) })
             .Select(leaf => (Kind: leaf.Owner == typeof(SpriteRef) ? "icon" : "model", Name: (string)leaf.Value!))
             .Distinct()
@@ -26,6 +28,7 @@ public sealed partial class ArtList(Design design, string content)
 
     /// <summary>A cat is named by its template, which wears the model of the same cat.</summary>
     private static bool HasModel(string content, string name) =>
+        File.Exists(Path.Combine(content, "scenes", $"{name}.xml")) ||
         File.Exists(Path.Combine(content, "models", $"{name}.glb")) || File.Exists(Path.Combine(content, "models", $"{name.Replace("Prefab", "", StringComparison.Ordinal)}.glb"));
 
     private static HashSet<string> Sprites(string content) =>

@@ -1,42 +1,196 @@
 using System.Numerics;
+using Game.Managers;
 using Moxa.Engine;
-using Moxa.Engine.Drawing;
-using Moxa.Engine.Input;
+using Moxa.Engine.Loading;
+using Moxa.Engine.Navigation;
 using Moxa.Engine.Space;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
+using Shared.GameArea.Items;
 
 namespace Game.Gameboard;
 
-/// <summary>One building of the town in the world.</summary>
-public sealed class BuildingObject(GameAreaObject town, Building unit) : Component, IPointerClick
+/// <summary>One building in the world, or the preview of one that the player is about to buy.</summary>
+public class BuildingObject : Component, IInteractablePoints
 {
-    public Building Unit => unit;
+    /// <summary>So far beside its walls somebody stands who comes or goes.</summary>
+    private const float DoorStep = 0.4f;
+    /// <summary>Just enough to lie on the land and not in it.</summary>
+    private const float AboveGround = 0.01f;
 
-    private GridBounds UnitBounds
+    [SceneField] private List<InteractableObjectPoint> _interactablePoints = [];
+
+    private NavObstacle? _obstacle;
+    private ModelSkinMediator _skinMediator = null!;
+    private Action<bool>? _buyConfirmationHandler;
+
+    public virtual IReadOnlyList<InteractableObjectPoint> InteractablePoints => _interactablePoints;
+
+    /// <summary>None for a preview.</summary>
+    public Building? Unit { get; private set; }
+    public GameAreaObject Area { get; private set; } = null!;
+    public BuildingItem Item { get; private set; } = null!;
+    public BuildingInteraction Interaction { get; private set; } = null!;
+    public BoxCollider Collider { get; private set; } = null!;
+    public bool IsRemoved { get; private set; }
+
+    public GridPosition UnitPosition => Unit?.Position ?? default;
+    public GridRotation UnitRotation => Unit?.Rotation ?? GridRotation.Rotate0;
+    public GridBounds UnitBounds => GetGridBoundsFrom(UnitPosition, UnitRotation);
+
+    /// <summary>Whether cats have to walk round it.</summary>
+    public bool IsNavMeshObstacleEnabled
     {
-        get
-        {
-            var (x, y) = unit.Rotation.IsVertical ? (unit.SizeY, unit.SizeX) : (unit.SizeX, unit.SizeY);
-            return new(unit.Position, new(unit.Position.X + x - 1, unit.Position.Y + y - 1));
-        }
+        get => _obstacle is { Enabled: true };
+        set { if (_obstacle is not null) _obstacle.Enabled = value; }
     }
 
-    public void PointerClick(PointerEvent e) => town.Select(this);
+    /// <summary>Shows what the player may buy.</summary>
+    public void Setup(GameAreaObject area, BuildingItem item)
+    {
+        Take(area, item);
+        ActivateSkin();
+        Interaction.Setup();
+    }
+
+    public virtual void Setup(GameAreaObject area, Building unit)
+    {
+        if (Unit is not null) Unit.State.StateChanged -= StateChangedFull;
+        Unit = unit;
+        unit.State.StateChanged += StateChangedFull;
+        Take(area, unit.Item);
+        StateChangedFull();
+        if (unit.State.IsUnderConstruction) ViewStateChanged();
+        RestoreUnitPosition();
+        Interaction.Setup();
+    }
+
+    /// <summary>Brings what one sees in line with the building's state.</summary>
+    public void StateChangedFull()
+    {
+        ActivateSkin();
+    }
+
+    /// <summary>The player has bought, opened or improved it.</summary>
+    public virtual void ViewStateChanged()
+    {
+    }
 
     /// <summary>Puts the building where the rules have it.</summary>
-    public void Stand()
+    public void RestoreUnitPosition()
     {
-        Transform.LocalPosition = town.GetWorldPosition(UnitBounds) + Vector3.UnitY * 0.01f;
-        Transform.LocalEuler = new(0, unit.Rotation.ToDegrees(), 0);
+        Transform.Position = Area.GetWorldPosition(UnitBounds) + Vector3.UnitY * AboveGround;
+        Transform.LocalEuler = new(0, UnitRotation.ToDegrees(), 0);
     }
+
+    /// <summary>Asks the rules to move it. If they agree, the town hears of it and the building goes there.</summary>
+    public void MoveBuilding(GridBounds gridBounds, GridRotation rotation)
+    {
+        if (Unit is null) return;
+        GameManager.Instance.StateProcessor.Update(new Building.Manipulate(Unit, gridBounds.Min, rotation));
+        BuildingsLogger.Debug($"GridBounds: {gridBounds}");
+    }
+
+    public BuildingObject? CreateNew(Building buildingUnit) => Area.AddBuilding(buildingUnit);
+
+    public virtual void Remove(bool immediate)
+    {
+        IsRemoved = true;
+        if (immediate) Object.DestroyNow();
+        else Run(RemoveEffect());
+    }
+
+    protected virtual IEnumerator<Wait> RemoveEffect()
+    {
+        Object.Destroy();
+        yield break;
+    }
+
+    /// <summary>Remembers whom to tell, once, whether the player has bought what the preview shows.</summary>
+    public void SetBuyConfirmationhandler(Action<bool> handler) => _buyConfirmationHandler = handler;
+
+    public void InvokeBuyConfirmationhandler(bool wasConfirm)
+    {
+        var handler = _buyConfirmationHandler;
+        _buyConfirmationHandler = null;
+        handler?.Invoke(wasConfirm);
+    }
+
+    public void ChangeColliderActivity(bool isActive) => Collider.Enabled = isActive;
+
+    public string GetModelSkinName() => Unit?.State switch
+    {
+        null => Item.InitialState.ModelName,
+        { IsUnderConstruction: true } state => state.CurrentUpgrade.ConstructionModelName,
+        var state => state.CurrentUpgrade.ModelName,
+    };
+
+    /// <summary>Columns and rows of the building as it was drawn.</summary>
+    public (int X, int Y) GetGridSize() => (Item.SizeX, Item.SizeY);
+
+    public (int X, int Y) GetGridSize(GridRotation rotation) => rotation.IsVertical ? (Item.SizeY, Item.SizeX) : GetGridSize();
+
+    /// <summary>The cell under its middle. An even number of cells has its middle between two.</summary>
+    public GridPosition GetGridPosition(GridRotation rotation)
+    {
+        var (x, y) = GetGridSize(rotation);
+        return Area.WorldToGrid(Transform.Position + new Vector3(x % 2 == 0 ? -0.5f : 0, 0, y % 2 == 0 ? 0.5f : 0));
+    }
+
+    /// <summary>The cells around such a middle.</summary>
+    public GridBounds GetGridBoundsAt(GridPosition position, GridRotation rotation)
+    {
+        var (x, y) = GetGridSize(rotation);
+        return GetGridBoundsFrom(new(
+            x == 1 ? position.X : (int)MathF.Floor(position.X - 0.5f * x + 1),
+            y == 1 ? position.Y : (int)MathF.Floor(position.Y - 0.5f * y + 0.5f)), rotation);
+    }
+
+    /// <summary>The cells it covers where it is now, be it in its place or in the player's hand.</summary>
+    public GridBounds GetGridBounds(GridRotation rotation) => GetGridBoundsAt(GetGridPosition(rotation), rotation);
 
     protected override void OnCreated()
     {
-        Object.Layer = Layers.Number("Interactive");
-        Object.Add(new ModelRenderer { Model = unit.State.CurrentUpgrade.ModelName });
-        var size = new Vector3(unit.SizeX * GridExtensions.CellSize, 3, unit.SizeY * GridExtensions.CellSize);
-        Object.Add(new BoxCollider { Size = size, Center = new(0, size.Y / 2, 0) });
-        Stand();
+        _obstacle = Object.Get<NavObstacle>();
+        Interaction = Object.Get<BuildingInteraction>()!;
+        Collider = Object.Get<BoxCollider>()!;
+        _skinMediator = Object.Add<ModelSkinMediator>();
+        Object.Add<Actor>();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Unit is not null) Unit.State.StateChanged -= StateChangedFull;
+    }
+
+    private GridBounds GetGridBoundsFrom(GridPosition first, GridRotation rotation)
+    {
+        var (x, y) = GetGridSize(rotation);
+        return new(first, new(first.X + x - 1, first.Y + y - 1));
+    }
+
+    private void ActivateSkin() => _skinMediator.ActivateSkin(Item.Name, GetModelSkinName());
+
+    private void Take(GameAreaObject area, BuildingItem item)
+    {
+        var isNew = Item is null;
+        (Area, Item) = (area, item);
+        if (isNew) Fit();
+    }
+
+    /// <summary>
+    /// Templates are drawn for any size: their points say how far they are from the middle (0) to a wall (1), or to the roof.
+    /// </summary>
+    private void Fit()
+    {
+        var half = new Vector3(Item.SizeX, 0, Item.SizeY) * (GridExtensions.CellSize / 2);
+        var height = 1.2f + MathF.Min(half.X, half.Z) * 1.8f;
+        Collider.Size = half * 2 + Vector3.UnitY * height;
+        Collider.Center = Vector3.UnitY * (height / 2);
+        foreach (var point in _interactablePoints)
+        {
+            var place = point.Transform.LocalPosition;
+            point.Transform.LocalPosition = new(place.X * (half.X + DoorStep), place.Y * height, place.Z * (half.Z + DoorStep));
+        }
     }
 }

@@ -1,47 +1,154 @@
 using System.Numerics;
+using Game.Assets;
+using Game.GameCamera;
+using Game.Gameboard.Cats;
 using Game.Managers;
 using Moxa.Engine;
-using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
 using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats;
+using Shared.Platform.Logger;
+using Shared.Platform.Messages;
+using Shared.TreasureHunting;
 
 namespace Game.Gameboard;
 
-/// <summary>The town in the world.</summary>
-public sealed class GameAreaObject : Component, IPointerClick
+/// <summary>
+/// The town in the world: a view for each building, each cat and each dark part of the land, kept in step with the rules.
+/// It never changes the town itself. It asks with commands, and hears what came of them.
+/// </summary>
+public sealed partial class GameAreaObject : Component,
+    ITypedMessageListener<Cat.Summon>, ITypedMessageListener<ICatActivityChange>, ITypedMessageListener<IBuildingStateChange>, ITypedMessageListener<Building.Manipulate>
 {
-    private readonly Dictionary<long, BuildingObject> _buildings = [];
-    private BuildingObject? _selected;
+    private readonly List<BuildingObject> _buildings = [];
+    private readonly Dictionary<long, CatObject> _cats = [];
+    private readonly List<DarknessObject> _darkness = [];
 
-    public GameAreaState? GameArea { get; private set; }
-    public IReadOnlyCollection<BuildingObject> Buildings => _buildings.Values;
-    public bool HasDarkness => Object.InChildren<Mist>() is not null;
-    private GridCells Cells => GameArea!.Area.GridCells;
+    [SceneField] public BuildingSettings BuildingSettings { get; private set; } = new();
+    [SceneField] public GridMesh GridMesh { get; private set; } = null!;
+    [SceneField] public SceneObject BuildingsRoot { get; private set; } = null!;
+    [SceneField] public SceneObject CatsRoot { get; private set; } = null!;
+    [SceneField] public SceneObject DarknessRoot { get; private set; } = null!;
+    [SceneField] public SceneObject OtherItemsRoot { get; private set; } = null!;
+
+    public GameAreaState GameArea { get; private set; } = null!;
+    public GridCells GridCells => GameArea.Area.GridCells;
+    public bool IsInitialized { get; private set; }
+    public bool HasDarkness => _darkness.Count > 0;
+
+    /// <summary>In the order in which they came.</summary>
+    public IReadOnlyList<BuildingObject> Buildings => _buildings;
+    public IReadOnlyCollection<CatObject> Cats => _cats.Values;
 
     public void Setup(GameAreaState gameArea)
     {
         GameArea = gameArea;
-        foreach (var building in gameArea.Buildings)
-        {
-            var view = World.Create(building.Item.Name, Object).Add(new BuildingObject(this, building));
-            _buildings.Add(building.Id, view);
-        }
+        GridMesh.Init(BuildingSettings);
+        GridMesh.CreateMesh(GridCells);
+        foreach (var expansion in gameArea.ExpansionManager.Expansions) AddDarkness(expansion);
+        foreach (var building in gameArea.Buildings) AddBuilding(building);
+        var cameras = GameManager.Instance.Cameras;
+        cameras.IsDepthEnabled = HasDarkness;
+        Listen(() => cameras.FollowStopped += HandleFollowStopped, () => cameras.FollowStopped -= HandleFollowStopped);
+        Listen(() => cameras.FollowStarted += HandleFollowStarted, () => cameras.FollowStarted -= HandleFollowStarted);
+        foreach (var cat in gameArea.Cats) AddCat(cat, isNewCat: false);
+        ListenTo<Cat.Summon>();
+        ListenTo<ICatActivityChange>();
+        ListenTo<IBuildingStateChange>();
+        ListenTo<Building.Manipulate>();
+        IsInitialized = true;
+        DiscardOldHunts();
     }
 
-    /// <summary>The middle of some cells.</summary>
-    public Vector3 GetWorldPosition(GridBounds bounds) =>
-        (Cells.GridToWorld(bounds.Min) + Cells.GridToWorld(bounds.Max)) / 2 + Vector3.UnitY * Cells.GetCellHeight(bounds.Min.X, bounds.Min.Y);
-
-    public void Select(BuildingObject building) => _selected = building;
-
-    /// <summary>A click on the ground moves the selected building there.</summary>
-    public void PointerClick(PointerEvent e)
+    public BuildingObject? AddBuilding(Building unit)
     {
-        if (_selected is not { } view) return;
-        GameManager.Instance.StateProcessor.Update(new Building.Manipulate(view.Unit, Cells.WorldToGrid(e.Hit.Point), view.Unit.Rotation));
-        view.Stand();
-        _selected = null;
+        if (BoardObjectExtention.InstantiateAndGetComponent<BuildingObject>(unit.Item.Prefab, BuildingsRoot, unit.Item.Name) is not { } view) return null;
+        view.Setup(this, unit);
+        _buildings.Add(view);
+        GridCells.SetCellState(view.UnitBounds, CellState.Occupied, true);
+        return view;
+    }
+
+    public void RemoveBuilding(BuildingObject building, bool immediate)
+    {
+        if (_buildings.Remove(building)) building.Remove(immediate);
+        else Log.Error($"Building is already removed: {building.Item.Name}");
+    }
+
+    public void AddCat(Cat unit, bool isNewCat)
+    {
+        if (BoardObjectExtention.InstantiateAndGetComponent<CatObject>(unit.Data.Prefab, CatsRoot, unit.Data.Name) is not { } view) return;
+        view.Setup(this, unit, isNewCat);
+        _cats[unit.Id] = view;
+    }
+
+    public void AddDarkness(Expansion unit)
+    {
+        if (unit.IsUnlocked) return;
+        if (BoardObjectExtention.InstantiateAndGetComponent<DarknessObject>(unit.Data.DarknessPrefab, DarknessRoot, unit.Data.Name) is not { } view) return;
+        _darkness.Add(view);
+        view.Setup(unit);
+    }
+
+    public BuildingObject? GetBuilding(long unitId) => _buildings.Find(building => building.Unit?.Id == unitId);
+    public CatObject? GetCat(long unitId) => _cats.GetValueOrDefault(unitId);
+    public DarknessObject? GetDarkness(Expansion unit) => _darkness.Find(darkness => darkness.IsAlive && darkness.Expansion == unit);
+
+    /// <summary>The middle of some cells, on the land.</summary>
+    public Vector3 GetWorldPosition(GridBounds area)
+    {
+        var (corner, size) = GridCells.GridToWorld(area);
+        return new(corner.X + size.X / 2, GridCells.GetCellHeight(area.Min.X, area.Min.Y), corner.Y + size.Y / 2);
+    }
+
+    public GridPosition WorldToGrid(Vector3 point) => GridCells.WorldToGrid(point);
+    public Vector3 GridToWorld(GridPosition cell) => GridCells.GridToWorld(cell);
+
+    public SceneObject CreateItemOnArea(SceneObject template) => template.Copy(OtherItemsRoot);
+
+    /// <summary>Makes nameless points at free places around what the player looks at. There may be fewer than wanted.</summary>
+    public List<SceneObject> AddRandomAreaPoints(string pointNameBase, int amount)
+    {
+        var points = new List<SceneObject>();
+        var area = new GridBounds(new(0, 0), new(1, 1));
+        GridCells.FindPlacesForArea(area, out var places, CameraManager.CameraTargetGround(), amount * 3);
+        for (; amount > 0 && places.Count > 0; amount--)
+        {
+            var i = Random.Shared.Next(places.Count);
+            var point = World.Create($"{pointNameBase}{amount}", CatsRoot);
+            point.Transform.Position = GetWorldPosition(places[i]);
+            places.RemoveAt(i);
+            points.Add(point);
+        }
+        return points;
+    }
+
+    public void HandleMessage(Cat.Summon message) => AddCat(message.Cat, isNewCat: true);
+
+    public void HandleMessage(ICatActivityChange message)
+    {
+        foreach (var cat in message.Cats ?? []) GetCat(cat.Id)?.ValidateCatActivity();
+    }
+
+    public void HandleMessage(IBuildingStateChange message)
+    {
+        if (message.Building is { } building) GetBuilding(building.Id)?.ViewStateChanged();
+    }
+
+    public void HandleMessage(Building.Manipulate message)
+    {
+        if (message.Building is { } building) GetBuilding(building.Id)?.RestoreUnitPosition();
+    }
+
+    private void ListenTo<T>() => Listen(() => GameArea.Dispatcher.AddListener((ITypedMessageListener<T>)(object)this), () => GameArea.Dispatcher.RemoveListener((ITypedMessageListener<T>)(object)this));
+
+    /// <summary>A hunt that an earlier run of the program has left open can't go on.</summary>
+    private void DiscardOldHunts()
+    {
+        var game = GameManager.Instance.StateProcessor;
+        if (GameArea.TreasureHunting.IsGameStarted) game.Update(new TreasureHuntingManager.DiscardGame());
+        if (GameArea is { IsDungeonAvailable: true, ThDungeon: { IsGameStarted: true } dungeon }) game.Update(new ThDungeonManager.FinishGame(dungeon.Energy, null));
     }
 }

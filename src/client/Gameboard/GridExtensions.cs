@@ -1,13 +1,16 @@
 using System.Numerics;
+using Game.GameCamera;
 using Shared.GameArea;
 using Shared.GameArea.Area;
 
 namespace Game.Gameboard;
 
-/// <summary>Where the cells of the town's grid lie in the world.</summary>
+/// <summary>Where the cells of the town's grid lie in the world, and where there is room on them.</summary>
 public static class GridExtensions
 {
     public const float CellSize = 1.2f;
+
+    private static readonly GridPosition _nowhere = new(-1, -1);
 
     extension(GridCells cells)
     {
@@ -20,5 +23,147 @@ public static class GridExtensions
         /// <summary>The middle of a cell, on the ground.</summary>
         public Vector3 GridToWorld(GridPosition cell) =>
             new((cell.X + cells.Data.OffsetX + 0.5f) * CellSize, 0, (cell.Y + cells.Data.OffsetY + 0.5f) * CellSize);
+
+        /// <summary>The rectangle on the ground between the middles of the first and the last cell: x and z of its corner, and its size.</summary>
+        public (Vector2 Corner, Vector2 Size) GridToWorld(GridBounds area)
+        {
+            var (min, max) = (cells.GridToWorld(area.Min), cells.GridToWorld(area.Max));
+            return (new(min.X, min.Z), new(max.X - min.X, max.Z - min.Z));
+        }
+
+        public void SetCellState(GridBounds area, CellState state, bool value)
+        {
+            for (var y = area.Min.Y; y <= area.Max.Y; y++)
+                for (var x = area.Min.X; x <= area.Max.X; x++) cells.SetCellState(x, y, state, value);
+        }
+
+        public GridPosition FindClosestPointOnGrid(GridPosition cell) =>
+            new(Math.Clamp(cell.X, 0, cells.Data.Width - 1), Math.Clamp(cell.Y, 0, cells.Data.Height - 1));
+
+        /// <summary>The free cell next to another one; (-1, -1) when there is none.</summary>
+        public GridPosition FindClosestUnoccupied(GridPosition center)
+        {
+            if (cells.IsCellFree(center.X, center.Y)) return center;
+            for (var ring = 1; ; ring++)
+            {
+                var (nearest, distance, isOnGrid) = (_nowhere, int.MaxValue, false);
+                for (var y = center.Y - ring; y <= center.Y + ring; y++)
+                    for (var x = center.X - ring; x <= center.X + ring; x++)
+                    {
+                        if (!cells.IsInGridBounds(x, y)) continue;
+                        isOnGrid = true;
+                        var (dx, dy) = (x - center.X, y - center.Y);
+                        var isOnRing = Math.Max(Math.Abs(dx), Math.Abs(dy)) == ring;
+                        if (!isOnRing || dx * dx + dy * dy >= distance || !cells.IsCellFree(x, y)) continue;
+                        (nearest, distance) = (new(x, y), dx * dx + dy * dy);
+                    }
+                // A ring that lies beyond the grid on all sides has the whole grid inside it, and so had the one before.
+                if (nearest != _nowhere || !isOnGrid || ring > cells.Data.Width + cells.Data.Height) return nearest;
+            }
+        }
+
+        /// <summary>Adds the free cells that are less than the radius away.</summary>
+        public void FindUnoccupiedCellsInCircle(GridPosition center, int radiusInCells, List<GridPosition> result)
+        {
+            for (var y = center.Y - radiusInCells; y <= center.Y + radiusInCells; y++)
+                for (var x = center.X - radiusInCells; x <= center.X + radiusInCells; x++)
+                {
+                    var (dx, dy) = (x - center.X, y - center.Y);
+                    if (dx * dx + dy * dy < radiusInCells * radiusInCells && cells.IsCellFree(x, y)) result.Add(new(x, y));
+                }
+        }
+
+        /// <summary>Looks for room for an area of some size, near a point of the world.</summary>
+        public bool FindPlaceForArea(GridBounds area, out GridBounds place, Vector3 searchCenter)
+        {
+            var isFound = cells.FindPlacesForArea(area, out var places, searchCenter, 1);
+            place = isFound ? places[0] : default;
+            return isFound;
+        }
+
+        /// <summary>
+        /// Looks for several places, along a square spiral around a point. What it finds stays marked as occupied, so that no two
+        /// places overlap, until the town counts its buildings again.
+        /// </summary>
+        /// <returns>Whether there is any.</returns>
+        public bool FindPlacesForArea(GridBounds area, out List<GridBounds> places, Vector3 searchCenter, int amountNeedRects)
+        {
+            places = [];
+            var cell = cells.WorldToGrid(searchCenter);
+            for (var (offset, sign) = (0, 1); cells.IsInGridBounds(cell.X, cell.Y); offset++, sign = -sign)
+            {
+                if (cells.CheckLine(ref cell, (sign, 0), offset, area, out var place)) places.Add(place);
+                if (cells.CheckLine(ref cell, (0, sign), offset, area, out place)) places.Add(place);
+                if (places.Count >= amountNeedRects) return true;
+            }
+            return places.Count > 0;
+        }
+
+        /// <summary>Walks along a line until the area fits somewhere.</summary>
+        public bool CheckLine(ref GridPosition cell, (int X, int Y) step, int offset, GridBounds area, out GridBounds place)
+        {
+            var (width, height) = (area.Max.X - area.Min.X, area.Max.Y - area.Min.Y);
+            for (var i = 0; i < offset; i++)
+            {
+                cell = new(cell.X + step.X, cell.Y + step.Y);
+                // Something one cell wide or deep has one place to try, too.
+                var first = new GridPosition(cell.X - width / 2, cell.Y - height / 2);
+                var last = new GridPosition(first.X + Math.Max(width, 1) - 1, first.Y + Math.Max(height, 1) - 1);
+                if (cells.IsCanFitAreaInRect(area, new(first, last), out place)) return true;
+            }
+            place = default;
+            return false;
+        }
+
+        /// <summary>Tries to put the area's first cell on each cell of a rectangle, and occupies the place that is free.</summary>
+        public bool IsCanFitAreaInRect(GridBounds area, GridBounds search, out GridBounds place)
+        {
+            var (width, height) = (area.Max.X - area.Min.X, area.Max.Y - area.Min.Y);
+            for (var x = search.Min.X; x <= search.Max.X; x++)
+                for (var y = search.Min.Y; y <= search.Max.Y; y++)
+                {
+                    // Three cells tell most places apart before all are looked at.
+                    if (!cells.IsCellFree(x, y + height))
+                    {
+                        y += height;
+                        continue;
+                    }
+                    place = new(new(x, y), new(x + width, y + height));
+                    if (!cells.IsCellFree(x, y) || !cells.IsCellFree(x, y + height / 2) || !cells.IsAreaFree(place)) continue;
+                    cells.SetCellState(place, CellState.Occupied, true);
+                    return true;
+                }
+            place = area;
+            return false;
+        }
+
+        /// <summary>Whether the player sees the middle of a cell.</summary>
+        public bool IsCellInCameraBounds(int x, int y)
+        {
+            var camera = CameraManager.MainCamera!;
+            var point = camera.WorldToScreen(cells.GridToWorld(new GridPosition(x, y)));
+            var size = camera.World.Screen.Size;
+            return point.Z > 0 && point.X >= 0 && point.X <= size.X && point.Y >= 0 && point.Y <= size.Y;
+        }
+
+        /// <summary>The cells between the edges of the screen, as far as they are seen on the two lines through its middle.</summary>
+        public GridBounds GetRectInCameraBounds()
+        {
+            var center = cells.WorldToGrid(CameraManager.CameraTargetGround());
+            int Edge(int from, int step, int end, Func<int, bool> isSeen)
+            {
+                var edge = from;
+                for (var at = from; step > 0 ? at < end : at > end; at += step)
+                {
+                    if (!isSeen(at)) return at - step;
+                    edge = at;
+                }
+                return edge;
+            }
+            bool Column(int x) => cells.IsCellInCameraBounds(x, center.Y);
+            bool Row(int y) => cells.IsCellInCameraBounds(center.X, y);
+            return new(new(Edge(center.X, -1, 0, Column), Edge(center.Y, -1, 0, Row)),
+                new(Edge(center.X, 1, cells.Data.Width, Column), Edge(center.Y, 1, cells.Data.Height, Row)));
+        }
     }
 }

@@ -1,0 +1,144 @@
+using Game.Managers;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Navigation;
+using Shared.Platform.Logger;
+using Util;
+
+namespace Game.Gameboard.Ai;
+
+/// <summary>
+/// One thing that a cat does. Whoever takes one from <see cref="AiCoreExtension"/> gets it back into the same hands: it returns to
+/// its free list when it ends, or when it is dropped before it began.
+/// </summary>
+public abstract class AiAction
+{
+    protected const string RandomAnimationIndex = "RandomAnimationIndex";
+    protected const string IdleTrigger = "Idle";
+    protected const string MoveTrigger = "Move";
+    protected const string RunTrigger = "Run";
+    protected const string SitInTrigger = "SitStart";
+    protected const string SitOutTrigger = "SitAwake";
+    protected const string RestInTrigger = "RestStart";
+    protected const string RestOutTrigger = "RestAwake";
+    protected const string SleepInTrigger = "SleepStart";
+    protected const string SleepOutTrigger = "SleepAwake";
+    protected const string DiggingTrigger = "DigStart";
+    protected const string JumpHappyTrigger = "JumpHappy";
+
+    private bool _isAnimatorEnableStateLocked;
+    private bool _actualAnimatorEnableState;
+    private TaskCompletionSource<bool>? _completion;
+    private Action? _handleStart, _handleFinish;
+
+    /// <summary>Whose action it is; nobody's while it is free.</summary>
+    public AiCore Core { get; private set; } = null!;
+
+    /// <summary>It was asked to end, or wants to. It does so as soon as that looks right.</summary>
+    public bool Stopping { get; set; }
+
+    protected Animator Animator => Core.Animator;
+    protected NavAgent Agent => Core.Agent;
+
+    /// <summary>Binds a free action to a cat.</summary>
+    public virtual AiAction Setup(AiCore core)
+    {
+        Core = core;
+        Stopping = false;
+        _actualAnimatorEnableState = Animator.Enabled;
+        _isAnimatorEnableStateLocked = false;
+        _handleStart = _handleFinish = null;
+        core.EventDispatcher.AnimationEvent += AnimationEvent;
+        return this;
+    }
+
+    /// <returns>Done when the action has ended.</returns>
+    public Task Start()
+    {
+        if (_completion is { Task.IsCompleted: false }) throw new InvalidOperationException($"Action ({GetType().FullName}) is not completed and cannot be started.");
+        _completion = new();
+        GameManager.Instance.FrameUpdate += Update;
+        Initialize();
+        _handleStart.TryInvoke();
+        return _completion.Task;
+    }
+
+    public void Stop(bool immediately)
+    {
+        Stopping = true;
+        if (immediately) Finish();
+    }
+
+    public void SetHandlers(Action? handleStart, Action? handleFinish) => (_handleStart, _handleFinish) = (handleStart, handleFinish);
+
+    /// <summary>Lets the cat move its limbs only while somebody can see it.</summary>
+    public void AnimatorEnable(bool enable)
+    {
+        _actualAnimatorEnableState = enable;
+        HandleAnimatorEnable(enable);
+        if (!_isAnimatorEnableStateLocked) Animator.Enabled = enable;
+    }
+
+    /// <summary>Moves the limbs, seen or not, until <see cref="FreeAnimatorEnable"/>.</summary>
+    public void ForceAnimatorEnable() => Animator.Enabled = _isAnimatorEnableStateLocked = true;
+
+    public void FreeAnimatorEnable()
+    {
+        _isAnimatorEnableStateLocked = false;
+        Animator.Enabled = _actualAnimatorEnableState;
+    }
+
+    /// <summary>Gives back an action that isn't wanted any more, without a word to those who wait for its end.</summary>
+    public void Drop()
+    {
+        if (Core is null) return;
+        HandleDrop();
+        Release();
+        Core = null!;
+        _completion = null;
+        AiCoreExtension.ToPool(this);
+    }
+
+    public override string ToString() => GetType().FullName!.Replace("Game.Gameboard.Ai.Ai", "");
+
+    /// <summary>A clip has reached one of its marks.</summary>
+    public virtual void AnimationEvent(string name, int parameter) => Log.Debug<AiAction>($"AiAction: {GetType()}. Receive Animation Event: {name}");
+
+    public virtual bool CanStart() => true;
+
+    protected abstract void Initialize();
+
+    /// <returns>Whether this is a good moment to end.</returns>
+    protected abstract bool HandleUpdate(float dt);
+    protected abstract void HandleFinish();
+    protected virtual void HandleAnimatorEnable(bool enable)
+    {
+    }
+
+    protected virtual void HandleDrop()
+    {
+    }
+
+    private void Update()
+    {
+        // Another one's end may have ended this one in the same frame.
+        if (Core is null) return;
+        if (HandleUpdate(Core.Cat.World.Clock.Delta) && Stopping) Finish();
+    }
+
+    private void Finish()
+    {
+        Release();
+        HandleFinish();
+        _handleFinish.TryInvoke();
+        Core = null!;
+        // The cat begins its next action inside this line. It mustn't get this one again, so that comes back only then.
+        _completion!.SetResult(true);
+        AiCoreExtension.ToPool(this);
+    }
+
+    private void Release()
+    {
+        Core.EventDispatcher.AnimationEvent -= AnimationEvent;
+        if (GameManager.Instance is { } game) game.FrameUpdate -= Update;
+    }
+}

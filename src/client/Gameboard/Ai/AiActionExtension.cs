@@ -1,0 +1,31 @@
+using Game.Gameboard.Cats;
+using Moxa.Engine;
+using Moxa.Engine.Space;
+
+namespace Game.Gameboard.Ai;
+
+/// <summary>Looks for other cats around a cat.</summary>
+public static class AiActionExtension
+{
+    private static readonly Type[] _passive = [typeof(AiSleep), typeof(AiRest), typeof(AiSit)];
+    private static readonly List<Collider> _around = [];
+
+    extension(CatObject fromCat)
+    {
+        /// <summary>Cats right here who want their peace.</summary>
+        public List<CatObject> SearchCloseCatsInPassive() =>
+            fromCat.SearchCloseCatsOnProhibitedBehaviour(MathF.Max(fromCat.Collider.Size.X, fromCat.Collider.Size.Y), _passive);
+
+        /// <summary>Other cats within the radius that are busy with one of some actions.</summary>
+        public List<CatObject> SearchCloseCatsOnProhibitedBehaviour(float radius, params ReadOnlySpan<Type> prohibitedActionTypes)
+        {
+            _around.Clear();
+            fromCat.World.Rays.Overlap(fromCat.Transform.Position, radius, _around, Layers.Mask("Interactive"));
+            var found = new List<CatObject>();
+            foreach (var collider in _around)
+                if (collider.Object.Get<CatObject>() is { AiCore.CurrentAction: { } action } cat && cat != fromCat && prohibitedActionTypes.Contains(action.GetType()))
+                    found.Add(cat);
+            return found;
+        }
+    }
+}

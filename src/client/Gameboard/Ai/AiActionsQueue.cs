@@ -1,0 +1,49 @@
+using Game.Utility;
+using Shared.Platform.Execution;
+
+namespace Game.Gameboard.Ai;
+
+/// <summary>Several actions, one after the other.</summary>
+public abstract class AiActionsQueue : AiAction
+{
+    private readonly Queue<AiAction> _queue = [];
+    private AiAction? _current;
+
+    /// <summary>The last one has begun.</summary>
+    public bool IsEmpty => _queue.Count == 0;
+
+    public T AddAction<T>(T action) where T : AiAction
+    {
+        _queue.Enqueue(action);
+        return action;
+    }
+
+    protected override void Initialize()
+    {
+        if (IsEmpty) AiLogger.Error(new InvalidOperationException($"Action ({GetType().FullName}) queue is empty."));
+        StartNextAction();
+    }
+
+    protected override bool HandleUpdate(float dt) => IsEmpty;
+    protected override void HandleAnimatorEnable(bool enable) => _current?.AnimatorEnable(enable);
+
+    /// <summary>Who ends the sequence early ends what is going on in it, too: a cat does one thing at a time.</summary>
+    protected override void HandleFinish() => TakeCurrent()?.Stop(immediately: true);
+
+    protected override void HandleDrop() => TakeCurrent()?.Drop();
+
+    /// <summary>What is going on, if anything is. Nothing follows it any more.</summary>
+    private AiAction? TakeCurrent()
+    {
+        while (_queue.TryDequeue(out var waiting)) waiting.Drop();
+        var current = _current;
+        _current = null;
+        return current;
+    }
+
+    private void StartNextAction()
+    {
+        if (_queue.TryDequeue(out _current)) _current.Start().ContinueSync(_ => StartNextAction()).HandleErrors();
+        else Stopping = true;
+    }
+}

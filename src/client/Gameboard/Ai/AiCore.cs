@@ -1,0 +1,137 @@
+using Game.Gameboard.Cats;
+using Game.Utility;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Navigation;
+using Shared.GameArea.Cats;
+using Shared.Platform.Execution;
+
+namespace Game.Gameboard.Ai;
+
+/// <summary>Keeps a cat busy: when it has done one thing, it begins the next. It never changes the town's rules, only where the cat is.</summary>
+public sealed class AiCore
+{
+    /// <summary>Seconds.</summary>
+    public const float MinSitTime = 5;
+    public const float MaxSitTime = 10;
+    public const float MinRestTime = 10;
+    public const float MaxRestTime = 20;
+    public const float MinSleepTime = 10;
+    public const float MaxSleepTime = 20;
+
+    /// <summary>How far from its house a cat walks and runs about.</summary>
+    public const float MinWanderRadius = 2;
+    public const float MaxWanderRadius = 10;
+    public const float MinTrottingRadius = 2;
+    public const float MaxTrottingRadius = 15;
+
+    /// <summary>The town's cats are this much larger than those that the speeds were made for.</summary>
+    private const float CatMoveMultiplierByScale = 1.35f;
+
+    private AIMovementAnimatorUpdater? _aiMovementAnimatorUpdater;
+    private bool _isCoreStopped = true;
+
+    public AiCore(CatObject catObject)
+    {
+        Cat = catObject;
+        Agent = catObject.Object.Get<NavAgent>()!;
+        Animator = catObject.Object.Get<Animator>()!;
+        AnimationEventDispatcher = catObject.Object.Get<AnimationEventDispatcher>() ?? catObject.Object.Add<AnimationEventDispatcher>();
+        if (catObject.IsNewCat || catObject.IsAtHome) return;
+        catObject.Object.SetActive(!catObject.Unit.IsHidden);
+        Begin(catObject.Unit.Activity == CatActivity.TreasureHunting ? this.GetAction<SendCatToAdventure>() : this.GetAction<AiFindNavMesh>());
+    }
+
+    public CatObject Cat { get; }
+    public NavAgent Agent { get; }
+    public Animator Animator { get; }
+    public AnimationEventDispatcher AnimationEventDispatcher { get; }
+    public IEventDispatcher EventDispatcher => AnimationEventDispatcher;
+
+    public AiAction? CurrentAction { get; private set; }
+
+    /// <summary>What somebody wants the cat to do next. Without a wish it chooses by itself.</summary>
+    public AiAction? NextAction { get; private set; }
+
+    /// <summary>Units a second.</summary>
+    public float WalkSpeed => Cat.Unit.Data.WalkSpeedX10 * CatMoveMultiplierByScale / 10;
+    public float RunSpeed => Cat.Unit.Data.RunSpeedX10 * CatMoveMultiplierByScale / 10;
+    public float RunFastSpeed => Cat.Unit.Data.FastRunSpeedX10 * CatMoveMultiplierByScale / 10;
+
+    public void StartNextAction()
+    {
+        if (_isCoreStopped) return;
+        CurrentAction = NextAction ?? ChooseAction();
+        NextAction = null;
+        CurrentAction.Start().ContinueSync(_ => StartNextAction()).HandleErrors();
+    }
+
+    /// <summary>The cat has left its house.</summary>
+    public void Enable()
+    {
+        Cat.Behaviour.ResetAllWeights();
+        Cat.Behaviour.SetAllowWeightUpdate(true);
+        Cat.Object.SetActive(true);
+        Begin(this.GetAction<AiFindNavMesh>());
+    }
+
+    /// <summary>
+    /// The cat has gone into its house. What it did ends at once: its limbs don't move in there, so it would wait for them until
+    /// the cat is out again, and then do two things at a time.
+    /// </summary>
+    public void Disable()
+    {
+        _aiMovementAnimatorUpdater?.Stop();
+        _aiMovementAnimatorUpdater = null;
+        _isCoreStopped = true;
+        NextAction?.Drop();
+        NextAction = null;
+        var current = CurrentAction;
+        CurrentAction = null;
+        current?.Stop(immediately: true);
+    }
+
+    /// <summary>The cat is no more. Nothing that it did may go on.</summary>
+    public void Destroy()
+    {
+        _isCoreStopped = true;
+        _aiMovementAnimatorUpdater?.Stop();
+        NextAction?.Drop();
+        CurrentAction?.Drop();
+        NextAction = CurrentAction = null;
+    }
+
+    /// <summary>Interrupts the cat.</summary>
+    /// <param name="immediately">False lets it finish what it does in its own time: nobody is lifted out of their sleep.</param>
+    public void ForceNextAction(AiAction nextAction, bool immediately)
+    {
+        if (NextAction != nextAction) NextAction?.Drop();
+        NextAction = nextAction;
+        if (CurrentAction is null) StartNextAction();
+        else CurrentAction.Stop(immediately);
+    }
+
+    public void VisibilityChanged(bool isVisible) => CurrentAction?.AnimatorEnable(isVisible);
+
+    public void SetWalkSpeedToNavAgent() => Agent.Speed = WalkSpeed;
+    public void SetRunSpeedToNavAgent() => Agent.Speed = RunSpeed;
+    public void SetFastRunSpeedToNavAgent() => Agent.Speed = RunFastSpeed;
+    public void SetRandomAnimation(int animationIndex) => Animator.Set("RandomAnimationIndex", animationIndex);
+    public bool IsInAnimation(string animationName) => Animator.State == animationName;
+
+    private void Begin(AiAction first)
+    {
+        _aiMovementAnimatorUpdater ??= new(Animator, new NavAgentMoveDataStateAdapter(Agent, WalkSpeed, RunSpeed));
+        _isCoreStopped = false;
+        NextAction = first;
+        StartNextAction();
+    }
+
+    private AiAction ChooseAction()
+    {
+        if (!Agent.IsOnGround) return this.GetAction<AiFindNavMesh>();
+        var choice = this.GetAction(CatAction.None);
+        if (choice.CanStart()) return choice;
+        choice.Drop();
+        return this.GetAction<AiSearchForFreeSpace>();
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Moxa.Engine;
+using Moxa.Engine.Navigation;
+using Moxa.Engine.Space;
+using Shared.GameArea.Cats;
+using Shared.Platform.Logger;
+
+namespace Game.Gameboard.Ai;
+
+/// <summary>Hands out actions, which are used again and again, and answers what cats ask about the ground.</summary>
+public static class AiCoreExtension
+{
+    /// <summary>How near to its destination a cat says: here I am.</summary>
+    private const float Arrived = 0.15f;
+    /// <summary>How far from walkable ground a cat still stands on it.</summary>
+    private const float Step = 0.3f;
+
+    /// <summary>Free actions; who came back first is taken first.</summary>
+    private static readonly Dictionary<Type, Queue<AiAction>> _pool = [];
+
+    private static readonly Dictionary<CatAction, Type> _catActionLookup = new()
+    {
+        [CatAction.Dig] = typeof(AiDig),
+        [CatAction.Walk] = typeof(AiWalkToRandomNavMeshPosition),
+        [CatAction.Rest] = typeof(AiRest),
+        [CatAction.Sit] = typeof(AiSit),
+        [CatAction.Run] = typeof(AiTrottedToNavMeshPosition),
+        [CatAction.FastRun] = typeof(AiRushToNavMeshPosition),
+        [CatAction.Sleep] = typeof(AiSleep),
+    };
+
+    /// <summary>Lets a sit, a rest or a sleep last as long as the cat's behaviour says.</summary>
+    private sealed record DurationProvider(float CycleDuration) : IAiInCycleOutConfigProvider;
+
+    /// <summary>What the cat's behaviour chooses, or the given action, ready for this cat.</summary>
+    public static AiAction GetAction(this AiCore core, CatAction catAction)
+    {
+        var duration = 0f;
+        if (catAction == CatAction.None) catAction = core.Cat.Behaviour.GetAction(out duration);
+        if (!_catActionLookup.TryGetValue(catAction, out var type))
+        {
+            Log.Error($"Cannot find AiAction type for CatAction ({catAction})");
+            type = typeof(AiWalkToRandomNavMeshPosition);
+        }
+        var action = GetAction(type).Setup(core);
+        if (action is AiInCycleOut inCycleOut) inCycleOut.SetConfigProvider(new DurationProvider(duration));
+        return action;
+    }
+
+    public static T GetAction<T>(this AiCore core) where T : AiAction, new() => (T)GetAction(typeof(T)).Setup(core);
+
+    /// <summary>An action of a kind that nobody uses.</summary>
+    public static AiAction GetAction(Type type) =>
+        _pool.TryGetValue(type, out var free) && free.TryDequeue(out var action) ? action : (AiAction)Activator.CreateInstance(type)!;
+
+    public static void ToPool(AiAction action)
+    {
+        if (!_pool.TryGetValue(action.GetType(), out var free)) _pool.Add(action.GetType(), free = []);
+        free.Enqueue(action);
+    }
+
+    public static bool IsTargetReached(this NavAgent agent) =>
+        agent is { IsPathPending: false, IsPathComplete: true } && agent.RemainingDistance < agent.StoppingDistance + Arrived;
+
+    public static bool IsOnNavMesh(this Transform transform) => transform.World.Navigation.Nearest(transform.Position, Step) is not null;
+
+    /// <summary>The nearest place to walk on. Without one in reach it is where the thing stands.</summary>
+    public static bool FindNavMeshPosition(this Transform transform, out Vector3 position, float searchRadius)
+    {
+        var found = transform.World.Navigation.Nearest(transform.Position, searchRadius);
+        position = found ?? transform.Position;
+        return found is not null;
+    }
+
+    /// <summary>Turns towards a point by at most some degrees, without looking up or down.</summary>
+    public static void SmoothLookAt(this Transform transform, Vector3 target, float rotateSpeed)
+    {
+        var direction = target with { Y = transform.Position.Y } - transform.Position;
+        if (direction != Vector3.Zero)
+            transform.Rotation = Motion.TurnTowards(transform.Rotation, Angles.LookRotation(direction, transform.Up), rotateSpeed);
+    }
+}

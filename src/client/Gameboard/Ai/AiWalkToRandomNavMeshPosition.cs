@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace Game.Gameboard.Ai;
+
+/// <summary>Strolls to some place around the cat's house.</summary>
+public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionConfigProvider
+{
+    private const int Attempts = 3;
+    /// <summary>How far beside the chosen place the ground may be.</summary>
+    private const float Reach = 2;
+
+    public virtual float Speed => Core.WalkSpeed;
+    public virtual int MoveType => Walk;
+    public virtual float MinRadius => AiCore.MinWanderRadius;
+    public virtual float MaxRadius => AiCore.MaxWanderRadius;
+
+    public bool GetPosition(out Vector3 targetPosition)
+    {
+        // Whose house is gone strolls around the place where it stands.
+        targetPosition = (Core.Cat.CatHouse?.Transform ?? Core.Cat.Transform).Position;
+        for (var i = 0; i < Attempts; i++)
+        {
+            var point = PointInCircle();
+            var offset = point * (MaxRadius + MinRadius) - point * MinRadius;
+            if (Core.Cat.World.Navigation.Nearest(targetPosition + new Vector3(offset.X, 0, offset.Y), Reach) is not { } found) continue;
+            targetPosition = found;
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Then the cat thinks of something else.</summary>
+    public virtual void StuckDetected()
+    {
+    }
+
+    protected override void Initialize()
+    {
+        SetMotionConfigProvider(this);
+        base.Initialize();
+    }
+
+    private static Vector2 PointInCircle()
+    {
+        var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
+        return new Vector2(sin, cos) * MathF.Sqrt(Random.Shared.NextSingle());
+    }
+}
+
+/// <summary>Trots about.</summary>
+public class AiTrottedToNavMeshPosition : AiWalkToRandomNavMeshPosition
+{
+    public override float Speed => Core.RunSpeed;
+    public override int MoveType => Trotted;
+    public override float MinRadius => AiCore.MinTrottingRadius;
+    public override float MaxRadius => AiCore.MaxTrottingRadius;
+}
+
+/// <summary>Suddenly has to be somewhere else.</summary>
+public class AiRushToNavMeshPosition : AiTrottedToNavMeshPosition
+{
+    public override float Speed => Core.RunFastSpeed;
+    public override int MoveType => Rush;
+}
+
+/// <summary>Brings home what was dug up.</summary>
+public sealed class AiDiggRushToNavMeshPosition : AiRushToNavMeshPosition
+{
+    public override int MoveType => Trotted;
+    public override float MinRadius => 0;
+    public override float MaxRadius => 1;
+}
+
+/// <summary>Looks for a place where nobody else sits or sleeps.</summary>
+public sealed class AiSearchForFreeSpace : AiWalkToRandomNavMeshPosition
+{
+    public override float MinRadius => MathF.Max(Core.Cat.Collider.Size.X, Core.Cat.Collider.Size.Z);
+    public override float MaxRadius => MinRadius * 1.2f;
+}

@@ -1,0 +1,23 @@
+using Moxa.Engine;
+
+namespace Game.Gameboard.Ai;
+
+public interface IEventDispatcher
+{
+    /// <summary>The name of the event and a number that may come with it.</summary>
+    event Action<string, int>? AnimationEvent;
+}
+
+/// <summary>Hears the marks in a figure's clips and passes them on to who makes it move.</summary>
+public sealed class AnimationEventDispatcher : Component, IEventDispatcher
+{
+    public const string FxStartedEventString = "FxStarted";
+    public const string FxFinishedEventString = "FxFinished";
+
+    public event Action<string, int>? AnimationEvent;
+
+    public void FxStarted() => OnAnimationEvent(FxStartedEventString, 0);
+    public void FxFinished() => OnAnimationEvent(FxFinishedEventString, 0);
+
+    public void OnAnimationEvent(string eventName, int parameter) => AnimationEvent?.Invoke(eventName, parameter);
+}

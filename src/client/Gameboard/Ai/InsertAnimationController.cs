@@ -1,0 +1,34 @@
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+
+namespace Game.Gameboard.Ai;
+
+/// <summary>Now and then adds a little something to a long animation: a yawn, a look around.</summary>
+public sealed class InsertAnimationController(Animator animator, int countVariant, float maxWaitForInsert)
+{
+    private const string InsertAnimationTrigger = "InsertAnimation";
+    private const string InsertAnimationVariant = "InsertAnimationVariant";
+
+    private float _insertAnimationTimer = Wait(maxWaitForInsert);
+
+    public void Update(float deltaTime)
+    {
+        if (_insertAnimationTimer <= 0) return;
+        _insertAnimationTimer -= deltaTime;
+        if (_insertAnimationTimer > 0) return;
+        animator.Set(InsertAnimationVariant, Random.Shared.Next(countVariant));
+        animator.Trigger(InsertAnimationTrigger);
+        _insertAnimationTimer = Wait(maxWaitForInsert);
+    }
+
+    private static float Wait(float shortest) => shortest * (1 + 0.2f * Random.Shared.NextSingle());
+}
+
+/// <summary>The same for a figure that only stands there.</summary>
+public sealed class InsertAnimationControllerAdapter : Component
+{
+    private InsertAnimationController _insertAnimationController = null!;
+
+    protected override void OnCreated() => _insertAnimationController = new(Object.Get<Animator>()!, 3, 10);
+    protected override void OnFrame(float seconds) => _insertAnimationController.Update(seconds);
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Game.Managers;
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Navigation;
+using Moxa.Engine.Space;
+
+namespace Game.Gameboard.Ai;
+
+/// <summary>How fast something moves, and what is walking and running to it. Units a second.</summary>
+public interface IMoveDataState
+{
+    Vector3 Velocity { get; }
+    float WalkSpeed { get; }
+    float RunSpeed { get; }
+}
+
+/// <summary>Goes by an agent that walks about the town.</summary>
+public sealed class NavAgentMoveDataStateAdapter(NavAgent agent, float walkSpeed, float runSpeed) : IMoveDataState
+{
+    public Vector3 Velocity => agent.Velocity;
+    public float WalkSpeed => walkSpeed;
+    public float RunSpeed => runSpeed;
+}
+
+/// <summary>Goes by a speed that somebody sets, straight ahead.</summary>
+public sealed class AIMovementAnimatorUpdaterAdapter : Component, IMoveDataState
+{
+    private AIMovementAnimatorUpdater _aiMovementAnimatorUpdater = null!;
+
+    [SceneField] public float Speed { get; set; }
+    [SceneField] public float WalkSpeed { get; set; }
+    [SceneField] public float RunSpeed { get; set; }
+    public Vector3 Velocity => Transform.Forward * Speed;
+
+    protected override void OnCreated() => _aiMovementAnimatorUpdater = new(Object.Get<Animator>()!, this);
+    protected override void OnDestroyed() => _aiMovementAnimatorUpdater.Stop();
+}
+
+/// <summary>Lets the legs keep step with whatever moves the body.</summary>
+public sealed class AIMovementAnimatorUpdater
+{
+    private const string SpeedName = "MoveSpeed";
+    private const string AccelerationName = "Acceleration";
+    private const string AngularSpeedName = "MoveAngle";
+
+    /// <summary>How much a second the smoothed velocity may change, and the angle in degrees.</summary>
+    private const float Inertia = 1, AngularInertia = 450;
+    /// <summary>The animator's measure: 0 stands, 1 walks, 5 runs.</summary>
+    private const float RunValue = 5;
+
+    private readonly Animator _animator;
+    private readonly IMoveDataState _moveDataState;
+    private Vector3 _lastSpeedVector;
+    private float _lastAngularValue;
+
+    public AIMovementAnimatorUpdater(Animator animator, IMoveDataState moveDataState)
+    {
+        (_animator, _moveDataState) = (animator, moveDataState);
+        Start();
+    }
+
+    /// <summary>Grows while the body picks up speed.</summary>
+    public float Acceleration => _moveDataState.Velocity.Length() - _lastSpeedVector.Length();
+
+    public void Start()
+    {
+        GameManager.Instance.FrameUpdate += Update;
+        (_lastSpeedVector, _lastAngularValue) = (_moveDataState.Velocity, 0);
+    }
+
+    public void Stop()
+    {
+        if (GameManager.Instance is { } game) game.FrameUpdate -= Update;
+    }
+
+    private void Update()
+    {
+        var velocity = _moveDataState.Velocity;
+        _animator.Set(SpeedName, SpeedValue(velocity.Length(), _moveDataState.WalkSpeed, _moveDataState.RunSpeed));
+        _animator.Set(AngularSpeedName, _lastAngularValue);
+        _animator.Set(AccelerationName, Acceleration);
+
+        var seconds = _animator.World.Clock.Delta;
+        _lastAngularValue = Motion.MoveTowards(_lastAngularValue, Angle(_animator.Transform.Forward, velocity), AngularInertia * seconds);
+        _lastSpeedVector = Motion.MoveTowards(_lastSpeedVector, velocity, Inertia * seconds);
+    }
+
+    private static float SpeedValue(float speed, float walk, float run) =>
+        MathF.Max(speed < walk ? speed / walk : (speed - walk) / (run - walk) * (RunValue - 1) + 1, 0);
+
+    /// <summary>Degrees between where the body looks and where it goes; negative when it goes backwards.</summary>
+    private static float Angle(Vector3 forward, Vector3 velocity)
+    {
+        if (velocity == Vector3.Zero) return 0;
+        var dot = Vector3.Dot(forward, Vector3.Normalize(velocity));
+        return MathF.CopySign(float.RadiansToDegrees(MathF.Acos(Math.Clamp(dot, -1, 1))), dot);
+    }
+}

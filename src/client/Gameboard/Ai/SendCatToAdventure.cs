@@ -1,0 +1,59 @@
+using Game.Managers;
+using Moxa.Engine.Navigation;
+
+namespace Game.Gameboard.Ai;
+
+/// <summary>Sends a cat through the portal, or down into the dungeon, and welcomes it back when the game there is over.</summary>
+public sealed class SendCatToAdventure : AiActionsQueue, ITeleportConfigProvider
+{
+    private TaskCompletionSource<bool> _thGameCompleted = new();
+    private IInteractablePoints? _pointsProvider;
+
+    public float Duration => 0.4f;
+    public bool Forward { get; private set; }
+
+    protected override void Initialize()
+    {
+        _thGameCompleted = new();
+        var area = Core.Cat.Area;
+        _pointsProvider = area.GameArea.TreasureHunting.IsGameStarted && area.GameArea.Buildings.ThPortal is { } portal ? area.GetObject(portal) : null;
+        var place = _pointsProvider.OccupyPoint(Core.Cat.Object, occupy: true);
+        Agent.Enabled = false;
+        Core.Cat.Transform.Position = place;
+        Animator.Trigger(IdleTrigger);
+        Forward = true;
+
+        if (Core.Cat.Object.ActiveSelf) AddAction(CreateTeleportAction());
+        AddAction(CreateWaitAction());
+        AddAction(CreateTeleportAction());
+        base.Initialize();
+    }
+
+    protected override bool HandleUpdate(float dt)
+    {
+        if (!Core.Cat.Unit.IsHidden && !_thGameCompleted.Task.IsCompleted)
+        {
+            Forward = false;
+            _thGameCompleted.SetResult(true);
+        }
+        return base.HandleUpdate(dt);
+    }
+
+    private AiTeleport CreateTeleportAction()
+    {
+        var teleport = Core.GetAction<AiTeleport>();
+        teleport.SetTeleportConfigProvides(this);
+        return teleport;
+    }
+
+    private AiWaitForTask CreateWaitAction()
+    {
+        var wait = Core.GetAction<AiWaitForTask>();
+        wait.SetTask(_thGameCompleted.Task);
+        wait.SetHandlers(HandleWaitForStart, null);
+        return wait;
+    }
+
+    /// <summary>It has gone in: the next one may come to the door.</summary>
+    private void HandleWaitForStart() => _pointsProvider.ReleasePoint(Core.Cat.Object);
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Game.Gameboard.Cats;
+using Game.Managers;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Loading;
+using Shared.Assets;
+using Shared.GameArea.Area;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats;
+using Shared.Platform.Logger;
+
+namespace Game.Gameboard;
+
+/// <summary>Leads from a cat, a building or a piece of land to its view in the town, and makes such views.</summary>
+public static class BoardObjectExtention
+{
+    /// <summary>How far from walkable ground a cat can still step in.</summary>
+    private const float Step = 0.3f;
+
+    private static GameAreaObject? Town => GameManager.Instance is { GameAreaObject: { IsAlive: true } town } ? town : null;
+
+    public static CatObject? GetObject(this Cat cat) => Town?.GetCat(cat.Id);
+    public static BuildingObject? GetObject(this Building? building) => building is null ? null : Town?.GetObject(building);
+    public static BuildingObject? GetObject(this GameAreaObject town, Building building) => town.GetBuilding(building.Id);
+    public static DarknessObject? GetDarknessObject(this Expansion expansion) => Town?.GetDarknessObject(expansion);
+    public static DarknessObject? GetDarknessObject(this GameAreaObject town, Expansion expansion) => town.GetDarkness(expansion);
+    public static CatObject? GetCatObject(this SceneObject o) => o.Get<CatObject>();
+    public static BuildingObject? GetBuildingObject(this SceneObject o) => o.Get<BuildingObject>();
+
+    public static void SelectBuilding(this BuildingObject? building) => building?.Area.SelectBuilding(building);
+
+    /// <summary>
+    /// Makes an object from its template, a file in content/scenes. Things of one bundle that have no file of their own share
+    /// the one called after the bundle.
+    /// </summary>
+    public static SceneObject? Instantiate(AssetRef asset, SceneObject? parent, string modelName)
+    {
+        if ((Find(asset.Path) ?? Find(asset.BundleId)) is not { } template)
+        {
+            Log.Error($"Failed to load ({asset.Path}): ({modelName})");
+            return null;
+        }
+        try { return GameManager.Instance.World.Loader.Create(template, parent); }
+        catch (SceneFileException e)
+        {
+            Log.Error(new InvalidOperationException($"Failed to instantiate ({asset.Path}): ({modelName})", e));
+            return null;
+        }
+    }
+
+    public static T? InstantiateAndGetComponent<T>(AssetRef asset, SceneObject? parent, string modelName) where T : Component
+    {
+        if (Instantiate(asset, parent, modelName) is not { } made) return null;
+        made.Name = modelName;
+        if (made.Get<T>() is { } component) return component;
+        made.Destroy();
+        Log.Error($"Failed to get component ({typeof(T).Name}): {modelName}");
+        return null;
+    }
+
+    /// <summary>Finds the door for somebody who is on the way to a building, and holds it if wanted. Without a free one it is where the guest stands.</summary>
+    public static Vector3 OccupyPoint(this IInteractablePoints? provider, SceneObject guest, bool occupy)
+    {
+        var point = provider?.InteractablePoints.FirstOrDefault(p =>
+            p is { ActionType: InteractableObjectPoint.Type.Enter, IsOccupied: false } && guest.World.Navigation.Nearest(p.Transform.Position, Step) is not null);
+        if (point is null) return guest.Transform.Position;
+        if (occupy) point.Occupy(guest);
+        return point.Transform.Position;
+    }
+
+    public static bool ReleasePoint(this IInteractablePoints? provider, SceneObject guest) =>
+        provider?.InteractablePoints.Any(point => point.TryRelease(guest)) == true;
+
+    /// <summary>Where a popup over an object belongs.</summary>
+    public static Transform GetInteractableTransform(this SceneObject o, out bool found)
+    {
+        var building = o.Get<BuildingObject>();
+        var points = building?.InteractablePoints ?? o.AllInChildren<InteractableObjectPoint>();
+        var point = points.FirstOrDefault(p => p.ActionType == InteractableObjectPoint.Type.Popup);
+        found = point is not null;
+        if (!found && building is not null) Log.Error($"Building {building.Item.Name} doesn't have popup point.");
+        return point?.Transform ?? o.Transform;
+    }
+
+    private static SceneFile? Find(string? name) => string.IsNullOrEmpty(name) ? null : SceneFile.Find($"scenes/{char.ToUpperInvariant(name[0])}{name[1..]}");
+}

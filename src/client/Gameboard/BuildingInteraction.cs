@@ -1,0 +1,218 @@
+using System.Numerics;
+using Game.GameCamera;
+using Game.Input;
+using Game.Managers;
+using Game.UI;
+using Moxa.Engine.Input;
+using Shared.GameArea;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Items;
+
+namespace Game.Gameboard;
+
+/// <summary>What the player does with a building: select it, collect what it made, take it in the hand and put it down.</summary>
+public sealed class BuildingInteraction : InteractionBase
+{
+    /// <summary>A first place for a new building is only good if the player sees it: so many cells around the middle of the screen.</summary>
+    private const int WindowWidth = 18, WindowHeight = 14;
+    /// <summary>How far the camera goes in a frame while the building is held at the edge of the screen.</summary>
+    private const float ScrollStep = 0.3f;
+
+    private TapDetectHelper _taps = null!;
+    private Vector3 _beginDragOffset;
+    private bool _snapToGrid = true;
+
+    public BuildingObject Building { get; private set; } = null!;
+    public HighlightBuilding? Highlight { get; private set; }
+    public GameAreaObject Area => Building.Area;
+
+    /// <summary>How and where it would stand if the player let go now.</summary>
+    public GridRotation EditRotation { get; private set; }
+    public GridBounds EditGridBounds { get; private set; }
+
+    public bool IsSelected => Area.SelectedBuilding == Building;
+    public bool IsEditable => Area.EditableBuilding == Building;
+    public bool IsPositionFree => Area.GridCells.IsAreaFree(EditGridBounds);
+
+    public void Setup()
+    {
+        ResetEdit();
+        if (Building.Unit is null) SetOnFreeArea(Transform.Position);
+    }
+
+    /// <summary>The building is in the player's hand from now on.</summary>
+    public void StartMove()
+    {
+        CanHandlePointerDown = true;
+        Grab(GameInputModule.SingleTouchPosition);
+        UpdatePosition(GameInputModule.SingleTouchPosition);
+    }
+
+    /// <summary>Puts it back where the rules have it. What wasn't bought is gone.</summary>
+    public void StopMove()
+    {
+        CanHandlePointerDown = false;
+        if (Building.Unit is null)
+        {
+            Object.Destroy();
+            return;
+        }
+        Building.RestoreUnitPosition();
+        ResetEdit();
+    }
+
+    public void RotateBuilding()
+    {
+        EditRotation = EditRotation.Rotate();
+        var (x, y) = Building.GetGridSize(EditRotation);
+        var min = EditGridBounds.Min;
+        EditGridBounds = new(min, new(min.X + x - 1, min.Y + y - 1));
+        Transform.LocalEuler = new(0, EditRotation.ToDegrees(), 0);
+        // It turns around its first cell, so its middle is elsewhere now.
+        Transform.Position = Area.GetWorldPosition(EditGridBounds);
+        UpdateGridPosition();
+        Highlight?.UpdateGrid();
+    }
+
+    public void ConfirmBuilding()
+    {
+        if (!IsPositionFree) return;
+        if (Building.Unit is { } unit)
+        {
+            if (unit.Position != EditGridBounds.Min || unit.Rotation != EditRotation) Building.MoveBuilding(EditGridBounds, EditRotation);
+            Area.StopMoving(null);
+            return;
+        }
+        var purchase = GameManager.Instance.StateProcessor.Update(new Building.Purchase(Building.Item, new BuildingParams(EditGridBounds.Min, EditRotation)));
+        if (purchase is not null) Area.StopMoving(Building.CreateNew(purchase.Building));
+    }
+
+    /// <summary>Opens a building whose construction is done.</summary>
+    public bool ProcessConstructionCompleted() =>
+        Building.Unit is { State.IsConstructionCompleted: true } unit && GameManager.Instance.StateProcessor.Update(new BuildingState.Finish(unit)) is not null;
+
+    protected override void OnCreated()
+    {
+        Building = Object.Get<BuildingObject>()!;
+        Highlight = Object.Get<HighlightBuilding>();
+        _taps = new(World);
+    }
+
+    protected override bool OnClick()
+    {
+        if (Building.Unit is not { } unit || Area.EditableBuilding is not null) return true;
+        if (!IsSelected) Area.SelectBuilding(Building);
+        if (unit.IsBlocked || ProcessConstructionCompleted()) return true;
+        if (Building is ExtractionObject extraction) extraction.OnExtractionClick(force: false);
+        return true;
+    }
+
+    protected override bool OnHoldTouch()
+    {
+        if (Building.Unit is null || IsEditable || !CanMove) return true;
+        GameManager.Instance.Cameras.Input.Abort();
+        Area.MoveBuilding(Building, animateGridAppearing: false);
+        return true;
+    }
+
+    protected override void OnBeginDrag(PointerEvent e)
+    {
+        if (!CanMove) return;
+        if (IsSelected)
+        {
+            GameManager.Instance.Cameras.Input.Abort();
+            Area.MoveBuilding(Building, animateGridAppearing: false);
+        }
+        else if (IsEditable) Grab(e.Position);
+    }
+
+    protected override void OnEndDrag(PointerEvent e)
+    {
+        if (IsEditable) UpdatePosition(e.Position);
+        _beginDragOffset = Vector3.Zero;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        DetectLongPress();
+        if (IsSelected && IsTappedOutside()) Area.StopSelection();
+        else if (IsEditable) Carry();
+    }
+
+    private bool CanMove => Building.Item.IsMovable && Building.Unit is not { State.IsRuins: true };
+
+    private void ResetEdit()
+    {
+        EditRotation = Building.UnitRotation;
+        EditGridBounds = Building.GetGridBounds(EditRotation);
+    }
+
+    /// <summary>Follows the pointer that drags the building, or jumps to where the player taps on the land.</summary>
+    private void Carry()
+    {
+        var isTapped = _taps.IsTapDetected();
+        if (!IsDragging)
+        {
+            if (!isTapped || GameInputModule.LastRaycastResult is { IsValid: true, IsUi: true }) return;
+            _beginDragOffset = Vector3.Zero;
+        }
+        var point = GameInputModule.SingleTouchPosition;
+        UpdatePosition(point);
+        ScrollAtEdge(point);
+        if (World.Input.WasReleased(Key.S)) _snapToGrid = !_snapToGrid;
+    }
+
+    private void ScrollAtEdge(Vector2 point)
+    {
+        var size = World.Screen.Size;
+        var fromMiddle = point - size / 2;
+        if (MathF.Abs(fromMiddle.X) <= size.X * 3 / 8 && MathF.Abs(fromMiddle.Y) <= size.Y / 4) return;
+        // The town's camera looks towards the far corner of the land: the screen's right lies where x and z shrink.
+        CameraManager.MainCamera!.Transform.Position += Vector3.Normalize(new(-fromMiddle.X, 0, -fromMiddle.Y)) * ScrollStep;
+    }
+
+    /// <summary>Only in the frame in which the pointer lets go. The building's own buttons don't count.</summary>
+    private bool IsTappedOutside()
+    {
+        if (!World.Input.WasReleased(MouseButton.Left) || GameInputModule.IsSinglePointerDrag) return false;
+        if (GameInputModule.LastRaycastResult is { IsValid: true, IsUi: true } hit) return hit.Object!.InParents<Popup>() is not BuildingEditButtonsPopup;
+        return GameInputModule.GetDynamicInputHandlerUnderPointer() != this;
+    }
+
+    private void Grab(Vector2 point) => _beginDragOffset = (CameraManager.ScreenToGround(point) - Transform.Position) with { Y = 0 };
+
+    private void UpdatePosition(Vector2 point)
+    {
+        var position = CameraManager.ScreenToGround(point) - _beginDragOffset;
+        var cell = Area.WorldToGrid(position);
+        if (!Area.GridCells.IsInGridBounds(cell.X, cell.Y))
+        {
+            cell = Area.GridCells.FindClosestPointOnGrid(cell);
+            position = Area.GridToWorld(cell) with { Y = Area.GridCells.GetCellHeight(cell.X, cell.Y) };
+        }
+        Transform.Position = position;
+        UpdateGridPosition();
+    }
+
+    private void UpdateGridPosition()
+    {
+        var bounds = Building.GetGridBounds(EditRotation);
+        if (_snapToGrid) Transform.Position = Area.GetWorldPosition(bounds);
+        if (bounds == EditGridBounds) return;
+        EditGridBounds = bounds;
+        Highlight?.UpdateGrid();
+    }
+
+    /// <summary>Looks for a first place for a new building.</summary>
+    private void SetOnFreeArea(Vector3 searchCenter)
+    {
+        if (!Area.GridCells.FindPlaceForArea(EditGridBounds, out var place, searchCenter)) return;
+        var size = World.Screen.Size;
+        var center = Area.WorldToGrid(CameraManager.ScreenToGround(size / 2));
+        var first = new GridPosition(center.X - WindowWidth / 2, center.Y - WindowHeight / 2);
+        var window = new GridBounds(first, new(first.X + WindowWidth - 1, first.Y + WindowHeight - 1));
+        if (!window.Contains((place.Min.X + place.Max.X) / 2, (place.Min.Y + place.Max.Y) / 2)) return;
+        Transform.Position = Area.GetWorldPosition(place);
+        EditGridBounds = place;
+    }
+}

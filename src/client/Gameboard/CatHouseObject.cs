@@ -1,0 +1,46 @@
+using Game.Gameboard.Cats;
+using Game.Managers;
+using Moxa.Engine;
+using Shared.Platform.Logger;
+
+namespace Game.Gameboard;
+
+/// <summary>A house out of which its cats come one after the other.</summary>
+public sealed class CatHouseObject : BuildingObject
+{
+    private readonly List<CatObject> _exitList = [];
+    private Transform? _exitPoint;
+
+    public void AddToExitFromHouseQueue(CatObject cat)
+    {
+        _exitPoint ??= InteractablePoints.FirstOrDefault(point => point.ActionType == InteractableObjectPoint.Type.Exit)?.Transform ?? Transform;
+        var name = cat.Unit.Data.Name;
+        if (cat.Unit.House != Unit)
+            Log.Error($"Cat ({name}) cannot exit from home ({Item.Name}) because it lives in ({cat.Unit.House?.Item.Name})");
+        if (_exitList.Contains(cat))
+        {
+            Log.Error($"Cat ({name}) already added to get out from home queue");
+            return;
+        }
+        if (_exitList.Count == 0) GameManager.Instance.FrameUpdate += HandleUpdate;
+        _exitList.Add(cat);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (GameManager.Instance is { } game) game.FrameUpdate -= HandleUpdate;
+        base.OnDestroyed();
+    }
+
+    private void HandleUpdate()
+    {
+        // Nobody steps out of a house that hangs in the air.
+        if (Area.EditableBuilding == this) return;
+        var next = _exitList.FindIndex(cat => cat.CanExitFromHome);
+        if (next < 0) return;
+        var cat = _exitList[next];
+        cat.ExitFromHouse(_exitPoint!);
+        _exitList.RemoveAt(next);
+        if (_exitList.Count == 0) GameManager.Instance.FrameUpdate -= HandleUpdate;
+    }
+}

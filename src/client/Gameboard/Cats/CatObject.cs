@@ -1,0 +1,145 @@
+using System.Numerics;
+using Game.Gameboard.Ai;
+using Game.Managers;
+using Game.Sound;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Space;
+using Shared.GameArea;
+using Shared.GameArea.Cats;
+using Shared.Models;
+using Shared.Platform.Logger;
+
+namespace Game.Gameboard.Cats;
+
+/// <summary>
+/// One cat of the town in the world. Outside it does as it likes; at home it isn't seen, and waits at the door until its house lets it
+/// out. Where it is stays on this device.
+/// </summary>
+public sealed class CatObject : Component
+{
+    [SceneField] private SceneObject _footprintTemplate = null!;
+
+    private CatLocalState _catLocalState = null!;
+    private Footprints _footprints = null!;
+    private CatHouseObject? _catHouse;
+    private bool _isVisible;
+    private bool _focusAfterExit;
+
+    /// <summary>The earth that flies when it digs.</summary>
+    [SceneField] public SceneObject DigParticles { get; private set; } = null!;
+
+    public Cat Unit { get; private set; } = null!;
+    public GameAreaObject Area { get; private set; } = null!;
+    public AiCore AiCore { get; private set; } = null!;
+    public CatBehaviour Behaviour { get; private set; } = null!;
+    public BoxCollider Collider { get; private set; } = null!;
+    public CatInteraction? Interaction { get; private set; }
+
+    /// <summary>How large cats are out here. On the way through a portal they are smaller.</summary>
+    public Vector3 TownScale { get; private set; }
+
+    /// <summary>Just came to town, and waits in its house until the player has met it.</summary>
+    public bool IsNewCat { get; private set; }
+    public bool IsAtHome => _catLocalState.IsHome;
+    public bool CanExitFromHome => !IsNewCat && IsAtHome;
+
+    /// <summary>None when the house is gone or has no view.</summary>
+    public CatHouseObject? CatHouse => _catHouse is { IsAlive: true } ? _catHouse
+        : _catHouse = Unit.House is { } house ? Area.GetBuilding(house.Id) as CatHouseObject : null;
+
+    public void Setup(GameAreaObject area, Cat unit, bool isNewCat)
+    {
+        (Area, Unit, IsNewCat) = (area, unit, isNewCat);
+        Object.Get<ModelRenderer>()!.Model = unit.Data.Name;
+        _catLocalState = GameManager.Instance.Context.LocalState.GetLocalState(unit);
+        (Transform.Position, Transform.Rotation) = (_catLocalState.Position, _catLocalState.Rotation);
+        Behaviour = _catLocalState.Behaviour;
+        Behaviour.Initialize();
+        _footprints = new(Transform, _footprintTemplate);
+        AiCore = new(this);
+        if (IsAtHome || isNewCat) SendToHouse();
+    }
+
+    public void SendToHouse()
+    {
+        _catLocalState.IsHome = true;
+        Object.SetActive(false);
+        AiCore.Disable();
+        if (CatHouse is { } house) house.AddToExitFromHouseQueue(this);
+        else Log.Error($"Cat ({Unit.Data.Name}) has no house to come out of, and stays away.");
+    }
+
+    /// <summary>Its house opens the door.</summary>
+    public void ExitFromHouse(Transform exitPoint)
+    {
+        _catLocalState.IsHome = false;
+        (Transform.Position, Transform.Rotation) = (exitPoint.Position, exitPoint.Rotation);
+        AiCore.Enable();
+        if (SoundGeneralHolder.Instance is { } sounds)
+        {
+            // Twice, as it has always been: two paws on the doorstep.
+            SoundManager.Instance?.PlayClipGroup(sounds.CatExitHouse, Transform);
+            SoundManager.Instance?.PlayClipGroup(sounds.CatExitHouse, Transform);
+        }
+        if (!_focusAfterExit) return;
+        _focusAfterExit = false;
+        Area.TryToFollowCat(this);
+    }
+
+    /// <summary>The player has met the new cat: it may come out, and the camera goes with it.</summary>
+    public void AllowExitFromHome()
+    {
+        IsNewCat = false;
+        _focusAfterExit = true;
+    }
+
+    /// <summary>A building was put down. Whoever it stands on now comes out of their own door instead.</summary>
+    public void HandleExitBuildingEditMode(BuildingObject? editedObject)
+    {
+        if (editedObject is null || IsAtHome || Unit.IsHidden) return;
+        var cell = Area.WorldToGrid(Transform.Position);
+        if (editedObject.UnitBounds.Contains(cell.X, cell.Y) && Area.GridCells.IsCellOccupied(cell.X, cell.Y)) SendToHouse();
+    }
+
+    /// <summary>Leaves for a treasure hunt if it was chosen for one. From there it comes back by itself.</summary>
+    public void ValidateCatActivity()
+    {
+        if (Unit.Activity == CatActivity.TreasureHunting) AiCore.ForceNextAction(AiCore.GetAction<SendCatToAdventure>(), immediately: true);
+    }
+
+    /// <summary>Rushes to something, and the camera with it.</summary>
+    public void MoveTo(SceneObject? target, bool useJump)
+    {
+        Area.TryToFollowCat(this);
+        var action = AiCore.GetAction<SendCatToObject>();
+        action.SetTarget(target, useJump);
+        AiCore.ForceNextAction(action, immediately: false);
+    }
+
+    public void SetVisible(bool visible)
+    {
+        if (_isVisible == visible) return;
+        _isVisible = visible;
+        AiCore.VisibilityChanged(visible);
+    }
+
+    public void ChangeColliderActivity(bool isActive) => Collider.Enabled = isActive;
+
+    protected override void OnCreated()
+    {
+        Collider = Object.Get<BoxCollider>()!;
+        Interaction = Object.Get<CatInteraction>();
+        TownScale = Transform.LocalScale;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (IsAtHome) return;
+        (_catLocalState.Position, _catLocalState.Rotation) = (Transform.Position, Transform.Rotation);
+        Behaviour.Update(seconds);
+        _footprints.FrameUpdate();
+    }
+
+    protected override void OnDestroyed() => AiCore?.Destroy();
+}

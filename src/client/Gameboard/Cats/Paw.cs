@@ -1,0 +1,34 @@
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+
+namespace Game.Gameboard.Cats;
+
+/// <summary>
+/// One of four paws. The bones that are drawn are known to the graphics card only, so this one lifts by itself in step with the
+/// clips, and leaves its prints where the drawn one does.
+/// </summary>
+public sealed class Paw : Component
+{
+    /// <summary>Degrees.</summary>
+    private const float Lift = 40;
+
+    private Animator _animator = null!;
+
+    /// <summary>When in a round of walking and of running it is highest, from 0 to 1.</summary>
+    [SceneField] public float Walks { get; set; }
+    [SceneField] public float Runs { get; set; }
+
+    protected override void OnCreated() => _animator = Object.InParents<Animator>()!;
+
+    protected override void OnFrame(float seconds)
+    {
+        var highest = _animator.State switch
+        {
+            "Walk" => Walks,
+            "Run" or "Rush" => Runs,
+            _ => float.NaN,
+        };
+        var lift = float.IsNaN(highest) ? 0 : MathF.Max(MathF.Cos((_animator.StateProgress - highest) * MathF.Tau), 0);
+        Transform.LocalEuler = new(lift * Lift, 0, 0);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Game.Managers;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Navigation;
+using Moxa.Engine.Space;
+using Shared.GameArea;
+using Shared.GameArea.Area;
+using Shared.Platform.Messages;
+
+namespace Game.Gameboard.Cats;
+
+/// <summary>Tells cats where they can walk: on all land that the darkness has left, round its trees.</summary>
+public sealed class WalkableLand : Component
+{
+    /// <summary>How wide the things are that cats walk round. They walk through flowers.</summary>
+    private static readonly Dictionary<string, float> _widths = new()
+    {
+        ["Tree"] = 0.6f, ["Fir"] = 0.8f, ["Blossom"] = 0.6f, ["Bush"] = 0.9f, ["Lamp"] = 0.4f, ["Rock"] = 1,
+    };
+
+    private readonly List<SceneObject> _pieces = [];
+
+    protected override void OnCreated()
+    {
+        Listen<Expansion.Unlock>();
+        Listen<Expansion.DebugUnlock>();
+        Lay();
+    }
+
+    private void Listen<T>()
+    {
+        var stop = GameManager.GameArea.Dispatcher.Listen<T>(_ => Lay());
+        Listen(() => { }, stop);
+    }
+
+    private void Lay()
+    {
+        foreach (var piece in _pieces) piece.Destroy();
+        _pieces.Clear();
+        var cells = GameManager.GameArea.Area.GridCells;
+        var isTaken = new bool[cells.Data.Width, cells.Data.Height];
+        for (var y = 0; y < cells.Data.Height; y++)
+            for (var x = 0; x < cells.Data.Width; x++)
+                if (IsLand(x, y)) LayPiece(Take(x, y));
+        foreach (var scatter in World.Active<Scatter>())
+            foreach (var (model, place) in scatter.Read())
+                if (_widths.TryGetValue(model, out var width)) PlaceObstacle(model, place * scatter.Transform.Matrix, width);
+
+        bool IsLand(int x, int y) => x < cells.Data.Width && y < cells.Data.Height && !isTaken[x, y] && !cells.IsCellUnusable(x, y) && !cells.IsCellLocked(x, y);
+
+        // The largest rectangle from here: first as wide, then as deep as it gets.
+        GridBounds Take(int x, int y)
+        {
+            var (right, bottom) = (x, y);
+            while (IsLand(right + 1, y)) right++;
+            while (Enumerable.Range(x, right - x + 1).All(column => IsLand(column, bottom + 1))) bottom++;
+            for (var row = y; row <= bottom; row++) for (var column = x; column <= right; column++) isTaken[column, row] = true;
+            return new(new(x, y), new(right, bottom));
+        }
+
+        void LayPiece(GridBounds bounds)
+        {
+            var (corner, size) = cells.GridToWorld(bounds);
+            var middle = corner + size / 2;
+            Add("Land", new(middle.X, 0, middle.Y)).Add(new NavGround { Size = size + new Vector2(GridExtensions.CellSize) });
+        }
+
+        void PlaceObstacle(string name, Matrix4x4 place, float width)
+        {
+            var cell = cells.WorldToGrid(place.Translation);
+            if (cells.GetCellState(cell.X, cell.Y) is var state && (state & (CellState.Unusable | CellState.Locked | CellState.Invalid)) != 0) return;
+            var thing = Add(name, place.Translation);
+            thing.Add(new BoxCollider { Size = new Vector3(width) * new Vector3(place.M11, place.M12, place.M13).Length(), Enabled = false });
+            thing.Add<NavObstacle>();
+        }
+    }
+
+    private SceneObject Add(string name, Vector3 place)
+    {
+        var piece = World.Create(name, Object);
+        piece.Transform.Position = place;
+        _pieces.Add(piece);
+        return piece;
+    }
+}

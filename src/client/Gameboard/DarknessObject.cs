@@ -1,0 +1,136 @@
+using System.Numerics;
+using Game.Managers;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Shared.GameArea;
+using Shared.GameArea.Area;
+using Shared.Platform.Logger;
+
+namespace Game.Gameboard;
+
+/// <summary>The darkness over a part of the land. It only ever gets lighter: when it has gone, the next one begins to.</summary>
+public sealed class DarknessObject : Component
+{
+    public enum Intensity { Full, Half, None }
+
+    private const float HalfOfBase = 0.7f;
+
+    private static readonly ShaderProperty _mistColorId = new("_MistColor");
+    private static Color _mistColor;
+
+    [SceneField] private Mist _renderer = null!;
+    [SceneField] private InteractableObjectPoint _popupPoint = null!;
+    /// <summary>Seconds.</summary>
+    [SceneField] private float _changeIntensityDuration = 1;
+
+    private float _baseValue, _currentValue, _nextValue;
+    private float _time;
+    private TaskCompletionSource<bool>? _changeIntensity;
+    private Intensity _intensity;
+
+    public Expansion Expansion { get; private set; } = null!;
+
+    public void Setup(Expansion expansion)
+    {
+        Object.SetActive(true);
+        Object.Name = $"Darkness{expansion.Id}";
+        Expansion = expansion;
+        Cover(expansion);
+        if (expansion.Previous is { IsUnlocked: true }) SetIntensity(Intensity.Half, immediately: true);
+    }
+
+    /// <returns>Ends when the darkness has changed.</returns>
+    public Task SetIntensity(Intensity intensity, bool immediately)
+    {
+        if (_intensity >= intensity)
+        {
+            if (Expansion.GameArea.ExpansionManager.Current is not null) Log.Error($"Impossible to set intensity ({intensity}) from {_intensity}");
+            return Task.CompletedTask;
+        }
+        if (_changeIntensity is not null) FinishChange();
+        _intensity = intensity;
+        _nextValue = GetIntensityValue(intensity);
+        if (immediately)
+        {
+            _baseValue = _nextValue;
+            SetMaterialIntensity(_nextValue);
+            return Task.CompletedTask;
+        }
+        _time = _changeIntensityDuration;
+        _changeIntensity = new();
+        GameManager.Instance.FrameUpdate += HandleFrameUpdate;
+        return _changeIntensity.Task;
+    }
+
+    public float GetIntensityValue(Intensity intensity) => intensity switch
+    {
+        Intensity.Full => 1,
+        Intensity.Half => _baseValue * HalfOfBase,
+        _ => 0,
+    };
+
+    public void SetMaterialIntensity(float value)
+    {
+        _currentValue = value;
+        _renderer.Material.Set(_mistColorId, _mistColor.WithAlpha(value));
+    }
+
+    protected override void OnCreated()
+    {
+        _mistColor = _renderer.SharedMaterial.GetColor(_mistColorId);
+        _baseValue = _currentValue = _mistColor.A;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (GameManager.Instance is { } game) game.FrameUpdate -= HandleFrameUpdate;
+    }
+
+    private void HandleFrameUpdate()
+    {
+        _time -= World.Clock.Delta;
+        SetMaterialIntensity(float.Lerp(_nextValue, _baseValue, Math.Clamp(_time / _changeIntensityDuration, 0, 1)));
+        if (_time > 0) return;
+        FinishChange();
+        if (_intensity == Intensity.None) PassOn();
+    }
+
+    private void FinishChange()
+    {
+        GameManager.Instance.FrameUpdate -= HandleFrameUpdate;
+        _baseValue = _nextValue;
+        SetMaterialIntensity(_nextValue);
+        var change = _changeIntensity;
+        _changeIntensity = null;
+        change?.TrySetResult(true);
+    }
+
+    /// <summary>The light has come here: the next part of the land sees it from afar.</summary>
+    private async void PassOn()
+    {
+        if (Expansion.Next is { IsUnlocked: false } next && next.GetDarknessObject() is { } darkness)
+            await darkness.SetIntensity(Intensity.Half, immediately: false);
+        Object.Destroy();
+    }
+
+    /// <summary>Lies down on the cells of the expansion.</summary>
+    private void Cover(Expansion expansion)
+    {
+        var cells = expansion.GameArea.Area.GridCells;
+        var squares = new List<Vector2>();
+        for (var y = 0; y < cells.Data.Height; y++)
+            for (var x = 0; x < cells.Data.Width; x++)
+            {
+                if (cells.GetCellExpansionId(x, y) != expansion.Data.ExpansionId) continue;
+                var place = cells.GridToWorld(new GridPosition(x, y));
+                squares.Add(new(place.X, place.Z));
+            }
+        _renderer.Size = new(GridExtensions.CellSize);
+        _renderer.Squares = squares;
+        if (squares.Count == 0) return;
+        // The middle may lie outside of a bent piece of land.
+        var middle = squares.Aggregate(Vector2.Add) / squares.Count;
+        var nearest = squares.MinBy(square => Vector2.DistanceSquared(square, middle));
+        _popupPoint.Transform.Position = new(nearest.X, _popupPoint.Transform.Position.Y, nearest.Y);
+    }
+}

@@ -1,0 +1,108 @@
+using Game.GameCamera;
+using Game.Gameboard.Cats;
+using Game.Managers;
+using Game.Sound;
+using Game.UI;
+using Game.Utility;
+using Moxa.Engine;
+using Shared.GameArea;
+using Shared.GameArea.Area;
+using Shared.GameArea.Items;
+
+namespace Game.Gameboard;
+
+/// <summary>What the player holds: the building that is selected or moved, and the cat that the camera follows.</summary>
+public sealed partial class GameAreaObject
+{
+    /// <summary>Seconds in which the camera finds a building.</summary>
+    private const float TimeToSelected = 0.2f, TimeToNew = 0.3f;
+
+    private static readonly int _interactiveLayer = Layers.Number("Interactive");
+    private static readonly int _ignoreRaycastLayer = Layers.Number("Ignore Raycast");
+
+    public BuildingObject? SelectedBuilding { get; private set; }
+
+    /// <summary>The building in the player's hand, be it an old one or one that isn't bought yet.</summary>
+    public BuildingObject? EditableBuilding { get; private set; }
+
+    public CatObject? SelectedCat { get; private set; }
+    public CatObject? LastSelectedCat { get; private set; }
+
+    public void SelectBuilding(BuildingObject buildingObject)
+    {
+        StopSelection();
+        SelectedBuilding = buildingObject;
+        GameManager.Instance.Cameras.TransitionToPosition(buildingObject.Transform.Position, TimeToSelected);
+        if (buildingObject.Unit is { IsBlocked: true }) SelectedBuilding = null;
+    }
+
+    public void StopSelection() => SelectedBuilding = null;
+
+    /// <summary>Gives the player a building into the hand.</summary>
+    public void MoveBuilding(BuildingObject building, bool animateGridAppearing)
+    {
+        if (building == EditableBuilding) return;
+        GameManager.Instance.UI.BlockRaycast(UIManager.Layers.World, true);
+        StopSelection();
+        EditableBuilding = building;
+        building.IsNavMeshObstacleEnabled = false;
+        UpdateGridState(excludeEditBuilding: true);
+        GridMesh.CreateMesh(GridCells, building.Unit is null ? null : building.UnitBounds);
+        GridMesh.Show(animateGridAppearing);
+        building.Interaction.Highlight?.Begin(edit: true);
+        foreach (var other in _buildings) if (other != building) other.Transform.ChangeLayersRecursively(_ignoreRaycastLayer);
+        building.Interaction.StartMove();
+        BuildingEditButtonsPopup.TryOpen(building);
+    }
+
+    /// <summary>Takes the building out of the player's hand. One that wasn't put down goes back to its place.</summary>
+    /// <param name="selectedObject">What stands there now, if it isn't the same building.</param>
+    public void StopMoving(BuildingObject? selectedObject)
+    {
+        if (EditableBuilding is not { } building) return;
+        EditableBuilding = null;
+        GridMesh.Hide(animate: true);
+        building.Interaction.StopMove();
+        building.Interaction.Highlight?.Finish();
+        building.IsNavMeshObstacleEnabled = true;
+        UpdateGridState(excludeEditBuilding: false);
+        foreach (var other in _buildings) other.Transform.ChangeLayersRecursively(_interactiveLayer);
+        GameManager.Instance.UI.BlockRaycast(UIManager.Layers.World, false);
+        if (selectedObject is { Unit: null }) return;
+        foreach (var cat in _cats.Values) cat.HandleExitBuildingEditMode(selectedObject ?? building);
+    }
+
+    /// <summary>Lets the player look for a place for a building from the shop.</summary>
+    public BuildingObject? BuyNewBuilding(BuildingItem buildingItem)
+    {
+        if (BoardObjectExtention.InstantiateAndGetComponent<BuildingObject>(buildingItem.Prefab, null, buildingItem.Name) is not { } preview) return null;
+        preview.Transform.Position = CameraManager.ScreenToGround(World.Screen.Size / 2);
+        preview.Setup(this, buildingItem);
+        if (buildingItem.ItemCategory == ItemCategory.Decoration && SoundGeneralHolder.Instance is { } sounds)
+            SoundManager.Instance?.PlayClipGroup(sounds.SetupDecoration, preview.Transform);
+        GameManager.Instance.Cameras.TransitionToPosition(preview.Transform.Position, TimeToNew);
+        MoveBuilding(preview, animateGridAppearing: false);
+        return preview;
+    }
+
+    /// <summary>Counts anew which cells have a building on them.</summary>
+    /// <param name="excludeEditBuilding">The building in the player's hand stands nowhere.</param>
+    public void UpdateGridState(bool excludeEditBuilding)
+    {
+        GridCells.ResetCellState(CellState.Occupied);
+        foreach (var building in _buildings)
+            if (!excludeEditBuilding || building != EditableBuilding) GridCells.SetCellState(building.UnitBounds, CellState.Occupied, true);
+    }
+
+    public bool IsCatSelected(CatObject cat) => SelectedCat == cat;
+
+    /// <summary>Follows a cat with the camera, or lets go of the one that is followed.</summary>
+    public void TryToFollowCat(CatObject cat)
+    {
+        if (cat == SelectedCat) GameManager.Instance.Cameras.StopFollowingTarget();
+        else GameManager.Instance.Cameras.FollowTarget(cat.Transform);
+    }
+
+    private void HandleFollowStarted(Transform target) => SelectedCat = LastSelectedCat = target.Object.Get<CatObject>();
+    private void HandleFollowStopped(Transform target) => SelectedCat = null;
+}

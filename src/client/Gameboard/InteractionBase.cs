@@ -1,0 +1,78 @@
+using Game.Input;
+using Game.Managers;
+using Moxa.Engine;
+using Moxa.Engine.Input;
+
+namespace Game.Gameboard;
+
+/// <summary>Turns what the pointer does to a thing of the town into clicks, long presses and drags.</summary>
+public abstract class InteractionBase : Component, IPointerClick, IPointerDown, IPointerUp, IBeginDrag, IDrag, IEndDrag, IDynamicInputHandler
+{
+    /// <summary>Seconds.</summary>
+    public const double DetectLongPressInterval = 0.3;
+
+    /// <summary>In real time; 0 while no press may become a long one.</summary>
+    private double _touchStartTime;
+    private bool _longTouchHandled;
+
+    public bool IsDragging { get; private set; }
+
+    /// <summary>The camera leaves a press on this thing alone.</summary>
+    public virtual bool CanHandlePointerDown { get; set; }
+    public virtual bool CanHandleDoubleTap => false;
+
+    public void PointerDown(PointerEvent e)
+    {
+        _longTouchHandled = false;
+        _touchStartTime = World.Clock.RealTime;
+        OnPointerDown(e);
+    }
+
+    public void PointerUp(PointerEvent e)
+    {
+        _touchStartTime = 0;
+        OnPointerUp(e);
+    }
+
+    public void BeginDrag(PointerEvent e)
+    {
+        _touchStartTime = 0;
+        IsDragging = true;
+        OnBeginDrag(e);
+    }
+
+    public void Drag(PointerEvent e) => OnDrag(e);
+
+    public void EndDrag(PointerEvent e)
+    {
+        OnEndDrag(e);
+        IsDragging = false;
+    }
+
+    public void PointerClick(PointerEvent e)
+    {
+        // The end of a drag comes after the click that it isn't.
+        if (IsDragging || _longTouchHandled || !e.IsEligibleForClick) return;
+        if (OnClick()) e.IsEligibleForClick = false;
+    }
+
+    protected override void OnFrame(float seconds) => DetectLongPress();
+
+    protected void DetectLongPress()
+    {
+        if (_touchStartTime <= 0 || World.Clock.RealTime - _touchStartTime <= DetectLongPressInterval) return;
+        _touchStartTime = 0;
+        if (GameManager.Instance.Cameras.Input.IsBlocked) return;
+        _longTouchHandled = true;
+        OnHoldTouch();
+    }
+
+    /// <returns>Whether the click is used up.</returns>
+    protected virtual bool OnClick() => true;
+    protected virtual bool OnHoldTouch() => false;
+    protected virtual void OnBeginDrag(PointerEvent e) { }
+    protected virtual void OnDrag(PointerEvent e) { }
+    protected virtual void OnEndDrag(PointerEvent e) { }
+    protected virtual void OnPointerDown(PointerEvent e) { }
+    protected virtual void OnPointerUp(PointerEvent e) { }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Game.GameCamera;
+using Game.Gameboard;
+using Game.Managers;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+
+namespace Game.UI;
+
+/// <summary>The buttons over a building in the player's hand: put it down, turn it, or leave everything as it was.</summary>
+[Popup(nameof(BuildingEditButtonsPopup))]
+public sealed class BuildingEditButtonsPopup : Popup
+{
+    /// <summary>How far the buttons stay away from the edge of the screen.</summary>
+    private const float Margin = 90;
+
+    [SceneField] private Button _confirmButton = null!;
+    [SceneField] private SceneObject _rotateButton = null!;
+    [SceneField] private RectTransform _buttons = null!;
+
+    private BuildingObject _buildingObject = null!;
+
+    public static async void TryOpen(BuildingObject buildingObject)
+    {
+        var popup = await GameManager.Instance.UI.AddPopup<BuildingEditButtonsPopup>(UIManager.Layers.Ui, force: true);
+        popup._buildingObject = buildingObject;
+        popup.Open();
+    }
+
+    public void HandleConfirmButton() => CloseAnd(building =>
+    {
+        building.Interaction.ConfirmBuilding();
+        building.InvokeBuyConfirmationhandler(true);
+    }).HandleErrors();
+
+    public void HandleCancelButton() => CloseAnd(building =>
+    {
+        building.Area.StopMoving(building);
+        building.InvokeBuyConfirmationhandler(false);
+    }).HandleErrors();
+
+    public void HandleRotateButton()
+    {
+        if (_buildingObject.IsAlive) _buildingObject.Interaction.RotateBuilding();
+    }
+
+    /// <summary>Going back is to leave everything as it was.</summary>
+    public override void OnBackButton() => HandleCancelButton();
+
+    protected override void OnOpen(bool isReopening)
+    {
+        _rotateButton.SetActive(_buildingObject.Item.IsRotatable);
+        OnFrameUpdate();
+    }
+
+    protected override void OnFrameUpdate()
+    {
+        if (!_buildingObject.IsAlive) return;
+        _confirmButton.Interactable = _buildingObject.Interaction.IsPositionFree;
+        var over = CameraManager.MainCamera!.WorldToScreen(_buildingObject.Object.GetInteractableTransform(out _).Position);
+        var screen = World.Canvases;
+        var edge = screen.Size / 2 - new Vector2(Margin * 2, Margin);
+        _buttons.AnchoredPosition = Vector2.Clamp((new Vector2(over.X, over.Y) - screen.WindowSize / 2) / screen.Scale, -edge, edge);
+    }
+
+    private async Task CloseAnd(Action<BuildingObject> finish)
+    {
+        var building = _buildingObject;
+        await Close();
+        if (building.IsAlive) finish(building);
+    }
+}
