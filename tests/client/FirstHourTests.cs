@@ -11,4 +11,16 @@ public class FirstHourTests
         for (var frame = 0; frame < 600; frame++) town.World.Step(1 / 60f);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
+
+    [Fact]
+    public void Looking_changes_nothing()
+    {
+        using var town = new TestTown();
+        town.Run(seconds: 2);
+        var (game, time) = (town.Game.Context, town.Area.CurrentTime);
+        var before = game.ExportPlayer().Data;
+        town.Run(seconds: 2);
+        town.Area.CurrentTime = time;           // All that may have moved is the clock.
+        Assert.Equal(before, game.ExportPlayer().Data);
+    }
 }

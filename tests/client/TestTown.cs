@@ -53,6 +53,9 @@ public sealed class TestTown : ILogPrinter, IDisposable
     /// <summary>How the server is run from its next start on.</summary>
     public ServerOptions Options { get; set; }
 
+    /// <summary>Of the program, from its next start on.</summary>
+    public string Version { get; set; } = "1.0.0";
+
     public World World { get; private set; }
     public GameManager Game { get; private set; }
     public GameAreaState Area => Game.Context.Player.GameArea;
@@ -198,7 +201,7 @@ public sealed class TestTown : ILogPrinter, IDisposable
         _server = Task.Run(() => GameServer.Start(Options, new TownTime(this))).Result;
         World = new World(_now)
         {
-            Application = new() { DataFolder = _folder, Version = "1.0.0" },
+            Application = new() { DataFolder = _folder, Version = Version },
             Preferences = new Preferences(PreferencesFile),
             Report = e => throw new InvalidOperationException("A hook failed.", e),
         };

@@ -86,6 +86,21 @@ public sealed class FirstMinuteTests : IDisposable
     }
 
     [Fact]
+    public void However_much_is_played_the_server_is_asked_every_few_hours_and_by_every_new_program()
+    {
+        _town.Restart(TimeSpan.FromHours(3));
+        Assert.Empty(Said);
+        Play(1, "late");
+        _town.Restart(TimeSpan.FromHours(1.5));
+        Assert.NotEmpty(Said);
+
+        _town.Version = "1.0.1";
+        _town.Restart();
+        Assert.NotEmpty(Said);
+        Assert.True(_town.Game.IsMarked("late 0"));
+    }
+
+    [Fact]
     public void An_answer_that_gets_lost_stops_nobody()
     {
         Sync();
