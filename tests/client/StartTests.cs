@@ -1,6 +1,7 @@
 using Game.App;
 using Game.Managers;
 using Game.Protobuf;
+using Game.UI;
 using Moxa.Engine;
 using Shared.App.Model;
 using Shared.App.Rpc;
@@ -31,6 +32,24 @@ public class StartTests
         Assert.False(GameManager.Instance.IsDestroying);
         Assert.Single(town.World.Scenes.All, scene => scene.Name == "Moxa");
         town.Run(seconds: 35);      // The new run synchronises, so its connection wasn't ended with the old one.
+    }
+
+    [Fact]
+    public void A_run_that_ends_while_it_begins_doesnt_reach_into_the_next()
+    {
+        using var town = new TestTown { ExpectsErrors = true };
+        var old = Bootstrap.App!;
+        town.World.Preferences.Delete("Player");        // So that it has to wait for the server.
+        old.Reload();
+        town.Until(() => Bootstrap.App != old && GameManager.Instance is { IsDestroying: false });
+        town.World.Scenes.Load("Bootstrap");
+        town.Run(seconds: 0.1);
+        town.Until(() => GameManager.Instance?.GameAreaObject is not null);
+        town.Run(seconds: 1);
+        Assert.Null(town.World.Find("MessageBox"));
+        var screens = 0;
+        foreach (var _ in town.World.Active<UILayer>()) screens++;
+        Assert.Equal((int)UIManager.Layers.Count, screens);
     }
 
     [Fact]

@@ -27,6 +27,7 @@ public sealed class AppState : IAppDevice, ITypedMessageListener<RpcContext>, IT
     private readonly AppClientEnvironment _environment;
     private readonly ITypedMessageDispatcher _messageDispatcher;
     private PlayerProgress? _localProgress;
+    private bool _isOver;
 
     public AppState(World world, Version version, IProgressStorage progressStorage, ICommandInbox inbox, IServiceConfig server)
     {
@@ -63,10 +64,15 @@ public sealed class AppState : IAppDevice, ITypedMessageListener<RpcContext>, IT
         if (message.UpdatePolicy == UpdatePolicy.Hard) Terminate(() => MessageBox.GetForceUpdateContent(_world));
     }
 
-    public void HandleMessage(Exception message) => _stateMachine.Turn(new ReloadState(_world, message), "reload on error");
+    public void HandleMessage(Exception message)
+    {
+        // What was under way when the run ended fails now, and is no business of the next one.
+        if (!_isOver) _stateMachine.Turn(new ReloadState(_world, message), "reload on error");
+    }
 
     public void Dispose()
     {
+        _isOver = true;
         _messageDispatcher.RemoveListener<RpcContext>(this);
         _messageDispatcher.RemoveListener<RpcFarewell>(this);
         _stateMachine.Dispose();

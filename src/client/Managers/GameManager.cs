@@ -56,6 +56,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     {
         _initializationTime = World.Clock.GetUtcNow();
         StateProcessor = await entry.GetLocalGame();
+        if (!IsAlive) throw new OperationCanceledException("The client has begun anew while the game was loaded.");
         StartManagers(needGame: true);
         Listen(() => messageDispatcher.AddListener(this), () => messageDispatcher.RemoveListener(this));
         return StateProcessor;
