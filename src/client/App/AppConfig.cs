@@ -24,8 +24,9 @@ public static class AppConfig
     public const string Domain = "moxa.example";
     public static IPAddress NameServer { get; } = new([9, 9, 9, 9]);
 
-    public const string PrivacyUrl = "https://moxa.example/privacy";
-    public const string TermsOfServiceUrl = "https://moxa.example/terms";
+    /// <summary>What the player agrees to before the first game.</summary>
+    public const string PrivacyUrl = $"https://{Domain}/privacy";
+    public const string TermsOfServiceUrl = $"https://{Domain}/terms";
 
     /// <summary>How long a game may be continued without asking the server for it.</summary>
     public static TimeSpan CacheTimeout { get; } = TimeSpan.FromHours(4);

@@ -1,5 +1,8 @@
+using Game.Localization;
 using Game.Protobuf;
 using Game.Rendering;
+using Game.UI;
+using Game.Utility;
 using Moxa.Engine;
 using Shared.App.Model;
 using Shared.Platform.Logger;
@@ -53,6 +56,8 @@ public sealed class Bootstrap : Component, IProgressStorage
 
     protected override void OnCreated()
     {
+        World.Loader.Translate = LText.Translate;
+        LoadingScreen.Show(World, animate: false);
         Object.Get<SetQualitySettings>()?.ApplyEngineSettings();
         App?.Dispose();
         var version = World.Application.Version is { Length: > 0 } text ? Version.Parse(text) : new Version(0, 0, 0, 0);
@@ -63,6 +68,8 @@ public sealed class Bootstrap : Component, IProgressStorage
     {
         Log.ClearPrinters();
         Log.InstallPrinter(new AppLogPrinter(World.Queue, Terminal.PrintError));
+        // What players tell us when they write for help.
+        LoadingScreen.SetText(World.Application.Version is { Length: > 0 } ? $"@{AppConfig.Environment} {App!.LocalProgress.PlayerId}" : "");
         SetQualitySettings.ApplyGameSettings();
     }
 

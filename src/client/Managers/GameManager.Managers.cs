@@ -1,4 +1,6 @@
+using Game.Assets;
 using Game.GameCamera;
+using Game.Localization;
 using Game.Pools;
 using Game.UI;
 
@@ -12,10 +14,15 @@ public sealed partial class GameManager
     /// </summary>
     private static readonly (bool NeedsGame, Action<GameManager> Start)[] Managers =
     [
+        (NeedsGame: false, g => g.Assets = g.RegisterManager(new AssetManager(g))),
+        (NeedsGame: false, g => g.Fonts = g.RegisterManager(new FontManager(g.Assets, g.World.Resources.Load<FontComparer>("settings/Fonts")!))),
         (NeedsGame: false, g => g.PoolManager = g.RegisterManager(new PoolManager(g.World))),
         (NeedsGame: true, g => g.UI = g.RegisterManager(new UIManager(g))),
         (NeedsGame: true, g => g.Cameras = g.RegisterManager(CameraManager.Create(g))),
     ];
 
+    public LocalizationManager Localization { get; private set; } = null!;
+    public AssetManager Assets { get; private set; } = null!;
+    public FontManager Fonts { get; private set; } = null!;
     public UIManager UI { get; private set; } = null!;
 }

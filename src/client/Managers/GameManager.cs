@@ -1,6 +1,7 @@
 using Game.App;
 using Game.GameCamera;
 using Game.Gameboard;
+using Game.Localization;
 using Game.Pools;
 using Game.UI;
 using Moxa.Engine;
@@ -115,6 +116,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
         }
         Instance = this;
         Listen(() => TaskScheduler.UnobservedTaskException += HandleUnobserved, () => TaskScheduler.UnobservedTaskException -= HandleUnobserved);
+        Localization = LocalizationManager.Instance;
         StartManagers(needGame: false);
     }
 
@@ -143,6 +145,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
             (_managers[i] as IDisposable)?.Dispose();
         }
         _managers.Clear();
+        LocalizationManager.Shutdown();
         Instance = null!;
     }
 

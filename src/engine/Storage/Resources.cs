@@ -39,6 +39,15 @@ public sealed class Resources(string folder)
         return Load(name, type);
     }
 
+    /// <summary>Forgets what was loaded: who asks for it again gets it anew.</summary>
+    public void Unload(object resource)
+    {
+        foreach (var (key, value) in _known) if (value == resource) _known.Remove(key);
+        foreach (var (path, value) in _loaded) if (value == resource) _loaded.Remove(path);
+    }
+
+    public bool HasFolder(string name) => Directory.Exists(Path.Combine(folder, name));
+
     private (string Path, ResourceReader<object> Read)? Find(string name, Type type)
     {
         foreach (var reader in _readers)

@@ -1,0 +1,24 @@
+using Moxa.Engine.Storage;
+
+namespace Game.Assets;
+
+/// <summary>A folder of content that was made for one kind of machine.</summary>
+/// <param name="folder">Its logical name.</param>
+public sealed class AssetBundle(Resources resources, string folder)
+{
+    private readonly HashSet<object> _loaded = [];
+
+    public object? Load(string path, Type? assetType)
+    {
+        var asset = resources.Load($"{folder}/{path}", assetType ?? typeof(object));
+        if (asset is not null) _loaded.Add(asset);
+        return asset;
+    }
+
+    /// <summary>Forgets all that came out of the bundle.</summary>
+    public void Unload()
+    {
+        foreach (var asset in _loaded) resources.Unload(asset);
+        _loaded.Clear();
+    }
+}

@@ -1,0 +1,45 @@
+using Moxa.Engine.Storage;
+
+namespace Game.Assets;
+
+/// <summary>Finds bundles, each once.</summary>
+public sealed class AssetBundleManager(Resources resources)
+{
+    public const string BuildingBundleId = "building";
+    public const string TexturesBundleId = "textures";
+    public const string NormalMapBundleId = "normals";
+
+    private const string WindowsAssetBundlesPath = "StandaloneWindows";
+    private const string OSXAssetBundlesPath = "StandaloneOSX";
+
+    /// <summary>A bundle that doesn't exist is remembered too.</summary>
+    private readonly Dictionary<string, AssetBundle?> _loadedAssetBundles = [];
+
+    public AssetBundle? GetAssetBundle(string bundleId)
+    {
+        try
+        {
+            LoadAssetBundle(bundleId);
+            return _loadedAssetBundles[bundleId];
+        }
+        catch (Exception e) { throw new InvalidOperationException($"Could not load asset bundle: {bundleId}", e); }
+    }
+
+    public void LoadAssetBundle(string bundleId)
+    {
+        if (_loadedAssetBundles.ContainsKey(bundleId)) return;
+        var folder = GetPathToAssetBundle(bundleId);
+        _loadedAssetBundles[bundleId] = resources.HasFolder(folder) ? new(resources, folder) : null;
+    }
+
+    public void Shutdown()
+    {
+        foreach (var bundle in _loadedAssetBundles.Values) bundle?.Unload();
+        _loadedAssetBundles.Clear();
+    }
+
+    /// <summary>The three known bundles exist once for each kind of machine.</summary>
+    private static string GetPathToAssetBundle(string bundleId) => bundleId.ToLowerInvariant() is BuildingBundleId or TexturesBundleId or NormalMapBundleId
+        ? $"{(OperatingSystem.IsMacOS() ? OSXAssetBundlesPath : WindowsAssetBundlesPath)}/{bundleId}"
+        : bundleId;
+}

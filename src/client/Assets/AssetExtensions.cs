@@ -1,0 +1,20 @@
+using Game.Managers;
+using Moxa.Engine.Drawing;
+using Shared.Assets;
+
+namespace Game.Assets;
+
+/// <summary>Loads what the design data refers to.</summary>
+public static class AssetExtensions
+{
+    private static AssetManager Assets => GameManager.Instance.Assets;
+
+    /// <summary>Things of one bundle that have no asset of their own share the one called after the bundle.</summary>
+    public static object? Load(this AssetRef asset) => Assets.Load(asset.Path) ?? Assets.Load(asset.BundleId);
+    public static T? Load<T>(this AssetRef asset) where T : class => Assets.Load<T>(asset.Path);
+    public static Task<object?> LoadAsync(this AssetRef asset) => Assets.LoadAsync(asset.Path);
+    public static Task<T?> LoadAsync<T>(this AssetRef asset) where T : class => Assets.LoadAsync<T>(asset.Path);
+
+    public static Sprite? Load(this SpriteRef sprite) => Assets.Load<Sprite>(sprite.Path);
+    public static Task<Sprite?> LoadAsync(this SpriteRef sprite) => Assets.LoadAsync<Sprite>(sprite.Path);
+}

@@ -1,0 +1,107 @@
+using Game.Managers;
+using Game.Rendering;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Loading;
+using Moxa.Engine.Ui;
+using Moxa.Engine.Ui.Text;
+
+namespace Game.Assets;
+
+/// <summary>
+/// Turns the path of an asset into the thing itself: a picture, a sound, a font, a template to copy. What the reference table names
+/// comes first, then the bundle that was asked, and last the game's own content.
+/// </summary>
+public sealed class AssetManager(GameManager gameManager) : ManagerBase
+{
+    private readonly World _world = gameManager.World;
+    private readonly AssetReferencesAsset? _assetReferences = gameManager.World.Resources.Load<AssetReferencesAsset>(gameManager.Settings.AssetReferencesPath);
+    private readonly Dictionary<string, SceneObject?> _templates = [];
+    private AssetBundleManager? _assetBundles;
+    private SceneObject? _templatesRoot;
+
+    private static bool UseNormalMap => SetQualitySettings.Instance?.IsBumpEnabled == true;
+
+    public object? Load(string? path, Type? assetType = null) => Load(path, null, assetType);
+
+    /// <param name="bundleId">Where this bundle exists, it alone is asked.</param>
+    public object? Load(string? path, string? bundleId, Type? assetType)
+    {
+        if (string.IsNullOrEmpty(path)) return null;
+        if (FindReference(path) is { } referred) return referred;
+        if (bundleId is not null && _assetBundles?.GetAssetBundle(bundleId) is { } bundle) return bundle.Load(path, assetType);
+        try { return LoadResource(path, assetType); }
+        catch (Exception e) { throw new InvalidOperationException($"Could not load resource: {path}", e); }
+    }
+
+    public T? Load<T>(string? path, string? bundleId = null) where T : class => Load(path, bundleId, typeof(T)) switch
+    {
+        null => null,
+        T asset => asset,
+        var other => throw new InvalidCastException($"Failed to cast asset \"{path}\" from {other.GetType().Name} to {typeof(T).Name}."),
+    };
+
+    /// <summary>The same without waiting for the disk. Bundles are never asked.</summary>
+    public async Task<object?> LoadAsync(string? path, Type? assetType = null)
+    {
+        if (string.IsNullOrEmpty(path)) return null;
+        if (FindReference(path) is { } referred) return referred;
+        if (IsFile(assetType)) return await _world.Resources.LoadAsync(path, assetType!);
+        await Task.Yield();
+        return LoadResource(path, assetType);
+    }
+
+    public async Task<T?> LoadAsync<T>(string? path) where T : class => await LoadAsync(path, typeof(T)) switch
+    {
+        null => null,
+        T asset => asset,
+        var other => throw new InvalidCastException($"Failed to cast asset '{path}' from {other.GetType().Name} to {typeof(T).Name}."),
+    };
+
+    /// <summary>Forgets an asset: the next who wants it loads it anew.</summary>
+    public void Unload(object asset) => _world.Resources.Unload(asset);
+
+    protected override void OnInitialize()
+    {
+        _assetBundles = new(_world.Resources);
+        _assetBundles.LoadAssetBundle(AssetBundleManager.TexturesBundleId);
+        if (UseNormalMap) _assetBundles.LoadAssetBundle(AssetBundleManager.NormalMapBundleId);
+    }
+
+    protected override void OnRelease()
+    {
+        _assetBundles?.Shutdown();
+        _assetBundles = null;
+        _templatesRoot?.Destroy();
+    }
+
+    private static bool IsFile(Type? type) => type is not null && type != typeof(Sprite) && type != typeof(Font) && type != typeof(SceneObject);
+
+    private object? FindReference(string path) => _assetReferences?.TryGetAsset(path, out var asset) == true ? asset : null;
+
+    private object? LoadResource(string path, Type? type)
+    {
+        if (type == typeof(Sprite)) return _world.Canvases.Theme.FindSprite(path);
+        if (type == typeof(Font)) return _world.Canvases.Theme.Font(path);
+        if (type == typeof(SceneObject)) return FindTemplate(path);
+        return type is null ? FindTemplate(path) ?? _world.Resources.Load<object>(path) : _world.Resources.Load(path, type);
+    }
+
+    /// <summary>The object that a widget file describes. It sleeps, and so nothing in it wakes; its copies do.</summary>
+    private SceneObject? FindTemplate(string name)
+    {
+        if (_templates.TryGetValue(name, out var template)) return template;
+        if (SceneFile.Find($"ui/widgets/{char.ToUpperInvariant(name[0])}{name[1..]}") is { } file)
+        {
+            if (_templatesRoot is null)
+            {
+                _templatesRoot = _world.Create("Templates");
+                _templatesRoot.SetActive(false);
+                _world.Scenes.Keep(_templatesRoot);
+            }
+            template = _world.Loader.Create(file, _templatesRoot);
+        }
+        return _templates[name] = template;
+    }
+}

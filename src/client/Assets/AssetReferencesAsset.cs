@@ -1,0 +1,37 @@
+using System.Diagnostics.CodeAnalysis;
+using Moxa.Engine;
+using Moxa.Engine.Loading;
+
+namespace Game.Assets;
+
+/// <summary>Something of the content, by its logical name.</summary>
+public sealed record AssetObject(object Value) : ISceneValue
+{
+    public static object Read(string text, World world) =>
+        new AssetObject(world.Resources.Load<object>(text) ?? throw new FormatException($"The content has no '{text}'."));
+}
+
+/// <param name="Path">What the data calls it.</param>
+public readonly record struct AssetReference(string Path, AssetObject? Object);
+
+/// <summary>Names for things that lie somewhere else than their names say.</summary>
+public sealed record AssetReferencesAsset : ISettings
+{
+    private readonly Dictionary<string, AssetObject> _assetLookup = [];
+
+    public IReadOnlyList<AssetReference> References
+    {
+        get;
+        init
+        {
+            field = value;
+            foreach (var (path, asset) in value) if (asset is not null) _assetLookup.Add(path, asset);
+        }
+    } = [];
+
+    public bool TryGetAsset(string path, [NotNullWhen(true)] out object? asset)
+    {
+        asset = _assetLookup.GetValueOrDefault(path)?.Value;
+        return asset is not null;
+    }
+}

@@ -1,0 +1,55 @@
+using Game.Managers;
+using Moxa.Engine.Loading;
+using Moxa.Engine.Ui.Text;
+
+namespace Game.Localization;
+
+/// <summary>
+/// Which fonts speak which languages. Every set has its fonts in the same order of roles, so that the second font of one stands for the
+/// second of each other.
+/// </summary>
+public sealed record FontComparer : ISettings
+{
+    /// <summary>Of two sets for one language the first serves it.</summary>
+    public IReadOnlyList<FontCompare> Fonts { get; init; } = [];
+
+    /// <summary>The font that plays the same role in the player's language.</summary>
+    public LangAsset GetAsset(Font currentAsset)
+    {
+        var from = Fonts.FirstOrDefault(set => set.FindRole(currentAsset) >= 0)
+            ?? throw new InvalidOperationException($"Cannot find font comparer for ({currentAsset.Name})");
+        var language = LocalizationManager.CurrentLanguage;
+        var to = Fonts.FirstOrDefault(set => set.Languages.Contains(language))
+            ?? throw new InvalidOperationException($"Cannot find font comparer for language ({language})");
+        var path = to.Assets[from.FindRole(currentAsset)].AssetPath;
+        var font = GameManager.Instance.Assets.Load<Font>(path) ?? throw new InvalidOperationException($"There is no font '{path}'.");
+        return new(to.Languages, font);
+    }
+
+    public sealed record FontCompare
+    {
+        public IReadOnlyList<string?> Languages { get; init; } = [];
+        public IReadOnlyList<FontAsset> Assets { get; init; } = [];
+
+        /// <returns>Its place in the set, or -1.</returns>
+        public int FindRole(Font font)
+        {
+            for (var i = 0; i < Assets.Count; i++) if (Assets[i].Contains(font)) return i;
+            return -1;
+        }
+    }
+
+    public readonly record struct FontAsset(string AssetPath)
+    {
+        public string AssetName => AssetPath[(AssetPath.LastIndexOf('/') + 1)..];
+        public bool Contains(Font font) => AssetName == font.Name;
+    }
+
+    /// <summary>A font that was loaded for some languages.</summary>
+    public sealed record LangAsset(IReadOnlyList<string?> Languages, Font Asset)
+    {
+        public bool HasDefaultLanguage => Languages.Contains(LocalizationManager.DefaultLanguage);
+        public bool HasCurrentLanguage => Languages.Contains(LocalizationManager.CurrentLanguage);
+        public bool IsSameAsset(Font font) => Asset.Name == font.Name;
+    }
+}

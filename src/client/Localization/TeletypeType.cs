@@ -1,0 +1,4 @@
+namespace Game.Localization;
+
+/// <summary>How a text writes itself.</summary>
+public enum TeletypeType { Word, Letter }

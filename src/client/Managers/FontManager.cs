@@ -1,0 +1,36 @@
+using Game.Assets;
+using Game.Localization;
+using Moxa.Engine.Ui.Text;
+
+namespace Game.Managers;
+
+/// <summary>Gives every label the font for the player's language, and lets go of fonts that nobody reads any more.</summary>
+public sealed class FontManager(AssetManager assetManager, FontComparer fontComparer) : ManagerBase
+{
+    private readonly List<FontComparer.LangAsset> _loadedFonts = [];
+
+    /// <summary>The font to show for a label that has this one.</summary>
+    public Font GetFontReplacement(Font currentAsset)
+    {
+        foreach (var loaded in _loadedFonts) if (loaded.IsSameAsset(currentAsset) && loaded.HasCurrentLanguage) return currentAsset;
+        var found = fontComparer.GetAsset(currentAsset);
+        if (!_loadedFonts.Contains(found)) _loadedFonts.Add(found);
+        return found.Asset;
+    }
+
+    protected override void OnInitialize() => LocalizationManager.LocalizationChanged += HandleLocaleChange;
+
+    protected override void OnRelease()
+    {
+        LocalizationManager.LocalizationChanged -= HandleLocaleChange;
+        _loadedFonts.Clear();
+    }
+
+    private void HandleLocaleChange()
+    {
+        foreach (var font in _loadedFonts) if (!IsNeeded(font)) assetManager.Unload(font.Asset);
+        _loadedFonts.RemoveAll(font => !IsNeeded(font));
+    }
+
+    private static bool IsNeeded(FontComparer.LangAsset font) => font.HasDefaultLanguage || font.HasCurrentLanguage;
+}
