@@ -20,6 +20,7 @@ using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
 using Shared.GameArea.WorldMap;
 using Shared.Platform.Logger;
+using SceneLoader = Moxa.Engine.Loading.SceneLoader;
 
 namespace ClientTests;
 
@@ -64,6 +65,9 @@ public sealed class TestTown : ILogPrinter, IDisposable
     /// <summary>What went wrong and was only logged. Where a test expects nothing of the kind, it ends the test.</summary>
     public ConcurrentQueue<Exception> Errors { get; } = [];
     public bool ExpectsErrors { get; set; }
+
+    /// <summary>The player has agreed to play, and isn't asked at the next start.</summary>
+    public bool HasConsent { get; set; } = true;
 
     private string PreferencesFile => Path.Combine(_folder, "preferences.json");
 
@@ -205,6 +209,7 @@ public sealed class TestTown : ILogPrinter, IDisposable
             Preferences = new Preferences(PreferencesFile),
             Report = e => throw new InvalidOperationException("A hook failed.", e),
         };
+        if (HasConsent) World.Preferences.Set(LoadingScreen.GdprSaveKey, 1);
         World.Input.Source = _hand;
         Bootstrap.Server = new KnownServer(Task.FromResult(_line(_server.EndPoint)));
         World.Scenes.Source = new SceneLoader(World, typeof(Bootstrap).Assembly);

@@ -20,7 +20,7 @@ public static class Program
                                   shows a board; the first one without anything said
         content pack              checks it, and writes what the game reads: content/design.package and content/Localization
         content art               lists the models and pictures that the data names, and which are still to be made
-        content shot NAME FILE    saves a picture of a scene, a popup or a widget as a PNG
+        content shot NAME FILE    saves a picture of a scene, a popup or a widget as a PNG; a width may follow
         """;
 
     public static int Main(string[] arguments)
@@ -38,6 +38,7 @@ public static class Program
                 ["art"] => Art(ContentFolder.Find()),
                 ["shot", _, _] when VirtualScreen.IsNeeded => VirtualScreen.RunAgain(arguments),
                 ["shot", var name, var file] => Picture(name, file),
+                ["shot", var name, var file, var width] => Picture(name, file, int.Parse(width, CultureInfo.InvariantCulture)),
                 _ => Say(Help),
             };
         }
@@ -77,9 +78,9 @@ public static class Program
         return Say($"{string.Join('\n', list)}\n{list.Count(art => !art.IsMade)} of {list.Count} are still to be made.");
     }
 
-    private static int Picture(string name, string file)
+    private static int Picture(string name, string file, int width = 1920)
     {
-        Shot.Take(name, file);
+        Shot.Take(name, file, width);
         return Say(file);
     }
 

@@ -1,10 +1,12 @@
 using Game.Gameboard;
 using Game.Managers;
+using Game.UI;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Shared.App;
 using Shared.Platform.Execution;
 using Shared.Platform.Messages;
+using Shared.Platform.Scenarios;
 
 namespace Game.App;
 
@@ -22,18 +24,20 @@ public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatche
         SceneSet.Move(root, world.Scenes.Find(BootstrapScene)!);
         world.Scenes.Unload(scene);
 
+        LoadingScreen.Show(world, animate: false);
         var gameManager = root.Get<GameManager>()!;
         var processor = await gameManager.InitGame(app, messageDispatcher);
         await SetupScene(gameManager);
 
+        var (isLoaded, handleStart) = Scenario.CreateCallback();
+        LoadingScreen.LoadingComplete(handleStart);
+        await isLoaded;
         return States.Merge(processor, States.Schedule(processor.Sync, syncInterval, world.Clock));
     }
 
     private static async Task SetupScene(GameManager gameManager)
     {
-        var scenes = gameManager.World.Scenes;
-        var scene = await scenes.Load(MoxaScene, additive: true);
-        scenes.Active = scene;
+        var scene = await gameManager.Scenes.LoadAsync(MoxaScene, loadAdditive: true, makeActive: true);
         var town = scene.Roots.Select(o => o.InChildren<GameAreaObject>(inactive: true)).First(o => o is not null)!;
         town.Setup(gameManager.Context.Player.GameArea);
         gameManager.Cameras.SetMainCamera(Camera.Main(gameManager.World));

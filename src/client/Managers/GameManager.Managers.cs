@@ -17,6 +17,7 @@ public sealed partial class GameManager
         (NeedsGame: false, g => g.Assets = g.RegisterManager(new AssetManager(g))),
         (NeedsGame: false, g => g.Fonts = g.RegisterManager(new FontManager(g.Assets, g.World.Resources.Load<FontComparer>("settings/Fonts")!))),
         (NeedsGame: false, g => g.PoolManager = g.RegisterManager(new PoolManager(g.World))),
+        (NeedsGame: true, g => g.Scenes = g.RegisterManager(new SceneLoader(g))),
         (NeedsGame: true, g => g.UI = g.RegisterManager(new UIManager(g))),
         (NeedsGame: true, g => g.Cameras = g.RegisterManager(CameraManager.Create(g))),
     ];
@@ -24,5 +25,6 @@ public sealed partial class GameManager
     public LocalizationManager Localization { get; private set; } = null!;
     public AssetManager Assets { get; private set; } = null!;
     public FontManager Fonts { get; private set; } = null!;
+    public SceneLoader Scenes { get; private set; } = null!;
     public UIManager UI { get; private set; } = null!;
 }

@@ -14,10 +14,10 @@ internal static class Shot
     private const double Seconds = 1.5;
 
     /// <summary>Saves a picture of a scene, a popup or a widget.</summary>
-    public static void Take(string name, string picture)
+    public static void Take(string name, string picture, int width)
     {
         Log.InstallPrinter(new Complaints());
-        using var window = new GameWindow(name, 1920, 1080);
+        using var window = new GameWindow(name, width, 1080);
         using var world = new World();
         var loader = new SceneLoader(world, Assembly.Load("MoxaGame"));
         if (SceneFile.Find($"ui/widgets/{name}") is null)

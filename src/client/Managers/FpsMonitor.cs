@@ -1,0 +1,59 @@
+using Game.Rendering;
+using Moxa.Engine;
+
+namespace Game.Managers;
+
+/// <summary>Measures how many frames a second there are. Where they stay too few, the game goes on with lower quality.</summary>
+public sealed class FpsMonitor : Component
+{
+    /// <summary>Below this the town doesn't run smoothly.</summary>
+    public const float LowFps = 20;
+
+    private const int Samples = 256;
+    private const int ResetPeriod = 10;
+    private const int WarningsToAct = 10;
+
+    private readonly float[] _samples = new float[Samples];
+    private int _next;
+    private int _count;
+    private float _sinceMinReset, _sinceMaxReset, _warningTimer;
+    private int _warnings;
+
+    /// <summary>The player wants high quality whatever it costs.</summary>
+    public static bool UserForcedHighQualityGraphics { get; set; }
+
+    public float CurrentFps { get; private set; }
+    public float AvgFps { get; private set; }
+
+    /// <summary>The slowest and the fastest frame of the last seconds.</summary>
+    public float MinFps { get; private set; }
+    public float MaxFps { get; private set; }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (seconds <= 0) return;
+        CurrentFps = 1 / seconds;
+        _samples[_next] = CurrentFps;
+        _next = (_next + 1) % Samples;
+        _count = Math.Min(_count + 1, Samples);
+        var sum = 0f;
+        for (var i = 0; i < _count; i++) sum += _samples[i];
+        AvgFps = sum / _count;
+
+        _sinceMinReset += seconds;
+        _sinceMaxReset += seconds;
+        if (_sinceMinReset > ResetPeriod || MinFps <= 0 || CurrentFps < MinFps) (MinFps, _sinceMinReset) = (CurrentFps, 0);
+        if (_sinceMaxReset > ResetPeriod || MaxFps <= 0 || CurrentFps > MaxFps) (MaxFps, _sinceMaxReset) = (CurrentFps, 0);
+
+        if (!UserForcedHighQualityGraphics && (_warningTimer += seconds) > 1) Check();
+    }
+
+    private void Check()
+    {
+        _warningTimer = 0;
+        _warnings = AvgFps < LowFps ? _warnings + 1 : 0;
+        if (_warnings < WarningsToAct) return;
+        _warnings = 0;
+        if (SetQualitySettings.IsHighQuality) SetQualitySettings.SetQuality(false);
+    }
+}

@@ -1,0 +1,39 @@
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+
+namespace Game.Managers;
+
+/// <summary>Loads scenes, and lets one take over with its own camera.</summary>
+public sealed class SceneLoader(GameManager gameManager) : ManagerBase
+{
+    private readonly World _world = gameManager.World;
+
+    /// <param name="activationTask">The scene doesn't begin before this has ended.</param>
+    public async Task<Scene> LoadAsync(string sceneName, bool loadAdditive, bool makeActive, Task? activationTask = null)
+    {
+        var load = _world.Scenes.Load(sceneName, loadAdditive, hold: activationTask is not null);
+        if (activationTask is not null)
+        {
+            await activationTask;
+            load.Activate();
+        }
+        var scene = await load;
+        if (makeActive) SetActiveScene(scene);
+        return scene;
+    }
+
+    /// <summary>New objects go into this scene from now on, and its camera shows the world. Without one of its own the old camera stays.</summary>
+    public void SetActiveScene(Scene scene)
+    {
+        _world.Scenes.Active = scene;
+        foreach (var camera in _world.Active<Camera>())
+        {
+            if (camera.Object.Tag != Camera.MainTag || camera.Object.Scene != scene) continue;
+            if (Camera.Main(_world) is { } other && other != camera) other.Object.SetActive(false);
+            return;
+        }
+    }
+
+    public void Unload(Scene scene) => _world.Scenes.Unload(scene);
+    public Scene? GetScene(string name) => _world.Scenes.Find(name);
+}

@@ -1,0 +1,154 @@
+using Game.App;
+using Game.Managers;
+using Game.Rendering;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Loading;
+using Moxa.Engine.Ui;
+using Shared.Platform.Logger;
+
+namespace Game.UI;
+
+/// <summary>
+/// Lies over everything until the town stands, whatever scenes come and go meanwhile. Before the very first game it asks for the
+/// player's consent.
+/// </summary>
+public sealed class LoadingScreen : UiComponent
+{
+    public const string AssetPath = "ui/popups/LoadingScreen";
+    public const string GdprSaveKey = "IsGDPRAccepted";
+
+    /// <summary>Degrees a frame.</summary>
+    private const float Turn = 5;
+
+    private static LoadingScreen? _instance;
+    private static Action? _handleStart;
+    private static bool _isPerformanceTest;
+    /// <summary>How long the game runs behind the screen before it asks for consent: by then it is known how fast it can be.</summary>
+    private static float _performanceTestDuration = 1;
+
+    [SceneField] private Image _loading = null!;
+    [SceneField] private Label _info = null!;
+    [SceneField] private SceneObject _gdprRoot = null!;
+
+    private CanvasGroup _canvasGroup = null!;
+    private Tween? _fade;
+    private float _angle;
+
+    [SceneField] public Color OnlineColor { get; set; } = Color.White;
+    [SceneField] public Color OfflineColor { get; set; } = Color.White;
+
+    /// <summary>Seconds.</summary>
+    [SceneField] public float FadeDuration { get; set; } = 1;
+
+    public static void Show(World world, bool animate)
+    {
+        if (_instance is not null) return;
+        if (SceneFile.Find(AssetPath) is { } file) world.Loader.Create(file).Get<LoadingScreen>()!.FadeIn(animate);
+        else Log.Error($"Invalid asset: {AssetPath}");
+    }
+
+    public static void Hide(bool animate) => _instance?.FadeOut(animate);
+
+    /// <summary>The line at the edge, which a click copies.</summary>
+    public static void SetText(string text)
+    {
+        if (_instance is { } screen) screen._info.Text = text;
+    }
+
+    public static void BecomeOffline()
+    {
+        if (_instance is { } screen) screen._loading.Color = screen.OfflineColor;
+    }
+
+    /// <summary>All is ready. The game starts as soon as the player agrees, or at once if they have done so before.</summary>
+    public static void LoadingComplete(Action handleStart)
+    {
+        _handleStart = handleStart;
+        if (_instance is not { } screen) handleStart();
+        else if (screen.World.Preferences.Has(GdprSaveKey)) screen.FinalizeLoading();
+        else _isPerformanceTest = true;
+    }
+
+    public void OnAcceptGdprClick()
+    {
+        _gdprRoot.SetActive(false);
+        World.Preferences.Set(GdprSaveKey, 1);
+        World.Preferences.Save();
+        if (GameManager.Instance?.Object.Get<FpsMonitor>() is { AvgFps: < FpsMonitor.LowFps }) SetQualitySettings.SetQuality(false);
+        Run(Finish());
+
+        IEnumerator<Wait> Finish()
+        {
+            yield return Wait.Frame;
+            FinalizeLoading();
+        }
+    }
+
+    public void OnPrivatePolicyClick() => World.Application.OpenPage(AppConfig.PrivacyUrl);
+    public void OnTermsOfServiceClick() => World.Application.OpenPage(AppConfig.TermsOfServiceUrl);
+    public void OnUserIdClick() => World.Application.Clipboard = _info.Text;
+
+    protected override void OnCreated()
+    {
+        if (_instance is not null)
+        {
+            Object.Destroy();
+            return;
+        }
+        _instance = this;
+        _canvasGroup = Object.Get<CanvasGroup>()!;
+        _loading.Color = OnlineColor;
+        World.Scenes.Keep(Object);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_instance == this) _instance = null;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _loading.Transform.Euler = new(0, 0, -_angle);
+        _angle += Turn;
+        if (!_isPerformanceTest || (_performanceTestDuration -= seconds) >= 0) return;
+        _isPerformanceTest = false;
+        _gdprRoot.SetActive(true);
+        _loading.Object.SetActive(false);
+    }
+
+    private void FadeIn(bool animate)
+    {
+        _canvasGroup.Alpha = animate ? 0 : 1;
+        if (animate) Fade(1);
+    }
+
+    private void FadeOut(bool animate)
+    {
+        // The town behind it can already be played.
+        _canvasGroup.TakesHits = false;
+        if (animate) Fade(0).OnComplete(Release);
+        else Release();
+    }
+
+    private Tween Fade(float end)
+    {
+        _fade?.Kill();
+        return _fade = World.Tweens.To(() => _canvasGroup.Alpha, alpha => _canvasGroup.Alpha = alpha, end, FadeDuration).On(Object);
+    }
+
+    private void Release()
+    {
+        _instance = null;
+        Object.SetActive(false);
+        Object.Destroy();
+    }
+
+    private void FinalizeLoading()
+    {
+        FadeOut(animate: true);
+        _handleStart?.Invoke();
+    }
+}
