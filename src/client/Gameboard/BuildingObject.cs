@@ -15,6 +15,8 @@ public class BuildingObject : Component, IInteractablePoints
 {
     /// <summary>So far beside its walls somebody stands who comes or goes.</summary>
     private const float DoorStep = 0.4f;
+    /// <summary>How much of its ground the walls take: beside them one sees, and clicks, what stands behind.</summary>
+    private const float Walls = 0.85f;
     /// <summary>Just enough to lie on the land and not in it.</summary>
     private const float AboveGround = 0.01f;
 
@@ -184,8 +186,8 @@ public class BuildingObject : Component, IInteractablePoints
     private void Fit()
     {
         var half = new Vector3(Item.SizeX, 0, Item.SizeY) * (GridExtensions.CellSize / 2);
-        var height = 1.2f + MathF.Min(half.X, half.Z) * 1.8f;
-        Collider.Size = half * 2 + Vector3.UnitY * height;
+        var height = 0.8f + MathF.Min(half.X, half.Z) * 1.4f;
+        Collider.Size = half * 2 * Walls + Vector3.UnitY * height;
         Collider.Center = Vector3.UnitY * (height / 2);
         foreach (var point in _interactablePoints)
         {

@@ -33,6 +33,10 @@ public sealed partial class GameAreaObject : Component,
     [SceneField] public SceneObject DarknessRoot { get; private set; } = null!;
     [SceneField] public SceneObject OtherItemsRoot { get; private set; } = null!;
 
+    [SceneField] private SceneObject _areaRewardPrototype = null!;
+    [SceneField] private SceneObject _areaRewardContainer = null!;
+    private int _visibleAreaRewards;
+
     public GameAreaState GameArea { get; private set; } = null!;
     public GridCells GridCells => GameArea.Area.GridCells;
     public bool IsInitialized { get; private set; }
@@ -125,6 +129,23 @@ public sealed partial class GameAreaObject : Component,
         return points;
     }
 
+    /// <summary>Shows one thing for each reward that lies in the town.</summary>
+    public void UpdateVisibleAreaRewards()
+    {
+        var rewards = GameArea.Area.AreaRewards;
+        if (rewards.Count == _visibleAreaRewards) return;
+        _visibleAreaRewards = rewards.Count;
+        var views = _areaRewardContainer.Transform.Children;
+        while (views.Count < rewards.Count) _areaRewardPrototype.Copy(_areaRewardContainer);
+        for (var i = 0; i < views.Count; i++)
+        {
+            views[i].Object.SetActive(i < rewards.Count);
+            if (i < rewards.Count) SetupAreaReward(views[i].Object, i);
+        }
+    }
+
+    public void SetupAreaReward(SceneObject view, int index) => view.Get<AreaRewardObject>()?.Setup(GameArea.Area.AreaRewards[index]);
+
     public void HandleMessage(Cat.Summon message) => AddCat(message.Cat, isNewCat: true);
 
     public void HandleMessage(ICatActivityChange message)
@@ -140,6 +161,11 @@ public sealed partial class GameAreaObject : Component,
     public void HandleMessage(Building.Manipulate message)
     {
         if (message.Building is { } building) GetBuilding(building.Id)?.RestoreUnitPosition();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (IsInitialized) UpdateVisibleAreaRewards();
     }
 
     private void ListenTo<T>() => Listen(() => GameArea.Dispatcher.AddListener((ITypedMessageListener<T>)(object)this), () => GameArea.Dispatcher.RemoveListener((ITypedMessageListener<T>)(object)this));

@@ -1,0 +1,54 @@
+using Moxa.Engine.Space;
+
+namespace Game.Gameboard;
+
+/// <summary>A value that rests, sways to one side and the other, and rests again.</summary>
+/// <param name="phaseValues">Where it rests, then each further step as a part of how far it sways this time.</param>
+public sealed class ModifyValue(Modifications modifications, params float[] phaseValues)
+{
+    private readonly Random _random = new();
+    private bool _active;
+    private int _phase;
+    private float _cooldownTimer, _normalizedTimer;
+    private float _minPhaseValue, _maxPhaseValue, _maxValue;
+
+    /// <summary>Lets some time pass.</summary>
+    public void Evaluate(float seconds, ref float value)
+    {
+        if (!modifications.IsActive) return;
+        if (_active) Sway(seconds, ref value);
+        else Rest(seconds);
+    }
+
+    private void Rest(float seconds)
+    {
+        if (_cooldownTimer == 0)
+        {
+            _cooldownTimer = _random.NextSingle() * modifications.MaxCooldownPeriod;
+            // Who never rests goes on at once.
+            if (_cooldownTimer > 0) return;
+        }
+        _cooldownTimer = MathF.Max(_cooldownTimer - seconds, 0);
+        if (_cooldownTimer > 0) return;
+        _maxValue = float.Lerp(modifications.MinValue, modifications.MaxValue, _random.NextSingle());
+        if (_random.NextSingle() <= 0.5f) _maxValue = -_maxValue;
+        (_active, _phase, _normalizedTimer) = (true, 0, 0);
+        (_minPhaseValue, _maxPhaseValue) = (phaseValues[0], _maxValue);
+    }
+
+    private void Sway(float seconds, ref float value)
+    {
+        _normalizedTimer += seconds / (modifications.PhaseDuration * MathF.Max(MathF.Abs(phaseValues[_phase]), 1));
+        if (_minPhaseValue != _maxPhaseValue) value = Motion.SmoothStep(_minPhaseValue, _maxPhaseValue, MathF.Min(_normalizedTimer, 1));
+        if (_normalizedTimer < 1) return;
+        _normalizedTimer = 0;
+        value = _minPhaseValue = _maxPhaseValue;
+        if (++_phase < phaseValues.Length)
+        {
+            _maxPhaseValue += _maxValue * phaseValues[_phase];
+            return;
+        }
+        _active = false;
+        value = phaseValues[0];
+    }
+}

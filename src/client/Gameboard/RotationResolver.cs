@@ -1,0 +1,31 @@
+using Moxa.Engine;
+
+namespace Game.Gameboard;
+
+/// <summary>Turns a decoration by chance, so that no two look planted.</summary>
+public sealed class RotationResolver : Component
+{
+    [SceneField] private bool _autoResolve = true;
+    [SceneField] private bool _isRotationAllowed = true;
+    [SceneField] private bool _isRotationDiscrete = false;
+    [SceneField] private float _minAngleY = 0;
+    [SceneField] private float _maxAngleY = 360;
+
+    /// <summary>The only angles to choose from, in degrees, with spaces between them.</summary>
+    [SceneField] private string _discreteAngles = "";
+
+    public void Resolve() => Transform.LocalEuler = Transform.LocalEuler with { Y = GetYAngle() };
+
+    public float GetYAngle()
+    {
+        if (!_isRotationAllowed) return 0;
+        if (!_isRotationDiscrete) return float.Lerp(_minAngleY, _maxAngleY, Random.Shared.NextSingle());
+        var angles = _discreteAngles.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        return angles.Length == 0 ? 0 : float.Parse(angles[Random.Shared.Next(angles.Length)], System.Globalization.CultureInfo.InvariantCulture);
+    }
+
+    protected override void OnStarted()
+    {
+        if (_autoResolve) Resolve();
+    }
+}

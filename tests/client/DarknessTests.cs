@@ -1,0 +1,33 @@
+using Game.Gameboard;
+using Moxa.Engine.Drawing;
+using Shared.GameArea.Area;
+
+namespace ClientTests;
+
+public sealed class DarknessTests
+{
+    [Fact]
+    public void When_the_darkness_lifts_the_next_one_begins_to()
+    {
+        using var town = new TestTown();
+        var expansions = town.Area.ExpansionManager;
+        var first = expansions.Current!;
+        var (darkness, next) = (first.GetDarknessObject()!, first.Next!.GetDarknessObject()!);
+        Assert.Equal((0.7f, 1f), (Thickness(darkness), Thickness(next)));
+
+        first.ConsumeItems(first.Data.UnlockAmount);
+        town.Do(new Expansion.Unlock());
+        darkness.SetIntensity(DarknessObject.Intensity.None, immediately: false);
+        town.Run(seconds: 0.5);
+        Assert.InRange(Thickness(darkness), 0.3f, 0.4f);
+        town.Run(seconds: 1);
+        Assert.InRange(Thickness(next), 0.7f, 0.99f);
+        Assert.True(darkness.IsAlive);
+        town.Run(seconds: 1);
+        Assert.Equal(0.7f, Thickness(next));
+        Assert.False(darkness.IsAlive);
+        Assert.Null(first.GetDarknessObject());
+    }
+
+    private static float Thickness(DarknessObject darkness) => MathF.Round(darkness.Object.InChildren<Mist>()!.Thickness, 3);
+}
