@@ -1,4 +1,5 @@
 using Game.Localization;
+using Game.Managers;
 using Moxa.Engine.Ui;
 
 namespace ClientTests;
@@ -44,6 +45,9 @@ public sealed class LTextTests : IDisposable
     {
         _text.ChangeTextId("ui.sync.button");
         Assert.Equal("Carry on", _text.Script!.Text);
+        // A second game manager takes nothing with it when it goes.
+        _town.World.Create("Second").Add<GameManager>();
+        _town.Run(seconds: 0.1);
 
         _town.Game.Localization.SetLocalization("fr");
         Assert.NotEqual("Carry on", _text.Script.Text);

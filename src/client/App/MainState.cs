@@ -37,6 +37,7 @@ public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatche
 
     private static async Task SetupScene(GameManager gameManager)
     {
+        new PreviewInitializer(gameManager).Preload();
         var scene = await gameManager.Scenes.LoadAsync(MoxaScene, loadAdditive: true, makeActive: true);
         var town = scene.Roots.Select(o => o.InChildren<GameAreaObject>(inactive: true)).First(o => o is not null)!;
         town.Setup(gameManager.Context.Player.GameArea);

@@ -17,7 +17,7 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
 {
     private readonly World _world = gameManager.World;
     private readonly AssetReferencesAsset? _assetReferences = gameManager.World.Resources.Load<AssetReferencesAsset>(gameManager.Settings.AssetReferencesPath);
-    private readonly Dictionary<string, SceneObject?> _templates = [];
+    private readonly Dictionary<string, SceneObject?> _templates = new(StringComparer.OrdinalIgnoreCase);
     private AssetBundleManager? _assetBundles;
     private SceneObject? _templatesRoot;
 
@@ -88,11 +88,11 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
         return type is null ? FindTemplate(path) ?? _world.Resources.Load<object>(path) : _world.Resources.Load(path, type);
     }
 
-    /// <summary>The object that a widget file describes. It sleeps, and so nothing in it wakes; its copies do.</summary>
+    /// <summary>The object that a file in content/scenes describes. It sleeps, and so nothing in it wakes; its copies do.</summary>
     private SceneObject? FindTemplate(string name)
     {
         if (_templates.TryGetValue(name, out var template)) return template;
-        if (SceneFile.Find($"ui/widgets/{char.ToUpperInvariant(name[0])}{name[1..]}") is { } file)
+        if (SceneFile.Find($"scenes/{char.ToUpperInvariant(name[0])}{name[1..]}") is { } file)
         {
             if (_templatesRoot is null)
             {

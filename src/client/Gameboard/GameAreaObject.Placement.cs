@@ -34,9 +34,14 @@ public sealed partial class GameAreaObject
         SelectedBuilding = buildingObject;
         GameManager.Instance.Cameras.TransitionToPosition(buildingObject.Transform.Position, TimeToSelected);
         if (buildingObject.Unit is { IsBlocked: true }) SelectedBuilding = null;
+        else BuildingNamePopup.TryOpen(buildingObject).HandleErrors();
     }
 
-    public void StopSelection() => SelectedBuilding = null;
+    public void StopSelection()
+    {
+        SelectedBuilding = null;
+        BuildingNamePopup.TryClose();
+    }
 
     /// <summary>Gives the player a building into the hand.</summary>
     public void MoveBuilding(BuildingObject building, bool animateGridAppearing)
@@ -53,6 +58,7 @@ public sealed partial class GameAreaObject
         foreach (var other in _buildings) if (other != building) other.Transform.ChangeLayersRecursively(_ignoreRaycastLayer);
         building.Interaction.StartMove();
         BuildingEditButtonsPopup.TryOpen(building);
+        BuildingNamePopup.TryOpen(building).HandleErrors();
     }
 
     /// <summary>Takes the building out of the player's hand. One that wasn't put down goes back to its place.</summary>
@@ -61,6 +67,7 @@ public sealed partial class GameAreaObject
     {
         if (EditableBuilding is not { } building) return;
         EditableBuilding = null;
+        BuildingNamePopup.TryClose();
         GridMesh.Hide(animate: true);
         building.Interaction.StopMove();
         building.Interaction.Highlight?.Finish();

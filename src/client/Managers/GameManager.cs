@@ -1,4 +1,5 @@
 using Game.App;
+using Game.Assets;
 using Game.GameCamera;
 using Game.Gameboard;
 using Game.Localization;
@@ -37,6 +38,8 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     /// <summary>The one there is while a game runs. Only who may live longer than a game has to ask whether it is null.</summary>
     public static GameManager Instance { get; private set; } = null!;
     public static GameAreaState GameArea => Instance.Context.Player.GameArea;
+    public static GameSettings GameSettings => Instance.World.Resources.Load<GameSettings>("settings/Game")!;
+    public static UiSettings UiSettings => Instance.World.Resources.Load<UiSettings>("settings/Ui")!;
 
     [SceneField] public SceneObject CameraManagerTemplate { get; private set; } = null!;
 

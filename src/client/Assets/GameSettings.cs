@@ -1,0 +1,22 @@
+using System.Numerics;
+using Moxa.Engine.Loading;
+
+namespace Game.Assets;
+
+/// <summary>How the game in the world looks and moves.</summary>
+public sealed record GameSettings : ISettings
+{
+    public Vector3 CatScaleForGameScene { get; init; } = Vector3.One;
+    public Vector3 CatScaleForThScene { get; init; } = Vector3.One;
+
+    /// <summary>What becomes of a cat that a portal swallows, before it comes out at the other end.</summary>
+    public Vector3 CatScaleForTeleport { get; init; } = new(0, 10, 0);
+
+    /// <summary>Flies over a building that has something to celebrate.</summary>
+    public Template? FireWorks { get; init; }
+
+    /// <summary>Greets a cat that has just come to town.</summary>
+    public Template? CatAppearEffect { get; init; }
+
+    public BuildingFxSettings BuildingFxSettings { get; init; } = new();
+}

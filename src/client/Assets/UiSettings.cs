@@ -1,0 +1,29 @@
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Loading;
+
+namespace Game.Assets;
+
+/// <summary>How the screens show what the rules name.</summary>
+public sealed record UiSettings : ISettings
+{
+    private static readonly Lazy<Material> _grayscaleMaterial = new(() => new(Shader.Find("Ui/Gray")));
+
+    public CatRaritySettings CatRaritySettings { get; init; } = new();
+    public CatSkillSettings CatSkillSettings { get; init; } = new();
+    public CatMoodSettings CatMoodSettings { get; init; } = new();
+    public SummonSettings SummonSettings { get; init; } = new();
+    public HudSettings HudSettings { get; init; } = new();
+    public PanelsSettings PanelsSettings { get; init; } = new();
+    public BuildingActionButtonsPopupSettings BuildingActionButtonsSettings { get; init; } = new();
+    public BuildingPointerIndicatorSettings PointerIndicatorSettings { get; init; } = new();
+    public FxSettingsUI FxSettings { get; init; } = new();
+
+    /// <summary>For pictures of what can't be had yet; none for all others.</summary>
+    public static Material? GetGrayscaleMaterial(bool grayscale) => grayscale ? _grayscaleMaterial.Value : null;
+}
+
+public sealed record FxSettingsUI
+{
+    /// <summary>Sparkles where something was found.</summary>
+    public Template? FindFX { get; init; }
+}

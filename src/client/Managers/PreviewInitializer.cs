@@ -1,0 +1,43 @@
+using Game.Assets;
+using Game.Pools;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Space;
+using Shared.GameArea.Cats;
+using Shared.Platform.Logger;
+
+namespace Game.Managers;
+
+/// <summary>Prepares a copy of every cat that only looks like one, for screens that show cats.</summary>
+public sealed class PreviewInitializer(GameManager gameManager)
+{
+    private const string PreviewLayer = "Preview";
+
+    private readonly PoolManager _pool = gameManager.PoolManager;
+
+    /// <summary>From now on the pool has each cat under the path of its template.</summary>
+    public void Preload()
+    {
+        foreach (var cat in gameManager.Context.Player.GameArea.Config.Cats) if (cat.Prefab.HasValue) CreatePreviewInstance(cat);
+    }
+
+    private void CreatePreviewInstance(CatData cat)
+    {
+        if (_pool.HasPoolCollection(cat.Prefab.Path!)) return;
+        if (cat.Prefab.Load() is not SceneObject template)
+        {
+            Log.Error($"Can't preload template. {cat.Prefab}");
+            return;
+        }
+        // Asleep from the start, so that nothing in the copies believes it lives in the town.
+        var copy = template.Copy(template.Parent);
+        copy.SetActive(false);
+        foreach (var component in copy.Components.ToArray())
+            if (component is not (Transform or Renderer or Animator or BoxCollider)) component.Destroy();
+        if (copy.Get<ModelRenderer>() is { } model) model.Model = cat.Name;
+        copy.Transform.ChangeLayersRecursively(Layers.Number(PreviewLayer));
+        _pool.Preload(cat.Prefab.Path!, copy);
+    }
+}

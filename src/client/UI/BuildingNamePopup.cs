@@ -1,0 +1,72 @@
+using Game.Gameboard;
+using Game.Localization;
+using Game.Managers;
+using Moxa.Engine;
+using Shared.GameArea;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Items;
+
+namespace Game.UI;
+
+/// <summary>Says over a building in the player's hand what it is, and leads on to others of its kind.</summary>
+[Popup(nameof(BuildingNamePopup))]
+public sealed class BuildingNamePopup : GamePopup
+{
+    /// <summary>Decorations are of one kind when their names begin alike.</summary>
+    private const int KindLength = 4;
+
+    private readonly List<Building> _similarBuildingUnits = [];
+    private BuildingObject _buildingObject = null!;
+
+    [SceneField] private LText _buildingNameLabel = null!;
+    [SceneField] private LText _buildingLevelLabel = null!;
+    [SceneField] private SceneObject _leftArrow = null!;
+    [SceneField] private SceneObject _rightArrow = null!;
+
+    private bool HasArrows => _similarBuildingUnits.Count > 1;
+    private bool HasLevelLabel => _buildingObject is { Unit.State.Level: > 0, Item.ItemCategory: not ItemCategory.Decoration };
+
+    public static async Task TryOpen(BuildingObject buildingObject)
+    {
+        var popup = await UIManager.Layers.World.GetPopup<BuildingNamePopup>();
+        // The player may have let go of it meanwhile.
+        if (!buildingObject.IsAlive || (buildingObject.Area.SelectedBuilding != buildingObject && buildingObject.Area.EditableBuilding != buildingObject)) return;
+        popup._buildingObject = buildingObject;
+        popup.Open(buildingObject.Object);
+    }
+
+    public static void TryClose() => GameManager.Instance.UI.FindOpenedPopup<BuildingNamePopup>()?.SimpleClose();
+
+    public static IEnumerable<Building> GetSimilarBuildings(Building selected) => selected.Item.ItemCategory switch
+    {
+        ItemCategory.Decoration => GameManager.GameArea.GetDecoration(selected.Item.Name[..KindLength]),
+        ItemCategory.CatHouse => GameManager.GameArea.Buildings.CatHouses.Where(building => !building.IsBlocked),
+        _ => [],
+    };
+
+    public void HandleLeftArrow() => Select(-1);
+    public void HandleRightArrow() => Select(+1);
+
+    protected override void OnOpen(bool isReopening)
+    {
+        base.OnOpen(isReopening);
+        _similarBuildingUnits.Clear();
+        if (_buildingObject.Unit is { } unit) _similarBuildingUnits.AddRange(GetSimilarBuildings(unit));
+        _buildingNameLabel.ChangeTextId(_buildingObject.Item.TitleID);
+        _buildingLevelLabel.Object.SetActive(HasLevelLabel);
+        if (HasLevelLabel) _buildingLevelLabel.SetTextReplacement("0", _buildingObject.Unit!.State.Level);
+        _leftArrow.SetActive(HasArrows);
+        _rightArrow.SetActive(HasArrows);
+    }
+
+    private void Select(int direction)
+    {
+        if (HasArrows) GetBuilding(direction).SelectBuilding();
+    }
+
+    private BuildingObject? GetBuilding(int direction)
+    {
+        var count = _similarBuildingUnits.Count;
+        return _similarBuildingUnits[(_similarBuildingUnits.IndexOf(_buildingObject.Unit!) + direction + count) % count].GetObject();
+    }
+}

@@ -1,0 +1,25 @@
+using Game.Localization;
+using Game.UI;
+
+namespace ClientTests;
+
+public sealed class BuildingNameTests : IDisposable
+{
+    private readonly TestTown _town = new();
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void The_building_in_the_players_hand_says_what_it_is()
+    {
+        var building = _town.View.Buildings.First(b => b.Unit is { IsBlocked: false, State.Level: > 0 });
+        _town.Click(building.Transform.Position);
+        _town.Until(() => _town.Game.UI.FindOpenedPopup<BuildingNamePopup>() is { IsOpened: true });
+
+        var texts = _town.Game.UI.FindOpenedPopup<BuildingNamePopup>()!.Object.AllInChildren<LText>().Select(text => text.Text);
+        Assert.Equal([_town.Game.Localization.Get(building.Item.TitleID), $"Level {building.Unit!.State.Level}"], texts);
+
+        _town.View.StopSelection();
+        _town.Until(() => _town.Game.UI.FindOpenedPopup<BuildingNamePopup>() is null);
+    }
+}

@@ -1,0 +1,57 @@
+using Game.Assets;
+using Game.Managers;
+using Game.UI;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Shared.Assets;
+
+namespace ClientTests;
+
+public sealed class LoadingTests : IDisposable
+{
+    private readonly TestTown _town = new();
+
+    public void Dispose() => _town.Dispose();
+
+    private bool IsCovered => _town.World.Find(nameof(LoadingScreen)) is not null;
+
+    [Fact]
+    public void The_player_is_asked_once_and_then_never_again()
+    {
+        _town.World.Preferences.Delete(LoadingScreen.GdprSaveKey);
+        _town.HasConsent = false;
+        _town.Restart();
+        _town.Run(seconds: 5);
+        Assert.True(IsCovered);
+
+        _town.Click("AcceptButton");
+        _town.Run(seconds: 2);
+        Assert.False(IsCovered);
+
+        _town.Restart();
+        _town.Run(seconds: 2);
+        Assert.False(IsCovered);
+    }
+
+    [Fact]
+    public void Every_cat_has_a_picture_of_itself_that_does_nothing()
+    {
+        var cat = _town.Area.Config.Cats[0];
+        var preview = _town.Game.PoolManager.Get(cat.Prefab.Path!)!;
+        preview.SetActive(true);
+        _town.Run(seconds: 1);
+        Assert.Equal((cat.Name, Layers.Number("Preview")), (preview.Get<ModelRenderer>()!.Model, preview.Layer));
+    }
+
+    [Fact]
+    public void Assets_come_by_name_and_kind()
+    {
+        var assets = _town.Game.Assets;
+        Assert.NotNull(assets.Load<Sprite>("coin"));
+        Assert.Same(assets.Load("Cat"), new AssetRef("NobodysPrefab", "cat").Load());
+        Assert.Null(assets.Load<SceneObject>("Nobody"));
+        Assert.Null(assets.Load(""));
+        Assert.Equal(CatRarityName.CatRarityCommon, GameManager.UiSettings.CatRaritySettings.GetVisual("nothing known").Name);
+        Assert.NotNull(GameManager.GameSettings.FireWorks!.Object);
+    }
+}
