@@ -25,6 +25,12 @@ internal sealed class GameKeeper(PlayerStore store, IModelDatabase models, strin
         return Task.FromResult(new ContextState(player!.Game, configUrl, time.GetUtcNow().UtcDateTime));
     });
 
+    public Task Restore(string playerId, SavedBlob game) => InTurn(playerId, () =>
+    {
+        store.Save(new(playerId, game, [], []));
+        return Task.FromResult(true);
+    });
+
     public Task<Inbox> GetInbox(string playerId) => InTurn(playerId, () => Task.FromResult(new Inbox([.. Find(playerId).Inbox])));
 
     public Task Prepare(string playerId, CommandBatch batch) => InTurn(playerId, async () =>

@@ -8,6 +8,7 @@ using Shared.Models;
 using Shared.Platform.Network;
 using Shared.Platform.Service;
 using Shared.Platform.Service.Protocol;
+using Shared.Player;
 
 namespace Moxa.Server;
 
@@ -54,6 +55,9 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
             throw;
         }
     }
+
+    /// <summary>Gives the player a game that was played elsewhere, in place of any there is.</summary>
+    public Task Restore(string playerId, SavedBlob game) => _games.Restore(playerId, game);
 
     public Task SendCommand(string playerId, Command command) => _games.Give(playerId, command);
 

@@ -1,9 +1,15 @@
 using System.Numerics;
+using System.Reflection;
+using Game.Gameboard.Ai;
+using Game.Gameboard.Cats;
 
 namespace ClientTests;
 
 public class CatTests
 {
+    /// <summary>Seconds. The sleepiest of all cats gets up after a minute and a half.</summary>
+    private const int LongestNap = 110;
+
     [Fact]
     public void A_new_cat_waits_to_be_met_and_then_walks_about()
     {
@@ -18,7 +24,58 @@ public class CatTests
         Assert.Same(lucky, town.View.SelectedCat);
 
         var door = lucky.Transform.Position;
-        town.Run(minutes: 1);
-        Assert.True(Vector3.Distance(door, lucky.Transform.Position) > 1, $"It is still at {lucky.Transform.Position}, doing {lucky.AiCore.CurrentAction}.");
+        town.Until(() => Vector3.Distance(door, lucky.Transform.Position) > 2);
+        Assert.NotEmpty(town.World.Find("FootprintRoot")!.Transform.Children);
     }
+
+    [Fact]
+    public void A_town_full_of_cats_keeps_acting_for_half_an_hour()
+    {
+        using var town = new TestTown(days: 30);
+        var seen = town.View.Cats.ToDictionary(cat => cat, _ => new HashSet<string>());
+        var idle = town.View.Cats.ToDictionary(cat => cat, _ => (Action: (AiAction?)null, Since: 0));
+        town.Run(seconds: 10);
+        var listeners = ListenersOf(town.Game, nameof(town.Game.FrameUpdate));
+        for (var second = 0; second < 1800; second++)
+        {
+            town.Run(seconds: 1);
+            foreach (var cat in town.View.Cats)
+            {
+                var action = cat.AiCore.CurrentAction;
+                Assert.True(action is not null, $"{cat.Unit.Data.Name} does nothing.");
+                if (seen[cat].Add($"{action}") || action != idle[cat].Action) idle[cat] = (action, second);
+                Assert.True(second - idle[cat].Since < LongestNap, $"{cat.Unit.Data.Name} is stuck in {action} at {cat.Transform.Position}, {cat.AiCore.Animator.State}.");
+            }
+        }
+        foreach (var (cat, actions) in seen) Assert.True(actions.Count >= 4, $"{cat.Unit.Data.Name} did only {string.Join(", ", actions)}.");
+
+        Assert.Equal(listeners, ListenersOf(town.Game, nameof(town.Game.FrameUpdate)));
+        Assert.All(town.View.Cats, cat => Assert.Equal(1, ListenersOf(cat.AiCore.AnimationEventDispatcher, nameof(IEventDispatcher.AnimationEvent))));
+        CheckLitter(town);
+    }
+
+    /// <summary>Whoever begins something new, or throws the first earth, may need a little memory. All other frames need none.</summary>
+    private static void CheckLitter(TestTown town)
+    {
+        var actions = new AiAction?[town.View.Cats.Count];
+        var (clean, littered) = (0, 0);
+        for (var frame = 0; frame < 1200; frame++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            town.World.Step(1 / 60f);
+            var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+            var (i, isSteady) = (0, true);
+            foreach (var cat in town.View.Cats)
+            {
+                isSteady &= actions[i] == cat.AiCore.CurrentAction;
+                actions[i++] = cat.AiCore.CurrentAction;
+            }
+            if (bytes == 0) clean++;
+            else if (isSteady) littered++;
+        }
+        Assert.True(littered < clean / 20, $"{littered} frames left litter, {clean} did not.");
+    }
+
+    private static int ListenersOf(object source, string name) =>
+        (source.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(source) as Delegate)?.GetInvocationList().Length ?? 0;
 }

@@ -8,6 +8,8 @@ using Game.Gameboard;
 using Game.Gameboard.Cats;
 using Game.Managers;
 using Game.UI;
+using ContentFolder = Moxa.Engine.ContentFolder;
+using Moxa.Content.Playing;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
@@ -39,10 +41,12 @@ public sealed class TestTown : ILogPrinter, IDisposable
     private DateTimeOffset _now = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
 
     /// <param name="line">Puts something between the client and its server: gets the server's address and gives back the one to call.</param>
-    public TestTown(Func<EndPoint, EndPoint>? line = null)
+    /// <param name="days">Takes the town of a player who has played for so many days; else the game is new.</param>
+    public TestTown(Func<EndPoint, EndPoint>? line = null, int days = 0)
     {
         _line = line ?? (server => server);
         Options = new(Path.Combine(_folder, "server"), Path.Combine(ContentFolder.Path, "design.package"));
+        if (days > 0) SavedTown.Make(Moxa.Content.Contents.Read(ContentFolder.Path), Options.PackageFile, _folder, days, _now.UtcDateTime);
         try { Start(); }
         catch
         {

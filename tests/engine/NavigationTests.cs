@@ -103,6 +103,16 @@ public sealed class NavigationTests : WorldTest
     }
 
     [Fact]
+    public void A_crowd_gets_round_the_corner_of_a_house()
+    {
+        var cats = Enumerable.Range(0, 8).Select(i => Cat(-6 - i * 0.1f, i % 3 * 0.1f)).ToList();
+        foreach (var cat in cats) cat.Speed = 5;
+        foreach (var cat in cats) cat.Destination = cat.Transform.Position with { X = -cat.Transform.Position.X };
+        Frame(1200);
+        Assert.All(cats, cat => Assert.True(HasArrived(cat), $"One is still at {cat.Transform.Position}."));
+    }
+
+    [Fact]
     public void There_is_no_way_to_an_island_and_none_for_an_agent_in_the_air()
     {
         var island = World.Create("island");

@@ -16,6 +16,8 @@ public static class Program
         content check             reads everything below content/ and says what is wrong with it
         content check --deep      plays as well: every board a thousand times, and a month with each of several players
         content month [PLAYER]    tells what was new on each day of a month; every number is another player
+        content town FOLDER [DAYS]
+                                  keeps the town of a player after some days, else 30; "./play --data FOLDER" shows it
         content board --wave NAME --seed N --level N
                                   shows a board; the first one without anything said
         content pack              checks it, and writes what the game reads: content/design.package and content/Localization
@@ -33,6 +35,8 @@ public static class Program
                 ["check", "--deep"] => Check(Contents.Read(ContentFolder.Find()), deep: true),
                 ["month"] => Month(Contents.Read(ContentFolder.Find()), 1),
                 ["month", var number] when int.TryParse(number, CultureInfo.InvariantCulture, out var player) => Month(Contents.Read(ContentFolder.Find()), player),
+                ["town", var folder] => Town(folder, 30),
+                ["town", var folder, var number] when int.TryParse(number, CultureInfo.InvariantCulture, out var days) => Town(folder, days),
                 ["board", .. var options] => BoardVerb.Run(Contents.Read(ContentFolder.Find()).Design, options) is { } board ? Say(board) : Fail("There is no such board."),
                 ["pack"] => Write(ContentFolder.Find()),
                 ["art"] => Art(ContentFolder.Find()),
@@ -63,6 +67,13 @@ public static class Program
         foreach (var (day, news) in new Month(Keeper.Begin(contents.Models, player)).News.Index())
             Say($"{day + 1,2}  {(news.Count == 0 ? "nothing new" : string.Join(", ", news))}");
         return 0;
+    }
+
+    private static int Town(string folder, int days)
+    {
+        var content = ContentFolder.Find();
+        var area = SavedTown.Make(Contents.Read(content), Path.Combine(content, "design.package"), folder, days, DateTime.UtcNow).Town.Area;
+        return Say($"{area.Buildings.Count} buildings and {area.Cats.Count} cats live in {folder}.");
     }
 
     private static int Write(string folder)

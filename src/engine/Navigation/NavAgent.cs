@@ -117,7 +117,8 @@ public sealed class NavAgent : Component
             if (other == this || other.Velocity == Vector3.Zero || Vector3.Dot(way, direction) <= 0) continue;
             closest = MathF.Max(closest, 1 - way.Length() / Room);
         }
-        return right * closest;
+        // Nobody is pushed off the corner they make for: two who want round the same one would circle it for ever.
+        return right * closest * MathF.Min(1, Distance(position, _corners[_next]) / Room);
     }
 
     private static float Distance(Vector3 a, Vector3 b) => Vector2.Distance(new(a.X, a.Z), new(b.X, b.Z));

@@ -28,6 +28,8 @@ public sealed class PlayedTown
     /// <summary>Tells of every command of a kind that has run.</summary>
     public void Hear<T>(Action<T> news) where T : Command => _context.Dispatcher.Listen(news);
 
+    public SavedBlob Save() => _context.ExportPlayer();
+
     public void Pass(TimeSpan time) => Do(new UpdateGameArea(time));
 
     /// <summary>A player only tries what the screens offer, so a refusal means that rules and data have fallen out.</summary>

@@ -66,6 +66,8 @@ public sealed class AiFindNavMesh : AiMoveToFreePosition
     protected override void Initialize()
     {
         _searchRadius = StartSearchNavMeshRadius;
+        // It looks for the ground only when it is switched on.
+        Agent.Enabled = false;
         base.Initialize();
     }
 

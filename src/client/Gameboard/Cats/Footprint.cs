@@ -69,7 +69,7 @@ public sealed class Footprint : Component
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / corners);
             mesh.Vertices.Add(new(middle.X + half.X * cos, middle.Y + half.Y * sin, 0));
-            mesh.Colors.Add(new Color(0.30f, 0.24f, 0.20f, 0.34f));
+            mesh.Colors.Add(new Color(0.28f, 0.22f, 0.20f, 0.5f));
             if (i > 1) mesh.Triangles.AddRange([first, first + i, first + i - 1]);
         }
     }

@@ -1,0 +1,24 @@
+using Game.App;
+using Moxa.Engine.Storage;
+using Moxa.Server;
+
+namespace Moxa.Content.Playing;
+
+/// <summary>A town that somebody has played for some days, kept as the game keeps its own: start the game with --data FOLDER to see it.</summary>
+public static class SavedTown
+{
+    private const string Player = "local-keeper";
+
+    /// <param name="package">The design data that the game reads.</param>
+    /// <param name="now">When the last of the days has passed.</param>
+    public static Keeper Make(Contents contents, string package, string folder, int days, DateTime now)
+    {
+        var keeper = new Keeper(new PlayedTown(contents.Models, now.Date.AddDays(-days).AddHours(20)), character: 1);
+        _ = new Month(keeper, days);
+        var server = GameServer.Start(new ServerOptions(Path.Combine(folder, "server"), package), TimeProvider.System).Result;
+        using (server) server.Restore(Player, keeper.Town.Save()).Wait();
+        using var preferences = new Preferences(Path.Combine(folder, "preferences.json"));
+        preferences.Set(Bootstrap.PlayerIdKey, Player);
+        return keeper;
+    }
+}
