@@ -1,5 +1,6 @@
 using Game.Assets;
 using Game.Managers;
+using Game.Rendering;
 using Game.UI;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
@@ -34,6 +35,22 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Fact]
+    public void A_slow_machine_gets_a_simpler_picture_unless_the_player_insists()
+    {
+        FpsMonitor.UserForcedHighQualityGraphics = true;
+        RunSlowly();
+        Assert.True(SetQualitySettings.IsHighQuality);
+        FpsMonitor.UserForcedHighQualityGraphics = false;
+        RunSlowly();
+        Assert.False(SetQualitySettings.IsHighQuality);
+
+        void RunSlowly()
+        {
+            for (var frame = 0; frame < 400; frame++) _town.World.Step(0.1f);
+        }
+    }
+
+    [Fact]
     public void Every_cat_has_a_picture_of_itself_that_does_nothing()
     {
         var cat = _town.Area.Config.Cats[0];
@@ -51,6 +68,7 @@ public sealed class LoadingTests : IDisposable
         Assert.Same(assets.Load("Cat"), new AssetRef("NobodysPrefab", "cat").Load());
         Assert.Null(assets.Load<SceneObject>("Nobody"));
         Assert.Null(assets.Load(""));
+        Assert.NotNull(assets.Load<byte[]>("Localization/Config", "a bundle that nobody made"));
         Assert.Equal(CatRarityName.CatRarityCommon, GameManager.UiSettings.CatRaritySettings.GetVisual("nothing known").Name);
         Assert.NotNull(GameManager.GameSettings.FireWorks!.Object);
     }

@@ -135,6 +135,10 @@ public sealed class LocalizationManager
         return true;
     }
 
-    private BinaryReader? Open(string name) =>
-        name != "" && _world.Resources.Load<byte[]>($"{LocalizationFolder}/{name}") is { } bytes ? new(new MemoryStream(bytes), Encoding.UTF8) : null;
+    private BinaryReader? Open(string name)
+    {
+        if (name == "" || _world.Resources.Load<byte[]>($"{LocalizationFolder}/{name}") is not { } bytes) return null;
+        _world.Resources.Unload(bytes);         // Nobody else wants it.
+        return new(new MemoryStream(bytes), Encoding.UTF8);
+    }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.GameCamera;
 using Game.Gameboard;
 using Game.Managers;
+using Game.Sound;
 using Moxa.Engine;
 
 namespace Game.UI;
@@ -27,6 +28,13 @@ public abstract class GamePopup : Popup
 
     /// <summary>Who goes back doesn't mean what hangs in the town.</summary>
     public override void OnBackButton() { }
+
+    protected override void PlayDefaultOpenSound()
+    {
+        if (SoundGeneralHolder.Instance is { } sounds) SoundManager.Instance?.PlayClipGroup(sounds.ShowBubble, Transform);
+    }
+
+    protected override void PlayDefaultCloseSound() { }
 
     protected override void OnLateFrame(float seconds) => UpdatePosition();
 
