@@ -628,6 +628,61 @@ def sleep(t):
     return {**SLEEP, "Chest*": (1 + 0.035 * S(t),) * 3, "Hips*": (1 + 0.02 * S(t),) * 3}
 
 
+LOAF = {
+    **SLEEP,
+    "Hips@": (0, 0.02, -0.27),
+    "Head@": (0, -0.02, -0.03),
+    "Head": (-8, 0, 0),
+    "Arm_L": (-84, 0, -8),
+    "Arm_R": (-84, 0, 8),
+    "Leg_L": (-80, 0, -12),
+    "Leg_R": (-80, 0, 12),
+    "Ear_L": (0, 0, 0),
+    "Ear_R": (0, 0, 0),
+}
+
+
+def rest(t):
+    return {
+        **LOAF,
+        "Chest*": (1 + 0.022 * S(t),) * 3,
+        "Head": (-8 + 1.5 * S(t), 4 * S(t, 1, 0.1), 7 * S(t, 1, 0.3)),
+        "Ear_R": (0, -max(0, S(t, 1, 0.6)) ** 14 * 20, 0),
+    }
+
+
+def while_in(pose, extra):
+    """A little something in the middle of a long pose: it grows out of it and back into it."""
+
+    def at(t):
+        w = E(min(1, t * 5)) * E(min(1, (1 - t) * 5))
+        here = pose(t)
+        return blend(here, {**here, **extra(t)}, w)
+
+    return at
+
+
+def look(head):
+    return lambda t: {"Head": (head - 4, 0, 34 * S(t)), "Ear_L": (0, 8 * S(t, 3), 0), "Ear_R": (0, 8 * S(t, 3, 0.3), 0)}
+
+
+def wash(t):
+    return {
+        "Arm_R": (-52 + 7 * S(t, 5), 0, -16),
+        "Hand_R": (-38, 0, 0),
+        "Head": (50 + 7 * S(t, 5, 0.2), -8, -14),
+        "Ear_R": (0, -10, 0),
+    }
+
+
+def scratch(t):
+    return {"Leg_L": (-98 + 16 * S(t, 11), 0, -26), "Foot_L": (30, 0, 0), "Head": (36, 24 + 3 * S(t, 11), 10), "Ear_L": (0, 14, 0)}
+
+
+def yawn(t):
+    return {"Head": (-34, 0, 0), "Head*": (1, 1, 1.05), "Chest*": (1.04,) * 3, "Ear_L": (-16, 10, 0), "Ear_R": (-16, -10, 0)}
+
+
 def dig(t):
     return {
         "Hips@": (0, 0.02, -0.01 + 0.015 * S(t, 2)),
@@ -671,6 +726,14 @@ CLIPS = {
     "Sit_Start": (15, lambda t: blend(idle(0), sit(0), E(t))),
     "Sit_Cycle": (90, sit),
     "Sit_End": (15, lambda t: blend(sit(0), idle(0), E(t))),
+    "Sit_Look": (80, while_in(sit, look(36))),
+    "Sit_Wash": (90, while_in(sit, wash)),
+    "Sit_Scratch": (50, while_in(sit, scratch)),
+    "Rest_Start": (20, lambda t: blend(idle(0), rest(0), E(t))),
+    "Rest_Cycle": (120, rest),
+    "Rest_End": (20, lambda t: blend(rest(0), idle(0), E(t))),
+    "Rest_Look": (80, while_in(rest, look(-8))),
+    "Rest_Yawn": (60, while_in(rest, yawn)),
     "Sleep_Start": (24, lambda t: blend(idle(0), sleep(0), E(t))),
     "Sleep_Cycle": (100, sleep),
     "Sleep_End": (24, lambda t: blend(sleep(0), idle(0), E(t))),
