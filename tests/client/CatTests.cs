@@ -1,7 +1,10 @@
 using System.Numerics;
 using System.Reflection;
+using Game.Gameboard;
 using Game.Gameboard.Ai;
 using Game.Gameboard.Cats;
+using Shared.GameArea.Cats;
+using Shared.TreasureHunting;
 
 namespace ClientTests;
 
@@ -26,6 +29,54 @@ public class CatTests
         var door = lucky.Transform.Position;
         town.Until(() => Vector3.Distance(door, lucky.Transform.Position) > 2);
         Assert.NotEmpty(town.World.Find("FootprintRoot")!.Transform.Children);
+    }
+
+    [Fact]
+    public void Who_leaves_for_a_hunt_comes_back_also_if_the_program_was_closed_meanwhile()
+    {
+        using var town = new TestTown(days: 2);
+        town.Run(seconds: 20);
+        var team = town.Area.Cats.Where(cat => cat.Data.ClassModel.Type == CatClassType.Adventurer).Take(1).ToList();
+        var cat = town.View.GetCat(team[0].Id)!;
+        town.Do(new TreasureHuntingManager.StartGame(team));
+        Assert.IsType<SendCatToAdventure>(cat.AiCore.CurrentAction);
+        town.Run(seconds: 1);
+        Assert.False(cat.Object.Active);
+
+        town.Do(new TreasureHuntingManager.DiscardGame());
+        town.Run(seconds: 1);
+        CheckIsOut(cat);
+
+        town.Do(new TreasureHuntingManager.StartGame(team));
+        town.Restart();
+        town.Run(seconds: 3);
+        CheckIsOut(town.View.GetCat(team[0].Id)!);
+
+        static void CheckIsOut(CatObject cat)
+        {
+            Assert.True(cat.Object.Active);
+            Assert.Equal(cat.TownScale, cat.Transform.LocalScale);
+            Assert.IsNotType<SendCatToAdventure>(cat.AiCore.CurrentAction);
+        }
+    }
+
+    [Fact]
+    public void Whom_a_building_was_put_on_comes_out_of_their_own_door()
+    {
+        using var town = new TestTown(days: 2);
+        town.Run(seconds: 20);
+        var cat = town.View.Cats.First();
+        var building = town.View.Buildings.First(building => building != cat.CatHouse);
+        cat.HandleExitBuildingEditMode(building);
+        Assert.False(cat.IsAtHome);         // It stands beside it.
+
+        cat.Transform.Position = building.Transform.Position;
+        cat.HandleExitBuildingEditMode(building);
+        Assert.True(cat.IsAtHome);
+        town.Run(seconds: 0.1);
+        Assert.False(cat.IsAtHome);
+        var door = cat.CatHouse!.InteractablePoints.First(point => point.ActionType == InteractableObjectPoint.Type.Exit);
+        Assert.True(Vector3.Distance(door.Transform.Position, cat.Transform.Position) < 1);
     }
 
     [Fact]
