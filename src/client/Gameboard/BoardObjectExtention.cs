@@ -1,9 +1,8 @@
 using System.Numerics;
+using Game.Assets;
 using Game.Gameboard.Cats;
 using Game.Managers;
-using Game.Utility;
 using Moxa.Engine;
-using Moxa.Engine.Loading;
 using Shared.Assets;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
@@ -30,23 +29,17 @@ public static class BoardObjectExtention
 
     public static void SelectBuilding(this BuildingObject? building) => building?.Area.SelectBuilding(building);
 
-    /// <summary>
-    /// Makes an object from its template, a file in content/scenes. Things of one bundle that have no file of their own share
-    /// the one called after the bundle.
-    /// </summary>
+    /// <summary>Makes an object from its template.</summary>
     public static SceneObject? Instantiate(AssetRef asset, SceneObject? parent, string modelName)
     {
-        if ((Find(asset.Path) ?? Find(asset.BundleId)) is not { } template)
+        if (asset.Load() is not SceneObject template)
         {
             Log.Error($"Failed to load ({asset.Path}): ({modelName})");
             return null;
         }
-        try { return GameManager.Instance.World.Loader.Create(template, parent); }
-        catch (SceneFileException e)
-        {
-            Log.Error(new InvalidOperationException($"Failed to instantiate ({asset.Path}): ({modelName})", e));
-            return null;
-        }
+        var made = template.Copy(parent);
+        made.SetActive(true);
+        return made;
     }
 
     public static T? InstantiateAndGetComponent<T>(AssetRef asset, SceneObject? parent, string modelName) where T : Component
@@ -82,6 +75,4 @@ public static class BoardObjectExtention
         if (!found && building is not null) Log.Error($"Building {building.Item.Name} doesn't have popup point.");
         return point?.Transform ?? o.Transform;
     }
-
-    private static SceneFile? Find(string? name) => string.IsNullOrEmpty(name) ? null : SceneFile.Find($"scenes/{char.ToUpperInvariant(name[0])}{name[1..]}");
 }

@@ -171,11 +171,11 @@ public sealed class BuildingInteraction : InteractionBase
         CameraManager.MainCamera!.Transform.Position += Vector3.Normalize(new(-fromMiddle.X, 0, -fromMiddle.Y)) * ScrollStep;
     }
 
-    /// <summary>Only in the frame in which the pointer lets go. The building's own buttons don't count.</summary>
+    /// <summary>Only in the frame in which the pointer lets go. The building's own name and buttons don't count.</summary>
     private bool IsTappedOutside()
     {
         if (!World.Input.WasReleased(MouseButton.Left) || GameInputModule.IsSinglePointerDrag) return false;
-        if (GameInputModule.LastRaycastResult is { IsValid: true, IsUi: true } hit) return hit.Object!.InParents<Popup>() is not BuildingEditButtonsPopup;
+        if (GameInputModule.LastRaycastResult is { IsValid: true, IsUi: true } hit) return hit.Object!.InParents<Popup>() is not (BuildingEditButtonsPopup or BuildingNamePopup);
         return GameInputModule.GetDynamicInputHandlerUnderPointer() != this;
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Managers;
+using Game.Sound;
 using Moxa.Engine;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Navigation;
@@ -24,6 +25,7 @@ public class BuildingObject : Component, IInteractablePoints
 
     private NavObstacle? _obstacle;
     private ModelSkinMediator _skinMediator = null!;
+    private BuildingFXMediator? _fxMediator;
     private Action<bool>? _buyConfirmationHandler;
 
     public virtual IReadOnlyList<InteractableObjectPoint> InteractablePoints => _interactablePoints;
@@ -71,11 +73,19 @@ public class BuildingObject : Component, IInteractablePoints
     public void StateChangedFull()
     {
         ActivateSkin();
+        if (Unit is not { State: var state } || Item.ItemCategory == ItemCategory.Decoration) return;
+        if (state.IsConstructionCompleted) Play(sounds => sounds.BuildingEnd);
+        else if (state.IsUnderConstruction || state.IsUnderUpgrade) Play(sounds => sounds.BuildingStart);
+        _fxMediator ??= Object.Add<BuildingFXMediator>();
+        _fxMediator.ApplyFX(state, Item.Prefab.Path ?? "");
     }
 
     /// <summary>The player has bought, opened or improved it.</summary>
     public virtual void ViewStateChanged()
     {
+        if (Unit is not { State.IsUnderConstruction: false }) return;
+        var point = InteractablePoints.FirstOrDefault(p => p.ActionType == InteractableObjectPoint.Type.FireWork);
+        if (point is not null) _fxMediator?.StartFx(GameManager.GameSettings.FireWorks, point.Transform);
     }
 
     /// <summary>Puts the building where the rules have it.</summary>
@@ -169,6 +179,11 @@ public class BuildingObject : Component, IInteractablePoints
     {
         var (x, y) = GetGridSize(rotation);
         return new(first, new(first.X + x - 1, first.Y + y - 1));
+    }
+
+    private void Play(Func<SoundGeneralHolder, AudioClipGroup> sound)
+    {
+        if (SoundGeneralHolder.Instance is { } sounds) SoundManager.Instance?.PlayClipGroup(sound(sounds), Transform);
     }
 
     private void ActivateSkin() => _skinMediator.ActivateSkin(Item.Name, GetModelSkinName());

@@ -20,6 +20,8 @@ public sealed class DarknessObject : Component
 
     [SceneField] private Mist _renderer = null!;
     [SceneField] private InteractableObjectPoint _popupPoint = null!;
+    /// <summary>Somebody in there looks at the light.</summary>
+    [SceneField] private ModelRenderer _eyes = null!;
     /// <summary>Seconds.</summary>
     [SceneField] private float _changeIntensityDuration = 1;
 
@@ -130,7 +132,9 @@ public sealed class DarknessObject : Component
         if (squares.Count == 0) return;
         // The middle may lie outside of a bent piece of land.
         var middle = squares.Aggregate(Vector2.Add) / squares.Count;
-        var nearest = squares.MinBy(square => Vector2.DistanceSquared(square, middle));
-        _popupPoint.Transform.Position = new(nearest.X, _popupPoint.Transform.Position.Y, nearest.Y);
+        MoveTo(_popupPoint, squares.MinBy(square => Vector2.DistanceSquared(square, middle)));
+        MoveTo(_eyes, squares[squares.Count * 2 / 3]);
     }
+
+    private static void MoveTo(Component part, Vector2 place) => part.Transform.Position = new(place.X, part.Transform.Position.Y, place.Y);
 }

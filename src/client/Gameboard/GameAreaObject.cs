@@ -40,7 +40,7 @@ public sealed partial class GameAreaObject : Component,
     public GameAreaState GameArea { get; private set; } = null!;
     public GridCells GridCells => GameArea.Area.GridCells;
     public bool IsInitialized { get; private set; }
-    public bool HasDarkness => _darkness.Count > 0;
+    public bool HasDarkness => _darkness.Exists(darkness => darkness.IsAlive);
 
     /// <summary>In the order in which they came.</summary>
     public IReadOnlyList<BuildingObject> Buildings => _buildings;

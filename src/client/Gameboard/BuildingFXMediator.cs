@@ -1,0 +1,56 @@
+using System.Numerics;
+using Game.Assets;
+using Game.Managers;
+using Game.Pools;
+using Moxa.Engine;
+using Shared.GameArea.Buildings;
+using Shared.Platform.Logger;
+
+namespace Game.Gameboard;
+
+/// <summary>The dust and the sparks at a building, as its state wants them. They come from the pool and go back there.</summary>
+public sealed class BuildingFXMediator : Component
+{
+    private readonly List<SceneObject> _activeFx = [];
+
+    /// <param name="itemName">The template of the building's kind; some kinds have effects of their own.</param>
+    public void ApplyFX(BuildingState buildingState, string itemName)
+    {
+        foreach (var effect in _activeFx) GameManager.Instance.PoolManager.Put(effect);
+        _activeFx.Clear();
+        if (PlayFx(buildingState, itemName) is { } started) _activeFx.Add(started);
+    }
+
+    public SceneObject? PlayFx(BuildingState buildingState, string itemName)
+    {
+        var effects = GameManager.GameSettings.BuildingFxSettings.GetFXSettings(itemName);
+        var template = buildingState switch
+        {
+            { IsConstructionCompleted: true } => effects.BuildDoneFX,
+            { IsUnderConstruction: true } or { IsUnderUpgrade: true } => effects.UnderconstructionFX,
+            { IsWorking: true, IsRuins: false } => effects.WorkingFX,
+            _ => null,
+        };
+        return template is null ? null : StartFx(template, Transform);
+    }
+
+    public SceneObject? StartFx(Template? template, Transform target)
+    {
+        if (template is null)
+        {
+            Log.Error($"{Object.Name} has no template for an effect.");
+            return null;
+        }
+        var effect = GameManager.Instance.PoolManager.Get(template.Object);
+        effect.Transform.SetParent(target, keepWorldPlace: false);
+        (effect.Transform.LocalPosition, effect.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        effect.SetActive(true);
+        return effect;
+    }
+
+    protected override void OnDestroyed()
+    {
+        // What is in the pool's hands outlives the building.
+        if (GameManager.Instance is { IsDestroying: false } game) foreach (var effect in _activeFx) game.PoolManager.Put(effect);
+    }
+}
