@@ -31,8 +31,8 @@ need_window() {
 need_tests() {
     need_window
     [ "$(uname)" = Linux ] || return 0
-    if ! command -v Xvfb >/dev/null || ! command -v bc >/dev/null; then
-        install_packages xvfb libgl1-mesa-dri bc
+    if ! command -v Xvfb >/dev/null || ! command -v xdotool >/dev/null || ! command -v bc >/dev/null; then
+        install_packages xvfb libgl1-mesa-dri xdotool bc
     fi
 }
 

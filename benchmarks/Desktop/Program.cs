@@ -20,7 +20,7 @@ public static class Program
         using var world = new World();
         world.Screen.VerticalSync = 0;
         world.Scenes.Source = new SceneLoader(world);
-        world.Scenes.Load("Postcard");
+        world.Scenes.Load("SmallTown");
         window.Show(world, frames: 5);
 
         var whole = Measure(window, world);

@@ -1,12 +1,12 @@
 using System.Numerics;
-using EngineTests.SmallTown;
+using EngineTests;
 using Moxa.Engine;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Navigation;
 
 namespace EngineBenchmarks;
 
-/// <summary>The small town of the tests when it has grown: 60 houses and 35 cats on the move.</summary>
+/// <summary>The small town when it has grown: 60 houses and 35 cats on the move.</summary>
 internal sealed class GrownTown : IDisposable
 {
     private const int Houses = 60;
@@ -14,11 +14,13 @@ internal sealed class GrownTown : IDisposable
 
     public GrownTown()
     {
-        using var file = typeof(GrownTown).Assembly.GetManifestResourceStream("SmallTown.xml")!;
-        new SceneLoader(World, typeof(Stroller).Assembly).Fill(new SceneFile("SmallTown.xml", file));
-        World.Find("Land")!.Get<NavGround>()!.Size = new Vector2(62);
-        for (var i = 1; i < Houses; i++) Copy("House", new Vector3(i % 8 * 7.5f - 27, 0, i / 8 * 7.5f - 27));
-        for (var i = 5; i < Cats; i++) Copy("CatLucky", new Vector3(i % 8 * 7.5f - 23, 0, i / 8 * 7.5f - 23));
+        World.Scenes.Source = new SceneLoader(World);
+        World.Scenes.Load("SmallTown");
+        World.Step(0);
+        World.Find("Land")!.Get<NavGround>()!.Size = new Vector2(88);
+        for (var i = World.Active<NavObstacle>().Count; i < Houses; i++) Copy("House", new Vector3(i % 8 * 7.5f - 27, 0, i / 8 * 7.5f - 27));
+        for (var i = World.Active<NavAgent>().Count; i < Cats; i++) Copy("CatLucky", new Vector3(i % 8 * 7.5f - 23, 0, i / 8 * 7.5f - 23));
+        foreach (var cat in World.Active<NavAgent>()) cat.Object.Add<Stroller>();
         // Everybody has left home, and the compiler has seen every path.
         World.Run(seconds: 60);
     }

@@ -1,6 +1,9 @@
+using System.Numerics;
 using Moxa.Desktop;
 using Moxa.Engine;
 using Moxa.Engine.Loading;
+using Moxa.Engine.Navigation;
+using Moxa.Engine.Ui;
 using Raylib_cs;
 
 namespace DesktopTests;
@@ -14,7 +17,7 @@ public class TownTests
         using var window = new GameWindow("town", 320, 180);
         using var world = new World();
         world.Scenes.Source = new SceneLoader(world);
-        world.Scenes.Load("Postcard");
+        world.Scenes.Load("SmallTown");
         var (frame, before, after) = (0, 0L, 0L);
         world.On(Stage.Destroy, () =>
         {
@@ -33,5 +36,29 @@ public class TownTests
             Raylib.UnloadImage(image);
         }
         finally { File.Delete(picture); }
+    }
+
+    [Fact]
+    public void A_player_calls_the_cats_and_scrolls_the_list()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there is a command that moves the mouse.");
+        using var window = new GameWindow("town", 640, 360);
+        using var world = new World();
+        world.Scenes.Source = new SceneLoader(world);
+        world.Scenes.Load("SmallTown");
+        window.Show(world, frames: 2);
+        var cats = world.Active<NavAgent>();
+        var square = world.Navigation.Nearest(world.Find("Fountain")!.Transform.Position, radius: 5)!.Value;
+        world.Find("CallThem")!.Get<Button>()!.Click += () => { foreach (var cat in cats) cat.Destination = square; };
+        var list = world.Find("CatsOut")!.Get<ScrollRect>()!;
+        var mouse = new Mouse(window, world);
+
+        mouse.Click("CallThem");
+        window.Show(world, frames: 2);
+        foreach (var cat in cats) Assert.True(cat.Velocity != Vector3.Zero, $"{cat.Object.Name} didn't hear it.");
+
+        Assert.Equal(1, list.NormalizedPosition.Y);
+        mouse.ScrollDown("CatsOut");
+        Assert.InRange(list.NormalizedPosition.Y, 0, 0.99f);
     }
 }

@@ -40,9 +40,9 @@ public static class Program
                 ["board", .. var options] => BoardVerb.Run(Contents.Read(ContentFolder.Find()).Design, options) is { } board ? Say(board) : Fail("There is no such board."),
                 ["pack"] => Write(ContentFolder.Find()),
                 ["art"] => Art(ContentFolder.Find()),
-                ["shot", _, _] when VirtualScreen.IsNeeded => VirtualScreen.RunAgain(arguments),
+                ["shot", _, _, ..] when VirtualScreen.IsNeeded => VirtualScreen.RunAgain(arguments),
                 ["shot", var name, var file] => Picture(name, file),
-                ["shot", var name, var file, var width] => Picture(name, file, int.Parse(width, CultureInfo.InvariantCulture)),
+                ["shot", var name, var file, var text] when int.TryParse(text, CultureInfo.InvariantCulture, out var width) => Picture(name, file, width),
                 _ => Say(Help),
             };
         }

@@ -1,6 +1,8 @@
 using System.Reflection;
+using Moxa.Content.Texts;
 using Moxa.Desktop;
 using Moxa.Engine;
+using Moxa.Engine.Drawing;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Ui;
 using Shared.Platform.Logger;
@@ -19,7 +21,8 @@ internal static class Shot
         Log.InstallPrinter(new Complaints());
         using var window = new GameWindow(name, width, 1080);
         using var world = new World();
-        var loader = new SceneLoader(world, Assembly.Load("MoxaGame"));
+        var english = Language.ReadAll(Path.Combine(ContentFolder.Find(), "texts"))[0];
+        var loader = new SceneLoader(world, Assembly.Load("MoxaGame")) { Translate = (label, key) => label.Text = english[key]?.Words ?? key };
         if (SceneFile.Find($"ui/widgets/{name}") is null)
         {
             world.Scenes.Source = loader;
@@ -27,16 +30,45 @@ internal static class Shot
             world.Step(0);
             load.GetAwaiter().GetResult();          // What is wrong with the file is said here.
         }
-        else loader.Create(name, world.Create<RectTransform>("Table").Add<Canvas>().Object);
+        else loader.Create(name, world.Create<RectTransform>("Table").Add<Canvas>().Object.Add<WidgetUser>().Object);
         foreach (var popup in world.Active<PopupAnimator>()) popup.Visible = true;
         world.Run(Seconds, framesPerSecond: 30);
+        if (!IsAnythingSeen(world)) throw new SceneFileException($"{name} shows nothing by itself: a running game fills it, and ./play --picture photographs that.");
+        if (world.Active<Renderer>().Count > 0 && world.Active<Camera>().Count == 0) LookAtTheMiddle(world);
         window.Show(world, frames: 1, picture);
+    }
+
+    private static bool IsAnythingSeen(World world)
+    {
+        foreach (var renderer in world.Active<Renderer>()) if (renderer is not ModelRenderer { Model: "" }) return true;
+        return world.Active<Graphic>().Count > 0;
+    }
+
+    /// <summary>From where players see the town.</summary>
+    private static void LookAtTheMiddle(World world)
+    {
+        var eye = world.Create("Eye").Add<Camera>().Transform;
+        eye.Euler = new(36, -135, 0);
+        eye.Position = eye.Forward * -40;
+    }
+
+    /// <summary>Widgets expect that the popup they stand in can be closed.</summary>
+    private sealed class WidgetUser : Component
+    {
+        public void OnBackButton() => Object.Destroy();
     }
 
     /// <summary>Whoever takes a picture wants to know what is missing in it.</summary>
     private sealed class Complaints : ILogPrinter
     {
+        private readonly HashSet<string> _said = [];
+
         public void Info(string module, string message) { }
-        public void Error(Exception? exception) => Console.Error.WriteLine(exception?.Message);
+
+        public void Error(Exception? exception)
+        {
+            var complaint = $"{exception?.TargetSite?.DeclaringType?.Name}: {exception?.Message}";
+            if (_said.Add(complaint)) Console.Error.WriteLine(complaint);       // Many fail anew in every frame.
+        }
     }
 }

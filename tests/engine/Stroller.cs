@@ -3,7 +3,7 @@ using Moxa.Engine;
 using Moxa.Engine.Animation;
 using Moxa.Engine.Navigation;
 
-namespace EngineTests.SmallTown;
+namespace EngineTests;
 
 /// <summary>Walks from one place to another, with a little rest between.</summary>
 public sealed class Stroller : Component
