@@ -12,6 +12,9 @@ namespace Game.Gameboard;
 public sealed class BuildingFXMediator : Component
 {
     private readonly List<SceneObject> _activeFx = [];
+    private Transform _fxRoot = null!;
+
+    public void Init(Transform fxRoot) => _fxRoot = fxRoot;
 
     /// <param name="itemName">The template of the building's kind; some kinds have effects of their own.</param>
     public void ApplyFX(BuildingState buildingState, string itemName)
@@ -31,7 +34,7 @@ public sealed class BuildingFXMediator : Component
             { IsWorking: true, IsRuins: false } => effects.WorkingFX,
             _ => null,
         };
-        return template is null ? null : StartFx(template, Transform);
+        return template is null ? null : StartFx(template, _fxRoot);
     }
 
     public SceneObject? StartFx(Template? template, Transform target)
@@ -43,7 +46,7 @@ public sealed class BuildingFXMediator : Component
         }
         var effect = GameManager.Instance.PoolManager.Get(template.Object);
         effect.Transform.SetParent(target, keepWorldPlace: false);
-        (effect.Transform.LocalPosition, effect.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        (effect.Transform.LocalPosition, effect.Transform.LocalRotation, effect.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         effect.SetActive(true);
         return effect;
     }

@@ -23,6 +23,8 @@ public class BuildingObject : Component, IInteractablePoints
 
     [SceneField] private List<InteractableObjectPoint> _interactablePoints = [];
 
+    [SceneField] private SceneObject _fxRoot = null!;
+
     private NavObstacle? _obstacle;
     private ModelSkinMediator _skinMediator = null!;
     private BuildingFXMediator? _fxMediator;
@@ -76,7 +78,11 @@ public class BuildingObject : Component, IInteractablePoints
         if (Unit is not { State: var state } || Item.ItemCategory == ItemCategory.Decoration) return;
         if (state.IsConstructionCompleted) Play(sounds => sounds.BuildingEnd);
         else if (state.IsUnderConstruction || state.IsUnderUpgrade) Play(sounds => sounds.BuildingStart);
-        _fxMediator ??= Object.Add<BuildingFXMediator>();
+        if (_fxMediator is null)
+        {
+            _fxMediator = Object.Add<BuildingFXMediator>();
+            _fxMediator.Init(_fxRoot.Transform);
+        }
         _fxMediator.ApplyFX(state, Item.Prefab.Path ?? "");
     }
 
@@ -204,6 +210,8 @@ public class BuildingObject : Component, IInteractablePoints
         var height = 0.8f + MathF.Min(half.X, half.Z) * 1.4f;
         Collider.Size = half * 2 * Walls + Vector3.UnitY * height;
         Collider.Center = Vector3.UnitY * (height / 2);
+        // Effects are made for something three units wide; they have to show outside the walls.
+        _fxRoot.Transform.LocalScale = new(MathF.Max(half.X, half.Z) / 1.5f);
         foreach (var point in _interactablePoints)
         {
             var place = point.Transform.LocalPosition;
