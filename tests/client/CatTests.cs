@@ -3,6 +3,7 @@ using System.Reflection;
 using Game.Gameboard;
 using Game.Gameboard.Ai;
 using Game.Gameboard.Cats;
+using Game.Managers;
 using Shared.GameArea.Cats;
 using Shared.TreasureHunting;
 
@@ -55,7 +56,7 @@ public class CatTests
         static void CheckIsOut(CatObject cat)
         {
             Assert.True(cat.Object.Active);
-            Assert.Equal(cat.TownScale, cat.Transform.LocalScale);
+            Assert.Equal(GameManager.GameSettings.CatScaleForGameScene, cat.Transform.LocalScale);
             Assert.IsNotType<SendCatToAdventure>(cat.AiCore.CurrentAction);
         }
     }

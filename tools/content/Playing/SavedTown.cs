@@ -1,4 +1,5 @@
 using Game.App;
+using Game.UI;
 using Moxa.Engine.Storage;
 using Moxa.Server;
 
@@ -19,6 +20,7 @@ public static class SavedTown
         using (server) server.Restore(Player, keeper.Town.Save()).Wait();
         using var preferences = new Preferences(Path.Combine(folder, "preferences.json"));
         preferences.Set(Bootstrap.PlayerIdKey, Player);
+        preferences.Set(LoadingScreen.GdprSaveKey, 1);
         return keeper;
     }
 }

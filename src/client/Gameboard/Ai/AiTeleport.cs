@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Managers;
 using Game.Sound;
 
 namespace Game.Gameboard.Ai;
@@ -31,7 +32,7 @@ public sealed class AiTeleport : AiAction
         }
         if (SoundGeneralHolder.Instance is { } sounds) SoundManager.Instance?.PlayClipGroup(sounds.CatEnterToPortal, Core.Cat.Transform);
         _timer = 0;
-        (_startValue, _finishValue) = (Core.Cat.TownScale, Vector3.Zero);
+        (_startValue, _finishValue) = (GameManager.GameSettings.CatScaleForGameScene, GameManager.GameSettings.CatScaleForTeleport);
         if (_teleportConfigProvider.Forward) return;
         (_startValue, _finishValue) = (_finishValue, _startValue);
         Core.Cat.Object.SetActive(true);

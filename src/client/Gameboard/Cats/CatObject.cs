@@ -1,4 +1,3 @@
-using System.Numerics;
 using Game.Gameboard.Ai;
 using Game.Managers;
 using Game.Sound;
@@ -35,9 +34,6 @@ public sealed class CatObject : Component
     public CatBehaviour Behaviour { get; private set; } = null!;
     public BoxCollider Collider { get; private set; } = null!;
     public CatInteraction? Interaction { get; private set; }
-
-    /// <summary>How large cats are out here. On the way through a portal they are smaller.</summary>
-    public Vector3 TownScale { get; private set; }
 
     /// <summary>Just came to town, and waits in its house until the player has met it.</summary>
     public bool IsNewCat { get; private set; }
@@ -130,7 +126,7 @@ public sealed class CatObject : Component
     {
         Collider = Object.Get<BoxCollider>()!;
         Interaction = Object.Get<CatInteraction>();
-        TownScale = Transform.LocalScale;
+        Transform.LocalScale = GameManager.GameSettings.CatScaleForGameScene;
     }
 
     protected override void OnFrame(float seconds)
