@@ -27,6 +27,13 @@ public class CatTests
         Assert.True(lucky.Object.Active);
         Assert.Same(lucky, town.View.SelectedCat);
 
+        foreach (var followed in (CatObject?[])[null, lucky])
+        {
+            town.Click(lucky.Transform.Position + Vector3.UnitY * 0.6f);
+            Assert.Same(followed, town.View.SelectedCat);
+            town.Run(seconds: 0.5);
+        }
+
         var door = lucky.Transform.Position;
         town.Until(() => Vector3.Distance(door, lucky.Transform.Position) > 2);
         Assert.NotEmpty(town.World.Find("FootprintRoot")!.Transform.Children);
@@ -90,7 +97,7 @@ public class CatTests
         var listeners = ListenersOf(town.Game, nameof(town.Game.FrameUpdate));
         for (var second = 0; second < 1800; second++)
         {
-            town.Run(seconds: 1);
+            town.World.Run(1, framesPerSecond: 25);
             foreach (var cat in town.View.Cats)
             {
                 var action = cat.AiCore.CurrentAction;
@@ -101,6 +108,7 @@ public class CatTests
         }
         foreach (var (cat, actions) in seen) Assert.True(actions.Count >= 4, $"{cat.Unit.Data.Name} did only {string.Join(", ", actions)}.");
 
+        town.Run(seconds: 0.1);
         Assert.Equal(listeners, ListenersOf(town.Game, nameof(town.Game.FrameUpdate)));
         Assert.All(town.View.Cats, cat => Assert.Equal(1, ListenersOf(cat.AiCore.AnimationEventDispatcher, nameof(IEventDispatcher.AnimationEvent))));
         CheckLitter(town);

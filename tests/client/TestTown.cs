@@ -161,7 +161,7 @@ public sealed class TestTown : ILogPrinter, IDisposable
     {
         foreach (var gift in Area.Area.AreaRewards.ToList()) Do(new AreaReward.Collect(gift.Id));
         var lucky = Area.Config.Cats.First(cat => cat.Name == "CatLucky");
-        Do(new Building.Purchase(lucky.House, new(new(28, 26), GridRotation.Rotate0)));
+        Do(new Building.Purchase(lucky.House, new(new(26, 22), GridRotation.Rotate0)));
         var house = Area.Buildings.GetHouseForCat(lucky)!;
         View.AddBuilding(house);
         Until(() => house.State.IsConstructionCompleted);

@@ -1,17 +1,13 @@
 using Game.Sound;
-using Moxa.Engine;
-using Moxa.Engine.Input;
 
 namespace Game.Gameboard.Cats;
 
 /// <summary>A tap on a cat: it answers, and the camera follows it. Another tap lets it go.</summary>
-public sealed class CatInteraction : Component, IPointerClick
+public sealed class CatInteraction : InteractionBase
 {
     private CatObject? _catObject;
 
-    public void PointerClick(PointerEvent e) => OnClick();
-
-    public bool OnClick()
+    protected override bool OnClick()
     {
         _catObject ??= Object.GetCatObject()!;
         var area = _catObject.Area;
