@@ -43,6 +43,37 @@ public sealed class PlacementTests
         Assert.False(town.View.GridCells.IsAreaFree(cells));
     }
 
+    [Theory, InlineData(0.25, false), InlineData(0.35, true)]
+    public void A_short_press_selects_a_building_and_a_long_one_takes_it_in_the_hand(double seconds, bool isLong)
+    {
+        using var town = new TestTown();
+        var storage = Find(town, "CoinStorage");
+        town.Click(storage.Transform.Position + _wall, hold: seconds);
+        Assert.Same(isLong ? null : storage, town.View.SelectedBuilding);
+        Assert.Same(isLong ? storage : null, town.View.EditableBuilding);
+    }
+
+    [Fact]
+    public void A_building_from_the_shop_is_bought_where_it_is_put_down()
+    {
+        using var town = new TestTown();
+        foreach (var gift in town.Area.Area.AreaRewards.ToList()) town.Do(new Shared.GameArea.WorldMap.AreaReward.Collect(gift.Id));
+        var cottage = town.Area.Config.Buildings.First(b => b.Name == "HouseLight");
+        var preview = town.View.BuyNewBuilding(cottage)!;
+        var confirmed = false;
+        preview.SetBuyConfirmationhandler(wasConfirm => confirmed = wasConfirm);
+        town.Run(seconds: 0.5);
+        Assert.True(preview.Interaction.IsPositionFree);
+        var cells = preview.Interaction.EditGridBounds;
+        town.Click("ConfirmBuildingButton");
+        town.Until(() => confirmed);
+
+        town.Run(seconds: 0.1);
+        Assert.False(preview.IsAlive);
+        Assert.Equal(cells, Find(town, "HouseLight").UnitBounds);
+        Assert.EndsWith("ConstructionPrefab", Find(town, "HouseLight").GetModelSkinName(), StringComparison.Ordinal);
+    }
+
     private static BuildingObject Find(TestTown town, string name) => town.View.Buildings.First(b => b.Item.Name == name);
 
     /// <summary>Selects a building and drags it three cells aside.</summary>

@@ -113,10 +113,11 @@ public sealed class TestTown : ILogPrinter, IDisposable
     }
 
     /// <summary>Clicks on a place of the town, or on what stands there.</summary>
-    public void Click(Vector3 place)
+    /// <param name="hold">Seconds until the mouse lets go.</param>
+    public void Click(Vector3 place, double hold = 0)
     {
         var point = Camera.Main(World)!.WorldToScreen(place);
-        ClickPixel(new(point.X, point.Y));
+        ClickPixel(new(point.X, point.Y), hold);
     }
 
     /// <summary>Clicks on an object of a screen by its name.</summary>
@@ -181,12 +182,13 @@ public sealed class TestTown : ILogPrinter, IDisposable
     void ILogPrinter.Info(string module, string message) { }
     void ILogPrinter.Error(Exception? exception) => Errors.Enqueue(exception!);
 
-    private void ClickPixel(Vector2 pixel)
+    private void ClickPixel(Vector2 pixel, double hold = 0)
     {
         _hand.Pointer = pixel;
         World.Step(Frame);
         _hand.Press();
         World.Step(Frame);
+        World.Run(hold);
         _hand.Release();
         World.Step(Frame);
     }

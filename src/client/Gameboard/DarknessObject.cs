@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Managers;
+using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Shared.GameArea;
@@ -94,7 +95,7 @@ public sealed class DarknessObject : Component
         SetMaterialIntensity(float.Lerp(_nextValue, _baseValue, Math.Clamp(_time / _changeIntensityDuration, 0, 1)));
         if (_time > 0) return;
         FinishChange();
-        if (_intensity == Intensity.None) PassOn();
+        if (_intensity == Intensity.None) PassOn().HandleErrors();
     }
 
     private void FinishChange()
@@ -108,7 +109,7 @@ public sealed class DarknessObject : Component
     }
 
     /// <summary>The light has come here: the next part of the land sees it from afar.</summary>
-    private async void PassOn()
+    private async Task PassOn()
     {
         if (Expansion.Next is { IsUnlocked: false } next && next.GetDarknessObject() is { } darkness)
             await darkness.SetIntensity(Intensity.Half, immediately: false);

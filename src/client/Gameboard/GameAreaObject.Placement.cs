@@ -57,7 +57,7 @@ public sealed partial class GameAreaObject
         building.Interaction.Highlight?.Begin(edit: true);
         foreach (var other in _buildings) if (other != building) other.Transform.ChangeLayersRecursively(_ignoreRaycastLayer);
         building.Interaction.StartMove();
-        BuildingEditButtonsPopup.TryOpen(building);
+        BuildingEditButtonsPopup.TryOpen(building).HandleErrors();
         BuildingNamePopup.TryOpen(building).HandleErrors();
     }
 

@@ -21,7 +21,7 @@ public sealed class BuildingEditButtonsPopup : Popup
 
     private BuildingObject _buildingObject = null!;
 
-    public static async void TryOpen(BuildingObject buildingObject)
+    public static async Task TryOpen(BuildingObject buildingObject)
     {
         var popup = await GameManager.Instance.UI.AddPopup<BuildingEditButtonsPopup>(UIManager.Layers.Ui, force: true);
         popup._buildingObject = buildingObject;
