@@ -16,12 +16,6 @@ public abstract class AiAction
     protected const string IdleTrigger = "Idle";
     protected const string MoveTrigger = "Move";
     protected const string RunTrigger = "Run";
-    protected const string SitInTrigger = "SitStart";
-    protected const string SitOutTrigger = "SitAwake";
-    protected const string RestInTrigger = "RestStart";
-    protected const string RestOutTrigger = "RestAwake";
-    protected const string SleepInTrigger = "SleepStart";
-    protected const string SleepOutTrigger = "SleepAwake";
     protected const string DiggingTrigger = "DigStart";
     protected const string JumpHappyTrigger = "JumpHappy";
 

@@ -10,27 +10,25 @@ public interface IAiInCycleOutConfigProvider
 }
 
 /// <summary>Settles down, stays a while and gets up again. Nothing cuts that short but the while.</summary>
-public abstract class AiInCycleOut : AiAction, IAiInCycleOutConfigProvider
+/// <param name="name">What the animator calls it: its triggers and states begin with it.</param>
+/// <param name="shortest">Seconds, when nobody else says how long.</param>
+/// <param name="countInsertVariantAnimation">How many little extras there are for it.</param>
+public abstract class AiInCycleOut(string name, float shortest, float longest, int countInsertVariantAnimation) : AiAction, IAiInCycleOutConfigProvider
 {
     private enum State { None, InAnimation, CycleAnimation, OutAnimation, Finish }
 
     /// <summary>Seconds between two little extras.</summary>
     private const float InsertPause = 10;
 
+    private readonly string _inTrigger = name + "Start", _inState = name + "_Start";
+    private readonly string _outTrigger = name + "Awake", _outState = name + "_End";
+
     private IAiInCycleOutConfigProvider? _configProvider;
     private State _state;
     private float _remainDuration;
     private InsertAnimationController? _insertAnimationController;
 
-    /// <summary>Used when nobody else says how long.</summary>
     public float CycleDuration { get; private set; }
-
-    protected abstract string InTrigger { get; }
-    protected abstract string InState { get; }
-    protected abstract string OutTrigger { get; }
-    protected abstract string OutState { get; }
-    protected abstract (float Min, float Max) CycleRange { get; }
-    protected virtual int CountInsertVariantAnimation => 0;
 
     private IAiInCycleOutConfigProvider ConfigProvider => _configProvider ?? this;
 
@@ -41,9 +39,9 @@ public abstract class AiInCycleOut : AiAction, IAiInCycleOutConfigProvider
 
     protected override void Initialize()
     {
-        CycleDuration = float.Lerp(CycleRange.Min, CycleRange.Max, Random.Shared.NextSingle());
+        CycleDuration = float.Lerp(shortest, longest, Random.Shared.NextSingle());
         (_state, _remainDuration) = (State.None, 0);
-        _insertAnimationController = CountInsertVariantAnimation > 0 ? new(Animator, CountInsertVariantAnimation, InsertPause) : null;
+        _insertAnimationController = countInsertVariantAnimation > 0 ? new(Animator, countInsertVariantAnimation, InsertPause) : null;
         HandleUpdate(0);
     }
 
@@ -53,10 +51,10 @@ public abstract class AiInCycleOut : AiAction, IAiInCycleOutConfigProvider
         switch (_state)
         {
             case State.None:
-                Animator.Trigger(InTrigger);
+                Animator.Trigger(_inTrigger);
                 _state = State.InAnimation;
                 break;
-            case State.InAnimation when Core.IsInAnimation(InState):
+            case State.InAnimation when Core.IsInAnimation(_inState):
                 _state = State.CycleAnimation;
                 _remainDuration = ConfigProvider.CycleDuration;
                 break;
@@ -64,12 +62,12 @@ public abstract class AiInCycleOut : AiAction, IAiInCycleOutConfigProvider
                 _remainDuration -= dt;
                 if (_remainDuration > 0 && !Stopping) break;
                 _state = State.OutAnimation;
-                Animator.Trigger(OutTrigger);
+                Animator.Trigger(_outTrigger);
                 break;
-            case State.OutAnimation when Core.IsInAnimation(OutState):
+            case State.OutAnimation when Core.IsInAnimation(_outState):
                 _state = State.Finish;
                 break;
-            case State.Finish when !Core.IsInAnimation(OutState):
+            case State.Finish when !Core.IsInAnimation(_outState):
                 ResetTriggers();
                 Stopping = true;
                 return true;
@@ -88,36 +86,11 @@ public abstract class AiInCycleOut : AiAction, IAiInCycleOutConfigProvider
 
     private void ResetTriggers()
     {
-        Animator.ResetTrigger(InTrigger);
-        Animator.ResetTrigger(OutTrigger);
+        Animator.ResetTrigger(_inTrigger);
+        Animator.ResetTrigger(_outTrigger);
     }
 }
 
-public sealed class AiSit : AiInCycleOut
-{
-    protected override string InTrigger => SitInTrigger;
-    protected override string InState => "Sit_Start";
-    protected override string OutTrigger => SitOutTrigger;
-    protected override string OutState => "Sit_End";
-    protected override (float, float) CycleRange => (AiCore.MinSitTime, AiCore.MaxSitTime);
-    protected override int CountInsertVariantAnimation => 3;
-}
-
-public sealed class AiRest : AiInCycleOut
-{
-    protected override string InTrigger => RestInTrigger;
-    protected override string InState => "Rest_Start";
-    protected override string OutTrigger => RestOutTrigger;
-    protected override string OutState => "Rest_End";
-    protected override (float, float) CycleRange => (AiCore.MinRestTime, AiCore.MaxRestTime);
-    protected override int CountInsertVariantAnimation => 2;
-}
-
-public sealed class AiSleep : AiInCycleOut
-{
-    protected override string InTrigger => SleepInTrigger;
-    protected override string InState => "Sleep_Start";
-    protected override string OutTrigger => SleepOutTrigger;
-    protected override string OutState => "Sleep_End";
-    protected override (float, float) CycleRange => (AiCore.MinSleepTime, AiCore.MaxSleepTime);
-}
+public sealed class AiSit() : AiInCycleOut("Sit", AiCore.MinSitTime, AiCore.MaxSitTime, countInsertVariantAnimation: 3);
+public sealed class AiRest() : AiInCycleOut("Rest", AiCore.MinRestTime, AiCore.MaxRestTime, countInsertVariantAnimation: 2);
+public sealed class AiSleep() : AiInCycleOut("Sleep", AiCore.MinSleepTime, AiCore.MaxSleepTime, countInsertVariantAnimation: 0);
