@@ -1,6 +1,6 @@
 #!/bin/sh
 # Makes every model of the game anew and puts it into content/ (three minutes on 8 cores). The game never needs this.
-# Needs Debian's blender (3.4), python3-numpy and librsvg2-bin.   make.sh [cats|buildings|nature]
+# Needs Debian's blender (3.4) and python3-numpy.   make.sh [cats|buildings|nature]
 set -e
 cd "$(dirname "$0")"
 mkdir -p ../content/models ../content/textures ../content/scenes
@@ -8,5 +8,3 @@ mkdir -p ../content/models ../content/textures ../content/scenes
 share() { xargs -n "$2" -P 6 sh -c 'script=$0; blender -b --python-exit-code 1 --python "blender/$script.py" -- "$@" 2>&1 | grep -E "MODEL|SCATTER|CLIPS|Error"' "$1"; }
 names() { blender -b --python "blender/$1.py" -- names 2>/dev/null | sed -n 's/^NAME //p'; }
 for kind in ${1:-cats buildings nature}; do names "$kind" | share "$kind" 7; done
-# Flat pictures that fly about the town.
-for picture in textures/*.svg; do rsvg-convert "$picture" -o "../content/textures/$(basename "$picture" .svg).png"; done
