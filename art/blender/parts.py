@@ -16,7 +16,7 @@ def tile(s, o, side, down, up, w, l, colour, th=0.055):
     top = [o + side * a * w * 0.86 + down * (b * 0.94 + 0.01) * l + up * th * (0.6 + b) for a, b in q]
     low = [o + side * a * w + down * b * l + up * th * (b * 0.6 - 0.5) for a, b in q]
     out = [side * a * 1.2 + down * (b - 0.4) + up * 0.35 for a, b in q]
-    ring = [[k + i, k + (i + 1) % k, (i + 1) % k, i] for i in (2, 3, 4)]  # the neighbours hide the other edges
+    ring = [[k + i, k + (i + 1) % k, (i + 1) % k, i] for i in range(1, k)]
     f = [list(range(k))] + ring
     if np.cross(side, down) @ up < 0:
         f = [x[::-1] for x in f]
