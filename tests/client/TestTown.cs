@@ -8,7 +8,6 @@ using Game.Gameboard;
 using Game.Gameboard.Cats;
 using Game.Managers;
 using Game.UI;
-using ContentFolder = Moxa.Engine.ContentFolder;
 using Moxa.Content.Playing;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
@@ -22,6 +21,7 @@ using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
 using Shared.GameArea.WorldMap;
 using Shared.Platform.Logger;
+using ContentFolder = Moxa.Engine.ContentFolder;
 using SceneLoader = Moxa.Engine.Loading.SceneLoader;
 
 namespace ClientTests;

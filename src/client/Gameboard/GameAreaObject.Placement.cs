@@ -1,5 +1,5 @@
-using Game.GameCamera;
 using Game.Gameboard.Cats;
+using Game.GameCamera;
 using Game.Managers;
 using Game.Sound;
 using Game.UI;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Game.Assets;
-using Game.GameCamera;
 using Game.Gameboard.Cats;
+using Game.GameCamera;
 using Game.Managers;
 using Moxa.Engine;
 using Moxa.Engine.Input;

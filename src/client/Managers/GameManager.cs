@@ -1,7 +1,7 @@
 using Game.App;
 using Game.Assets;
-using Game.GameCamera;
 using Game.Gameboard;
+using Game.GameCamera;
 using Game.Localization;
 using Game.Pools;
 using Game.UI;

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Game.GameCamera;
 using Game.Gameboard;
+using Game.GameCamera;
 using Game.Managers;
 using Game.Utility;
 using Moxa.Engine;
