@@ -156,16 +156,16 @@ public sealed class ProtoReader : ObjectReader
         BlockEnd = token.LastEnd;
     }
 
-    public T[] ReadArray<T>(Func<ProtoReader, T> readElement) => [.. ReadList(readElement)];
+    public T[] ReadArray<T>(Func<ProtoReader, T> readElement) => [.. ReadList(null, readElement)];
 
-    /// <summary>Reads the fields of one number that follow each other.</summary>
-    public List<T> ReadList<T>(Func<ProtoReader, T> readElement)
+    /// <summary>Reads the fields of one number that follow each other, and adds them to the list or to a new one.</summary>
+    public List<T> ReadList<T>(List<T>? list, Func<ProtoReader, T> readElement)
     {
-        var items = new List<T>();
+        list ??= [];
         var field = FieldNumber;
-        do items.Add(readElement(this));
+        do list.Add(readElement(this));
         while (TryReadFieldHeader(field));
-        return items;
+        return list;
     }
 
     /// <summary>Reads a name and asks the context for the object that bears it.</summary>

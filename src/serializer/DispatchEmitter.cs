@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Game.Protobuf.Generator;
 
-/// <summary>Writes the tables of all types, and the ways from a type's key to its reader and writer.</summary>
+/// <summary>Writes the tables of all types, the ways from a type's key to its reader and writer, and the readers of lists.</summary>
 internal sealed class DispatchEmitter(Family family)
 {
     public string Emit() => new CodeText()
@@ -27,6 +27,8 @@ internal sealed class DispatchEmitter(Family family)
         .Line($"public override string GetSchema() => \"{Fingerprint()}\";")
         .Lines(Dispatch("ProtoWriter", "ProtoReader"))
         .Lines(Dispatch("JsonProtoWriter", "JsonProtoReader"))
+        .Line()
+        .Lines(family.ListElements.Select(new MemberCode(family).ProtoReadList))
         .Line("}")
         .ToString();
 

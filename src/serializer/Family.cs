@@ -8,6 +8,12 @@ internal sealed class Family(IEnumerable<ModelType> types)
 
     public IEnumerable<ModelType> Types => _types.Values.OrderBy(type => type.Key);
 
+    /// <summary>What the lists of all types hold, without those that hold references.</summary>
+    public IEnumerable<ValueType> ListElements => Types.SelectMany(type => type.Members)
+        .Where(member => member.Shape == Shape.List && member.Type.Kind is not (Kind.ByName or Kind.ByNumber))
+        .Select(member => member.Type)
+        .Distinct();
+
     public ModelType this[string name] => _types[name];
 
     public ModelType Root(ModelType type) => type.Base is null ? type : Root(_types[type.Base]);

@@ -52,10 +52,19 @@ internal sealed class MemberCode(Family family)
         { Type.Kind: Kind.ByNumber } => AskByNumber(member, target),
         { Type.Kind: Kind.ByName, Shape: Shape.Single } => ReadByName(member, target),
         { Type.Kind: Kind.ByName } => ReadNames(member, target),
-        { Shape: Shape.List or Shape.Array } => Set(
-            member, target, $"reader.Read{member.Shape}<{member.Type.CSharp}>(static reader => {ProtoValue(member.Type, "default")})") + ";",
+        { Shape: Shape.List } => Set(member, target, $"{ListReader(member.Type)}(reader, null)") + ";",
+        { Shape: Shape.Array } => Set(
+            member, target, $"reader.ReadArray<{member.Type.CSharp}>(static reader => {ProtoValue(member.Type, "default")})") + ";",
         _ => Set(member, target, ProtoValue(member.Type, Get(member, target))) + ";",
     };
+
+    /// <summary>The reader of a list by itself, which all members of its type share.</summary>
+    public string ProtoReadList(ValueType element) =>
+        $"internal static List<{element.CSharp}> {ListReader(element)}(ProtoReader reader, List<{element.CSharp}> list) => " +
+        $"reader.ReadList(list, static reader => {ProtoValue(element, "default")});";
+
+    private static string ListReader(ValueType element) => "Read_System_Collections_Generic_List_" +
+        (element.Contract != "" ? element.Contract.Replace('.', '_') : $"System_{element.Kind}");
 
     private string ProtoValue(ValueType type, string current)
     {

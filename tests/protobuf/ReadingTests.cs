@@ -56,6 +56,18 @@ public class ReadingTests
     }
 
     [Fact]
+    public void A_list_by_itself_adds_to_what_it_holds()
+    {
+        var bytes = s_serializer.Serialize(new Home { Pets = [new Pet { Name = "Tom" }, new Dog { Name = "Rex" }, new Pet { Name = "Ida" }] });
+        var reader = new ProtoReader(bytes, bytes.Length, new PetContext());
+        reader.ReadFieldHeader();
+        List<Pet> pets = [new() { Name = "Kitty" }, new() { Name = "Mo" }];
+
+        Assert.Same(pets, GeneratedSerializer.Read_System_Collections_Generic_List_ProtobufTests_Pet(reader, pets));
+        Assert.Equal(["Kitty", "Mo", "Tom", "Rex", "Ida"], pets.Select(pet => pet.Name));
+    }
+
+    [Fact]
     public void A_list_of_references_waits_for_the_last_and_keeps_its_order()
     {
         var context = new PetContext("b");

@@ -1,14 +1,20 @@
+using System.Collections.Concurrent;
 using Game.Protobuf;
 using Shared.GameArea;
 using Shared.GameArea.Items;
 using Shared.Models;
+using Shared.Platform.Logger;
 using SharedTests.Design;
 
 namespace SharedTests.Game;
 
-public class ModelDatabaseTests
+public sealed class ModelDatabaseTests : ILogPrinter
 {
+    private readonly ConcurrentQueue<string?> _errors = [];
     private readonly ModelPackage _package = new DesignModels(new SampleDesign().Data).Pack();
+
+    void ILogPrinter.Info(string module, string message) { }
+    void ILogPrinter.Error(Exception? exception) => _errors.Enqueue(exception?.Message);
 
     [Fact]
     public void A_package_is_read_in_any_order()
@@ -33,6 +39,18 @@ public class ModelDatabaseTests
         Assert.Null(models.GetModel<Item>("Coins"));
         Assert.Null(models.GetModel<GameAreaData>("GameAreaData")!.CoinItem);
         Assert.Equal("Food", models.GetModel<GameAreaData>("GameAreaData")!.FoodItem.Name);
+    }
+
+    [Fact]
+    public void A_list_that_mentions_an_unknown_record_is_unset_and_the_log_names_it()
+    {
+        _package.Data = Array.FindAll(_package.Data, entry => entry.Name != "Bell");
+        Log.InstallPrinter(this);
+        var data = Load().GetModel<GameAreaData>("GameAreaData")!;
+
+        Assert.Null(data.Currencies);
+        Assert.Equal("Coins", data.CoinItem.Name);
+        Assert.Contains("Bell model instance is not loaded", _errors);
     }
 
     [Fact]
