@@ -2,6 +2,7 @@ using Moxa.Desktop.Drawing;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Raylib_cs;
+using Util;
 using Material = Moxa.Engine.Drawing.Material;
 using Shader = Moxa.Engine.Drawing.Shader;
 
@@ -95,12 +96,6 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     private void OrderCameras(World world)
     {
         _cameras.Clear();
-        foreach (var camera in world.Active<Camera>())
-        {
-            // Few and nearly sorted: each steps back to its place, equals stay in order of creation.
-            var place = _cameras.Count;
-            while (place > 0 && _cameras[place - 1].Order > camera.Order) place--;
-            _cameras.Insert(place, camera);
-        }
+        foreach (var camera in world.Active<Camera>()) _cameras.AddInOrder(camera, static c => c.Order);
     }
 }

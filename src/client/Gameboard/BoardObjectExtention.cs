@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Assets;
+using Game.Gameboard.Ai;
 using Game.Gameboard.Cats;
 using Game.Managers;
 using Moxa.Engine;
@@ -14,9 +15,6 @@ namespace Game.Gameboard;
 /// <summary>Leads from a cat, a building or a piece of land to its view in the town, and makes such views.</summary>
 public static class BoardObjectExtention
 {
-    /// <summary>How far from walkable ground a cat can still step in.</summary>
-    private const float Step = 0.3f;
-
     private static GameAreaObject? Town => GameManager.Instance is { GameAreaObject: { IsAlive: true } town } ? town : null;
 
     public static CatObject? GetObject(this Cat cat) => Town?.GetCat(cat.Id);
@@ -56,7 +54,7 @@ public static class BoardObjectExtention
     public static Vector3 OccupyPoint(this IInteractablePoints? provider, SceneObject guest, bool occupy)
     {
         var point = provider?.InteractablePoints.FirstOrDefault(p =>
-            p is { ActionType: InteractableObjectPoint.Type.Enter, IsOccupied: false } && guest.World.Navigation.Nearest(p.Transform.Position, Step) is not null);
+            p is { ActionType: InteractableObjectPoint.Type.Enter, IsOccupied: false } && p.Transform.IsOnNavMesh());
         if (point is null) return guest.Transform.Position;
         if (occupy) point.Occupy(guest);
         return point.Transform.Position;

@@ -76,8 +76,8 @@ public class BuildingObject : Component, IInteractablePoints
     {
         ActivateSkin();
         if (Unit is not { State: var state } || Item.ItemCategory == ItemCategory.Decoration) return;
-        if (state.IsConstructionCompleted) Play(sounds => sounds.BuildingEnd);
-        else if (state.IsUnderConstruction || state.IsUnderUpgrade) Play(sounds => sounds.BuildingStart);
+        if (state.IsConstructionCompleted) Play(SoundGeneralHolder.Instance?.BuildingEnd);
+        else if (state.IsUnderConstruction || state.IsUnderUpgrade) Play(SoundGeneralHolder.Instance?.BuildingStart);
         if (_fxMediator is null)
         {
             _fxMediator = Object.Add<BuildingFXMediator>();
@@ -187,10 +187,7 @@ public class BuildingObject : Component, IInteractablePoints
         return new(first, new(first.X + x - 1, first.Y + y - 1));
     }
 
-    private void Play(Func<SoundGeneralHolder, AudioClipGroup> sound)
-    {
-        if (SoundGeneralHolder.Instance is { } sounds) SoundManager.Instance?.PlayClipGroup(sound(sounds), Transform);
-    }
+    private void Play(AudioClipGroup? sound) => SoundManager.Instance?.PlayClipGroup(sound, Transform);
 
     private void ActivateSkin() => _skinMediator.ActivateSkin(Item.Name, GetModelSkinName());
 

@@ -26,6 +26,6 @@ public sealed class ExtractionObject : BuildingObject
         var resource = _specialization.GetExtractedResource();
         if (resource is not { Amount: > 0, Item: { } item } || !Area.GameArea.Inventory.CanAddItem(item)) return;
         var collected = GameManager.Instance.StateProcessor.Update(new SpecializationExtraction.Collect(Unit));
-        if (collected is not null && OnCollectClipGroup is { } sound) SoundManager.Instance?.PlayClipGroup(sound, Transform);
+        if (collected is not null) SoundManager.Instance?.PlayClipGroup(OnCollectClipGroup, Transform);
     }
 }

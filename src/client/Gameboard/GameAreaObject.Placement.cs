@@ -85,8 +85,8 @@ public sealed partial class GameAreaObject
         if (BoardObjectExtention.InstantiateAndGetComponent<BuildingObject>(buildingItem.Prefab, null, buildingItem.Name) is not { } preview) return null;
         preview.Transform.Position = CameraManager.ScreenToGround(World.Screen.Size / 2);
         preview.Setup(this, buildingItem);
-        if (buildingItem.ItemCategory == ItemCategory.Decoration && SoundGeneralHolder.Instance is { } sounds)
-            SoundManager.Instance?.PlayClipGroup(sounds.SetupDecoration, preview.Transform);
+        if (buildingItem.ItemCategory == ItemCategory.Decoration)
+            SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.SetupDecoration, preview.Transform);
         GameManager.Instance.Cameras.TransitionToPosition(preview.Transform.Position, TimeToNew);
         MoveBuilding(preview, animateGridAppearing: false);
         return preview;

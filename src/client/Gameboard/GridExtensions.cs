@@ -20,9 +20,12 @@ public static class GridExtensions
         public GridPosition WorldToGrid(Vector3 point) =>
             new((int)MathF.Floor(cells.GridSpaceX(point.X)), (int)MathF.Floor(cells.GridSpaceY(point.Z)));
 
+        /// <summary>A point of the grid, whole numbers being the corners of cells.</summary>
+        public Vector3 GridToWorld(float x, float y, float height = 0) =>
+            new((x + cells.Data.OffsetX) * CellSize, height, (y + cells.Data.OffsetY) * CellSize);
+
         /// <summary>The middle of a cell, on the ground.</summary>
-        public Vector3 GridToWorld(GridPosition cell) =>
-            new((cell.X + cells.Data.OffsetX + 0.5f) * CellSize, 0, (cell.Y + cells.Data.OffsetY + 0.5f) * CellSize);
+        public Vector3 GridToWorld(GridPosition cell) => cells.GridToWorld(cell.X + 0.5f, cell.Y + 0.5f);
 
         /// <summary>The rectangle on the ground between the middles of the first and the last cell: x and z of its corner, and its size.</summary>
         public (Vector2 Corner, Vector2 Size) GridToWorld(GridBounds area)

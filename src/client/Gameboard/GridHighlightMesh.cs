@@ -75,7 +75,7 @@ public sealed class GridHighlightMesh : Component
         var first = _mesh.Vertices.Count;
         foreach (var corner in corners)
         {
-            _mesh.Vertices.Add(new((_grid.Data.OffsetX + corner.X) * GridExtensions.CellSize, _height, (_grid.Data.OffsetY + corner.Y) * GridExtensions.CellSize));
+            _mesh.Vertices.Add(_grid.GridToWorld(corner.X, corner.Y, _height));
             _mesh.Colors.Add(color);
         }
         _mesh.Triangles.AddRange([first, first + 1, first + 2]);

@@ -83,7 +83,7 @@ public sealed class GridMesh : Component
         var height = _settings.GridOffsetY + GridCells.GetCellHeight(x, y);
         foreach (var (right, far) in (ReadOnlySpan<(int, int)>)[(0, 0), (0, 1), (1, 1), (1, 0)])
         {
-            mesh.Vertices.Add(new((x + right + GridCells.Data.OffsetX) * GridExtensions.CellSize, height, (y + far + GridCells.Data.OffsetY) * GridExtensions.CellSize));
+            mesh.Vertices.Add(GridCells.GridToWorld(x + right, y + far, height));
             // The picture shows two cells by two.
             mesh.Texture.Add(new Vector2(x % 2 + right, y % 2 + far) / 2);
         }

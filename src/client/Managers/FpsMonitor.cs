@@ -6,9 +6,6 @@ namespace Game.Managers;
 /// <summary>Measures how many frames a second there are. Where they stay too few, the game goes on with lower quality.</summary>
 public sealed class FpsMonitor : Component
 {
-    /// <summary>Below this the town doesn't run smoothly.</summary>
-    public const float LowFps = 20;
-
     private const int Samples = 256;
     private const int ResetPeriod = 10;
     private const int WarningsToAct = 10;
@@ -51,7 +48,7 @@ public sealed class FpsMonitor : Component
     private void Check()
     {
         _warningTimer = 0;
-        _warnings = AvgFps < LowFps ? _warnings + 1 : 0;
+        _warnings = AvgFps < SetQualitySettings.LowQualityGraphicsThreshold ? _warnings + 1 : 0;
         if (_warnings < WarningsToAct) return;
         _warnings = 0;
         if (SetQualitySettings.IsHighQuality) SetQualitySettings.SetQuality(false);

@@ -33,9 +33,10 @@ public sealed class SoundManager : Component
     [SceneField] public AudioSource BgmAudioSource { get; private set; } = null!;
     [SceneField] public SceneObject UiSoundEntity { get; private set; } = null!;
 
-    public void PlayClipGroup(AudioClipGroup audioClipGroup, Transform masterTransform)
+    /// <param name="audioClipGroup">None is silence.</param>
+    public void PlayClipGroup(AudioClipGroup? audioClipGroup, Transform masterTransform)
     {
-        if (audioClipGroup.AudioClipContainers is not { } containers) return;
+        if (audioClipGroup?.AudioClipContainers is not { } containers) return;
         for (var i = 0; i < containers.Count; i++)
         {
             var sound = containers[i];

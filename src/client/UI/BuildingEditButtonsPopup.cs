@@ -59,9 +59,8 @@ public sealed class BuildingEditButtonsPopup : Popup
         if (!_buildingObject.IsAlive) return;
         _confirmButton.Interactable = _buildingObject.Interaction.IsPositionFree;
         var over = CameraManager.MainCamera!.WorldToScreen(_buildingObject.Object.GetInteractableTransform(out _).Position);
-        var screen = World.Canvases;
-        var edge = screen.Size / 2 - new Vector2(Margin * 2, Margin);
-        _buttons.AnchoredPosition = Vector2.Clamp((new Vector2(over.X, over.Y) - screen.WindowSize / 2) / screen.Scale, -edge, edge);
+        var edge = World.Canvases.Size / 2 - new Vector2(Margin * 2, Margin);
+        _buttons.AnchoredPosition = Vector2.Clamp(World.Canvases.FromPixels(over.AsVector2()).AsVector2(), -edge, edge);
     }
 
     private async Task CloseAnd(Action<BuildingObject> finish)

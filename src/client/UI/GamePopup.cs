@@ -29,11 +29,7 @@ public abstract class GamePopup : Popup
     /// <summary>Who goes back doesn't mean what hangs in the town.</summary>
     public override void OnBackButton() { }
 
-    protected override void PlayDefaultOpenSound()
-    {
-        if (SoundGeneralHolder.Instance is { } sounds) SoundManager.Instance?.PlayClipGroup(sounds.ShowBubble, Transform);
-    }
-
+    protected override void PlayDefaultOpenSound() => Play(SoundGeneralHolder.Instance?.ShowBubble);
     protected override void PlayDefaultCloseSound() { }
 
     protected override void OnLateFrame(float seconds) => UpdatePosition();
@@ -41,9 +37,8 @@ public abstract class GamePopup : Popup
     protected virtual void UpdatePosition()
     {
         if (Target is not { IsAlive: true } || CameraManager.MainCamera is not { } camera) return;
-        var screen = World.Canvases;
         var point = camera.WorldToScreen(_isPopupPoint ? Target.Position : Target.Position + WorldOffset);
-        Rect.AnchoredPosition = (new Vector2(point.X, point.Y) - screen.WindowSize / 2) / screen.Scale;
+        Rect.AnchoredPosition = World.Canvases.FromPixels(point.AsVector2()).AsVector2();
         var scale = float.Lerp(1, SmallestScale, GameManager.Instance.Cameras.CameraViewDistanceNormalized);
         Transform.LocalScale = new(scale, scale, 1);
     }

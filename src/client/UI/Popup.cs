@@ -140,10 +140,7 @@ public abstract class Popup : UiComponent
         else playDefault();
     }
 
-    private void Play(AudioClipGroup? sound)
-    {
-        if (sound is { } group) SoundManager.Instance?.PlayClipGroup(group, Transform);
-    }
+    protected void Play(AudioClipGroup? sound) => SoundManager.Instance?.PlayClipGroup(sound, Transform);
 
     private void ChangeState(PopupState state)
     {

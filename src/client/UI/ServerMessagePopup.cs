@@ -1,3 +1,5 @@
+using Game.Assets;
+using Game.Localization;
 using Game.Managers;
 using Game.Utility;
 using Moxa.Engine;
@@ -76,7 +78,7 @@ public sealed class ServerMessagePopup : Popup
 
     private static void Show(Label label, Text text)
     {
-        var written = text.Table is { } table ? table.GetValueOrDefault(label.World.Language) ?? table.GetValueOrDefault("en") : null;
+        var written = text.Table?.GetValueOrDefault(LocalizationManager.CurrentLanguage ?? "") ?? text.Table?.GetValueOrDefault(LocalizationManager.DefaultLanguage);
         label.Object.SetActive(text.Id.HasValue || written is not null);
         if (text.Id.HasValue) label.Say(text.Id);
         else if (written is not null) label.Text = written;
@@ -89,7 +91,7 @@ public sealed class ServerMessagePopup : Popup
         foreach (var item in items)
         {
             var cell = _item.Copy(_items);
-            cell.Transform.Find("Icon")!.Object.Get<Image>()!.Sprite = World.Canvases.Theme.FindSprite(item.Item?.Icon.Path);
+            cell.Transform.Find("Icon")!.Object.Get<Image>()!.Sprite = item.Item?.Icon.Load();
             cell.Transform.Find("Count")!.Object.Get<Label>()!.Text = $"{item.Amount}";
             cell.SetActive(true);
         }

@@ -9,8 +9,5 @@ public static class WorldExtensions
     {
         /// <summary>Makes objects from the files of content/ui and content/scenes.</summary>
         public SceneLoader Loader => (SceneLoader)world.Scenes.Source!;
-
-        /// <summary>The language that is spoken, such as "en".</summary>
-        public string Language => world.Application.Locale.Split('-')[0];
     }
 }

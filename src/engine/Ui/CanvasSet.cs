@@ -1,6 +1,7 @@
 using System.Numerics;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui.Text;
+using Util;
 
 namespace Moxa.Engine.Ui;
 
@@ -81,13 +82,7 @@ public sealed class CanvasSet
     private List<Canvas> InOrder()
     {
         _ordered.Clear();
-        foreach (var canvas in _world.Active<Canvas>())
-        {
-            // Few and nearly sorted: each steps back to its place, equals stay in order of creation.
-            var place = _ordered.Count;
-            while (place > 0 && _ordered[place - 1].Order > canvas.Order) place--;
-            _ordered.Insert(place, canvas);
-        }
+        foreach (var canvas in _world.Active<Canvas>()) _ordered.AddInOrder(canvas, static c => c.Order);
         return _ordered;
     }
 }

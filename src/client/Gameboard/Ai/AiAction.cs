@@ -12,7 +12,7 @@ namespace Game.Gameboard.Ai;
 /// </summary>
 public abstract class AiAction
 {
-    protected const string RandomAnimationIndex = "RandomAnimationIndex";
+    protected internal const string RandomAnimationIndex = "RandomAnimationIndex";
     protected const string IdleTrigger = "Idle";
     protected const string MoveTrigger = "Move";
     protected const string RunTrigger = "Run";

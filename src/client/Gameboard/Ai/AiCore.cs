@@ -115,7 +115,7 @@ public sealed class AiCore
     public void SetWalkSpeedToNavAgent() => Agent.Speed = WalkSpeed;
     public void SetRunSpeedToNavAgent() => Agent.Speed = RunSpeed;
     public void SetFastRunSpeedToNavAgent() => Agent.Speed = RunFastSpeed;
-    public void SetRandomAnimation(int animationIndex) => Animator.Set("RandomAnimationIndex", animationIndex);
+    public void SetRandomAnimation(int animationIndex) => Animator.Set(AiAction.RandomAnimationIndex, animationIndex);
     public bool IsInAnimation(string animationName) => Animator.State == animationName;
 
     private void Begin(AiAction first)

@@ -66,7 +66,7 @@ public class AiMoveToNavMeshPosition : AiAction
             if (!_configProvider.GetPosition(out _targetPosition)) return true;
             Animator.ResetTrigger(IdleTrigger);
             (Agent.Speed, Agent.Destination, Agent.IsStopped) = (_configProvider.Speed, _targetPosition, false);
-            Animator.Set(RandomAnimationIndex, AnimationIndex);
+            Core.SetRandomAnimation(AnimationIndex);
             Animator.Trigger(Trigger);
             _isMoving = true;
         }

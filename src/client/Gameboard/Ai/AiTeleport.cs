@@ -30,7 +30,7 @@ public sealed class AiTeleport : AiAction
             Stopping = true;
             return;
         }
-        if (SoundGeneralHolder.Instance is { } sounds) SoundManager.Instance?.PlayClipGroup(sounds.CatEnterToPortal, Core.Cat.Transform);
+        SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.CatEnterToPortal, Core.Cat.Transform);
         _timer = 0;
         (_startValue, _finishValue) = (GameManager.GameSettings.CatScaleForGameScene, GameManager.GameSettings.CatScaleForTeleport);
         if (_teleportConfigProvider.Forward) return;

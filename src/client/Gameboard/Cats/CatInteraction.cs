@@ -11,7 +11,7 @@ public sealed class CatInteraction : InteractionBase
     {
         _catObject ??= Object.GetCatObject()!;
         var area = _catObject.Area;
-        if (!area.IsCatSelected(_catObject) && SoundGeneralHolder.Instance is { } sounds) SoundManager.Instance?.PlayClipGroup(sounds.CatMeow, Transform);
+        if (!area.IsCatSelected(_catObject)) SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.CatMeow, Transform);
         area.TryToFollowCat(_catObject);
         return true;
     }

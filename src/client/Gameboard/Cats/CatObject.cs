@@ -72,12 +72,8 @@ public sealed class CatObject : Component
         _catLocalState.IsHome = false;
         (Transform.Position, Transform.Rotation) = (exitPoint.Position, exitPoint.Rotation);
         AiCore.Enable();
-        if (SoundGeneralHolder.Instance is { } sounds)
-        {
-            // Twice, as it has always been: two paws on the doorstep.
-            SoundManager.Instance?.PlayClipGroup(sounds.CatExitHouse, Transform);
-            SoundManager.Instance?.PlayClipGroup(sounds.CatExitHouse, Transform);
-        }
+        // Twice, as it has always been: two paws on the doorstep.
+        for (var paw = 0; paw < 2; paw++) SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.CatExitHouse, Transform);
         if (!_focusAfterExit) return;
         _focusAfterExit = false;
         Area.TryToFollowCat(this);

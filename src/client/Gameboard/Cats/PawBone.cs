@@ -7,7 +7,7 @@ namespace Game.Gameboard.Cats;
 /// One of four paws. The bones that are drawn are known to the graphics card only, so this one lifts by itself in step with the
 /// clips, and leaves its prints where the drawn one does.
 /// </summary>
-public sealed class Paw : Component
+public sealed class PawBone : Component
 {
     /// <summary>Degrees.</summary>
     private const float Lift = 40;
