@@ -1,9 +1,15 @@
+using System.Numerics;
 using Moxa.Engine;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Ui;
 
 namespace Game.Utility;
 
 public static class TransformExtensions
 {
+    private static readonly ShaderProperty _alpha = new("_Alpha");
+
     extension(Transform transform)
     {
         /// <summary>Destroys the children, the last first.</summary>
@@ -11,9 +17,7 @@ public static class TransformExtensions
         /// <param name="saveFirst">So many stay.</param>
         public void DestroyAllChildren(bool immediate = false, int saveFirst = 0)
         {
-            for (var i = transform.Children.Count - 1; i >= saveFirst; i--)
-                if (immediate) transform.Children[i].Object.DestroyNow();
-                else transform.Children[i].Object.Destroy();
+            for (var i = transform.Children.Count - 1; i >= saveFirst; i--) transform.Children[i].Object.Destroy(immediate);
         }
 
         /// <summary>Puts the object and all below it on a layer.</summary>
@@ -22,5 +26,65 @@ public static class TransformExtensions
             transform.Object.Layer = layer;
             foreach (var child in transform.Children) child.ChangeLayersRecursively(layer);
         }
+
+        /// <summary>Makes the object and all below it more or less clear, as far as their shaders can.</summary>
+        public void SetMaterialsTransparency(float value)
+        {
+            transform.Object.Get<Renderer>()?.Material.Set(_alpha, value);
+            foreach (var child in transform.Children) child.SetMaterialsTransparency(value);
+        }
+
+        /// <summary>The first object with this name, or path, at any depth.</summary>
+        public Transform? FindChildRecursively(string name)
+        {
+            if (transform.Find(name) is { } own) return own;
+            foreach (var child in transform.Children) if (child.FindChildRecursively(name) is { } found) return found;
+            return null;
+        }
+
+        /// <summary>Shows an action the components of the children, one a child, until it answers false.</summary>
+        public void ForEachChildComponent<T>(Func<T, bool> action, bool onlyActive = false) where T : class
+        {
+            foreach (var child in transform.Children)
+                if ((child.Object.ActiveSelf || !onlyActive) && child.Object.Get<T>() is { } component && !action(component)) return;
+        }
+
+        /// <summary>The pixel in the middle of a rectangle; that of the screen for what is none.</summary>
+        public Vector2 GetCenterOfRectTransformInScreenSpace() => transform is RectTransform rect
+            ? rect.World.Canvases.ToPixels(rect.ToWorld(new(rect.Rect.Center, 0)))
+            : Vector2.Truncate(transform.World.Screen.Size / 2);
+    }
+
+    /// <summary>Whether it stands below the other, at any depth.</summary>
+    public static bool IsChildOf(this SceneObject? item, SceneObject? parent)
+    {
+        for (var above = item?.Parent; above is not null; above = above.Parent) if (above == parent) return true;
+        return false;
+    }
+
+    /// <summary>The middle of the rectangle as its canvas sees it, as long as nothing above it is turned or scaled.</summary>
+    public static Vector2 GetAbsolutePosition(this RectTransform panel)
+    {
+        var position = panel.Rect.Center;
+        for (Transform? above = panel; above is not null; above = above.Parent) position += new Vector2(above.LocalPosition.X, above.LocalPosition.Y);
+        return position;
+    }
+
+    /// <summary>Slides to the other side of its anchor, left or right.</summary>
+    public static Tween SwapMovingX(this RectTransform panel, float time) =>
+        panel.World.Tweens.To(() => panel.Position.X, panel.SetX, panel.Mirrored(new(-1, 1)).X, time).On(panel);
+
+    /// <summary>Slides to the other side of its anchor, up or down.</summary>
+    public static Tween SwapMovingY(this RectTransform panel, float time) =>
+        panel.World.Tweens.To(() => panel.Position.Y, panel.SetY, panel.Mirrored(new(1, -1)).Y, time).On(panel);
+
+    /// <summary>Where in the world it would stand.</summary>
+    private static Vector3 Mirrored(this RectTransform panel, Vector2 sides)
+    {
+        var here = panel.AnchoredPosition;
+        panel.AnchoredPosition = here * sides;
+        var there = panel.Position;
+        panel.AnchoredPosition = here;
+        return there;
     }
 }

@@ -1,0 +1,33 @@
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+
+namespace Game.Utility;
+
+/// <summary>What becomes of a tween's target at the end. Each takes the place of what the tween was to do then.</summary>
+public static class TweenExtensions
+{
+    extension(Tween tween)
+    {
+        private SceneObject? TargetObject => tween.Target as SceneObject ?? (tween.Target as Component)?.Object;
+
+        /// <param name="immediate">Now, and not when the frame ends.</param>
+        public Tween OnCompleteDestroyTarget(bool immediate = false, Action? beforeDestroy = null) => tween.OnComplete(() =>
+        {
+            beforeDestroy?.Invoke();
+            tween.TargetObject?.Destroy(immediate);
+        });
+
+        /// <summary>Switches off the component that the tween moves.</summary>
+        public Tween OnCompleteDisableTarget(Action? beforeDisable = null) => tween.OnComplete(() =>
+        {
+            beforeDisable?.Invoke();
+            if (tween.Target is Component component) component.Enabled = false;
+        });
+
+        public Tween OnCompleteSetTargetActive(bool isActive, Action? before = null) => tween.OnComplete(() =>
+        {
+            before?.Invoke();
+            tween.TargetObject?.SetActive(isActive);
+        });
+    }
+}
