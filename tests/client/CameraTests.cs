@@ -1,9 +1,6 @@
 using System.Numerics;
 using Game.Assets;
 using Game.GameCamera;
-using Moxa.Engine;
-using Moxa.Engine.Drawing;
-using Moxa.Engine.Input;
 
 namespace ClientTests;
 

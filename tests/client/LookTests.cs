@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Rendering;
 using Moxa.Engine;
-using Moxa.Engine.Drawing;
 using Moxa.Engine.Loading;
 
 namespace ClientTests;

@@ -1,6 +1,5 @@
 using Game.App;
 using Game.Managers;
-using Moxa.Engine;
 
 namespace ClientTests;
 

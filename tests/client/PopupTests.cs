@@ -1,6 +1,5 @@
 using Game.App;
 using Game.UI;
-using Shared.App.Rpc;
 using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
 

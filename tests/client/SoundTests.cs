@@ -1,7 +1,6 @@
 using Game.Managers;
 using Game.Sound;
 using Game.UI;
-using Moxa.Engine;
 using Moxa.Engine.Sound;
 using Moxa.Engine.Ui;
 

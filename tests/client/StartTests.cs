@@ -2,7 +2,6 @@ using Game.App;
 using Game.Managers;
 using Game.Protobuf;
 using Game.UI;
-using Moxa.Engine;
 using Shared.App.Model;
 using Shared.App.Rpc;
 

@@ -12,7 +12,6 @@ using Moxa.Content.Playing;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
-using Moxa.Engine.Loading;
 using Moxa.Engine.Storage;
 using Moxa.Server;
 using Shared.Game.Commands;

@@ -2,9 +2,6 @@ using Moxa.Content;
 using Moxa.Content.Packing;
 using Moxa.Content.Playing;
 using Shared.GameArea.Area;
-using Shared.GameArea.Buildings;
-using Shared.GameArea.Commands;
-using Shared.GameArea.Items;
 using Shared.Models;
 
 namespace ContentTests;

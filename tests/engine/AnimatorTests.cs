@@ -2,8 +2,6 @@ using System.Buffers.Binary;
 using System.Text;
 using Moxa.Engine;
 using Moxa.Engine.Animation;
-using Moxa.Engine.Drawing;
-using Xunit;
 
 namespace EngineTests;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Moxa.Engine;
-using Xunit;
 
 namespace EngineTests;
 

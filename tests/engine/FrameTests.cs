@@ -1,6 +1,5 @@
 using Moxa.Engine;
 using Moxa.Engine.Input;
-using Xunit;
 
 namespace EngineTests;
 

@@ -1,5 +1,4 @@
 using Moxa.Engine;
-using Xunit;
 
 namespace EngineTests;
 

@@ -3,7 +3,6 @@ using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
 using Moxa.Engine.Space;
-using Xunit;
 
 namespace EngineTests;
 

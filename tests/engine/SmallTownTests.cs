@@ -2,7 +2,6 @@ using System.Numerics;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Navigation;
 using Moxa.Engine.Space;
-using Xunit;
 
 namespace EngineTests;
 

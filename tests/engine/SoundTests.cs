@@ -1,7 +1,6 @@
 using System.Numerics;
 using Moxa.Engine;
 using Moxa.Engine.Sound;
-using Xunit;
 
 namespace EngineTests;
 

@@ -1,5 +1,4 @@
 using Moxa.Engine.Storage;
-using Xunit;
 
 namespace EngineTests;
 

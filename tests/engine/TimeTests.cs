@@ -1,7 +1,6 @@
 using System.Numerics;
 using Moxa.Engine;
 using Moxa.Engine.Animation;
-using Xunit;
 
 namespace EngineTests;
 

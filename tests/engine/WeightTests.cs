@@ -1,10 +1,8 @@
 using System.Numerics;
 using Moxa.Engine;
-using Moxa.Engine.Animation;
 using Moxa.Engine.Input;
 using Moxa.Engine.Navigation;
 using Moxa.Engine.Space;
-using Xunit;
 
 namespace EngineTests;
 

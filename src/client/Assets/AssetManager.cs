@@ -4,7 +4,6 @@ using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Loading;
-using Moxa.Engine.Ui;
 using Moxa.Engine.Ui.Text;
 
 namespace Game.Assets;

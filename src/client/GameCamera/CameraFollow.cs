@@ -66,6 +66,6 @@ public sealed class CameraFollow(CameraManager cameraManager)
     {
         var point = camera.WorldToScreen(place);
         // What lies behind the camera is seen upside down: the way to it leads to the other side.
-        return point.Z > 0 ? new(point.X, point.Y) : camera.PictureSize - new Vector2(point.X, point.Y);
+        return point.Z > 0 ? point.AsVector2() : camera.PictureSize - point.AsVector2();
     }
 }

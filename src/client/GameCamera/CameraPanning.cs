@@ -152,6 +152,6 @@ public sealed class CameraPanning : IDisposable
         var camera = CameraManager.MainCamera!;
         var ground = CameraManager.CameraTargetGround();
         var (from, to) = (camera.WorldToScreen(ground), camera.WorldToScreen(ground + step));
-        return Vector2.Distance(new(from.X, from.Y), new(to.X, to.Y)) / camera.World.Screen.DotsPerInch;
+        return Vector2.Distance(from.AsVector2(), to.AsVector2()) / camera.World.Screen.DotsPerInch;
     }
 }

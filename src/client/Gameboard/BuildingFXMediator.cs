@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Assets;
 using Game.Managers;
-using Game.Pools;
 using Moxa.Engine;
 using Shared.GameArea.Buildings;
 using Shared.Platform.Logger;

@@ -6,7 +6,6 @@ using Game.UI;
 using Moxa.Engine.Input;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
-using Shared.GameArea.Items;
 
 namespace Game.Gameboard;
 

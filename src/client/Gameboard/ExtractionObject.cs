@@ -1,7 +1,6 @@
 using Game.Managers;
 using Game.Sound;
 using Moxa.Engine;
-using Shared.GameArea;
 using Shared.GameArea.Buildings;
 
 namespace Game.Gameboard;

@@ -5,7 +5,6 @@ using Game.Sound;
 using Game.UI;
 using Game.Utility;
 using Moxa.Engine;
-using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Items;
 

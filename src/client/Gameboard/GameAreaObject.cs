@@ -4,7 +4,6 @@ using Game.Gameboard.Cats;
 using Game.GameCamera;
 using Game.Managers;
 using Moxa.Engine;
-using Moxa.Engine.Input;
 using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;

@@ -1,6 +1,5 @@
 using System.Text;
 using Game.Managers;
-using Game.UI;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui;

@@ -25,6 +25,8 @@ public sealed partial class GameManager
     public LocalizationManager Localization { get; private set; } = null!;
     public AssetManager Assets { get; private set; } = null!;
     public FontManager Fonts { get; private set; } = null!;
+    public PoolManager PoolManager { get; private set; } = null!;
     public SceneLoader Scenes { get; private set; } = null!;
     public UIManager UI { get; private set; } = null!;
+    public CameraManager Cameras { get; private set; } = null!;
 }

@@ -1,16 +1,13 @@
 using Game.App;
 using Game.Assets;
 using Game.Gameboard;
-using Game.GameCamera;
 using Game.Localization;
-using Game.Pools;
 using Game.UI;
 using Moxa.Engine;
 using Shared.App;
 using Shared.App.Rpc;
 using Shared.Game;
 using Shared.GameArea;
-using Shared.Platform.Execution;
 using Shared.Platform.Logger;
 using Shared.Platform.Messages;
 using Shared.Platform.Scenarios;
@@ -44,8 +41,6 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     [SceneField] public SceneObject CameraManagerTemplate { get; private set; } = null!;
 
     public CommonSettings Settings { get; } = new();
-    public PoolManager PoolManager { get; private set; } = null!;
-    public CameraManager Cameras { get; private set; } = null!;
     public bool IsDestroying { get; private set; }
 
     /// <summary>The player's game, from the moment that <see cref="InitGame"/> has loaded it.</summary>

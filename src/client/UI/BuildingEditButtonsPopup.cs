@@ -20,6 +20,7 @@ public sealed class BuildingEditButtonsPopup : Popup
     [SceneField] private RectTransform _buttons = null!;
 
     private BuildingObject _buildingObject = null!;
+    private Transform _target = null!;
 
     public static async Task TryOpen(BuildingObject buildingObject)
     {
@@ -50,6 +51,7 @@ public sealed class BuildingEditButtonsPopup : Popup
 
     protected override void OnOpen(bool isReopening)
     {
+        _target = _buildingObject.Object.GetInteractableTransform(out _);
         _rotateButton.SetActive(_buildingObject.Item.IsRotatable);
         OnFrameUpdate();
     }
@@ -58,7 +60,7 @@ public sealed class BuildingEditButtonsPopup : Popup
     {
         if (!_buildingObject.IsAlive) return;
         _confirmButton.Interactable = _buildingObject.Interaction.IsPositionFree;
-        var over = CameraManager.MainCamera!.WorldToScreen(_buildingObject.Object.GetInteractableTransform(out _).Position);
+        var over = CameraManager.MainCamera!.WorldToScreen(_target.Position);
         var edge = World.Canvases.Size / 2 - new Vector2(Margin * 2, Margin);
         _buttons.AnchoredPosition = Vector2.Clamp(World.Canvases.FromPixels(over.AsVector2()).AsVector2(), -edge, edge);
     }

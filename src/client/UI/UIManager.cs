@@ -5,7 +5,6 @@ using Moxa.Engine;
 using Moxa.Engine.Input;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Ui;
-using Shared.Platform.Logger;
 using Util;
 
 namespace Game.UI;

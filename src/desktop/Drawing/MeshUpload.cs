@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Moxa.Engine.Drawing;
 using Raylib_cs;
 using Mesh = Moxa.Engine.Drawing.Mesh;
 

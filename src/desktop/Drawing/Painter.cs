@@ -15,8 +15,8 @@ internal sealed unsafe class Painter(PictureStore pictures)
 
     private readonly Dictionary<(Shader? Shader, Surface Surface, bool Bones, bool Shadows, bool Quick), ShaderProgram> _programs = [];
     private readonly InstanceBuffer _places = new();
-    private bool _adds;
     private readonly List<(Batch Batch, int First)> _drawn = [];
+    private bool _adds;
 
     /// <summary>What the shaders ask for that belongs to one picture: where the eye is, how the sun stands.</summary>
     public ShaderValues Frame { get; } = new();

@@ -1,5 +1,4 @@
 using Shared.GameArea.Items;
-using Shared.Tutorial;
 
 namespace Shared.GameArea;
 

@@ -1,4 +1,3 @@
-using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
 using Shared.GameArea.Rewards;

@@ -1,8 +1,6 @@
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
-using Shared.GameArea.Rewards;
-using Shared.IAP;
 using Shared.Utilities;
 
 namespace Shared.GameArea;

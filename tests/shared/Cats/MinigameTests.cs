@@ -1,7 +1,6 @@
 using Shared.GameArea.Cats;
 using Shared.GameArea.Cats.Minigame;
 using Shared.GameArea.Items;
-using SharedTests.Design;
 using SharedTests.GameArea;
 
 namespace SharedTests.Cats;

@@ -1,5 +1,3 @@
-using Shared.GameArea.Cats;
-using Shared.GameArea.Items;
 using Shared.TreasureHunting;
 using Shared.TreasureHunting.Models;
 using Shared.TreasureHunting.Models.Dungeon;

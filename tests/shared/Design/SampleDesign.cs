@@ -1,6 +1,5 @@
 using System.Globalization;
 using Shared.GameArea;
-using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;
 using Shared.GameArea.Offers;

@@ -1,6 +1,5 @@
 using Microsoft.Extensions.Time.Testing;
 using Shared.Platform.Execution;
-using Util;
 
 namespace SharedTests.Platform;
 

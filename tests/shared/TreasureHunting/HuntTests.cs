@@ -1,4 +1,3 @@
-using Shared.GameArea;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
 using Shared.TreasureHunting;

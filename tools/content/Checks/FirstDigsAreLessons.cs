@@ -1,4 +1,3 @@
-using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Cats;
 using Shared.TreasureHunting.Models;

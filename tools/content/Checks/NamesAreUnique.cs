@@ -1,5 +1,3 @@
-using Moxa.Content.Source;
-
 namespace Moxa.Content.Checks;
 
 /// <summary>Records are mentioned by name alone, whatever their class; saved games and lists on screen add two signs that no name may hold.</summary>

@@ -1,5 +1,4 @@
 using Moxa.Content.Playing;
-using Shared.GameArea.Quests;
 
 namespace Moxa.Content.Checks;
 

@@ -1,5 +1,3 @@
-using Game.Gameboard.Cats;
-
 namespace Game.Gameboard.Ai;
 
 /// <summary>How long a cat stays as it is.</summary>

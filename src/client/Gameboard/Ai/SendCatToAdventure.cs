@@ -1,6 +1,3 @@
-using Game.Managers;
-using Moxa.Engine.Navigation;
-
 namespace Game.Gameboard.Ai;
 
 /// <summary>Sends a cat through the portal, or down into the dungeon, and welcomes it back when the game there is over.</summary>

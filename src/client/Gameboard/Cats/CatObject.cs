@@ -4,7 +4,6 @@ using Game.Sound;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Space;
-using Shared.GameArea;
 using Shared.GameArea.Cats;
 using Shared.Models;
 using Shared.Platform.Logger;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Game.Managers;
 using Moxa.Engine;
 

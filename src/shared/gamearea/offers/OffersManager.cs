@@ -1,5 +1,4 @@
 using Game.Protobuf;
-using Shared.Game.Commands;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
 using Shared.Utilities;

@@ -3,7 +3,6 @@ using Shared.Platform.Execution;
 using Shared.Platform.Logger;
 using Shared.Platform.Network;
 using Shared.Platform.Service.Protocol;
-using Shared.Utilities;
 
 namespace Shared.Platform.Service;
 

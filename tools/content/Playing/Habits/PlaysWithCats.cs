@@ -1,4 +1,3 @@
-using Shared.GameArea.Cats;
 using Shared.GameArea.Cats.Minigame;
 using Shared.GameArea.Items;
 
