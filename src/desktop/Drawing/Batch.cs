@@ -17,6 +17,9 @@ internal sealed class Batch(Part part, Material material, Figure? figure)
     public int Count { get; private set; }
     public ReadOnlySpan<Matrix4x4> Places => _places.AsSpan(0, Count);
 
+    /// <summary>Whether the scenery draws it. One that nobody has seen for long is left out until somebody does.</summary>
+    public bool IsListed { get; set; }
+
     /// <summary>The picture it was last seen in.</summary>
     public long LastPass { get; private set; }
 

@@ -38,7 +38,7 @@ internal abstract class Crop : Costume
                 {
                     if (kind.IsHidden[i]) continue;
                     var ball = kind.Model.Ball.At(kind.Places[i]);
-                    if (frustum.Sees(ball)) (cast == Cast.All && frustum.Distance(ball) < Near ? fine : coarse).Add(kind.Places[i], Scenery.Pass);
+                    if (frustum.Sees(ball)) Scenery.Show(cast == Cast.All && frustum.Distance(ball) < Near ? fine : coarse, kind.Places[i]);
                 }
             }
         }

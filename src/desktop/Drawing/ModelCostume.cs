@@ -42,7 +42,7 @@ internal sealed class ModelCostume : Costume
             _figure.Expression = _renderer.Expression != Expression.Open ? _renderer.Expression
                 : pose.Face != Expression.Open ? pose.Face : Blink(_renderer.World.Clock.Time + _renderer.Id * 1.7);
         }
-        foreach (var batch in cast == Cast.All && !_isInTheDark ? _batches : _coarse) batch.Add(place, Scenery.Pass);
+        foreach (var batch in cast == Cast.All && !_isInTheDark ? _batches : _coarse) Scenery.Show(batch, place);
     }
 
     public override void MarkFeet(LandMap land)

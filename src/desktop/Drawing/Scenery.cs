@@ -76,9 +76,17 @@ internal sealed class Scenery
     public Batch BatchOf(Part part, Material material, Figure? figure) =>
         _batches.TryGetValue((part, material, figure), out var batch) ? batch : Begin(new(part, material, figure));
 
+    /// <summary>Shows a batch at one more place of this picture.</summary>
+    public void Show(Batch batch, in Matrix4x4 place)
+    {
+        if (!batch.IsListed) Begin(batch);
+        batch.Add(place, Pass);
+    }
+
     private Batch Begin(Batch batch)
     {
-        _batches.Add((batch.Part, batch.Material, batch.Figure), batch);
+        batch.IsListed = true;
+        _batches[(batch.Part, batch.Material, batch.Figure)] = batch;
         var after = Batches.FindIndex(b => b.Material.Shader.Queue > batch.Material.Shader.Queue);
         Batches.Insert(after < 0 ? Batches.Count : after, batch);
         return batch;
@@ -95,7 +103,10 @@ internal sealed class Scenery
     private void Forget()
     {
         foreach (var batch in Batches)
-            if (batch.LastPass < Pass - PassesKept) _batches.Remove((batch.Part, batch.Material, batch.Figure));
-        Batches.RemoveAll(b => b.LastPass < Pass - PassesKept);
+        {
+            batch.IsListed = batch.LastPass >= Pass - PassesKept;
+            if (!batch.IsListed) _batches.Remove((batch.Part, batch.Material, batch.Figure));
+        }
+        Batches.RemoveAll(b => !b.IsListed);
     }
 }
