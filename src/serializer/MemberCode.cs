@@ -64,7 +64,7 @@ internal sealed class MemberCode(Family family)
         $"reader.ReadList(list, static reader => {ProtoValue(element, "default")});";
 
     private static string ListReader(ValueType element) => "Read_System_Collections_Generic_List_" +
-        (element.Contract != "" ? element.Contract.Replace('.', '_') : $"System_{element.Kind}");
+        (element.CSharp.StartsWith("global::", StringComparison.Ordinal) ? element.CSharp.Substring(8).Replace('.', '_') : $"System_{element.Kind}");
 
     private string ProtoValue(ValueType type, string current)
     {
