@@ -20,7 +20,7 @@ public static class Program
         if (options.Server is { } address) Bootstrap.Server = new KnownServer(Task.FromResult(address));
         if (ownServer is not null) Bootstrap.Server = new KnownServer(ownServer.FindEndPoint());
         world.Scenes.Source = new SceneLoader(world, typeof(Bootstrap).Assembly);
-        world.Scenes.Load(MainState.BootstrapScene);
+        Bootstrap.Start(world);
         window.Show(world, options.Frames, options.Picture);
     }
 

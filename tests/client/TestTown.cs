@@ -218,9 +218,9 @@ public sealed class TestTown : ILogPrinter, IDisposable
         World.Input.Source = _hand;
         Bootstrap.Server = new KnownServer(Task.FromResult(_line(_server.EndPoint)));
         World.Scenes.Source = new SceneLoader(World, typeof(Bootstrap).Assembly);
-        World.Scenes.Load(MainState.BootstrapScene);
-        World.Step(Frame);
+        Bootstrap.Start(World);
         Log.InstallPrinter(this);       // Beside the client's own.
+        World.Step(Frame);
         Until(() => GameManager.Instance?.GameAreaObject is not null || World.Find(nameof(MessageBox)) is not null);
         Game = GameManager.Instance;
     }

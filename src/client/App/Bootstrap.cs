@@ -28,6 +28,15 @@ public sealed class Bootstrap : Component, IProgressStorage
 
     private Vault Vault => _vault ??= new(Path.Combine(World.Application.DataFolder, ".key"));
 
+    /// <summary>Begins a run of the client, in place of the one that there may be. What goes wrong from here on is printed.</summary>
+    public static void Start(World world)
+    {
+        Log.ClearPrinters();
+        Log.InstallPrinter(new AppLogPrinter(world.Queue, Terminal.PrintError));
+        Task load = world.Scenes.Load(MainState.BootstrapScene).Task;
+        load.HandleErrors();
+    }
+
     public static void OpenMarket(World world) => world.Application.OpenPage("market://details?id=" + AppConfig.ApplicationId);
 
     public static Task OpenMarketAsync(World world)
@@ -66,8 +75,6 @@ public sealed class Bootstrap : Component, IProgressStorage
 
     protected override void OnStarted()
     {
-        Log.ClearPrinters();
-        Log.InstallPrinter(new AppLogPrinter(World.Queue, Terminal.PrintError));
         // What players tell us when they write for help.
         LoadingScreen.SetText(World.Application.Version is { Length: > 0 } ? $"@{AppConfig.Environment} {App!.LocalProgress.PlayerId}" : "");
         SetQualitySettings.ApplyGameSettings();

@@ -1,6 +1,7 @@
 using Game.Gameboard;
 using Game.Managers;
 using Game.UI;
+using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Shared.App;
@@ -39,7 +40,7 @@ public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatche
     {
         new PreviewInitializer(gameManager).Preload();
         var scene = await gameManager.Scenes.LoadAsync(MoxaScene, loadAdditive: true, makeActive: true);
-        var town = scene.Roots.Select(o => o.InChildren<GameAreaObject>(inactive: true)).First(o => o is not null)!;
+        var town = scene.FindObjectOfTypeInScene<GameAreaObject>(includeInactive: true)!;
         town.Setup(gameManager.Context.Player.GameArea);
         gameManager.Cameras.SetMainCamera(Camera.Main(gameManager.World));
         gameManager.SetGameAreaObject(town);

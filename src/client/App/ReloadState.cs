@@ -26,5 +26,5 @@ public sealed class ReloadState(World world, Exception? reason) : IStateFactory<
         return States.Simple;
     }
 
-    private void Reload() => world.Scenes.Load(MainState.BootstrapScene);
+    private void Reload() => Bootstrap.Start(world);
 }

@@ -1,3 +1,4 @@
+using Game.Utility;
 using Moxa.Engine.Animation;
 using Moxa.Engine.Drawing;
 
@@ -46,7 +47,7 @@ public sealed class CameraYOffset
         var place = camera.Transform;
         var target = place.Position.Y + climb;
         _tweener = camera.World.Tweens
-            .To(() => place.Position.Y, y => place.Position = place.Position with { Y = y }, target, MathF.Abs(climb) * SecondsPerUnit)
+            .To(() => place.Position.Y, place.SetY, target, MathF.Abs(climb) * SecondsPerUnit)
             .On(camera).OnComplete(Stop);
     }
 }

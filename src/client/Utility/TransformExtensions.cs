@@ -66,7 +66,7 @@ public static class TransformExtensions
     public static Vector2 GetAbsolutePosition(this RectTransform panel)
     {
         var position = panel.Rect.Center;
-        for (Transform? above = panel; above is not null; above = above.Parent) position += new Vector2(above.LocalPosition.X, above.LocalPosition.Y);
+        for (Transform? above = panel; above is not null; above = above.Parent) position += above.LocalPosition.AsVector2();
         return position;
     }
 
