@@ -11,6 +11,9 @@ internal sealed unsafe class Model
     // So many grains of a coarse twin fit into its longest line, but what is large keeps its outline.
     private const float Coarseness = 20, LargestGrain = 0.3f;
 
+    // What one sees of a house from above the town: as much as a pixel or two.
+    private const float FarGrain = 0.05f, FarFurGrain = 0.08f;
+
     // What has so few triangles is thin or small, and would fall apart.
     private const int FewTriangles = 400;
 
@@ -39,6 +42,7 @@ internal sealed unsafe class Model
                 Surface = surface,
                 HasBones = mesh.BoneIds != null,
                 IsThin = mesh.TriangleCount <= FewTriangles,
+                Far = mesh.TriangleCount <= FewTriangles ? null : AddFarTwin(mesh, picture, surface),
                 Coarse = mesh.TriangleCount <= FewTriangles ? null
                     : new(mesh.VaoId, full, AddCoarseTwin(mesh)) { Picture = picture, Surface = surface, HasBones = mesh.BoneIds != null },
             };
@@ -84,6 +88,42 @@ internal sealed unsafe class Model
         fixed (ushort* indices = both) _ = Rlgl.LoadVertexBufferElement(indices, both.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
         return coarse.Length;
+    }
+
+    /// <summary>
+    /// A twin that keeps its colours and edges: corners that lie close together move to one place, each with its own light on it.
+    /// So there are no gaps, and a flat roof stays flat.
+    /// </summary>
+    private static Part? AddFarTwin(in Mesh mesh, uint picture, Surface surface)
+    {
+        var corners = new ReadOnlySpan<Vector3>(mesh.Vertices, mesh.VertexCount);
+        var (places, triangles) = Simplifier.Gather(corners, new(mesh.Indices, mesh.TriangleCount * 3),
+            mesh.BoneIds != null ? FarFurGrain : FarGrain);
+        if (triangles.Length == mesh.TriangleCount * 3) return null;
+        var array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        fixed (Vector3* data = places) _ = Rlgl.LoadVertexBuffer(data, places.Length * sizeof(Vector3), false);
+        Vertices.Attribute(0, 3, Rlgl.FLOAT, 0, 0);
+        Share(mesh.VboId[1], 1, 2, Rlgl.FLOAT);
+        Share(mesh.VboId[2], 2, 3, Rlgl.FLOAT);
+        Share(mesh.VboId[3], 3, 4, Rlgl.UNSIGNED_BYTE);
+        if (mesh.BoneIds != null)
+        {
+            Rlgl.EnableVertexBuffer(mesh.VboId[7]);
+            Rlgl.EnableVertexAttribute(7);
+            Rlgl.SetVertexAttribute(7, 4, Rlgl.UNSIGNED_BYTE, false, 0, 0);
+            Share(mesh.VboId[8], 8, 4, Rlgl.FLOAT);
+        }
+        fixed (ushort* indices = triangles) _ = Rlgl.LoadVertexBufferElement(indices, triangles.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+        return new(array, 0, triangles.Length) { Picture = picture, Surface = surface, HasBones = mesh.BoneIds != null };
+
+        static void Share(uint buffer, uint attribute, int parts, int type)
+        {
+            if (buffer == 0) return;
+            Rlgl.EnableVertexBuffer(buffer);
+            Vertices.Attribute(attribute, parts, type, 0, 0);
+        }
     }
 
     // The library forgets what materials are called, and they say what a part is made of.

@@ -7,13 +7,15 @@ internal sealed class ModelCostume : Costume
 {
     private const float Dark = 0.97f;
 
+    // From here on a pixel is larger than what the simpler twin leaves out.
+    private const float Far = 40;
+
     private readonly ModelRenderer _renderer;
     private readonly string _name;
     private readonly Material _material;
     private readonly Model _model;
     private readonly Figure? _figure;
-    private readonly Batch[] _batches, _coarse;
-    private bool _isInTheDark;
+    private readonly Batch[] _batches, _far, _coarse;
 
     public ModelCostume(Scenery scenery, ModelRenderer renderer) : base(scenery)
     {
@@ -21,8 +23,11 @@ internal sealed class ModelCostume : Costume
         _model = scenery.ModelOf(_name);
         if (_model.Skeleton is { } skeleton) _figure = new(skeleton);
         _batches = [.. _model.Parts.Select(p => scenery.BatchOf(p, _material, p.HasBones ? _figure : null))];
+        _far = [.. _model.Parts.Select(p => scenery.BatchOf(p.Far, _material, p.HasBones ? _figure : null))];
         _coarse = [.. _model.Parts.Select(p => scenery.BatchOf(p.Coarse, _material, p.HasBones ? _figure : null))];
     }
+
+    private bool _isInTheDark;
 
     public override bool Moves => _figure is not null;
     public override int ShadowHash => HashCode.Combine(_model.Id, Place);
@@ -34,7 +39,8 @@ internal sealed class ModelCostume : Costume
     public override void AddTo(in Frustum frustum, Cast cast)
     {
         var place = Place;
-        if (!frustum.Sees(_model.Ball.At(place))) return;
+        var ball = _model.Ball.At(place);
+        if (!frustum.Sees(ball)) return;
         if (_figure is not null)
         {
             var pose = _renderer.Object.InParents<IPosed>()?.Pose ?? new Pose("Idle", 0);
@@ -42,7 +48,8 @@ internal sealed class ModelCostume : Costume
             _figure.Expression = _renderer.Expression != Expression.Open ? _renderer.Expression
                 : pose.Face != Expression.Open ? pose.Face : Blink(_renderer.World.Clock.Time + _renderer.Id * 1.7);
         }
-        foreach (var batch in cast == Cast.All && !_isInTheDark ? _batches : _coarse) Scenery.Show(batch, place);
+        var batches = cast != Cast.All || _isInTheDark ? _coarse : frustum.Distance(ball) > Far ? _far : _batches;
+        foreach (var batch in batches) Scenery.Show(batch, place);
     }
 
     public override void MarkFeet(LandMap land)

@@ -9,7 +9,7 @@ internal enum Surface { Paint, Fur, Cloth, Face }
 /// <summary>One surface on the graphics card, which can be drawn any number of times: so many corners of triangles from the first on.</summary>
 internal sealed class Part(uint vertexArray, int first, int count)
 {
-    private Part? _coarse;
+    private Part? _coarse, _far;
 
     public uint VertexArray { get; } = vertexArray;
     public int First { get; } = first;
@@ -18,6 +18,11 @@ internal sealed class Part(uint vertexArray, int first, int count)
     /// <summary>The same with fewer triangles, for shadows and for what is far away; itself if it has no such twin.</summary>
     [AllowNull]
     public Part Coarse { get => _coarse ?? this; init => _coarse = value; }
+
+    /// <summary>The same for the distance from which one looks at the whole town; itself if it has no such twin.</summary>
+    [AllowNull]
+    public Part Far { get => _far ?? this; init => _far = value; }
+
     public uint Picture { get; init; }
     public Surface Surface { get; init; }
     public bool HasBones { get; init; }
