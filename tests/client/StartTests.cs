@@ -4,6 +4,7 @@ using Game.Protobuf;
 using Game.UI;
 using Shared.App.Model;
 using Shared.App.Rpc;
+using Shared.Platform.Logger;
 
 namespace ClientTests;
 
@@ -49,6 +50,17 @@ public class StartTests
         var screens = 0;
         foreach (var _ in town.World.Active<UILayer>()) screens++;
         Assert.Equal((int)UIManager.Layers.Count, screens);
+    }
+
+    [Fact]
+    public void A_first_scene_that_cant_be_loaded_is_reported()
+    {
+        using var town = new TestTown { ExpectsErrors = true };
+        town.World.Scenes.Source = null;
+        Bootstrap.Start(town.World);
+        Log.InstallPrinter(town);
+        town.Run(seconds: 0.1);
+        Assert.Contains(town.Errors, e => e.Message.Contains("Bootstrap", StringComparison.Ordinal));
     }
 
     [Fact]

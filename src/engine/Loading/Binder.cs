@@ -17,7 +17,7 @@ internal sealed class Binder(SceneLoader loader)
                 return;
             case "layer":
                 try { target.Layer = Layers.Number(setting.Value); }
-                catch (ArgumentException e) { throw setting.Error(e.Message, e); }
+                catch (ArgumentException e) { throw setting.Error(e.Message); }
                 return;
             case "active":
                 target.SetActive(Read<bool>(setting));
@@ -98,7 +98,7 @@ internal sealed class Binder(SceneLoader loader)
         try { return loader.Values.Read(type, setting.Value); }
         catch (Exception e) when (e is FormatException or OverflowException or ArgumentException or KeyNotFoundException)
         {
-            throw setting.Error($"{setting.Name}=\"{setting.Value}\": {e.Message}", e);
+            throw setting.Error($"{setting.Name}=\"{setting.Value}\": {e.Message}");
         }
     }
 

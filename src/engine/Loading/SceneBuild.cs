@@ -124,7 +124,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
             if (settings.Remove("class", out var more))
                 types.AddRange(more.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(loader.Vocabulary.Find));
         }
-        catch (FormatException e) { throw scope.File.Error(element, e.Message, e); }
+        catch (FormatException e) { throw scope.File.Error(element, e.Message); }
         if (types.Distinct().Count() < types.Count) throw scope.File.Error(element, $"<{name}> has a component twice: {string.Join(", ", types.Select(t => t.Name))}.");
         // An element may name what its class is a kind of: <popup class="ExitPopup">.
         if (types is [{ IsAbstract: true } kind, ..])
@@ -151,7 +151,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
             foreach (var (name, value) in world.Canvases.Theme.Style(style.Value))
                 settings.TryAdd(name, style with { Name = name, Value = value });
         }
-        catch (FormatException e) { throw style.Error(e.Message, e); }
+        catch (FormatException e) { throw style.Error(e.Message); }
         return settings;
     }
 
@@ -168,7 +168,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
         foreach (var (name, apply) in attributes)
             if (settings.Remove(name, out var setting))
                 try { apply(target, setting.Value); }
-                catch (FormatException e) { throw setting.Error(e.Message, e); }
+                catch (FormatException e) { throw setting.Error(e.Message); }
     }
 
     private SceneFile FindWidget(Setting name) => loader.FindWidget(name.Value) ?? throw name.Error($"There is no content/ui/widgets/{name.Value}.xml.");

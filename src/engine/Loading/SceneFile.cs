@@ -4,7 +4,8 @@ using System.Xml.Linq;
 namespace Moxa.Engine.Loading;
 
 /// <summary>A scene, widget or theme file says something that can't be.</summary>
-public sealed class SceneFileException(string message, Exception? cause = null) : Exception(message, cause);
+/// <remarks>It has no inner exception: logs print the innermost, and would keep file and line to themselves.</remarks>
+public sealed class SceneFileException(string message) : Exception(message);
 
 /// <summary>An XML file that knows its name, so that mistakes can be told with file and line.</summary>
 public sealed class SceneFile
@@ -13,7 +14,7 @@ public sealed class SceneFile
     {
         Name = name;
         try { Root = XDocument.Load(content, LoadOptions.SetLineInfo).Root!; }
-        catch (XmlException e) { throw new SceneFileException($"{name}({e.LineNumber}): {e.Message}", e); }
+        catch (XmlException e) { throw new SceneFileException($"{name}({e.LineNumber}): {e.Message}"); }
     }
 
     /// <summary>The file content/NAME.xml, or null when there is none.</summary>
@@ -29,8 +30,7 @@ public sealed class SceneFile
     public string Name { get; }
     public XElement Root { get; }
 
-    public SceneFileException Error(XObject at, string message, Exception? cause = null) =>
-        new($"{Name}({((IXmlLineInfo)at).LineNumber}): {message}", cause);
+    public SceneFileException Error(XObject at, string message) => new($"{Name}({((IXmlLineInfo)at).LineNumber}): {message}");
 
     public string Require(XElement element, string attribute) =>
         element.Attribute(attribute)?.Value ?? throw Error(element, $"<{element.Name}> needs the attribute '{attribute}'.");

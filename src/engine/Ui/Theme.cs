@@ -24,7 +24,7 @@ public sealed class Theme : ITextTheme
         var file = SceneFile.Content("ui/theme");
         foreach (var element in file.Root.Elements())
             try { Read(file, element); }
-            catch (FormatException e) { throw file.Error(element, e.Message, e); }
+            catch (FormatException e) { throw file.Error(element, e.Message); }
         DefaultFont = _fonts.Values.FirstOrDefault() ?? throw file.Error(file.Root, "A theme needs a font.");
     }
 

@@ -83,7 +83,7 @@ public sealed class LoaderTests : UiTest
     public void A_mistake_is_told_with_its_line_and_the_right_name(string xml, string message)
     {
         var error = Assert.Throws<SceneFileException>(() => Loader.Create(File($"<widget>\n{xml}</widget>"), Canvas));
-        Assert.StartsWith("test.xml(2): ", error.Message);
+        Assert.StartsWith("test.xml(2): ", error.GetBaseException().Message);       // Logs print the innermost.
         Assert.Contains(message, error.Message);
         Assert.Empty(Canvas.Transform.Children);
     }

@@ -24,7 +24,7 @@ public sealed class AiCore
     public const float MinTrottingRadius = 2;
     public const float MaxTrottingRadius = 15;
 
-    /// <summary>The town's cats are this much larger than those that the speeds were made for.</summary>
+    /// <summary>How much faster cats go in the town than the design data says: its speeds were made for smaller ones.</summary>
     private const float CatMoveMultiplierByScale = 1.35f;
 
     private AIMovementAnimatorUpdater? _aiMovementAnimatorUpdater;
