@@ -55,6 +55,8 @@ public sealed class BuildingNamePopup : GamePopup
         _buildingNameLabel.ChangeTextId(_buildingObject.Item.TitleID);
         _buildingLevelLabel.Object.SetActive(HasLevelLabel);
         if (HasLevelLabel) _buildingLevelLabel.SetTextReplacement("0", _buildingObject.Unit!.State.Level);
+        // Both wear the same picture, which points to the right.
+        _leftArrow.Transform.LocalScale = new(-1, 1, 1);
         _leftArrow.SetActive(HasArrows);
         _rightArrow.SetActive(HasArrows);
     }
