@@ -204,7 +204,7 @@ def mist():
     ]
     f = field([("", ball(c, r), 0.25) for c, r in bs])
     s.area = ((-1.9, -1.2, -0.7), (1.9, 1.2, 0.8))
-    s.blob(f, 0.28, V(1, 1, 1), 0.2)
+    s.blob(f, 0.42, V(1, 1, 1), 0.2)
     return s
 
 
