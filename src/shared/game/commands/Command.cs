@@ -72,5 +72,5 @@ public abstract class Command
     /// <summary>Says no, or says why not by throwing. It changes nothing.</summary>
     protected virtual bool Check() => true;
 
-    protected virtual void Execute() => throw new NotSupportedException($"{GetType()} has no rules yet.");
+    protected abstract void Execute();
 }
