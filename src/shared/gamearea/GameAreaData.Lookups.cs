@@ -7,6 +7,7 @@ using Shared.GameArea.Dialogs;
 using Shared.GameArea.Items;
 using Shared.Platform.Logger;
 using Shared.Requirements;
+using Shared.Utilities;
 
 namespace Shared.GameArea;
 
@@ -76,10 +77,6 @@ public partial class GameAreaData
         }
         return lookup;
 
-        void Add(UnlockData unlock)
-        {
-            if (!lookup.TryGetValue(unlock.FeatureSource, out var unlocks)) lookup.Add(unlock.FeatureSource, unlocks = []);
-            unlocks.Add(unlock);
-        }
+        void Add(UnlockData unlock) => lookup.AddToList(unlock.FeatureSource, unlock);
     }
 }

@@ -119,21 +119,9 @@ public sealed class PurchaseManager
         else
         {
             var others = suitable.Except(_packs).ToList();
-            _packs = Generate(_config.ShowPacksAmount, others.Count < _config.ShowPacksAmount ? suitable : others);
+            _packs = (others.Count < _config.ShowPacksAmount ? suitable : others).TakeRandomWeighted(_ => 100, _random, _config.ShowPacksAmount);
         }
         Refreshed.TryInvoke();
-    }
-
-    private List<IAPData> Generate(int amount, List<IAPData> models)
-    {
-        var packs = new List<IAPData>();
-        while (packs.Count < amount && models.Count > 0)
-        {
-            var pack = models.RandomWeighted(_ => 100, _random.Next());
-            models.Remove(pack);
-            packs.Add(pack);
-        }
-        return packs;
     }
 
     private IEnumerable<IapItem> ItemsOfType(ModelType type) => _iapItems.Where(item => item.Model.ModelType == type);

@@ -1,5 +1,6 @@
 using Game.Protobuf;
 using Shared.Platform.Logger;
+using Shared.Utilities;
 using Util;
 
 namespace Shared.Models;
@@ -42,7 +43,7 @@ public sealed class ModelDatabase : IModelDatabase, IProtoContext
     public void GetModel<T>(string key, Action<T?> setter) where T : class
     {
         if (_models.TryGetValue(key, out var model)) setter((T?)model);
-        else if (ModelVersion is null) Await(key, late => setter((T?)late));
+        else if (ModelVersion is null) _modelCallbacks.AddToList(key, late => setter((T?)late));
     }
 
     public void GetReference<T>(Type type, string key, Action<T?> setter) where T : class
@@ -67,12 +68,6 @@ public sealed class ModelDatabase : IModelDatabase, IProtoContext
             Log.Error($"Unable to find {entry.Name}: {e}");
             if (_models.TryAdd(entry.Name, null)) Arrive(entry.Name, null);
         }
-    }
-
-    private void Await(string name, Action<Model?> callback)
-    {
-        if (!_modelCallbacks.TryGetValue(name, out var callbacks)) _modelCallbacks[name] = callbacks = [];
-        callbacks.Add(callback);
     }
 
     private void Arrive(string name, Model? model)

@@ -62,6 +62,19 @@ public static class ArrayExtensions
     public static IEnumerable<T> TakeRandom<T>(this IEnumerable<T> source, Rand rand, int count) =>
         source.ToList().Shuffle(rand, count).Take(count);
 
+    /// <summary>Draws by weight, each item at most once.</summary>
+    public static List<T> TakeRandomWeighted<T>(this IEnumerable<T> source, Func<T, int> weight, Rand rand, int count)
+    {
+        var (pool, taken) = (source.ToList(), new List<T>());
+        while (taken.Count < count && pool.Count > 0)
+        {
+            var item = pool.RandomWeighted(weight, rand.Next());
+            pool.Remove(item);
+            taken.Add(item);
+        }
+        return taken;
+    }
+
     /// <summary>The first item of the smallest weight; one that weighs <see cref="int.MaxValue"/> is never taken.</summary>
     public static T? MinByOrDefault<T>(this IEnumerable<T> source, Func<T, int> weight)
     {

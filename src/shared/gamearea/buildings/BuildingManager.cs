@@ -2,6 +2,7 @@ using System.Collections;
 using Game.Protobuf;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
+using Shared.Utilities;
 
 namespace Shared.GameArea.Buildings;
 
@@ -99,9 +100,7 @@ public sealed class BuildingManager : IReadOnlyCollection<Building>
         _byCategory.Clear();
         foreach (var building in _buildings)
         {
-            if (building.Item is not { ItemCategory: var category }) continue;
-            if (!_byCategory.TryGetValue(category, out var list)) _byCategory.Add(category, list = []);
-            list.Add(building);
+            if (building.Item is { ItemCategory: var category }) _byCategory.AddToList(category, building);
         }
     }
 

@@ -88,15 +88,6 @@ public sealed partial class OffersManager
         var candidates = _config.OfferModels.Where(offer =>
             offer.Type == type && !GameArea.IsCatSummoned(offer.CatModel) && !GameArea.IsStarterPackCat(offer.CatModel)).ToList();
         var fresh = candidates.Except(_activeOffers).ToList();
-        var pool = fresh.Count >= amount ? fresh : candidates;
-
-        var offers = new List<OfferData>();
-        while (offers.Count < amount && pool.Count > 0)
-        {
-            var offer = pool.RandomWeighted(candidate => candidate.Weight, _random.Next());
-            pool.Remove(offer);
-            offers.Add(offer);
-        }
-        return offers;
+        return (fresh.Count >= amount ? fresh : candidates).TakeRandomWeighted(offer => offer.Weight, _random, amount);
     }
 }
