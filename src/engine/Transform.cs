@@ -74,9 +74,6 @@ public class Transform : Component
     public Vector3 ToLocal(Vector3 world) =>
         Matrix4x4.Invert(Matrix, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
 
-    /// <summary>Turns +z towards a point, with y as far up as it goes.</summary>
-    public void LookAt(Vector3 target) => Rotation = Angles.LookRotation(target - Position);
-
     /// <summary>The place among its siblings, in scene order; the last is drawn on top.</summary>
     public int SiblingIndex
     {

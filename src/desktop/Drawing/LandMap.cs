@@ -120,9 +120,9 @@ internal sealed class LandMap
         if (!Matrix4x4.Invert(place, out var toFoot)) return;
         var scale = place.X.AsVector3().Length();
         var center = Vector3.Transform(new(foot.Center.X, 0, foot.Center.Y), place);
-        var far = new Vector2(foot.Half.Length() * scale + reach);
-        var (left, top, right, bottom) = PixelsOf(new Vector2(center.X, center.Z) - far, new Vector2(center.X, center.Z) + far);
-        for (var row = top; row <= bottom; row++)
+        var far = foot.Half.Length() * scale + reach;
+        var (left, right) = (Pixel(center.X - far), Pixel(center.X + far));
+        for (var row = Pixel(center.Z - far); row <= Pixel(center.Z + far); row++)
             for (var column = left; column <= right; column++)
             {
                 var (x, z) = PlaceOf(column, row);
@@ -135,19 +135,12 @@ internal sealed class LandMap
     }
 
     /// <summary>Whether a building stands there.</summary>
-    public bool IsBuilt(Vector3 place)
-    {
-        var (column, row, _, _) = PixelsOf(new(place.X, place.Z), new(place.X, place.Z));
-        return _pixels[(row * Size + column) * 4 + 1] > PlantShade;
-    }
+    public bool IsBuilt(Vector3 place) => _pixels[(Pixel(place.Z) * Size + Pixel(place.X)) * 4 + 1] > PlantShade;
 
     private static int Edge(float place) => Math.Clamp((int)MathF.Round((place + Width / 2) / PixelWidth), 0, Size);
 
     private static (float X, float Z) PlaceOf(int column, int row) =>
         ((column + 0.5f) * PixelWidth - Width / 2, (row + 0.5f) * PixelWidth - Width / 2);
-
-    private static (int Left, int Top, int Right, int Bottom) PixelsOf(Vector2 min, Vector2 max) =>
-        (Pixel(min.X), Pixel(min.Y), Pixel(max.X), Pixel(max.Y));
 
     private static int Pixel(float place) => Math.Clamp((int)((place + Width / 2) / PixelWidth), 0, Size - 1);
 

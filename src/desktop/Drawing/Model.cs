@@ -1,6 +1,6 @@
 using System.Numerics;
-using System.Text.Json;
 using Moxa.Engine;
+using Moxa.Engine.Storage;
 using Raylib_cs;
 
 namespace Moxa.Desktop.Drawing;
@@ -50,7 +50,6 @@ internal sealed unsafe class Model
             foreach (var vertex in new ReadOnlySpan<Vector3>(mesh.Vertices, mesh.VertexCount))
                 if (vertex.Y is > -0.3f and < 0.35f) (footMin, footMax) = (Vector3.Min(footMin, vertex), Vector3.Max(footMax, vertex));
             (min, max) = (Vector3.Min(min, box.Min), Vector3.Max(max, box.Max));
-            Triangles += mesh.TriangleCount;
         }
         if (Parts.Length == 0) return;
         Ball = Ball.Around(min, max);
@@ -65,7 +64,6 @@ internal sealed unsafe class Model
     public Ball Ball { get; }
     public Foot Foot { get; }
     public Skeleton? Skeleton { get; }
-    public int Triangles { get; }
 
     public static Model Load(string name)
     {
@@ -129,12 +127,7 @@ internal sealed unsafe class Model
     // The library forgets what materials are called, and they say what a part is made of.
     private static string[] ReadMaterials(string file)
     {
-        using var stream = File.OpenRead(file);
-        using var reader = new BinaryReader(stream);
-        stream.Position = 12;               // after magic number, version and length
-        var length = reader.ReadInt32();
-        reader.ReadInt32();
-        using var json = JsonDocument.Parse(reader.ReadBytes(length));
+        using var json = ModelFile.ReadDescription(file);
         return json.RootElement.TryGetProperty("materials", out var materials)
             ? [.. materials.EnumerateArray().Select(m => m.GetProperty("name").GetString()!)]
             : [];

@@ -16,6 +16,7 @@ internal sealed class ModelCostume : Costume
     private readonly Model _model;
     private readonly Figure? _figure;
     private readonly Batch[] _batches, _far, _coarse;
+    private bool _isInTheDark;
 
     public ModelCostume(Scenery scenery, ModelRenderer renderer) : base(scenery)
     {
@@ -26,8 +27,6 @@ internal sealed class ModelCostume : Costume
         _far = [.. _model.Parts.Select(p => scenery.BatchOf(p.Far, _material, p.HasBones ? _figure : null))];
         _coarse = [.. _model.Parts.Select(p => scenery.BatchOf(p.Coarse, _material, p.HasBones ? _figure : null))];
     }
-
-    private bool _isInTheDark;
 
     public override bool Moves => _figure is not null;
     public override int ShadowHash => HashCode.Combine(_model.Id, Place);

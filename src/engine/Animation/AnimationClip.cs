@@ -1,5 +1,4 @@
-using System.Buffers.Binary;
-using System.Text.Json;
+using Moxa.Engine.Storage;
 
 namespace Moxa.Engine.Animation;
 
@@ -10,15 +9,7 @@ public sealed record AnimationClip(string Name, float Length)
     /// <summary>Reads which clips a .glb file holds. The movements themselves are the business of whoever draws them.</summary>
     public static IReadOnlyList<AnimationClip> ReadAll(string path)
     {
-        using var file = File.OpenRead(path);
-        // The mark "glTF", version and length, then the first chunk: its length, the mark "JSON" and a description of all that follows.
-        Span<byte> start = stackalloc byte[20];
-        if (file.ReadAtLeast(start, start.Length, throwOnEndOfStream: false) < start.Length || !start.StartsWith("glTF"u8))
-            throw new InvalidDataException($"{path} is no .glb file.");
-        var description = new byte[BinaryPrimitives.ReadInt32LittleEndian(start[12..])];
-        file.ReadExactly(description);
-
-        using var json = JsonDocument.Parse(description);
+        using var json = ModelFile.ReadDescription(path);
         if (!json.RootElement.TryGetProperty("animations", out var animations)) return [];
         var accessors = json.RootElement.GetProperty("accessors");
         return

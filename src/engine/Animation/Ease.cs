@@ -11,13 +11,8 @@ public static class Ease
     public static float Linear(float t) => t;
     public static float InQuad(float t) => t * t;
     public static float OutQuad(float t) => 1 - InQuad(1 - t);
-    public static float InOutQuad(float t) => Both(InQuad, t);
     public static float InCubic(float t) => t * t * t;
     public static float OutCubic(float t) => 1 - InCubic(1 - t);
-    public static float InOutCubic(float t) => Both(InCubic, t);
     public static float InBack(float t) => t * t * ((Swing + 1) * t - Swing);
     public static float OutBack(float t) => 1 - InBack(1 - t);
-    public static float InOutBack(float t) => Both(InBack, t);
-
-    private static float Both(Easing ease, float t) => t < 0.5f ? ease(2 * t) / 2 : 1 - ease(2 - 2 * t) / 2;
 }
