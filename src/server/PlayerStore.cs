@@ -60,12 +60,19 @@ internal sealed class PlayerStore : IDisposable
     public string? FindByAccount(string account) => Ask("SELECT id FROM players WHERE account = $account", ("$account", account));
 
     /// <summary>Gives the player's game to the account; the game that it had so far has none any more.</summary>
-    public void Link(string id, string account) => Run("""
-        BEGIN;
-        UPDATE players SET account = NULL WHERE account = $account;
-        UPDATE players SET account = $account WHERE id = $id;
-        COMMIT;
-        """, ("$id", id), ("$account", account));
+    public void Link(string id, string account)
+    {
+        lock (_lock)
+        {
+            ObjectDisposedException.ThrowIf(_disposed, this);
+            using var both = _database.BeginTransaction();      // Left open by a failure, it would swallow all that is stored later.
+            Run("""
+                UPDATE players SET account = NULL WHERE account = $account;
+                UPDATE players SET account = $account WHERE id = $id;
+                """, ("$id", id), ("$account", account));
+            both.Commit();
+        }
+    }
 
     public void Dispose()
     {

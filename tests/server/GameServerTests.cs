@@ -208,6 +208,21 @@ public sealed class GameServerTests : IAsyncLifetime
         }
     }
 
+    [Fact]
+    public async Task What_is_played_after_a_failed_link_is_still_stored()
+    {
+        await _device.Start();
+        _server.BreakLinks();
+        await Assert.ThrowsAnyAsync<Exception>(() => _device.Entry.MoveGameTo(new PlayerCredentials("u1", PlayerAccount.Test, "valid")));
+        var game = await _device.Start();
+        Play(game, 1, "later");
+        await game.Sync();
+
+        await _server.Restart();
+        using var second = new TestDevice(_server, "Lucky");
+        Assert.True((await second.Start()).Context.Player.GameArea.View.IsMarked("later 0"));
+    }
+
     private static IEnumerable<Command> Number(IGameState game, params Command[] commands)
     {
         var area = game.Context.Player.GameArea;

@@ -1,4 +1,5 @@
 using System.Net;
+using Microsoft.Data.Sqlite;
 using Moxa.Server;
 using Shared.App.Model;
 using Shared.Platform.Service;
@@ -31,6 +32,16 @@ public sealed class TestServer : IServiceAuthenticator<string, PlayerCredentials
     {
         Server?.Dispose();
         Server = await GameServer.Start(new ServerOptions(_folder, Package) { AllowDebugCommands = allowDebugCommands, SignIn = this, Payments = this }, Time);
+    }
+
+    /// <summary>From now on the database fails whenever a game is given to an account.</summary>
+    public void BreakLinks()
+    {
+        using var database = new SqliteConnection($"Data Source={Path.Combine(_folder, "players.db")};Pooling=False");
+        database.Open();
+        using var command = database.CreateCommand();
+        command.CommandText = "CREATE TRIGGER broken BEFORE UPDATE OF account ON players WHEN new.account IS NOT NULL BEGIN SELECT RAISE(ABORT, 'broken'); END";
+        command.ExecuteNonQuery();
     }
 
     Task<string> IServiceAuthenticator<string, PlayerCredentials>.Authenticate(PlayerCredentials credentials) => credentials.Keys == "valid"
