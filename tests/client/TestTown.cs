@@ -20,7 +20,6 @@ using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
 using Shared.GameArea.WorldMap;
 using Shared.Platform.Logger;
-using ContentFolder = Moxa.Engine.ContentFolder;
 using SceneLoader = Moxa.Engine.Loading.SceneLoader;
 
 namespace ClientTests;

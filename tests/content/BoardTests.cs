@@ -1,13 +1,14 @@
 using Moxa.Content;
 using Moxa.Content.Boards;
 using Moxa.Content.Source;
+using Moxa.Engine;
 using Shared.TreasureHunting.Models;
 
 namespace ContentTests;
 
 public class BoardTests
 {
-    private readonly Design _design = Contents.Read(ContentFolder.Find()).Design;
+    private readonly Design _design = Contents.Read(ContentFolder.Path).Design;
 
     [Fact]
     public void Every_board_there_can_be_is_dug_to_its_end()

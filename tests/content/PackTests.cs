@@ -3,6 +3,7 @@ using Game.Protobuf;
 using Moxa.Content;
 using Moxa.Content.Packing;
 using Moxa.Content.Texts;
+using Moxa.Engine;
 using Shared.Models;
 
 namespace ContentTests;
@@ -24,7 +25,7 @@ public class PackTests
     [Fact]
     public void The_games_own_content_can_be_packed()
     {
-        var design = Contents.Read(ContentFolder.Find()).Design;
+        var design = Contents.Read(ContentFolder.Path).Design;
         var package = ProtoSerializer.Instance.Deserialize<ModelPackage>(DesignPack.Write(design));
         Assert.Equal(design.Records.Select(record => record.Name), package.Data.Select(entry => entry.Name));
         Assert.Matches(@"^1\.\d+\.\d+\.\d+$", package.Version);

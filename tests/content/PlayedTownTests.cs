@@ -1,6 +1,7 @@
 using Moxa.Content;
 using Moxa.Content.Packing;
 using Moxa.Content.Playing;
+using Moxa.Engine;
 using Shared.GameArea.Area;
 using Shared.Models;
 
@@ -8,7 +9,7 @@ namespace ContentTests;
 
 public class PlayedTownTests
 {
-    private static readonly ModelDatabase Models = ModelDatabase.FromBytes(DesignPack.Write(Contents.Read(ContentFolder.Find()).Design));
+    private static readonly ModelDatabase Models = ModelDatabase.FromBytes(DesignPack.Write(Contents.Read(ContentFolder.Path).Design));
 
     [Fact]
     public void There_is_room_for_every_building()

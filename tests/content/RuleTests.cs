@@ -1,5 +1,6 @@
 using Moxa.Content;
 using Moxa.Content.Checks;
+using Moxa.Engine;
 using Newtonsoft.Json.Linq;
 
 namespace ContentTests;
@@ -7,7 +8,7 @@ namespace ContentTests;
 /// <summary>The game's own content is without mistakes, and each of these changes brings the one that it says.</summary>
 public class RuleTests
 {
-    private static readonly Contents Contents = Contents.Read(ContentFolder.Find());
+    private static readonly Contents Contents = Contents.Read(ContentFolder.Path);
 
     [Theory]
     [InlineData(typeof(NewGameIsComplete), "GameAreaData", "InitialItems", "", "a new game needs InitialItems")]

@@ -5,6 +5,7 @@ using Moxa.Content.Packing;
 using Moxa.Content.Pictures;
 using Moxa.Content.Playing;
 using Moxa.Content.Source;
+using Moxa.Engine;
 using Moxa.Engine.Loading;
 
 namespace Moxa.Content;
@@ -31,15 +32,15 @@ public static class Program
         {
             return arguments switch
             {
-                ["check"] => Check(Contents.Read(ContentFolder.Find())),
-                ["check", "--deep"] => Check(Contents.Read(ContentFolder.Find()), deep: true),
-                ["month"] => Month(Contents.Read(ContentFolder.Find()), 1),
-                ["month", var number] when int.TryParse(number, CultureInfo.InvariantCulture, out var player) => Month(Contents.Read(ContentFolder.Find()), player),
+                ["check"] => Check(Contents.Read(ContentFolder.Path)),
+                ["check", "--deep"] => Check(Contents.Read(ContentFolder.Path), deep: true),
+                ["month"] => Month(Contents.Read(ContentFolder.Path), 1),
+                ["month", var number] when int.TryParse(number, CultureInfo.InvariantCulture, out var player) => Month(Contents.Read(ContentFolder.Path), player),
                 ["town", var folder] => Town(folder, 30),
                 ["town", var folder, var number] when int.TryParse(number, CultureInfo.InvariantCulture, out var days) => Town(folder, days),
-                ["board", .. var options] => BoardVerb.Run(Contents.Read(ContentFolder.Find()).Design, options) is { } board ? Say(board) : Fail("There is no such board."),
-                ["pack"] => Write(ContentFolder.Find()),
-                ["art"] => Art(ContentFolder.Find()),
+                ["board", .. var options] => BoardVerb.Run(Contents.Read(ContentFolder.Path).Design, options) is { } board ? Say(board) : Fail("There is no such board."),
+                ["pack"] => Write(ContentFolder.Path),
+                ["art"] => Art(ContentFolder.Path),
                 ["shot", _, _, ..] when VirtualScreen.IsNeeded => VirtualScreen.RunAgain(arguments),
                 ["shot", var name, var file] => Picture(name, file),
                 ["shot", var name, var file, var text] when int.TryParse(text, CultureInfo.InvariantCulture, out var width) => Picture(name, file, width),
@@ -71,7 +72,7 @@ public static class Program
 
     private static int Town(string folder, int days)
     {
-        var content = ContentFolder.Find();
+        var content = ContentFolder.Path;
         var area = SavedTown.Make(Contents.Read(content), Path.Combine(content, "design.package"), folder, days, DateTime.UtcNow).Town.Area;
         return Say($"{area.Buildings.Count} buildings and {area.Cats.Count} cats live in {folder}.");
     }

@@ -32,7 +32,7 @@ internal static class RectAttributes
             rect.AnchorMin = rect.AnchorMax = rect.Pivot = corner;
             rect.IgnoreLayout = true;
         }),
-        ("pivot", (rect, text) => rect.Pivot = Pair(text)),
+        ("pivot", (rect, text) => rect.Pivot = ValueReader.ReadPair(text)),
         // The distances from the parent's edges: one number, vertical and horizontal, or top, right, bottom and left.
         ("stretch", (rect, text) =>
         {
@@ -44,17 +44,15 @@ internal static class RectAttributes
         ("size", (rect, text) =>
         {
             rect.WidthMode = rect.HeightMode = SizeMode.Fixed;
-            rect.SetSize(Pair(text));
+            rect.SetSize(ValueReader.ReadPair(text));
         }),
         ("width", (rect, text) => { if ((rect.WidthMode = Mode(text)) == SizeMode.Fixed) rect.SetSize(new(ValueReader.Number(text), rect.Size.Y)); }),
         ("height", (rect, text) => { if ((rect.HeightMode = Mode(text)) == SizeMode.Fixed) rect.SetSize(new(rect.Size.X, ValueReader.Number(text))); }),
-        ("pos", (rect, text) => rect.AnchoredPosition = Pair(text)),
+        ("pos", (rect, text) => rect.AnchoredPosition = ValueReader.ReadPair(text)),
     ];
 
     /// <summary>Those that say how large the object is.</summary>
     public static IEnumerable<string> Sizes { get; } = ["stretch", "size", "width", "height"];
 
     private static SizeMode Mode(string text) => text switch { "fit" => SizeMode.Fit, "fill" => SizeMode.Fill, _ => SizeMode.Fixed };
-
-    private static Vector2 Pair(string text) => ValueReader.Numbers(text, 1, 2) is [var x, .. var rest] ? new(x, rest is [var y] ? y : x) : default;
 }

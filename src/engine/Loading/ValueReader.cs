@@ -21,7 +21,7 @@ public sealed class ValueReader(Theme theme)
         [typeof(uint)] = text => Layers.Mask(text.Split(',', StringSplitOptions.TrimEntries)),
         [typeof(float)] = text => Number(text),
         [typeof(double)] = text => double.Parse(text, CultureInfo.InvariantCulture),
-        [typeof(Vector2)] = text => Numbers(text, 1, 2) is [var x, .. var rest] ? new Vector2(x, rest is [var y] ? y : x) : default,
+        [typeof(Vector2)] = text => ReadPair(text),
         [typeof(Vector3)] = text => Numbers(text, 1, 3) switch { [var all] => new Vector3(all), [var x, var y, var z] => new(x, y, z), _ => throw new FormatException("Write one or three numbers.") },
         [typeof(Vector4)] = text => Numbers(text, 4, 4) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : default,
         [typeof(Quaternion)] = text => Numbers(text, 3, 3) is [var x, var y, var z] ? Angles.ToRotation(new(x, y, z)) : default,
@@ -56,6 +56,9 @@ public sealed class ValueReader(Theme theme)
 
     public static float Number(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"'{text}' is no number.");
+
+    /// <summary>Two numbers, or one that stands for both.</summary>
+    public static Vector2 ReadPair(string text) => Numbers(text, 1, 2) is [var x, .. var rest] ? new(x, rest is [var y] ? y : x) : default;
 
     public static Edges ReadEdges(string text) => Numbers(text, 1, 4) switch
     {

@@ -19,13 +19,6 @@ public sealed class Vocabulary
         }
     }
 
-    /// <summary>Lets a name stand for another class from now on: the game's own button, say, wherever files have a button.</summary>
-    public void Replace<T>(string name) where T : Component
-    {
-        _types[name] = typeof(T);
-        _shared.Remove(name);
-    }
-
     /// <exception cref="FormatException">No class has this name, or several have.</exception>
     public Type Find(string name)
     {

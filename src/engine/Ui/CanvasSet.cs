@@ -11,7 +11,7 @@ namespace Moxa.Engine.Ui;
 /// </summary>
 public sealed class CanvasSet
 {
-    private static readonly Vector2 _reference = new(1920, 1080);
+    private const float Height = 1080;
 
     private readonly World _world;
     private readonly Painter _painter;
@@ -28,11 +28,8 @@ public sealed class CanvasSet
     /// <summary>In pixels.</summary>
     public Vector2 WindowSize => _world.Screen.Size;
 
-    /// <summary>The window is 1920 units wide instead, and as high as it comes.</summary>
-    public bool FitsWidth { get; set; }
-
     /// <summary>Pixels a canvas unit is long.</summary>
-    public float Scale => FitsWidth ? WindowSize.X / _reference.X : WindowSize.Y / _reference.Y;
+    public float Scale => WindowSize.Y / Height;
 
     /// <summary>The window in canvas units.</summary>
     public Vector2 Size => WindowSize / Scale;

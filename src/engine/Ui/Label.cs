@@ -77,9 +77,6 @@ public sealed class Label : Graphic, IContent
     /// <summary>The length of the text in one line.</summary>
     public float PreferredWidth => Arrange(FontSize, float.PositiveInfinity).Width * FontSize;
 
-    /// <summary>The height of the text when its lines are no longer than this.</summary>
-    public float PreferredHeight(float width) => Arrange(FontSize, Wraps ? width : float.PositiveInfinity).Height * FontSize;
-
     /// <summary>The size the text is shown in, which is smaller than asked for if it has to fit.</summary>
     public float ShownSize
     {

@@ -73,20 +73,6 @@ public sealed class RectTransform : Transform
     /// <summary>The rectangle in the object's own space, whose zero is the pivot.</summary>
     public Rect Rect { get; private set; } = new(-50, -50, 100, 100);
 
-    /// <summary>The distance of the rectangle's lower left corner from the lower left anchor.</summary>
-    public Vector2 OffsetMin
-    {
-        get => AnchoredPosition - Pivot * SizeDelta;
-        set => SetOffsets(value, OffsetMax);
-    }
-
-    /// <summary>The distance of the rectangle's upper right corner from the upper right anchor.</summary>
-    public Vector2 OffsetMax
-    {
-        get => AnchoredPosition + (Vector2.One - Pivot) * SizeDelta;
-        set => SetOffsets(OffsetMin, value);
-    }
-
     /// <summary>Gives the rectangle this size, whatever its anchors span.</summary>
     public void SetSize(Vector2 size) => SizeDelta += size - Size;
 
@@ -94,7 +80,8 @@ public sealed class RectTransform : Transform
     public void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0)
     {
         (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
-        SetOffsets(new(left, bottom), new(-right, -top));
+        SizeDelta = -new Vector2(left + right, bottom + top);
+        AnchoredPosition = new Vector2(left, bottom) + Pivot * SizeDelta;
     }
 
     /// <summary>The size a row, column or grid has found for the object and is about to give it.</summary>
@@ -111,12 +98,6 @@ public sealed class RectTransform : Transform
     protected override void OnDisabled() => InvalidateLayout();
     protected override void OnChildrenChanged() => InvalidateLayout();
     protected override void OnAttached() => Place();
-
-    private void SetOffsets(Vector2 min, Vector2 max)
-    {
-        SizeDelta = max - min;
-        AnchoredPosition = min + Pivot * SizeDelta;
-    }
 
     /// <summary>Follows the parent's rectangle; what hangs on this one follows in turn.</summary>
     private void Place()

@@ -99,7 +99,5 @@ public sealed class Theme : ITextTheme
     }
 
     private static Edges Edges(XElement element, string attribute) =>
-        element.Attribute(attribute) is { } value && ValueReader.Numbers(value.Value, 4, 4) is [var top, var right, var bottom, var left]
-            ? new(top, right, bottom, left)
-            : default;
+        element.Attribute(attribute) is { } value ? ValueReader.ReadEdges(value.Value) : default;
 }

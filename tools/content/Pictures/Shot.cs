@@ -21,7 +21,7 @@ internal static class Shot
         Log.InstallPrinter(new Complaints());
         using var window = new GameWindow(name, width, 1080);
         using var world = new World();
-        var english = Language.ReadAll(Path.Combine(ContentFolder.Find(), "texts"))[0];
+        var english = Language.ReadAll(Path.Combine(ContentFolder.Path, "texts"))[0];
         var loader = new SceneLoader(world, Assembly.Load("MoxaGame")) { Translate = (label, key) => label.Text = english[key]?.Words ?? key };
         if (SceneFile.Find($"ui/widgets/{name}") is null)
         {

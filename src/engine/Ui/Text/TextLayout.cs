@@ -55,7 +55,7 @@ public sealed class TextLayout
             }
             var item = Measure(symbol, i, font);
             if (_items.Count > first && _items[^1] is var left && left.Font == item.Font && left.Glyph > 0 && item.Glyph > 0)
-                pen += font.Kerning(left.Glyph, item.Glyph);
+                pen += item.Font.Kerning(left.Glyph, item.Glyph);
             var isSpace = symbol.Character == ' ';
             if (!isSpace && pen + item.Width > width && _items.Count > first)
             {
