@@ -41,6 +41,15 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
+    public void A_larger_window_forgives_a_larger_tremble()
+    {
+        _world.Create("Threshold").Add(new GameEventSystem { DPIDragThreshold = 8 });
+        _world.Screen.Size = new(3840, 2160);
+        Step();
+        Assert.Equal(16, _world.Pointers.DragThreshold);
+    }
+
+    [Fact]
     public void Whoever_takes_the_pointer_away_gives_it_back()
     {
         _hand.Press();

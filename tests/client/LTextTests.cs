@@ -1,6 +1,9 @@
 using Game.Localization;
 using Game.Managers;
+using Game.UI;
+using Moxa.Engine;
 using Moxa.Engine.Ui;
+using Moxa.Engine.Ui.Text;
 
 namespace ClientTests;
 
@@ -56,6 +59,20 @@ public sealed class LTextTests : IDisposable
         _town.Game.Localization.SetLocalization("en");
         Assert.NotEqual("Carry on", _text.Script.Text);
     }
+
+    [Fact]
+    public void A_label_whose_font_plays_no_role_keeps_it_and_says_where_it_stands()
+    {
+        _town.ExpectsErrors = true;
+        var runes = new Font("runes", File.ReadAllBytes(Path.Combine(ContentFolder.Path, "fonts", "Nunito-ExtraBold.ttf")));
+        _text.Object.Add<Stone>();
+        _text.Script!.Font = runes;
+        _text.ChangeTextId("ui.sync.button");
+        Assert.Equal(("Carry on", runes), (_text.Script.Text, _text.Script.Font));
+        Assert.Equal("LText: Stone..Label", Assert.Single(_town.Errors).Message);
+    }
+
+    private sealed class Stone : Popup;
 
     [Theory]
     [InlineData("ab cd", TeletypeType.Word, 3)]

@@ -145,6 +145,17 @@ public sealed class SoundTests : IVoices, IDisposable
         Assert.Equal(["sounds/DefaultOpenPopup", "sounds/Refuse"], _heard);
     }
 
+    [Fact]
+    public void A_button_clicks_unless_it_has_a_sound_of_its_own()
+    {
+        var button = _town.World.Create<RectTransform>("Bell").Add<Button>();
+        button.Press();
+        button.Object.Add(new SoundPlayOnButtonClick { OnClickClipGroup = AudioClipGroup.Find("Refuse", _town.World) });
+        _town.Run(0.1);
+        button.Press();
+        Assert.Equal(["sounds/DefaultOnButtonClick", "sounds/Refuse"], _heard.Select(name => name.Split('_')[0]));
+    }
+
     private sealed class Note : Popup;
 
     private IEnumerable<AudioClip?> Playing()

@@ -1,4 +1,5 @@
 using Moxa.Engine.Storage;
+using Shared.Platform.Logger;
 
 namespace Game.Assets;
 
@@ -29,6 +30,7 @@ public sealed class AssetBundleManager(Resources resources)
     {
         if (_loadedAssetBundles.ContainsKey(bundleId)) return;
         var folder = GetPathToAssetBundle(bundleId);
+        Log.Debug<AssetBundleManager>($"Load AssetBundle: {bundleId} -> {folder}");
         _loadedAssetBundles[bundleId] = resources.HasFolder(folder) ? new(resources, folder) : null;
     }
 

@@ -29,7 +29,7 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
     {
         if (string.IsNullOrEmpty(path)) return null;
         if (FindReference(path) is { } referred) return referred;
-        if (bundleId is not null && _assetBundles?.GetAssetBundle(bundleId) is { } bundle) return bundle.Load(path, assetType);
+        if (!string.IsNullOrEmpty(bundleId) && _assetBundles?.GetAssetBundle(bundleId) is { } bundle) return bundle.Load(path, assetType);
         try { return LoadResource(path, assetType); }
         catch (Exception e) { throw new InvalidOperationException($"Could not load resource: {path}", e); }
     }

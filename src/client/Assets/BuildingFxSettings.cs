@@ -1,7 +1,7 @@
 namespace Game.Assets;
 
 /// <summary>What is seen at a building while something goes on there.</summary>
-public sealed record BuildingFx
+public sealed record BuildingFX
 {
     public string BuildingId { get; init; } = "";
     public Template? UnderconstructionFX { get; init; }
@@ -11,10 +11,10 @@ public sealed record BuildingFx
 
 public sealed record BuildingFxSettings
 {
-    public BuildingFx DefaultFX { get; init; } = new();
+    public BuildingFX DefaultFX { get; init; } = new();
 
     /// <summary>Buildings that have their own. Of two for one building the first counts.</summary>
-    public IReadOnlyList<BuildingFx> Items { get; init; } = [];
+    public IReadOnlyList<BuildingFX> Items { get; init; } = [];
 
-    public BuildingFx GetFXSettings(string buildingId) => Items.FirstOrDefault(fx => fx.BuildingId == buildingId) ?? DefaultFX;
+    public BuildingFX GetFXSettings(string buildingId) => Items.FirstOrDefault(fx => fx.BuildingId == buildingId) ?? DefaultFX;
 }

@@ -1,5 +1,6 @@
 using System.Text;
 using Game.Managers;
+using Game.UI;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui;
@@ -24,7 +25,7 @@ public sealed class LText : UiComponent
     /// <summary>The label shows another text now.</summary>
     public event Action? OnTextChanged;
 
-    [SceneField] public string TextId { get; set; } = "";
+    [SceneField] public string? TextId { get; set; }
 
     /// <summary>The label is always as wide as its text.</summary>
     [SceneField] public bool AutoAdjustWidth { get; set; }
@@ -48,7 +49,7 @@ public sealed class LText : UiComponent
 
     public void ChangeTextId(string? newTextId)
     {
-        TextId = newTextId ?? "";
+        TextId = newTextId;
         ForceUpdate();
     }
 
@@ -114,7 +115,7 @@ public sealed class LText : UiComponent
     protected override void OnCreated()
     {
         Listen(() => LocalizationManager.LocalizationChanged += ForceUpdate, () => LocalizationManager.LocalizationChanged -= ForceUpdate);
-        if (TextId != "") ForceUpdate();
+        if (!string.IsNullOrEmpty(TextId)) ForceUpdate();
     }
 
     protected override void OnDisabled() => StopTeletype();
@@ -123,7 +124,7 @@ public sealed class LText : UiComponent
     {
         if (GameManager.Instance is not { } gameManager)
         {
-            Show(TextId);
+            Show(TextId ?? "");
             return;
         }
         SwapFont(gameManager);
@@ -144,7 +145,7 @@ public sealed class LText : UiComponent
     private void SwapFont(GameManager gameManager)
     {
         try { Script!.Font = gameManager.Fonts.GetFontReplacement(Script.Font ?? World.Canvases.Theme.DefaultFont); }
-        catch (Exception e) { Log.Error(new InvalidOperationException($"LText: ..{Object.Name}", e)); }
+        catch (Exception e) { Log.Error(new InvalidOperationException($"LText: {Object.InParents<Popup>()?.GetType().Name}..{Object.Name}", e)); }
     }
 
     /// <summary>The text with values in place of its placeholders.</summary>

@@ -128,7 +128,7 @@ public sealed class LocalizationManager
         }
         catch (Exception e) when (e is IOException or FormatException or ArgumentException)
         {
-            Log.Error(new InvalidDataException($"The texts in {LocalizationFolder}/{language} can't be read.", e));
+            Log.Error($"The texts in {LocalizationFolder}/{language} can't be read: {e.Message}");
             return false;
         }
         _texts = texts;

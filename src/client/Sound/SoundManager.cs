@@ -3,6 +3,7 @@ using Game.GameCamera;
 using Game.Managers;
 using Moxa.Engine;
 using Moxa.Engine.Sound;
+using Moxa.Engine.Ui;
 
 namespace Game.Sound;
 
@@ -112,6 +113,7 @@ public sealed class SoundManager : Component
     {
         PlayMusicOrAmbient(MainMusicTheme);
         LoadSettings();
+        Listen(() => World.Canvases.ButtonPressed += PlayClick, () => World.Canvases.ButtonPressed -= PlayClick);
     }
 
     protected override void OnLateFrame(float seconds)
@@ -152,6 +154,12 @@ public sealed class SoundManager : Component
             yield return Wait.Frame;
         }
         BgmAudioSource.Volume = DefaultSoundValue;
+    }
+
+    /// <summary>Every button clicks, unless it has a sound of its own.</summary>
+    private void PlayClick(Button button)
+    {
+        if (button.Object.Get<SoundPlayOnButtonClick>() is null) PlayClipGroup(SoundGeneralHolder.Instance?.DefaultOnButtonClick, button.Transform);
     }
 
     private void SetVolume(string key, bool isOn)

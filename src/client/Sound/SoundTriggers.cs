@@ -4,7 +4,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.Sound;
 
-/// <summary>A button that is heard.</summary>
+/// <summary>A button that has another sound than the others.</summary>
 public sealed class SoundPlayOnButtonClick : Component
 {
     [SceneField] public AudioClipGroup OnClickClipGroup { get; set; }

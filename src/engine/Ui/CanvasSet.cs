@@ -25,6 +25,9 @@ public sealed class CanvasSet
         world.On(Stage.Layout, Arrange);
     }
 
+    /// <summary>Some button is pressed. What it does comes after this.</summary>
+    public event Action<Button>? ButtonPressed;
+
     /// <summary>In pixels.</summary>
     public Vector2 WindowSize => _world.Screen.Size;
 
@@ -62,6 +65,8 @@ public sealed class CanvasSet
         _painter.Now = Window;
         foreach (var canvas in InOrder()) canvas.Draw(_painter, ToWindow);
     }
+
+    internal void TellOfPress(Button button) => ButtonPressed.TryInvoke(button);
 
     /// <summary>The window itself, as the place that canvases stand in.</summary>
     internal Place Window => new(ToWindow, 1, new(Vector2.Zero, WindowSize), true);

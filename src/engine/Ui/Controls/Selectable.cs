@@ -52,5 +52,9 @@ public sealed class Button : Selectable, IPointerClick
     }
 
     /// <summary>Acts as if it had been clicked.</summary>
-    public void Press() => Click.TryInvoke();
+    public void Press()
+    {
+        World.Canvases.TellOfPress(this);
+        Click.TryInvoke();
+    }
 }
