@@ -9,9 +9,11 @@ namespace Moxa;
 
 public static class Program
 {
-    public static int Main(string[] args) => StartOptions.Invoke(args, Play);
+    public static int Main(string[] args) =>
+        StartOptions.Invoke(args, options => Play(options, (window, world) => window.Show(world, options.Frames, options.Picture)));
 
-    private static void Play(StartOptions options)
+    /// <summary>Puts the pieces together, and ends them when whoever plays is done.</summary>
+    public static void Play(StartOptions options, Action<GameWindow, World> play)
     {
         var application = options.Data is { } folder ? new DesktopApplication { DataFolder = Path.GetFullPath(folder) } : new();
         using var ownServer = options.Server is null && Environment == AppEnvironmentName.Offline ? new LocalServer(application.DataFolder) : null;
@@ -21,7 +23,7 @@ public static class Program
         if (ownServer is not null) Bootstrap.Server = new KnownServer(ownServer.FindEndPoint());
         world.Scenes.Source = new SceneLoader(world, typeof(Bootstrap).Assembly);
         Bootstrap.Start(world);
-        window.Show(world, options.Frames, options.Picture);
+        play(window, world);
     }
 
     /// <summary>Who says nothing plays alone.</summary>

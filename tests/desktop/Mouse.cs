@@ -1,31 +1,75 @@
 using System.Diagnostics;
+using System.Numerics;
 using Moxa.Desktop;
 using Moxa.Engine;
+using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui;
 using Raylib_cs;
 
 namespace DesktopTests;
 
-/// <summary>Moves the machine's own mouse over the window, and lets the game see each step.</summary>
+/// <summary>
+/// Moves the machine's own mouse over the window, and lets the game see each step. Like a player it waits until what it wants
+/// is there, stands still and is covered by nothing.
+/// </summary>
 internal sealed class Mouse(GameWindow window, World world)
 {
+    private static readonly Vector3 _overTheDoorStep = Vector3.UnitY;
+
     public void Click(string name)
     {
-        PointAt(name);
+        PointAt(Find(name));
         Do("mousedown 1");
+        Do("mouseup 1");
+    }
+
+    /// <summary>Drags something that stands in the town so far over the land.</summary>
+    public void Drag(string name, Vector3 way)
+    {
+        var start = Find(name);
+        var onScreen = PixelOf(world.Find(name)!, way) - start;
+        PointAt(start);
+        Do("mousedown 1");
+        // What is dragged comes along from where the pointer is when the game sees that it's no click.
+        start.X += world.Pointers.DragThreshold + 1;
+        PointAt(start);
+        PointAt(start + onScreen);
         Do("mouseup 1");
     }
 
     public void ScrollDown(string name)
     {
-        PointAt(name);
+        PointAt(Find(name));
         Do("click 5");
     }
 
-    private void PointAt(string name)
+    /// <summary>Lets the game run until something is so.</summary>
+    public void Until(Func<bool> isSo)
     {
-        var part = (RectTransform)world.Find(name)!.Transform;
-        var pixel = world.Canvases.ToPixels(part.ToWorld(new(part.Rect.Center, 0)));
+        for (var watch = Stopwatch.StartNew(); !isSo(); window.Show(world, frames: 1))
+            Assert.True(watch.Elapsed < TimeSpan.FromMinutes(1), "This never happens.");
+    }
+
+    private Vector2 Find(string name)
+    {
+        var (pixel, before) = (Vector2.Zero, Vector2.Zero);
+        Until(() =>
+        {
+            if (world.Find(name) is not { } thing) return false;
+            (before, pixel) = (pixel, PixelOf(thing));
+            if (pixel != before) return false;
+            for (var top = world.Pointers.HitTest(pixel).Object; top is not null; top = top.Parent) if (top == thing) return true;
+            return false;
+        });
+        return pixel;
+    }
+
+    private Vector2 PixelOf(SceneObject thing, Vector3 beside = default) => thing.Transform is RectTransform part
+        ? world.Canvases.ToPixels(part.ToWorld(new(part.Rect.Center, 0)))
+        : Camera.Main(world)!.WorldToScreen(thing.Transform.Position + _overTheDoorStep + beside).AsVector2();
+
+    private void PointAt(Vector2 pixel)
+    {
         var corner = Raylib.GetWindowPosition();
         Do(FormattableString.Invariant($"mousemove {corner.X + pixel.X:0} {corner.Y + world.Screen.Size.Y - pixel.Y:0}"));
     }
@@ -35,6 +79,8 @@ internal sealed class Mouse(GameWindow window, World world)
         using var hand = Process.Start("xdotool", command);
         hand.WaitForExit();
         Assert.Equal(0, hand.ExitCode);
-        window.Show(world, frames: 2);
+        // The very next frame sees it: however slow the machine is, a click never lasts long enough to be a long press.
+        Raylib.PollInputEvents();
+        window.Show(world, frames: 1);
     }
 }

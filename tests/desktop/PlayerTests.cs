@@ -1,0 +1,43 @@
+using System.Numerics;
+using Game.Gameboard;
+using Game.Managers;
+using Moxa;
+using Shared.GameArea;
+
+namespace DesktopTests;
+
+public sealed class PlayerTests : IDisposable
+{
+    private readonly string _data = Directory.CreateTempSubdirectory("moxa-player-").FullName;
+
+    private static GameAreaObject Town => GameManager.Instance.GameAreaObject;
+    private static BuildingObject Storage => Town.Buildings.First(b => b.Item.Name == "CoinStorage");
+
+    public void Dispose() => Directory.Delete(_data, recursive: true);
+
+    [Fact]
+    public void A_building_that_was_dragged_and_confirmed_stands_there_when_the_program_is_started_again()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there is a command that moves the mouse.");
+        GridPosition wanted = default;
+        Play(mouse =>
+        {
+            mouse.Click("AcceptButton");
+            wanted = new(Storage.UnitPosition.X + 3, Storage.UnitPosition.Y);
+            mouse.Click("CoinStorage");
+            Assert.Same(Storage, Town.SelectedBuilding);
+            mouse.Drag("CoinStorage", Vector3.UnitX * 3 * GridExtensions.CellSize);
+            mouse.Click("ConfirmBuildingButton");
+            mouse.Until(() => Town.EditableBuilding is null);
+        });
+        Play(_ => Assert.Equal(wanted, Storage.UnitPosition));
+    }
+
+    /// <summary>Starts the program, hands it to a player when the town stands, and ends it.</summary>
+    private void Play(Action<Mouse> play) => Program.Play(new(new(640, 360), null, null, null, _data), (window, world) =>
+    {
+        var mouse = new Mouse(window, world);
+        mouse.Until(() => GameManager.Instance?.GameAreaObject is not null);
+        play(mouse);
+    });
+}
