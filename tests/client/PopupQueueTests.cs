@@ -28,6 +28,7 @@ public sealed class PopupQueueTests : IPopupLoader, IDisposable
     [Popup("", PopupPriority.Common, blockedByTutorial: false, nameof(Help))] public sealed class Shop : Note;
     [Popup("", PopupPriority.High, blockedByTutorial: false)] public sealed class Prize : Note;
     [Popup("")] public sealed class Help : Note;
+    [Popup("")] public sealed class Ticket : Note;
 
     Task<Popup> IPopupLoader.LoadPopupAsync(Type popupType, SceneObject parent)
     {
@@ -36,6 +37,8 @@ public sealed class PopupQueueTests : IPopupLoader, IDisposable
         var note = (Note)Activator.CreateInstance(popupType)!;
         note.Diary = _diary;
         note.IsModal = popupType != typeof(Help);
+        note.IsDestroyable = popupType == typeof(Ticket);
+        if (note.IsDestroyable) made.Add<PopupAnimator>();
         return Task.FromResult<Popup>(made.Add(note));
     }
 
@@ -124,5 +127,19 @@ public sealed class PopupQueueTests : IPopupLoader, IDisposable
         popup.Open();
         popup.SimpleClose();
         Assert.Equal(1, times);
+    }
+    [Fact]
+    public void Who_asks_for_a_popup_that_is_leaving_for_good_gets_a_new_one()
+    {
+        var given = new List<Popup>();
+        void AskAtOnce() => _ui.GetPopupAsync<Ticket>(Layers.Overlay).ContinueSync(ticket => given.Add(ticket.Result));
+        AskAtOnce();
+        given[0].Open();
+        _town.Run(seconds: 1);
+        given[0].SimpleClose();
+        AskAtOnce();
+        Assert.Single(given);
+        _town.Run(seconds: 1);
+        Assert.Equal((false, true), (given[0].IsAlive, given[1].IsAlive));
     }
 }

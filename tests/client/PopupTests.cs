@@ -1,18 +1,20 @@
 using Game.App;
+using Game.Managers;
 using Game.UI;
+using Shared.App.Rpc;
 using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
+using Shared.Platform.Messages;
 
 namespace ClientTests;
 
 public sealed class PopupTests : IDisposable
 {
     private readonly TestTown _town = new();
-    private readonly List<string> _diary = [];
 
     public void Dispose() => _town.Dispose();
 
-    private ServerMessagePopup? Shown => _town.Game.UI.FindOpenedPopup<ServerMessagePopup>();
+    private static ServerMessagePopup? Shown => GameManager.Instance?.UI?.FindOpenedPopup<ServerMessagePopup>();
 
     private AdminAddItems Gift(string sign, long coins) => new(new ItemAmount(_town.Area.Config.CoinItem, coins))
     {
@@ -43,5 +45,29 @@ public sealed class PopupTests : IDisposable
         _town.Run(seconds: 2);
         Assert.Null(Shown);
         Assert.True(_town.Game.UI.IsAreaAvailable);
+    }
+    [Fact]
+    public void A_gift_that_nobody_took_comes_again_when_the_game_has_begun_anew()
+    {
+        GameInbox.Instance.ReceiveCommand(Gift("one", 1));
+        _town.Until(() => Shown is { IsOpened: true });
+        var old = Bootstrap.App!;
+        old.Reload();
+        _town.Until(() => Bootstrap.App != old && GameManager.Instance?.GameAreaObject is not null);
+        Assert.Null(Shown);
+        GameInbox.Instance.ReceiveCommand(Gift("one", 1));
+        _town.Until(() => Shown is { IsOpened: true });
+    }
+    [Fact]
+    public void A_newer_version_is_offered_once()
+    {
+        void Tell() => ((ITypedMessageListener<RpcContext>)_town.Game).HandleMessage(new(UpdatePolicy.Soft));
+        Tell();
+        Tell();
+        _town.Until(() => Shown is { IsOpened: true });
+        _town.Click("YellowButton");
+        Tell();
+        _town.Run(seconds: 1);
+        Assert.Null(Shown);
     }
 }

@@ -66,11 +66,11 @@ public sealed class Bootstrap : Component, IProgressStorage
     protected override void OnCreated()
     {
         World.Loader.Translate = LText.Translate;
-        LoadingScreen.Show(World, animate: false);
         Object.Get<SetQualitySettings>()?.ApplyEngineSettings();
+        LoadingScreen.Show(World, animate: false);
         App?.Dispose();
         var version = World.Application.Version is { Length: > 0 } text ? Version.Parse(text) : new Version(0, 0, 0, 0);
-        App = new AppState(World, version, this, GameInbox.Instance, Server ?? AppConfig.ServiceDiscovery(World));
+        App = new AppState(World, version, this, GameInbox.Renew(), Server ?? AppConfig.ServiceDiscovery(World));
     }
 
     protected override void OnStarted()

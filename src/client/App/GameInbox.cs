@@ -14,7 +14,13 @@ public sealed class GameInbox : ICommandInbox
     private readonly ConcurrentDictionary<string, Command> _pool = [];
     private string? _current;
 
-    public static GameInbox Instance { get; } = new();
+    /// <summary>That of the present run of the client.</summary>
+    public static GameInbox Instance { get; private set; } = new();
+
+    /// <summary>
+    /// Begins a run with an empty inbox: what nobody has taken may belong to another player by now. The server sends what is still due.
+    /// </summary>
+    public static GameInbox Renew() => Instance = new();
 
     /// <summary>Called from any thread, again and again until the command has run.</summary>
     public void ReceiveCommand(Command command)

@@ -20,7 +20,7 @@ public sealed class ServiceDiscovery : IServiceConfig
 
     private readonly Preferences _preferences;
     private readonly Task<(string Error, IReadOnlyList<SrvRecord> Servers)> _balancerQuery;
-    private EndPoint? _cache;
+    private DnsEndPoint? _cache;
     private bool _retry;
 
     /// <param name="balancerDomain">The name of the service record. It is asked for once.</param>
@@ -45,7 +45,7 @@ public sealed class ServiceDiscovery : IServiceConfig
         }
         var endPoint = _cache ??= await Pick().ConfigureAwait(false);
         _retry = true;
-        Log.Debug<ServiceDiscovery>($"Discover result: {endPoint}");
+        Log.Debug<ServiceDiscovery>($"Discover result: {endPoint.Host}:{endPoint.Port}");
         return endPoint;
     }
 
@@ -59,7 +59,7 @@ public sealed class ServiceDiscovery : IServiceConfig
         catch (DnsResponseException e) { return (e.Message, []); }
     }
 
-    private async Task<EndPoint> Pick()
+    private async Task<DnsEndPoint> Pick()
     {
         Log.Debug<ServiceDiscovery>("SRV record resolution.");
         var (error, servers) = await _balancerQuery.ConfigureAwait(false);

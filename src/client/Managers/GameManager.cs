@@ -143,8 +143,8 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
             (_managers[i] as IDisposable)?.Dispose();
         }
         _managers.Clear();
-        LocalizationManager.Shutdown();
         Instance = null!;
+        LocalizationManager.Shutdown();
     }
 
     private void StartManagers(bool needGame)

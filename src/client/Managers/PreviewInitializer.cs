@@ -20,7 +20,12 @@ public sealed class PreviewInitializer(GameManager gameManager)
     /// <summary>From now on the pool has each cat under the path of its template.</summary>
     public void Preload()
     {
-        foreach (var cat in gameManager.Context.Player.GameArea.Config.Cats) if (cat.Prefab.HasValue) CreatePreviewInstance(cat);
+        if (gameManager.StateProcessor is not { Context.Player.GameArea: { } area })
+        {
+            Log.Error("Player not loaded yet");
+            return;
+        }
+        foreach (var cat in area.Config.Cats) if (cat.Prefab.HasValue) CreatePreviewInstance(cat);
     }
 
     private void CreatePreviewInstance(CatData cat)

@@ -18,12 +18,12 @@ public sealed class SceneLoader(GameManager gameManager) : ManagerBase
             load.Activate();
         }
         var scene = await load;
-        if (makeActive) SetActiveScene(scene);
+        if (makeActive) SetActivaScene(scene);
         return scene;
     }
 
     /// <summary>New objects go into this scene from now on, and its camera shows the world. Without one of its own the old camera stays.</summary>
-    public void SetActiveScene(Scene scene)
+    public void SetActivaScene(Scene scene)
     {
         _world.Scenes.Active = scene;
         foreach (var camera in _world.Active<Camera>())

@@ -39,7 +39,7 @@ public sealed class MessageBox : Component
             new MessageBoxButton(TextId.Parse("ui.forceupdate.button"), () =>
             {
                 Bootstrap.OpenMarket(world);
-                world.Application.Quit();
+                Bootstrap.Quit(world);
             }));
 
     /// <summary>The server can't be reached.</summary>

@@ -85,7 +85,11 @@ public sealed class UIManager : IManager
             copy.Object.Name = popup.Object.Name + "_Instance";
             return Prepare(copy, layer);
         }
-        if (popup.IsClosing) await popup.WaitUntilClosed();
+        if (popup.IsClosing)
+        {
+            await popup.WaitUntilClosed();
+            if (popup.IsDestroyable) return await GetPopupAsync(layer, popupType);      // This one is gone for good.
+        }
         if (popup.Layer != layer) this[popup.Layer].Unregister(popup);
         return popup;
     }
