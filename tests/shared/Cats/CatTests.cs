@@ -163,6 +163,7 @@ public class CatTests
         _town.Summon(_town.Design.Lucky);
         var newer = new SampleDesign();
         newer.Lucky.SkillInfos[0].Model.Name = "Sing";
+        newer.Lucky.SkillInfos[1].UnlockRequirement.Name = "JumpLater";
         _town.Reload(new DesignModels(newer.Data));
         Assert.Equal(["Jump False", "Sing True"], _town.Area.Cats[0].Skills.GetSkills().Select(skill => $"{skill.Model.Name} {skill.IsUnlocked}"));
     }

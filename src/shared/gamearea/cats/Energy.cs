@@ -63,7 +63,8 @@ public sealed class Energy
     /// <summary>From now on the cat rests as fast as the town lets it. What it has regained stays.</summary>
     internal void CalculateBonus()
     {
-        SpendEnergy(0);
+        _energyLost = Lost;
+        StartRestoration();
         var town = Cat.GameArea;
         _restorationEnergyBonus = (town.Buildings.HealingTent?.State.Metrics.HealingPerHour ?? 0)
             + town.Cats.GetCats(ProfessionType.Yogi).Sum(cat => cat.Level.GetCityBonus());

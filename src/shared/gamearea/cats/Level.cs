@@ -40,7 +40,8 @@ public sealed class Level
 
             // Any token in the data stands for the cat's own.
             cost.SafeMerge(new ItemAmount(item.ItemCategory == ItemCategory.Token ? Cat.Data.Purchase.Item : item, extra.Amount));
-            cost.SafeMerge(new ItemAmount(Cat.Skills.GetUnlockedSkills().FirstOrDefault()?.Model.ClassItem, _current.ClassItemAmount));
+            if (_current.ClassItemAmount > 0)
+                cost.SafeMerge(new ItemAmount(Cat.Skills.GetUnlockedSkills().FirstOrDefault()?.Model.ClassItem, _current.ClassItemAmount));
             return cost;
         }
     }
@@ -71,21 +72,21 @@ public sealed class Level
         [ProtoMember(1)] private long _unitId;
 
         public Cat Cat { get; private set; }
+        public Level Level => Cat.Level;
         public ItemArray? Reward { get; private set; }
         public IReadOnlyList<Skill> UnlockedSkills { get; private set; }
 
         protected override bool Check()
         {
             Cat = GameArea.Cats.GetCat(_unitId) ?? throw new InvalidOperationException($"Failed to get cat for id ({_unitId})");
-            return Cat.Level.CanFeed();
+            return Level.CanFeed();
         }
 
         protected override void Execute()
         {
-            var level = Cat.Level;
-            GameArea.Inventory.RemoveItems(level.FeedCost, ItemSourceType.UpgradeCatLevel, Cat.Name);
-            level._current = level._current.Next!;
-            Reward = level._current.Reward?.Generate(GameArea, RewardType.Daily);
+            GameArea.Inventory.RemoveItems(Level.FeedCost, ItemSourceType.UpgradeCatLevel, Cat.Name);
+            Level._current = Level._current.Next!;
+            Reward = Level._current.Reward?.Generate(GameArea, RewardType.Daily);
             if (Reward is not null) GameArea.Inventory.AddItems(Reward, ItemSourceType.UpgradeCatLevel, Cat.Name);
             Cat.Energy.SetEnergy(Cat.Energy.Total);
             Cat.PlayerRelation.ApplyFeed();

@@ -58,6 +58,12 @@ public sealed partial class Skill : IThAbility
         return result;
     }
 
+    /// <summary>A condition that the design data has forgotten would never be met: the one that it has now takes its place.</summary>
+    internal void Restore(SkillInfo info)
+    {
+        if (_info.UnlockRequirement is null) _info = info;
+    }
+
     /// <returns>Whether the cat has mastered the skill just now.</returns>
     internal bool TryUnlock() => !IsUnlocked && (IsUnlocked = Check(UnlockRequirement, null, null));
 

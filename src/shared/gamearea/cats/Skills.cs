@@ -42,7 +42,10 @@ public sealed class Skills
         var infos = cat.Data.SkillInfos;
         _skills.RemoveAll(skill => !infos.Any(info => info.Model == skill.Model));
         foreach (var info in infos)
-            if (!_skills.Exists(skill => skill.Model == info.Model)) _skills.Add(new(cat, info));
+        {
+            if (_skills.Find(skill => skill.Model == info.Model) is { } known) known.Restore(info);
+            else _skills.Add(new(cat, info));
+        }
         TryUnlock();
     }
 }
