@@ -31,4 +31,15 @@ public class PlayedTownTests
         keeper.Play(TimeSpan.FromMinutes(5));
         Assert.Equal(["HouseLight", "CatLucky"], keeper.Diary.Days.Values.SelectMany(news => news).Take(2));
     }
+
+    [Fact]
+    public void A_month_makes_a_town_where_everything_stands_in_its_place()
+    {
+        var keeper = Keeper.Begin(Models, 1);
+        _ = new Month(keeper);
+        var town = keeper.Town.Area;
+        Assert.InRange(town.Buildings.Count, 40, int.MaxValue);
+        Assert.InRange(town.Cats.Count, 20, int.MaxValue);
+        Assert.All(town.Buildings, building => Assert.Contains(new(building.Position, building.Rotation), TownPlan.Places[building.Item.Name]));
+    }
 }

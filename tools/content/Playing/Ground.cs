@@ -5,34 +5,62 @@ using Shared.GameArea.Items;
 
 namespace Moxa.Content.Playing;
 
-/// <summary>Finds where a new building can stand, as the town shows it: on free land, with a way round it.</summary>
-public sealed class Ground(GameAreaState area)
+/// <summary>What is free on the town's land, as the town shows it to somebody with a building in the hand.</summary>
+public sealed class Ground
 {
-    private GridCells Grid => area.Area.GridCells;
+    private readonly GameAreaState _area;
+    private readonly GridCells _grid;
 
-    public BuildingParams? PlaceFor(BuildingItem building)
+    public Ground(GameAreaState area, Building? inHand = null)
     {
-        Grid.ResetCellState(CellState.Occupied);
+        (_area, _grid) = (area, area.Area.GridCells);
+        _grid.ResetCellState(CellState.Occupied);
         foreach (var standing in area.Buildings)
-            foreach (var (x, y) in Cells(Footprint(standing.Position, standing.Item)))
-                if (Grid.IsInGridBounds(x, y)) Grid.SetCellState(x, y, CellState.Occupied, true);
-
-        // From the middle outwards, because that is where a town grows.
-        var middle = new GridPosition(Grid.Data.Width / 2, Grid.Data.Height / 2);
-        return (from y in Enumerable.Range(0, Grid.Data.Height)
-                from x in Enumerable.Range(0, Grid.Data.Width)
-                let corner = new GridPosition(x, y)
-                let cells = Footprint(corner, building)
-                where Grid.IsAreaFree(cells) && Cells(Around(cells)).All(cell => !Grid.IsCellOccupied(cell.X, cell.Y))
-                orderby Math.Abs(x - middle.X) + Math.Abs(y - middle.Y)
-                select (BuildingParams?)new BuildingParams(corner, GridRotation.Rotate0)).FirstOrDefault();
+            if (standing != inHand) Occupy(Footprint(standing.Item, new(standing.Position, standing.Rotation)));
     }
 
-    private static GridBounds Footprint(GridPosition corner, BuildingItem building) => new(corner, new(corner.X + building.SizeX - 1, corner.Y + building.SizeY - 1));
+    public bool IsFree(BuildingItem building, BuildingParams place) => _grid.IsAreaFree(Footprint(building, place));
+
+    /// <summary>
+    /// Where the town's plan wants it. As long as that lies in the dark or is taken, it stands near the middle with a way round it,
+    /// and in nobody else's place if there is another.
+    /// </summary>
+    public BuildingParams? PlaceFor(BuildingItem building)
+    {
+        foreach (var place in TownPlan.Places[building.Name])
+            if (IsFree(building, place)) return place;
+
+        var planned = _area.Config.Buildings.SelectMany(item => TownPlan.Places[item.Name].Select(place => Footprint(item, place))).ToList();
+        var middle = new GridPosition(_grid.Data.Width / 2, _grid.Data.Height / 2);
+        return (from y in Enumerable.Range(0, _grid.Data.Height)
+                from x in Enumerable.Range(0, _grid.Data.Width)
+                let place = new BuildingParams(new(x, y), GridRotation.Rotate0)
+                let cells = Footprint(building, place)
+                where _grid.IsAreaFree(cells) && !IsAnyOccupied(Around(cells))
+                orderby planned.Exists(other => Overlap(cells, other)), Math.Abs(x - middle.X) + Math.Abs(y - middle.Y)
+                select (BuildingParams?)place).FirstOrDefault();
+    }
+
+    private static GridBounds Footprint(BuildingItem building, BuildingParams place)
+    {
+        var (wide, deep) = place.GridRotation.IsVertical ? (building.SizeY, building.SizeX) : (building.SizeX, building.SizeY);
+        return new(place.GridPosition, new(place.GridPosition.X + wide - 1, place.GridPosition.Y + deep - 1));
+    }
+
     private static GridBounds Around(GridBounds cells) => new(new(cells.Min.X - 1, cells.Min.Y - 1), new(cells.Max.X + 1, cells.Max.Y + 1));
 
-    private static IEnumerable<(int X, int Y)> Cells(GridBounds bounds) =>
-        from y in Enumerable.Range(bounds.Min.Y, bounds.Max.Y - bounds.Min.Y + 1)
-        from x in Enumerable.Range(bounds.Min.X, bounds.Max.X - bounds.Min.X + 1)
-        select (x, y);
+    private static bool Overlap(GridBounds a, GridBounds b) => a.Min.X <= b.Max.X && b.Min.X <= a.Max.X && a.Min.Y <= b.Max.Y && b.Min.Y <= a.Max.Y;
+
+    private void Occupy(GridBounds cells)
+    {
+        for (var y = cells.Min.Y; y <= cells.Max.Y; y++)
+            for (var x = cells.Min.X; x <= cells.Max.X; x++) _grid.SetCellState(x, y, CellState.Occupied, true);
+    }
+
+    private bool IsAnyOccupied(GridBounds cells)
+    {
+        for (var y = cells.Min.Y; y <= cells.Max.Y; y++)
+            for (var x = cells.Min.X; x <= cells.Max.X; x++) if (_grid.IsCellOccupied(x, y)) return true;
+        return false;
+    }
 }

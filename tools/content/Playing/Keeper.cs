@@ -21,7 +21,7 @@ public sealed class Keeper
         _habits =
         [
             new OpensGifts(this), new FinishesBuildings(this), new CollectsProduce(this), new TellsChapters(this), new OpensPlaces(this),
-            new CallsCats(this), new Builds(this), new FeedsCats(this),
+            new CallsCats(this), new Builds(this), new Tidies(this), new Decorates(this), new FeedsCats(this),
             new VisitsTheFair(this), new GoesBelow(this), new PlaysWithCats(this), new Digs(this),
         ];
     }
