@@ -5,6 +5,7 @@ in vec3 vertexNormal;
 in vec4 vertexColor;
 layout(location = 10) in mat4 place;
 uniform mat4 viewProjection;
+uniform float _Ahead;                // above 0, nothing stands in front of it that has less of this
 out vec3 world;
 out vec3 normal;
 out vec2 uv;
@@ -42,4 +43,5 @@ void main() {
     world = q.xyz;
     normal = mat3(place) * n;
     gl_Position = viewProjection * q;
+    gl_Position.z = mix(gl_Position.z, -gl_Position.w, _Ahead);
 }

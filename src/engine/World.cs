@@ -48,6 +48,7 @@ public sealed class World : IDisposable
         Resources.Register("", (_, path) => File.ReadAllBytes(path));
         Resources.Register(".ogg", AudioClip.Read);
         Resources.Register(".glb", (_, path) => AnimationClip.ReadAll(path));
+        Resources.Register(".glb", (_, path) => new Relief(path));
         Resources.Register(".json", (_, path) => AnimatorGraph.Read(path, Resources.Load<IReadOnlyList<AnimationClip>>));
 
         On(Stage.Input, Input.Read);

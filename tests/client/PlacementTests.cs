@@ -74,6 +74,35 @@ public sealed class PlacementTests
         Assert.EndsWith("ConstructionPrefab", Find(town, "HouseLight").GetModelSkinName(), StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void A_building_that_the_rules_refuse_stays_in_the_hand_with_its_buttons()
+    {
+        using var town = new TestTown { ExpectsErrors = true };
+        var preview = town.View.BuyNewBuilding(town.Area.Config.Buildings.First(b => b.Name == "HouseTower"))!;
+        var isTold = false;
+        preview.SetBuyConfirmationhandler(_ => isTold = true);
+        town.Run(seconds: 0.5);
+        town.Click("ConfirmBuildingButton");
+        town.Run(seconds: 0.5);
+        Assert.Same(preview, town.View.EditableBuilding);
+        Assert.False(isTold);
+        town.Click("CancelButton");
+        town.Until(() => isTold);
+        Assert.Null(town.View.EditableBuilding);
+    }
+
+    [Fact]
+    public void A_building_goes_no_further_than_the_grid()
+    {
+        using var town = new TestTown();
+        var storage = Find(town, "CoinStorage");
+        Lift(town, storage);
+        var corner = town.View.GridToWorld(new(0, 0));
+        town.Drag(storage.Transform.Position + Vector3.UnitY, corner - new Vector3(9, 0, 9));
+        Assert.True(storage.Interaction.EditGridBounds.Contains(0, 0));
+        Assert.False(storage.Interaction.IsPositionFree);
+    }
+
     private static BuildingObject Find(TestTown town, string name) => town.View.Buildings.First(b => b.Item.Name == name);
 
     /// <summary>Selects a building and drags it three cells aside.</summary>

@@ -78,6 +78,16 @@ public sealed class SpaceTests : WorldTest
         Assert.Equal("house", World.Rays.Cast(ray, mask: Layers.Mask("Interactive"))?.Object.Name);
     }
 
+    [Theory, InlineData(0, 3, true), InlineData(0, 4.5f, false), InlineData(2, 3, false), InlineData(2, 1, true)]
+    public void A_ray_passes_over_a_roof_where_one_sees_past_it(float beside, float height, bool isHit)
+    {
+        var house = World.Create("house");
+        house.Transform.Euler = new(0, 90, 0);
+        house.Add(new BoxCollider { Relief = World.Resources.Load<Relief>("models/CatHouse6.BasePrefab") });
+        var hit = World.Rays.Cast(new(new(-20, height, beside), Vector3.UnitX));
+        Assert.Equal(isHit, hit is { Distance: > 17 and < 21 });
+    }
+
     [Theory, InlineData(30), InlineData(144)]
     public void Damping_gets_there_without_overshooting_at_any_frame_rate(int framesPerSecond)
     {

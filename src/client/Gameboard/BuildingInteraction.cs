@@ -135,9 +135,18 @@ public sealed class BuildingInteraction : InteractionBase
     {
         DetectLongPress();
         if (IsSelected && IsTappedOutside()) Area.StopSelection();
-        else if (IsEditable) Carry();
+        else if (IsEditable)
+        {
+            if (FindTarget() is { } point)
+            {
+                UpdatePosition(point);
+                ScrollAtEdge(point);
+            }
+            if (World.Input.WasReleased(Key.S)) _snapToGrid = !_snapToGrid;
+        }
     }
 
+    private bool IsUnderPointer => GameInputModule.GetDynamicInputHandlerUnderPointer() == this;
     private bool CanMove => Building.Item.IsMovable && Building.Unit is not { State.IsRuins: true };
 
     private void ResetEdit()
@@ -146,28 +155,28 @@ public sealed class BuildingInteraction : InteractionBase
         EditGridBounds = Building.GetGridBounds(EditRotation);
     }
 
-    /// <summary>Follows the pointer that drags the building, or jumps to where the player taps on the land.</summary>
-    private void Carry()
+    /// <summary>Where the player wants the building now: under the pointer that drags it, or where a tap hits the land.</summary>
+    private Vector2? FindTarget()
     {
+        // Asked in every frame, or it would miss how a tap begins.
         var isTapped = _taps.IsTapDetected();
         if (!IsDragging)
         {
-            if (!isTapped || GameInputModule.LastRaycastResult is { IsValid: true, IsUi: true }) return;
+            // The land behind the building is not what somebody means who taps on its roof.
+            if (!isTapped || GameInputModule.LastRaycastResult is { IsValid: true, IsUi: true } || IsUnderPointer) return null;
             _beginDragOffset = Vector3.Zero;
         }
-        var point = GameInputModule.SingleTouchPosition;
-        UpdatePosition(point);
-        ScrollAtEdge(point);
-        if (World.Input.WasReleased(Key.S)) _snapToGrid = !_snapToGrid;
+        return GameInputModule.SingleTouchPosition;
     }
 
+    /// <summary>The camera goes towards the land under a building that is held at the edge of the screen.</summary>
     private void ScrollAtEdge(Vector2 point)
     {
         var size = World.Screen.Size;
-        var fromMiddle = point - size / 2;
-        if (MathF.Abs(fromMiddle.X) <= size.X * 3 / 8 && MathF.Abs(fromMiddle.Y) <= size.Y / 4) return;
-        // The town's camera looks towards the far corner of the land: the screen's right lies where x and z shrink.
-        CameraManager.MainCamera!.Transform.Position += Vector3.Normalize(new(-fromMiddle.X, 0, -fromMiddle.Y)) * ScrollStep;
+        var fromMiddle = Vector2.Abs(point - size / 2);
+        if (fromMiddle.X <= size.X * 3 / 8 && fromMiddle.Y <= size.Y / 4) return;
+        var way = CameraManager.ScreenToGround(point) - CameraManager.ScreenToGround(size / 2);
+        CameraManager.MainCamera!.Transform.Position += Vector3.Normalize(way) * ScrollStep;
     }
 
     /// <summary>Only in the frame in which the pointer lets go. The building's own name and buttons don't count.</summary>
@@ -175,7 +184,7 @@ public sealed class BuildingInteraction : InteractionBase
     {
         if (!World.Input.WasReleased(MouseButton.Left) || GameInputModule.IsSinglePointerDrag) return false;
         if (GameInputModule.LastRaycastResult is { IsValid: true, IsUi: true } hit) return hit.Object!.InParents<Popup>() is not (BuildingEditButtonsPopup or BuildingNamePopup);
-        return GameInputModule.GetDynamicInputHandlerUnderPointer() != this;
+        return !IsUnderPointer;
     }
 
     private void Grab(Vector2 point) => _beginDragOffset = (CameraManager.ScreenToGround(point) - Transform.Position) with { Y = 0 };

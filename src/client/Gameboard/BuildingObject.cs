@@ -16,8 +16,10 @@ public class BuildingObject : Component, IInteractablePoints
 {
     /// <summary>So far beside its walls somebody stands who comes or goes.</summary>
     private const float DoorStep = 0.4f;
-    /// <summary>How much of its ground the walls take: beside them one sees, and clicks, what stands behind.</summary>
+    /// <summary>How much of its ground the walls take: beside them cats walk.</summary>
     private const float Walls = 0.85f;
+    /// <summary>So far over the roof hangs what doesn't touch the ground: popups and fireworks.</summary>
+    private const float AboveRoof = 0.6f;
     /// <summary>Just enough to lie on the land and not in it.</summary>
     private const float AboveGround = 0.01f;
 
@@ -189,7 +191,15 @@ public class BuildingObject : Component, IInteractablePoints
 
     private void Play(AudioClipGroup? sound) => SoundManager.Instance?.PlayClipGroup(sound, Transform);
 
-    private void ActivateSkin() => _skinMediator.ActivateSkin(Item.Name, GetModelSkinName());
+    private void ActivateSkin()
+    {
+        var skin = GetModelSkinName();
+        _skinMediator.ActivateSkin(Item.Name, skin);
+        Collider.Relief = World.Resources.Load<Relief>($"models/{skin}");
+        if (Collider.Relief is not { Max.Y: var roof }) return;
+        foreach (var point in _interactablePoints)
+            if (point.Transform.LocalPosition is { Y: > 0 } place) point.Transform.LocalPosition = place with { Y = roof + AboveRoof };
+    }
 
     private void Take(GameAreaObject area, BuildingItem item)
     {
@@ -198,21 +208,14 @@ public class BuildingObject : Component, IInteractablePoints
         if (isNew) Fit();
     }
 
-    /// <summary>
-    /// Templates are drawn for any size: their points say how far they are from the middle (0) to a wall (1), or to the roof.
-    /// </summary>
+    /// <summary>Templates are drawn for any size: their points say how far they are from the middle (0) to a wall (1).</summary>
     private void Fit()
     {
         var half = new Vector3(Item.SizeX, 0, Item.SizeY) * (GridExtensions.CellSize / 2);
-        var height = 0.8f + MathF.Min(half.X, half.Z) * 1.4f;
-        Collider.Size = half * 2 * Walls + Vector3.UnitY * height;
-        Collider.Center = Vector3.UnitY * (height / 2);
+        Collider.Size = half * 2 * Walls + Vector3.UnitY;
+        Collider.Center = Vector3.UnitY / 2;
         // Effects are made for something three units wide; they have to show outside the walls.
         _fxRoot.Transform.LocalScale = new(MathF.Max(half.X, half.Z) / 1.5f);
-        foreach (var point in _interactablePoints)
-        {
-            var place = point.Transform.LocalPosition;
-            point.Transform.LocalPosition = new(place.X * (half.X + DoorStep), place.Y * height, place.Z * (half.Z + DoorStep));
-        }
+        foreach (var point in _interactablePoints) point.Transform.LocalPosition *= half + new Vector3(DoorStep, 1, DoorStep);
     }
 }

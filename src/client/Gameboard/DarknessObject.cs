@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Managers;
+using Game.Sound;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
@@ -112,7 +113,11 @@ public sealed class DarknessObject : Component
     private async Task PassOn()
     {
         if (Expansion.Next is { IsUnlocked: false } next && next.GetDarknessObject() is { } darkness)
-            await darkness.SetIntensity(Intensity.Half, immediately: false);
+        {
+            var change = darkness.SetIntensity(Intensity.Half, immediately: false);
+            SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.OpenNewArea, Transform);
+            await change;
+        }
         Object.Destroy();
     }
 

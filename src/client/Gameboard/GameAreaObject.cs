@@ -103,7 +103,7 @@ public sealed partial class GameAreaObject : Component,
     public Vector3 GetWorldPosition(GridBounds area)
     {
         var (corner, size) = GridCells.GridToWorld(area);
-        return new(corner.X + size.X / 2, GridCells.GetCellHeight(area.Min.X, area.Min.Y), corner.Y + size.Y / 2);
+        return new(corner.X + size.X / 2, GridCells.GetHeight(area.Min), corner.Y + size.Y / 2);
     }
 
     public GridPosition WorldToGrid(Vector3 point) => GridCells.WorldToGrid(point);

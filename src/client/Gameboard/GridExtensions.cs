@@ -43,6 +43,13 @@ public static class GridExtensions
         public GridPosition FindClosestPointOnGrid(GridPosition cell) =>
             new(Math.Clamp(cell.X, 0, cells.Data.Width - 1), Math.Clamp(cell.Y, 0, cells.Data.Height - 1));
 
+        /// <summary>How high the land is. Beyond the grid it goes on as it ends.</summary>
+        public float GetHeight(GridPosition cell)
+        {
+            var (x, y) = cells.FindClosestPointOnGrid(cell);
+            return cells.GetCellHeight(x, y);
+        }
+
         /// <summary>The free cell next to another one; (-1, -1) when there is none.</summary>
         public GridPosition FindClosestUnoccupied(GridPosition center)
         {

@@ -32,8 +32,7 @@ public sealed class GridHighlightMesh : Component
     public void CreateMesh(GridCells grid, GridBounds area, bool showArrows)
     {
         _grid = grid;
-        var lowest = grid.FindClosestPointOnGrid(area.Min);
-        _height = _settings.GridOffsetY * 1.5f + grid.GetCellHeight(lowest.X, lowest.Y);
+        _height = _settings.GridOffsetY * 1.5f + grid.GetHeight(area.Min);
         _mesh.Clear();
         for (var y = area.Min.Y; y <= area.Max.Y; y++)
             for (var x = area.Min.X; x <= area.Max.X; x++)

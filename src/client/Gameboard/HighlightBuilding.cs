@@ -11,6 +11,7 @@ public sealed class HighlightBuilding : Component
     private static readonly int _interactiveLayer = Layers.Number("Interactive");
     private static readonly int _buildingOverlayLayer = Layers.Number("BuildingOverlay");
     private static readonly ShaderProperty _tintId = new("_Tint");
+    private static readonly ShaderProperty _aheadId = new("_Ahead");
 
     /// <summary>For each material the one that glows. All buildings share them: one at a time is moved.</summary>
     private static readonly Dictionary<int, Material> _buildingHighlightMaterials = [];
@@ -64,6 +65,8 @@ public sealed class HighlightBuilding : Component
         if (_buildingHighlightMaterials.TryGetValue(original.Id, out var copy)) return copy;
         copy = original.Copy();
         copy.Name += "_Instance";
+        // What the player holds is seen everywhere, behind the town hall, too.
+        copy.Set(_aheadId, 0.5f);
         return _buildingHighlightMaterials[original.Id] = copy;
     }
 

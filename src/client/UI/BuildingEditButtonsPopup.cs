@@ -12,9 +12,6 @@ namespace Game.UI;
 [Popup(nameof(BuildingEditButtonsPopup))]
 public sealed class BuildingEditButtonsPopup : Popup
 {
-    /// <summary>How far the buttons stay away from the edge of the screen.</summary>
-    private const float Margin = 90;
-
     [SceneField] private Button _confirmButton = null!;
     [SceneField] private SceneObject _rotateButton = null!;
     [SceneField] private RectTransform _buttons = null!;
@@ -32,7 +29,9 @@ public sealed class BuildingEditButtonsPopup : Popup
     public void HandleConfirmButton() => CloseAnd(building =>
     {
         building.Interaction.ConfirmBuilding();
-        building.InvokeBuyConfirmationhandler(true);
+        // When the rules refuse, the player still holds the building and needs the buttons again.
+        if (building.Interaction.IsEditable) TryOpen(building).HandleErrors();
+        else building.InvokeBuyConfirmationhandler(true);
     }).HandleErrors();
 
     public void HandleCancelButton() => CloseAnd(building =>
@@ -54,15 +53,22 @@ public sealed class BuildingEditButtonsPopup : Popup
         _target = _buildingObject.Object.GetInteractableTransform(out _);
         _rotateButton.SetActive(_buildingObject.Item.IsRotatable);
         OnFrameUpdate();
+        UpdatePosition();
     }
 
     protected override void OnFrameUpdate()
     {
+        if (_buildingObject.IsAlive) _confirmButton.Interactable = _buildingObject.Interaction.IsPositionFree;
+    }
+
+    // When the building and the camera have gone where they go in this frame.
+    protected override void OnLateFrame(float seconds) => UpdatePosition();
+
+    private void UpdatePosition()
+    {
         if (!_buildingObject.IsAlive) return;
-        _confirmButton.Interactable = _buildingObject.Interaction.IsPositionFree;
         var over = CameraManager.MainCamera!.WorldToScreen(_target.Position);
-        var edge = World.Canvases.Size / 2 - new Vector2(Margin * 2, Margin);
-        _buttons.AnchoredPosition = Vector2.Clamp(World.Canvases.FromPixels(over.AsVector2()).AsVector2(), -edge, edge);
+        _buttons.AnchoredPosition = BuildingNamePopup.KeepOnScreen(World.Canvases, World.Canvases.FromPixels(over.AsVector2()).AsVector2());
     }
 
     private async Task CloseAnd(Action<BuildingObject> finish)

@@ -1,7 +1,9 @@
+using System.Numerics;
 using Game.Gameboard;
 using Game.Localization;
 using Game.Managers;
 using Moxa.Engine;
+using Moxa.Engine.Ui;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;
@@ -12,6 +14,9 @@ namespace Game.UI;
 [Popup(nameof(BuildingNamePopup))]
 public sealed class BuildingNamePopup : GamePopup
 {
+    /// <summary>How far from the edge of the screen there is room for the name and for buttons below it.</summary>
+    private static readonly Vector2 _margin = new(180, 140);
+
     /// <summary>Decorations are of one kind when their names begin alike.</summary>
     private const int KindLength = 4;
 
@@ -44,6 +49,13 @@ public sealed class BuildingNamePopup : GamePopup
         _ => [],
     };
 
+    /// <summary>The nearest place at which all of what hangs over a building can be read, even if the building is out of sight.</summary>
+    public static Vector2 KeepOnScreen(CanvasSet canvases, Vector2 place)
+    {
+        var edge = canvases.Size / 2 - _margin;
+        return Vector2.Clamp(place, -edge, edge);
+    }
+
     public void HandleLeftArrow() => Select(-1);
     public void HandleRightArrow() => Select(+1);
 
@@ -51,7 +63,8 @@ public sealed class BuildingNamePopup : GamePopup
     {
         base.OnOpen(isReopening);
         _similarBuildingUnits.Clear();
-        if (_buildingObject.Unit is { } unit) _similarBuildingUnits.AddRange(GetSimilarBuildings(unit));
+        // Nobody goes on to another building with one in the hand.
+        if (_buildingObject is { Unit: { } unit, Interaction.IsEditable: false }) _similarBuildingUnits.AddRange(GetSimilarBuildings(unit));
         _buildingNameLabel.ChangeTextId(_buildingObject.Item.TitleID);
         _buildingLevelLabel.Object.SetActive(HasLevelLabel);
         if (HasLevelLabel) _buildingLevelLabel.SetTextReplacement("0", _buildingObject.Unit!.State.Level);
@@ -59,6 +72,12 @@ public sealed class BuildingNamePopup : GamePopup
         _leftArrow.Transform.LocalScale = new(-1, 1, 1);
         _leftArrow.SetActive(HasArrows);
         _rightArrow.SetActive(HasArrows);
+    }
+
+    protected override void UpdatePosition()
+    {
+        base.UpdatePosition();
+        Rect.AnchoredPosition = KeepOnScreen(World.Canvases, Rect.AnchoredPosition);
     }
 
     private void Select(int direction)

@@ -73,7 +73,11 @@ internal sealed class Plants : Crop
     public override void MakeRoom(LandMap land)
     {
         foreach (var kind in Kinds)
+        {
+            // Cliffs are below what hangs over the edge of the land.
+            if (kind.Model.Foot.IsEmpty) continue;
             for (var i = 0; i < kind.Places.Length; i++) kind.IsHidden[i] = land.IsBuilt(kind.Places[i].Translation);
+        }
     }
 }
 

@@ -17,28 +17,16 @@ public sealed class BoxCollider : Collider
     [SceneField] public Vector3 Center { get; set; }
     [SceneField] public Vector3 Size { get; set; } = Vector3.One;
 
+    /// <summary>What stands in the box. If it is known, rays meet that, and pass over its roof.</summary>
+    public Relief? Relief { get; set; }
+
     public override float? Hit(Ray ray)
     {
         if (!Matrix4x4.Invert(Transform.Matrix, out var inverse)) return null;
-        var origin = Vector3.Transform(ray.Origin, inverse) - Center;
+        var origin = Vector3.Transform(ray.Origin, inverse);
         // Not normalised, so that a distance in the box's space is one in the world's.
         var direction = Vector3.TransformNormal(ray.Direction, inverse);
-        var half = Size / 2;
-
-        float near = 0, far = float.PositiveInfinity;
-        for (var axis = 0; axis < 3; axis++)
-        {
-            if (direction[axis] == 0)
-            {
-                if (MathF.Abs(origin[axis]) > half[axis]) return null;
-                continue;
-            }
-            var a = (-half[axis] - origin[axis]) / direction[axis];
-            var b = (half[axis] - origin[axis]) / direction[axis];
-            near = MathF.Max(near, MathF.Min(a, b));
-            far = MathF.Min(far, MathF.Max(a, b));
-        }
-        return near <= far ? near : null;
+        return Relief is not null ? Relief.Hit(origin, direction) : Cross(origin, direction, Center - Size / 2, Center + Size / 2)?.Near;
     }
 
     public override bool Overlaps(Vector3 center, float radius)
@@ -47,5 +35,24 @@ public sealed class BoxCollider : Collider
         var local = Vector3.Transform(center, inverse) - Center;
         var nearest = Transform.ToWorld(Vector3.Clamp(local, -Size / 2, Size / 2) + Center);
         return Vector3.DistanceSquared(center, nearest) <= radius * radius;
+    }
+
+    /// <summary>Between which distances a line runs through a box.</summary>
+    internal static (float Near, float Far)? Cross(Vector3 origin, Vector3 direction, Vector3 min, Vector3 max)
+    {
+        float near = 0, far = float.PositiveInfinity;
+        for (var axis = 0; axis < 3; axis++)
+        {
+            if (direction[axis] == 0)
+            {
+                if (origin[axis] < min[axis] || origin[axis] > max[axis]) return null;
+                continue;
+            }
+            var a = (min[axis] - origin[axis]) / direction[axis];
+            var b = (max[axis] - origin[axis]) / direction[axis];
+            near = MathF.Max(near, MathF.Min(a, b));
+            far = MathF.Min(far, MathF.Max(a, b));
+        }
+        return near <= far ? (near, far) : null;
     }
 }
