@@ -29,7 +29,7 @@ public sealed partial class ItemInventory
 
     public IReadOnlyItemArray Items => _inventoryItems;
 
-    /// <summary>Finds the storages anew; for a town that was just made or read.</summary>
+    /// <summary>Learns from the design data what needs a storage; for a town that was just made or read.</summary>
     public void Initialize() => _itemStorage = new(GameArea);
 
     public void AddItem(ItemAmount item, ItemSourceType sourceType, string? senderObject)

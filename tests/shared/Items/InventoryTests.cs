@@ -1,5 +1,6 @@
 using Shared.GameArea;
 using Shared.GameArea.Items;
+using SharedTests.Design;
 using SharedTests.GameArea;
 
 namespace SharedTests.Items;
@@ -46,6 +47,9 @@ public class InventoryTests
         Assert.False(Inventory.CanAddItemAmount(_town.Design.Amount("Bell:4")));
         Add("Bell:4");
         Assert.Equal((12, 8), (Amount("Yarn"), Amount("Bell")));
+
+        _town.Area.Buildings.AddBuilding(_town.Design.Warehouse, default).State.Metrics.With(new { _resourceCapacity = 50L });
+        Assert.Equal(50, Inventory.GetLimit(yarn));
     }
 
     [Theory]

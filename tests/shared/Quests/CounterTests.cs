@@ -136,6 +136,16 @@ public class CounterTests
     }
 
     [Fact]
+    public void Where_no_cat_can_grow_the_next_one_is_meant()
+    {
+        _design.AddQuests("Rain", QuestActivation.Manual, null, Counter<UpgradeBestCatLevel>(1));
+        _town = new TestTown(design: _design);
+        _town.Pass(TimeSpan.Zero);
+        _town.Summon(_design.Lucky);
+        Assert.Same(_design.Lucky, ((UpgradeBestCatLevel)Quest.Counter!).Model);
+    }
+
+    [Fact]
     public void Harvests_are_counted_and_a_rich_town_is_asked_for_more()
     {
         Begin(Counter<CollectResource>(100, _design["Food"]));

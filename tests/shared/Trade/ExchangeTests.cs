@@ -18,14 +18,16 @@ public class ExchangeTests
     [Theory]
     [InlineData(100, 1000, 250, ExchangeResourceInfo.VisualStyle.Show, 750L)]
     [InlineData(100, 1000, 1000, ShowDisabledReasonFull, null)]
+    [InlineData(100, 1000, 1200, ShowDisabledReasonFull, null)]
     [InlineData(50, 1000, 300, ExchangeResourceInfo.VisualStyle.Show, 500L)]
     [InlineData(50, 1000, 490, ExchangeResourceInfo.VisualStyle.Show, 500L)]
     [InlineData(50, 1000, 500, Hide, null)]
     [InlineData(31, 10, 3, Hide, null)]         // three tenths are a little more in single precision
     public void A_storage_is_filled(int percentage, long capacity, long held, ExchangeResourceInfo.VisualStyle style, long? amount)
     {
-        _town.Area.Buildings.Storages[0].State.Metrics.With(new { _resourceCapacity = capacity });
+        var barn = _town.Area.Buildings.Storages[0].State.Metrics.With(new { _resourceCapacity = 5000L });
         _town.Area.Inventory.AddItem(_town.Design.Amount($"Food:{held}"), ItemSourceType.Admin, null);
+        barn.With(new { _resourceCapacity = capacity });
         var info = Fill(percentage).GetExchangeResourceInfo(_town.Area)!;
         Assert.Equal((style, amount), (info.Style, info.Resource?.Amount));
     }

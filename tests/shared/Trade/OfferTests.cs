@@ -77,7 +77,8 @@ public class OfferTests
         town.Run(new OffersManager.Purchase(offer));
         town.Run(new OffersManager.Purchase(offer));
         Assert.Equal((80, 2), (town.Area.CurrentPremium.Amount, town.Area.Inventory.GetItemAmount(offer.CatModel.Purchase.Item!).Amount));
-        Assert.False(new OffersManager.Purchase(Offer("b", OfferType.Regular, 1, 0)).Check(town.Context));
+        var yesterdays = Records.Make<OfferData>(new { Name = "A", Type = OfferType.Discount, offer.CatModel, Discount = 50 });
+        Assert.False(new OffersManager.Purchase(yesterdays).Check(town.Context));
         town.Area.Inventory.RemoveItem(_design.Amount("Premium:75"), ItemSourceType.Admin, null);
         Assert.False(new OffersManager.Purchase(offer).Check(town.Context));
     }

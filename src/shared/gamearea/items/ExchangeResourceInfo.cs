@@ -18,7 +18,7 @@ public sealed class ExchangeResourceInfo
         if (Style != VisualStyle.Show) return;
 
         var amount = fillsUp ? limit - held : (long)Math.Ceiling(limit * data.FillPercentage * 0.01);
-        if (amount == 0)
+        if (amount <= 0)        // Newer design data may have made the storage smaller than what lies in it.
         {
             Style = VisualStyle.ShowDisabledReasonFull;
             return;

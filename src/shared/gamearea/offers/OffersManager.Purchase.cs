@@ -29,7 +29,7 @@ public sealed partial class OffersManager
             if (Model is null) throw new InvalidOperationException("Purchase offer is impossible. Model is null");
             var offers = GameArea.OffersManager;
             if (!offers.IsActivated) throw Refusal("Offers is not initialized.");
-            if (!offers.HasOffer(Model.CatModel)) throw Refusal("Offer is not active or purchased.");
+            if (!offers.Offers.Contains(Model)) throw Refusal("Offer is not active or purchased.");
             _premium = offers.GetDiscountPrice(Model);
             return GameArea.Inventory.ContainsItemAmount(_premium) ? true : throw Refusal($"Not enough premium ({_premium})");
         }

@@ -17,12 +17,16 @@ public sealed class UpgradeBestCatLevel : QuestCounter
 
     public override void Activate()
     {
-        Model ??= GameArea.Cats.Where(cat => !cat.Level.IsMaxLevelReached).MaxByOrDefault(cat => cat.Level.Value)?.Data;
+        Update();
         Listen<Level.Upgrade>(growth =>
         {
             if (Model is null || growth.Cat.Data == Model) Value = Target;
         });
     }
+
+    /// <summary>Chooses the cat. Where none can grow, it waits for one that can: after a load it would find that, too.</summary>
+    public override void Update() =>
+        Model ??= GameArea.Cats.Where(cat => !cat.Level.IsMaxLevelReached).MaxByOrDefault(cat => cat.Level.Value)?.Data;
 
     public override void Setup(IReadOnlyDictionary<ParamType, object> parameters) => Model = GetData<CatData>(ParamType.Model, parameters);
 
