@@ -28,7 +28,7 @@ public sealed class FpsMonitor : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (seconds <= 0) return;
+        seconds = World.Clock.UnscaledDelta;        // A frame that hangs counts for as long as it hung.
         CurrentFps = 1 / seconds;
         _samples[_next] = CurrentFps;
         _next = (_next + 1) % Samples;

@@ -9,10 +9,6 @@ namespace Game.UI;
 
 public enum PopupState { Created, Opening, Opened, Closing, Closed, Reopening, Reopened }
 
-/// <summary>The parts of the head-up display that may be seen beside a popup.</summary>
-[Flags]
-public enum HudVisibilityOptions { None = 0, ShowCounters = 1, ShowButtons = 2, All = ShowCounters | ShowButtons }
-
 /// <summary>
 /// A screen, a dialog or a bubble of the town: it comes, stays and goes. Each class has a static TryOpen that asks the
 /// <see cref="UIManager"/> for it, fills it and calls <see cref="Open"/>. Without a <see cref="PopupAnimator"/> it comes and goes at once.
@@ -37,9 +33,6 @@ public abstract class Popup : UiComponent
 
     /// <summary>Whoever goes back gets as far as this popup, and no further.</summary>
     [SceneField] public bool IgnoreBackButton { get; set; }
-
-    [SceneField] public bool IgnoreHudVisibility { get; set; }
-    [SceneField] public HudVisibilityOptions HudVisibility { get; set; } = HudVisibilityOptions.All;
 
     /// <summary>All behind it is dimmed and out of reach.</summary>
     [SceneField] public bool IsModal { get; set; }

@@ -91,7 +91,9 @@ public sealed class ServerMessagePopup : Popup
         foreach (var item in items)
         {
             var cell = _item.Copy(_items);
-            cell.Transform.Find("Icon")!.Object.Get<Image>()!.Sprite = item.Item?.Icon.Load();
+            var icon = cell.Transform.Find("Icon")!.Object.Get<Image>()!;
+            icon.Sprite = item.Item?.Icon.Load();
+            icon.Enabled = icon.Sprite is not null;
             cell.Transform.Find("Count")!.Object.Get<Label>()!.Text = $"{item.Amount}";
             cell.SetActive(true);
         }
