@@ -18,8 +18,15 @@ public sealed class DesktopInput : IInputSource
     public bool HasPointer => Raylib.IsWindowFocused() || Raylib.IsCursorOnScreen();
 
     // The window counts from its upper left corner, and in points; the game in pixels from the lower left.
-    public Vector2 Pointer =>
-        new Vector2(Raylib.GetMouseX(), Raylib.GetScreenHeight() - Raylib.GetMouseY()) * Raylib.GetRenderHeight() / Raylib.GetScreenHeight();
+    // A drag that leaves the window ends at its edge: beyond the upper one the pointer would soon be in the sky, where there is no ground to hold.
+    public Vector2 Pointer
+    {
+        get
+        {
+            var (width, height) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+            return new Vector2(Math.Clamp(Raylib.GetMouseX(), 0, width), height - Math.Clamp(Raylib.GetMouseY(), 0, height)) * Raylib.GetRenderHeight() / height;
+        }
+    }
 
     public float Wheel => Raylib.GetMouseWheelMove();
 

@@ -46,10 +46,10 @@ public sealed class CameraGestureTests : IDisposable
         _world.Dispose();
     }
 
-    [Fact]
-    public void A_camera_begins_at_its_usual_distance()
+    [Theory, InlineData(20), InlineData(53)]        // from 53, rounding puts the ground a hair below 0
+    public void A_camera_begins_at_its_usual_distance(float height)
     {
-        Begin();
+        Begin(height);
         Assert.Equal(73.28f, ViewDistance, 0.01f);
         Assert.Equal(36.10f, CameraManager.MainCamera!.Transform.Euler.X, 0.01f);
         Assert.Equal(43.17f, CameraManager.MainCamera.Transform.Position.Y, 0.01f);
@@ -96,6 +96,20 @@ public sealed class CameraGestureTests : IDisposable
         var rest = Ground;
         _world.Run(1);
         Assert.Equal(rest, Ground);
+    }
+
+    [Fact]
+    public void A_drag_right_after_the_wheel_holds_the_ground_too()
+    {
+        Begin();
+        Notch(-1);
+        _world.Run(0.1);
+        var place = CameraManager.ScreenToGround(_middle);
+        _hand.Press();
+        _world.Run(0.05);
+        Drag(new(-10, 4), frames: 40);
+        AssertNear(place, CameraManager.ScreenToGround(_hand.Pointer));
+        Assert.Equal(68, ViewDistance, 0.01f);
     }
 
     [Fact]
@@ -209,7 +223,9 @@ public sealed class CameraGestureTests : IDisposable
         _cameras.FollowStopped += t => log.Add($"-{t.Object.Name}");
         _cameras.FollowTarget(_world.Create("Lucky").Transform);
         _cameras.FollowTarget(_world.Create("Moon").Transform);
-        _world.Run(0.1);
+        Turn(1);
+        Assert.Equal(73.28f / 1.1f, ViewDistance, 0.01f);       // the wheel doesn't
+        Assert.Equal(CameraState.Follow, _cameras.MainCameraState);
         _hand.Press();
         _world.Run(0.1);
         Assert.Equal(["+Lucky", "-Lucky", "+Moon", "-Moon"], log);
@@ -221,6 +237,10 @@ public sealed class CameraGestureTests : IDisposable
     {
         Begin();
         var log = new List<string>();
+        Notch(-1);
+        _cameras.TransitionToPosition(new(20, 0, 5), 0.2f);
+        _world.Run(0.5);
+        AssertNear(new(20, 0, 5), Ground);          // A zoom that wasn't over didn't bring the camera back.
         _cameras.TransitionToPosition(new(10, 0, 5), 1, () => log.Add("first"));
         _world.Run(0.5);
         _cameras.TransitionToPosition(new(-10, 3, 5), 1, () => log.Add("second"));
@@ -235,10 +255,10 @@ public sealed class CameraGestureTests : IDisposable
     private static void AssertNear(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 0.05f, $"{actual} is not near {expected}.");
 
-    private void Begin()
+    private void Begin(float height = 20)
     {
         var eye = _world.Create("Eye");
-        eye.Transform.LocalPosition = new(20, 20, 20);
+        eye.Transform.LocalPosition = new(20, height, 20);
         eye.Transform.LocalEuler = new(36, -135, 0);
         eye.Add(_settings);
         _cameras.SetMainCamera(eye.Add(new Camera()));
@@ -260,9 +280,14 @@ public sealed class CameraGestureTests : IDisposable
 
     private void Turn(float notches)
     {
+        Notch(notches);
+        _world.Run(1);
+    }
+
+    private void Notch(float notches)
+    {
         _hand.Wheel = notches;
         _world.Step(1 / 60f);
         _hand.Wheel = 0;
-        _world.Run(1);
     }
 }

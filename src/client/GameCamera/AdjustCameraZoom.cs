@@ -33,7 +33,7 @@ public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(c
 
     public override void PinchBegin(CameraPinch pinch)
     {
-        StopAdjust();
+        Stop();
         base.PinchBegin(pinch);
     }
 
@@ -48,18 +48,19 @@ public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(c
 
     public override void PinchEnd(CameraPinch pinch)
     {
-        StopAdjust();
+        if (!IsZooming) return;
+        Stop();
         var good = Math.Clamp(CameraViewDistance, MinViewDistance + _adjustDeltaMin, MaxViewDistance - _adjustDeltaMax);
         if (good == CameraViewDistance) return;
         IsZooming = true;
         _adjust = CameraManager.World.Routines.Run(Adjust(good), CameraManager);
     }
 
-    private void StopAdjust()
+    public override void Stop()
     {
         _adjust?.Stop();
         _adjust = null;
-        IsZooming = false;
+        base.Stop();
     }
 
     private IEnumerator<Wait> Adjust(float viewDistance)

@@ -42,14 +42,11 @@ public sealed class CameraFollow(CameraManager cameraManager)
     public HitState IsFollowTargetHit()
     {
         var input = cameraManager.Input;
-        if (CameraManager.MainCamera is not { } camera || input.IsBlocked) return HitState.Unknown;
-        for (var i = 0; i < input.TouchCount; i++)
-        {
-            if (input.GetTouch(i) is not { Phase: TouchPhase.Began } touch) continue;
-            var hit = camera.World.Rays.Cast(camera.ScreenRay(touch.Position), mask: _touchable);
-            return hit?.Object.Name == Target?.Object.Name ? HitState.Hit : HitState.NotHit;
-        }
-        return HitState.Unknown;
+        // Two fingers are no choice: they zoom.
+        if (CameraManager.MainCamera is not { } camera || input.IsBlocked || input.TouchCount != 1) return HitState.Unknown;
+        if (input.GetTouch(0) is not { Phase: TouchPhase.Began } touch) return HitState.Unknown;
+        var hit = camera.World.Rays.Cast(camera.ScreenRay(touch.Position), mask: _touchable);
+        return hit?.Object.Name == Target?.Object.Name ? HitState.Hit : HitState.NotHit;
     }
 
     /// <summary>

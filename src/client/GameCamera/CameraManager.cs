@@ -126,9 +126,13 @@ public sealed class CameraManager : Component, IManager, IDisposable
     {
         if (newState == MainCameraState || MainCameraState == CameraState.DisabledForTutorial) return;
         MainCameraState = newState;
-        if (newState is not (CameraState.Follow or CameraState.DisabledForTutorial or CameraState.Disabled)) return;
-        _panning.Abort();
-        Input.Abort();
+        if (newState is CameraState.Follow or CameraState.DisabledForTutorial or CameraState.Disabled)
+        {
+            _panning.Abort();
+            Input.Abort();
+        }
+        // It would bring the camera back from wherever it goes now.
+        if (newState is not (CameraState.UserControl or CameraState.Follow)) _zoom.Camera.Stop();
     }
 
     public void EnableUserControl() => SetCameraState(CameraState.UserControl);
@@ -148,10 +152,14 @@ public sealed class CameraManager : Component, IManager, IDisposable
                 StopFollowingTarget();
                 UpdateUserControl();
                 break;
-            case CameraState.Follow or CameraState.DisabledForTutorial when _follow.Target is { IsAlive: true }:
-                _follow.Update();
-                MainCamera.Transform.Position = _follow.CameraPosition;
-                RestrictMovement();
+            case CameraState.Follow:
+                // The wheel brings nearer whom one follows.
+                if (Input.TouchCount == 2) Input.UpdateInput();
+                UpdateZoom();
+                Follow(MainCamera);
+                break;
+            case CameraState.DisabledForTutorial when _follow.Target is { IsAlive: true }:
+                Follow(MainCamera);
                 break;
         }
     }
@@ -213,12 +221,8 @@ public sealed class CameraManager : Component, IManager, IDisposable
     public static Vector3 CameraTargetGround(out float viewDistance) => CameraTargetGround(MainCamera!.Transform.Position, out viewDistance);
 
     /// <summary>The point it would look at from another place.</summary>
-    public static Vector3 CameraTargetGround(Vector3 cameraPosition, out float viewDistance)
-    {
-        var ray = new Ray(cameraPosition, MainCamera!.Transform.Forward);
-        viewDistance = ray.DistanceToHeight(0) ?? -1;
-        return viewDistance < 0 ? _noGround : ray.At(viewDistance);
-    }
+    public static Vector3 CameraTargetGround(Vector3 cameraPosition, out float viewDistance) =>
+        MeetGround(new(cameraPosition, MainCamera!.Transform.Forward), out viewDistance);
 
     /// <summary>The point of the land, with its hills, that the camera looks at.</summary>
     public static Vector3 CameraTargetToGroundMesh()
@@ -228,34 +232,47 @@ public sealed class CameraManager : Component, IManager, IDisposable
     }
 
     /// <summary>The point on the ground that is seen at a pixel.</summary>
-    public static Vector3 ScreenToGround(Vector2 screenPosition)
-    {
-        var ray = MainCamera!.ScreenRay(screenPosition);
-        return ray.DistanceToHeight(0) is { } distance ? ray.At(distance) : _noGround;
-    }
+    public static Vector3 ScreenToGround(Vector2 screenPosition) => MeetGround(MainCamera!.ScreenRay(screenPosition), out _);
 
     /// <summary>How far a rubber band gives way that is pulled by so much. It never gets as long as the view size.</summary>
     public static float RubberDelta(float overStretching, float viewSize) =>
         (1 - 1 / (MathF.Abs(overStretching) * 0.55f / viewSize + 1)) * viewSize * MathF.Sign(overStretching);
+
+    private static Vector3 MeetGround(Ray ray, out float distance)
+    {
+        distance = ray.DistanceToHeight(0) ?? -1;
+        // Level with the ground: a rounding error below it would be taken for no ground at all.
+        return distance < 0 ? _noGround : ray.At(distance) with { Y = 0 };
+    }
 
     private void ApplyDepth() => MainCamera?.KeepsDepth = IsDepthEnabled && SetQualitySettings.IsDepthEnabled;
 
     private void UpdateUserControl()
     {
         Input.UpdateInput();
+        UpdateZoom();
         _panning.Update();
-        if (_zoom.IsZooming)
-        {
-            _panning.Abort();
-            _zoom.Camera.CameraPositionUpdate();
-        }
         if (_panning.IsPanning || _panning.IsDamping)
         {
             var place = MainCamera!.Transform;
             place.Position = _panning.CameraPosition with { Y = place.Position.Y };
-            YOffset.Update(force: false);
+            if (!_zoom.IsZooming) YOffset.Update(force: false);
         }
         _panning.AfterRestrictMovement(RestrictMovement());
+    }
+
+    private void UpdateZoom()
+    {
+        if (!_zoom.IsZooming) return;
+        _panning.DampingEnd();
+        _zoom.Camera.CameraPositionUpdate();
+    }
+
+    private void Follow(Camera camera)
+    {
+        _follow.Update();
+        camera.Transform.Position = _follow.CameraPosition;
+        RestrictMovement();
     }
 
     /// <summary>Takes a step back towards the bounds.</summary>

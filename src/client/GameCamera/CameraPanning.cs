@@ -19,6 +19,8 @@ public sealed class CameraPanning : IDisposable
     private readonly CameraManager _cameraManager;
     private readonly CameraInput _input;
     private Camera? _lastPanningCamera;
+    private Vector2 _finger;
+    private Vector3 _heldGround;
     private Vector3 _prevCameraPosition;
     private Vector3 _panVelocity;
     private float _dampingSpeed;
@@ -57,42 +59,27 @@ public sealed class CameraPanning : IDisposable
         CameraPosition = _prevCameraPosition = swipe.CameraStartPosition;
         (_panVelocity, _dampingSpeed, _isMoved) = (Vector3.Zero, 0, false);
         _lastPanningCamera = swipe.CameraStart;
+        _finger = swipe.TouchStart.Position;
+        _heldGround = CameraManager.ScreenToGround(_finger);
     }
 
     public void PanningMove(CameraSwipe swipe)
     {
-        if (!IsPanning) return;
-        if (swipe.CurrentCamera != swipe.CameraStart)
-        {
-            IsPanning = IsDamping = false;
-            return;
-        }
+        if (!IsPanning || !IsSameCamera) return;
         _lastSwipeLength = swipe.SwipeLengthInches;
         CameraManager.RaiseCameraPanningEvent(_lastSwipeLength);
-        CameraPosition = swipe.CameraStartPosition
-            + CameraManager.ScreenToGround(swipe.TouchStart.Position) - CameraManager.ScreenToGround(swipe.CurrentTouch.Position);
-        (_panVelocity, _dampingSpeed) = ((CameraPosition - _prevCameraPosition) / FrameTime, 0);
-        _isMoved = true;
+        (_finger, _isMoved) = (swipe.CurrentTouch.Position, true);
     }
 
     public void PanningEnd(CameraSwipe swipe) => LetGo();
 
-    /// <summary>One step of the glide.</summary>
+    /// <summary>One step after the finger, or of the glide.</summary>
     public void Update()
     {
-        // A finger that rests before it lets go wants no glide.
-        if (IsPanning && !_isMoved) Brake();
-        if (!IsDamping) return;
-        if (!IsSameCamera || _panVelocity.LengthSquared() <= LeastSpeed * LeastSpeed)
-        {
-            DampingEnd();
-            return;
-        }
-        var step = _panVelocity * FrameTime;
-        CameraPosition += step;
-        _lastSwipeLength += InchesOnScreen(step);
-        CameraManager.RaiseCameraPanningEvent(_lastSwipeLength);
-        Brake();
+        // Another camera begins where it stands.
+        if (!IsSameCamera) IsPanning = IsDamping = false;
+        if (IsPanning) Drag();
+        else if (IsDamping) Glide();
     }
 
     public void Abort()
@@ -139,6 +126,29 @@ public sealed class CameraPanning : IDisposable
         _dampingSpeed = 0;
         CameraPosition = _prevCameraPosition;
         IsDamping = _panVelocity.LengthSquared() > LeastSpeed * LeastSpeed;
+    }
+
+    private void Drag()
+    {
+        // From where the camera is by now: a zoom that ends may still be moving it.
+        CameraPosition = _lastPanningCamera!.Transform.Position + _heldGround - CameraManager.ScreenToGround(_finger);
+        if (_isMoved) (_panVelocity, _dampingSpeed) = ((CameraPosition - _prevCameraPosition) / FrameTime, 0);
+        // A finger that rests before it lets go wants no glide.
+        else Brake();
+    }
+
+    private void Glide()
+    {
+        if (_panVelocity.LengthSquared() <= LeastSpeed * LeastSpeed)
+        {
+            DampingEnd();
+            return;
+        }
+        var step = _panVelocity * FrameTime;
+        CameraPosition += step;
+        _lastSwipeLength += InchesOnScreen(step);
+        CameraManager.RaiseCameraPanningEvent(_lastSwipeLength);
+        Brake();
     }
 
     private void Brake()

@@ -72,7 +72,10 @@ public class CameraZoom : IDisposable
         CameraPosition = PositionAt(CameraViewDistance);
     }
 
-    public virtual void PinchEnd(CameraPinch pinch) => IsZooming = false;
+    public virtual void PinchEnd(CameraPinch pinch) => Stop();
+
+    /// <summary>Leaves the camera where it is.</summary>
+    public virtual void Stop() => IsZooming = false;
 
     /// <summary>Puts the camera where it should be; every frame of a zoom.</summary>
     public virtual void CameraPositionUpdate()

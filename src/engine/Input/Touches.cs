@@ -45,20 +45,24 @@ public sealed class Touches
 
     internal void Read()
     {
+        var wasHeld = _touches is [{ Phase: not TouchPhase.Ended }];
         _touches.Clear();
         var input = _world.Input;
         var now = _world.Clock.RealTime;
         if (_isPinching) Pinch(input, now);
         else if (input.Wheel != 0 && !input.IsDown(MouseButton.Left) && !_world.Pointers.IsOverUi) BeginPinch(input, now);
-        else ReadButton(input, now);
+        else ReadButton(input, now, wasHeld);
     }
 
-    private void ReadButton(InputState input, double now)
+    private void ReadButton(InputState input, double now, bool wasHeld)
     {
-        if (input.WasPressed(MouseButton.Left)) _touches.Add(new(MouseId, input.Pointer, TouchPhase.Began));
-        else if (input.IsDown(MouseButton.Left))
-            _touches.Add(new(MouseId, input.Pointer, _world.Pointers.Current.Moved == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved));
-        else if (input.WasReleased(MouseButton.Left))
+        if (input.IsDown(MouseButton.Left))
+        {
+            // A button that was pressed during a pinch comes down when the two fingers are gone.
+            var phase = !wasHeld ? TouchPhase.Began : _world.Pointers.Current.Moved == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved;
+            _touches.Add(new(MouseId, input.Pointer, phase));
+        }
+        else if (wasHeld)
         {
             _touches.Add(new(MouseId, input.Pointer, TouchPhase.Ended, now - _lastRelease <= DoubleTapPause ? 2 : 1));
             _lastRelease = now;
@@ -81,7 +85,8 @@ public sealed class Touches
         }
         var step = MathF.Max(_spreadPerNotch, MathF.Abs(_spreadWanted - _spread)) * _world.Clock.UnscaledDelta / NotchTime;
         _spread = Motion.MoveTowards(_spread, _spreadWanted, step);
-        _isPinching = input.HasPointer && (now - _lastNotch < PinchPause || _spread != _spreadWanted);
+        // Who presses the button after a notch wants to drag, and not to wait.
+        _isPinching = input.HasPointer && !input.IsDown(MouseButton.Left) && (now - _lastNotch < PinchPause || _spread != _spreadWanted);
         AddFingers(_isPinching ? TouchPhase.Moved : TouchPhase.Ended);
     }
 
