@@ -50,6 +50,9 @@ public class CatTests
         Assert.IsType<SendCatToAdventure>(cat.AiCore.CurrentAction);
         town.Run(seconds: 1);
         Assert.False(cat.Object.Active);
+        cat.SendToHouse();
+        town.Run(seconds: 1);
+        Assert.False(cat.Object.Active);        // It is out of its house, but still away.
 
         town.Do(new TreasureHuntingManager.DiscardGame());
         town.Run(seconds: 1);
@@ -91,6 +94,8 @@ public class CatTests
     public void A_town_full_of_cats_keeps_acting_for_half_an_hour()
     {
         using var town = new TestTown(days: 30);
+        town.Run(seconds: 0.2);
+        Assert.All(town.View.Cats, cat => Assert.True(cat.Transform.IsOnNavMesh(), $"{cat.Unit.Data.Name} came out into a wall."));
         var seen = town.View.Cats.ToDictionary(cat => cat, _ => new HashSet<string>());
         var idle = town.View.Cats.ToDictionary(cat => cat, _ => (Action: (AiAction?)null, Since: 0));
         town.Run(seconds: 10);

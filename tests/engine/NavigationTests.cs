@@ -87,15 +87,17 @@ public sealed class NavigationTests : WorldTest
     }
 
     [Fact]
-    public void Two_cats_who_meet_step_aside()
+    public void Two_cats_step_aside_for_each_other_and_for_one_who_sleeps()
     {
         NavAgent[] cats = [Cat(-5, 6), Cat(5, 6)];
+        var sleeper = Cat(-2, 6).Transform.Position;
         (cats[0].Destination, cats[1].Destination) = (cats[1].Transform.Position, cats[0].Transform.Position);
         var nearest = float.MaxValue;
         for (var frame = 0; frame < 400; frame++)
         {
             Frame();
             nearest = MathF.Min(nearest, Vector3.Distance(cats[0].Transform.Position, cats[1].Transform.Position));
+            foreach (var cat in cats) nearest = MathF.Min(nearest, Vector3.Distance(cat.Transform.Position, sleeper));
         }
         Assert.All(cats, cat => Assert.True(HasArrived(cat)));
         Assert.InRange(nearest, 0.5f, 1.5f);

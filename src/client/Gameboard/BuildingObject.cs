@@ -214,6 +214,8 @@ public class BuildingObject : Component, IInteractablePoints
         var half = new Vector3(Item.SizeX, 0, Item.SizeY) * (GridExtensions.CellSize / 2);
         Collider.Size = half * 2 * Walls + Vector3.UnitY;
         Collider.Center = Vector3.UnitY / 2;
+        // Cats keep off the steps before the door, too.
+        if (_obstacle is not null) _obstacle.Spread = 1 / Walls;
         // Effects are made for something three units wide; they have to show outside the walls.
         _fxRoot.Transform.LocalScale = new(MathF.Max(half.X, half.Z) / 1.5f);
         foreach (var point in _interactablePoints) point.Transform.LocalPosition *= half + new Vector3(DoorStep, 1, DoorStep);

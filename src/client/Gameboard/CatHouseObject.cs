@@ -41,7 +41,7 @@ public sealed class CatHouseObject : BuildingObject
         var cat = _exitList[next];
         cat.ExitFromHouse(_exitPoint!);
         _exitList.RemoveAt(next);
-        if (GameManager.GameSettings.CatAppearEffect is { } effect) GameManager.Instance.PoolManager.Get(effect.Object).Transform.Position = _exitPoint!.Position;
+        if (GameManager.GameSettings.CatAppearEffect is { } effect) GameManager.Instance.PoolManager.Get(effect.Object).Transform.Position = cat.Transform.Position;
         if (_exitList.Count == 0) GameManager.Instance.FrameUpdate -= HandleUpdate;
     }
 }

@@ -6,8 +6,12 @@ namespace Moxa.Engine.Navigation;
 /// <summary>Walks its object to a destination, round all obstacles.</summary>
 public sealed class NavAgent : Component
 {
-    /// <summary>How near somebody may come before one steps aside.</summary>
-    private const float Room = 1.5f;
+    /// <summary>How near to each other two pass.</summary>
+    private const float Room = 0.9f;
+    /// <summary>How many seconds before that they step aside, and how much of their speed goes there at most.</summary>
+    private const float Foresight = 1, MostAside = 0.7f;
+    /// <summary>How near one has to be to a corner to go round it and nowhere else.</summary>
+    private const float Corner = 0.3f;
 
     private readonly List<Vector3> _corners = [];
     private int _next;
@@ -86,16 +90,19 @@ public sealed class NavAgent : Component
         }
 
         var direction = Vector3.Normalize((_corners[_next] - position) with { Y = 0 });
-        Transform.Rotation = Motion.TurnTowards(Transform.Rotation, Angles.LookRotation(direction), TurningSpeed * seconds);
-        // Slower in a sharp turn and before the end, as one walks.
-        var facing = Math.Clamp(Vector3.Dot(Transform.Forward, direction), 0.3f, 1);
-        var braking = MathF.Sqrt(2 * Acceleration * RemainingDistance) + 0.05f;
-        var speed = Motion.MoveTowards(Velocity.Length(), MathF.Min(Speed * facing, braking), Acceleration * seconds);
+        var aside = StepAside(position, direction);
+        Transform.Rotation = Motion.TurnTowards(Transform.Rotation, Angles.LookRotation(direction + aside), TurningSpeed * seconds);
+        // Slower in a sharp turn, before one and before the end, as one walks.
+        var wanted = MathF.Min(SpeedAlong(direction, Transform.Forward), Braking(RemainingDistance, 0.05f));
+        if (_next + 1 < _corners.Count && Distance(_corners[_next], _corners[_next + 1]) > 0.001f)
+        {
+            var after = Vector3.Normalize((_corners[_next + 1] - _corners[_next]) with { Y = 0 });
+            wanted = MathF.Min(wanted, Braking(Distance(position, _corners[_next]), SpeedAlong(after, direction)));
+        }
+        var speed = Motion.MoveTowards(Velocity.Length(), wanted, Acceleration * seconds);
 
-        var target = _corners[_next] with { Y = position.Y };
-        var moved = Motion.MoveTowards(position, target, speed * seconds);
-        var aside = moved + StepAside(position, direction) * (speed * seconds);
-        if (World.Navigation.IsFree(aside)) moved = aside;
+        var moved = Motion.MoveTowards(position, _corners[_next] with { Y = position.Y }, speed * seconds);
+        if (World.Navigation.IsFree(moved + aside * (speed * seconds))) moved += aside * (speed * seconds);
         if (!World.Navigation.IsFree(moved) && World.Navigation.IsFree(position))
         {
             // Something was built across the way.
@@ -106,19 +113,30 @@ public sealed class NavAgent : Component
         Transform.Position = World.Navigation.IsFree(moved) ? moved with { Y = World.Navigation.LevelAt(moved) } : moved;
     }
 
-    /// <summary>Who meets somebody keeps to the right, so both get by.</summary>
+    private float SpeedAlong(Vector3 direction, Vector3 facing) => Speed * Math.Clamp(Vector3.Dot(facing, direction), 0.1f, 1);
+
+    /// <summary>The speed from which one can slow down to another within a distance.</summary>
+    private float Braking(float distance, float to) => MathF.Sqrt(to * to + 2 * Acceleration * distance);
+
+    /// <summary>Who is about to run into somebody passes on the side on which there is more room, else on the right, so both get by.</summary>
     private Vector3 StepAside(Vector3 position, Vector3 direction)
     {
+        var speed = MathF.Max(Velocity.Length(), 0.1f);
         var right = Vector3.Cross(Vector3.UnitY, direction);
-        var closest = 0f;
+        var aside = 0f;
         foreach (var other in World.Active<NavAgent>())
         {
+            if (other == this) continue;
             var way = other.Transform.Position - position;
-            if (other == this || other.Velocity == Vector3.Zero || Vector3.Dot(way, direction) <= 0) continue;
-            closest = MathF.Max(closest, 1 - way.Length() / Room);
+            var closing = direction * speed - other.Velocity;
+            var moment = Vector3.Dot(way, closing) / closing.LengthSquared();       // when they are nearest to each other
+            if (!(moment is > 0 and < Foresight)) continue;
+            var miss = way - closing * moment;
+            var needed = (Room - miss.Length()) / (moment * speed);
+            if (needed > MathF.Abs(aside)) aside = Vector3.Dot(miss, right) > 0.01f ? -needed : needed;
         }
         // Nobody is pushed off the corner they make for: two who want round the same one would circle it for ever.
-        return right * closest * MathF.Min(1, Distance(position, _corners[_next]) / Room);
+        return right * Math.Clamp(aside, -MostAside, MostAside) * MathF.Min(1, Distance(position, _corners[_next]) / Corner);
     }
 
     private static float Distance(Vector3 a, Vector3 b) => Vector2.Distance(new(a.X, a.Z), new(b.X, b.Z));

@@ -37,8 +37,7 @@ public sealed class AiCore
         Animator = catObject.Object.Get<Animator>()!;
         AnimationEventDispatcher = catObject.Object.Get<AnimationEventDispatcher>() ?? catObject.Object.Add<AnimationEventDispatcher>();
         if (catObject.IsNewCat || catObject.IsAtHome) return;
-        catObject.Object.SetActive(!catObject.Unit.IsHidden);
-        Begin(catObject.Unit.Activity == CatActivity.TreasureHunting ? this.GetAction<SendCatToAdventure>() : this.GetAction<AiFindNavMesh>());
+        Begin();
     }
 
     public CatObject Cat { get; }
@@ -70,8 +69,7 @@ public sealed class AiCore
     {
         Cat.Behaviour.ResetAllWeights();
         Cat.Behaviour.SetAllowWeightUpdate(true);
-        Cat.Object.SetActive(true);
-        Begin(this.GetAction<AiFindNavMesh>());
+        Begin();
     }
 
     /// <summary>
@@ -118,12 +116,14 @@ public sealed class AiCore
     public void SetRandomAnimation(int animationIndex) => Animator.Set(AiAction.RandomAnimationIndex, animationIndex);
     public bool IsInAnimation(string animationName) => Animator.State == animationName;
 
-    private void Begin(AiAction first)
+    private void Begin()
     {
         _aiMovementAnimatorUpdater ??= new(Animator, new NavAgentMoveDataStateAdapter(Agent, WalkSpeed, RunSpeed));
         _isCoreStopped = false;
-        NextAction = first;
-        StartNextAction();
+        // Who is away on a hunt isn't seen in the town, and comes back by the portal.
+        var isAway = Cat.Unit.IsHidden;
+        Cat.Object.SetActive(!isAway);
+        ForceNextAction(isAway ? this.GetAction<SendCatToAdventure>() : this.GetAction<AiFindNavMesh>(), immediately: true);
     }
 
     private AiAction ChooseAction()

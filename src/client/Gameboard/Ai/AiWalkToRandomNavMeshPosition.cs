@@ -1,4 +1,5 @@
 using System.Numerics;
+using Moxa.Engine.Navigation;
 
 namespace Game.Gameboard.Ai;
 
@@ -8,6 +9,8 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
     private const int Attempts = 3;
     /// <summary>How far beside the chosen place the ground may be.</summary>
     private const float Reach = 2;
+    /// <summary>How near to a cat that sits or lies there no other one goes.</summary>
+    private const float ElbowRoom = 1;
 
     public virtual float Speed => Core.WalkSpeed;
     public virtual int MoveType => Walk;
@@ -22,7 +25,7 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
         {
             var point = PointInCircle();
             var offset = point * (MaxRadius + MinRadius) - point * MinRadius;
-            if (Core.Cat.World.Navigation.Nearest(targetPosition + new Vector3(offset.X, 0, offset.Y), Reach) is not { } found) continue;
+            if (Core.Cat.World.Navigation.Nearest(targetPosition + new Vector3(offset.X, 0, offset.Y), Reach) is not { } found || IsTaken(found)) continue;
             targetPosition = found;
             return true;
         }
@@ -38,6 +41,13 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
     {
         SetMotionConfigProvider(this);
         base.Initialize();
+    }
+
+    private bool IsTaken(Vector3 place)
+    {
+        foreach (var other in Core.Cat.World.Active<NavAgent>())
+            if (other != Agent && other.Velocity == Vector3.Zero && Vector3.Distance(other.Transform.Position, place) < ElbowRoom) return true;
+        return false;
     }
 
     private static Vector2 PointInCircle()

@@ -43,6 +43,7 @@ public sealed class AIMovementAnimatorUpdater
     private const string SpeedName = "MoveSpeed";
     private const string AccelerationName = "Acceleration";
     private const string AngularSpeedName = "MoveAngle";
+    private const string GroundSpeedName = "GroundSpeed";
 
     /// <summary>How much a second the smoothed velocity may change, and the angle in degrees.</summary>
     private const float Inertia = 1, AngularInertia = 450;
@@ -51,7 +52,7 @@ public sealed class AIMovementAnimatorUpdater
 
     private readonly Animator _animator;
     private readonly IMoveDataState _moveDataState;
-    private Vector3 _lastSpeedVector;
+    private Vector3 _lastSpeedVector, _lastPosition;
     private float _lastAngularValue;
 
     public AIMovementAnimatorUpdater(Animator animator, IMoveDataState moveDataState)
@@ -66,7 +67,7 @@ public sealed class AIMovementAnimatorUpdater
     public void Start()
     {
         GameManager.Instance.FrameUpdate += Update;
-        (_lastSpeedVector, _lastAngularValue) = (_moveDataState.Velocity, 0);
+        (_lastSpeedVector, _lastAngularValue, _lastPosition) = (_moveDataState.Velocity, 0, _animator.Transform.Position);
     }
 
     public void Stop()
@@ -82,6 +83,11 @@ public sealed class AIMovementAnimatorUpdater
         _animator.Set(AccelerationName, Acceleration);
 
         var seconds = _animator.World.Clock.Delta;
+        if (seconds <= 0) return;
+        // No foot slides, however fast this one walks and whoever moves it.
+        var position = _animator.Transform.Position;
+        _animator.Set(GroundSpeedName, Vector3.Distance(position, _lastPosition) / seconds);
+        _lastPosition = position;
         _lastAngularValue = Motion.MoveTowards(_lastAngularValue, Angle(_animator.Transform.Forward, velocity), AngularInertia * seconds);
         _lastSpeedVector = Motion.MoveTowards(_lastSpeedVector, velocity, Inertia * seconds);
     }

@@ -16,6 +16,8 @@ namespace Game.Gameboard.Cats;
 /// </summary>
 public sealed class CatObject : Component
 {
+    private const float RoundTheCorner = 10;
+
     [SceneField] private SceneObject _footprintTemplate = null!;
 
     private CatLocalState _catLocalState = null!;
@@ -69,7 +71,9 @@ public sealed class CatObject : Component
     public void ExitFromHouse(Transform exitPoint)
     {
         _catLocalState.IsHome = false;
-        (Transform.Position, Transform.Rotation) = (exitPoint.Position, exitPoint.Rotation);
+        // Where another building stands before the door, it comes round the corner.
+        exitPoint.FindNavMeshPosition(out var outside, RoundTheCorner);
+        (Transform.Position, Transform.Rotation) = (outside, exitPoint.Rotation);
         AiCore.Enable();
         // Twice, as it has always been: two paws on the doorstep.
         for (var paw = 0; paw < 2; paw++) SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.CatExitHouse, Transform);

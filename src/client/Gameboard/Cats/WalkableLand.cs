@@ -16,7 +16,7 @@ public sealed class WalkableLand : Component
     /// <summary>How wide the things are that cats walk round. They walk through flowers.</summary>
     private static readonly Dictionary<string, float> _widths = new()
     {
-        ["Tree"] = 0.6f, ["Fir"] = 0.8f, ["Blossom"] = 0.6f, ["Bush"] = 0.9f, ["Lamp"] = 0.4f, ["Rock"] = 1,
+        ["Tree"] = 0.7f, ["Fir"] = 1.4f, ["Blossom"] = 0.7f, ["Bush"] = 1.3f, ["Lamp"] = 0.4f, ["Rock"] = 1,
     };
 
     private readonly List<SceneObject> _pieces = [];
