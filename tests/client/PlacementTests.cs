@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Gameboard;
+using Moxa.Engine.Input;
 using Shared.GameArea;
 
 namespace ClientTests;
@@ -89,6 +90,25 @@ public sealed class PlacementTests
         town.Click("CancelButton");
         town.Until(() => isTold);
         Assert.Null(town.View.EditableBuilding);
+    }
+
+    [Fact]
+    public void The_building_in_the_hand_goes_where_the_player_taps_on_the_land()
+    {
+        using var town = new TestTown();
+        var storage = Find(town, "CoinStorage");
+        Lift(town, storage);
+        var cell = new GridPosition(storage.Interaction.EditGridBounds.Min.X - 4, storage.Interaction.EditGridBounds.Min.Y + 1);
+        town.Click(town.View.GridToWorld(cell));
+        var cells = storage.Interaction.EditGridBounds;
+        Assert.True(cells.Contains(cell.X, cell.Y));
+
+        town.Click(storage.Transform.Position + _wall);         // Behind it there is land as well.
+        Assert.Equal(cells, storage.Interaction.EditGridBounds);
+
+        town.Press(Key.S);
+        town.Drag(storage.Transform.Position, storage.Transform.Position + _threeCells / 8);
+        Assert.NotEqual(town.View.GetWorldPosition(storage.Interaction.EditGridBounds), storage.Transform.Position);
     }
 
     [Fact]
