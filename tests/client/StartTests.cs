@@ -87,6 +87,17 @@ public class StartTests
     }
 
     [Fact]
+    public void After_the_servers_farewell_nobody_is_asked_to_begin_again()
+    {
+        using var town = new TestTown { ExpectsErrors = true };
+        Bootstrap.App!.HandleMessage(new RpcFarewell());
+        Bootstrap.App.HandleMessage(new IOException("The line is dead."));
+        town.Run(seconds: 1);
+        Assert.NotNull(town.World.Find("MessageBox"));
+        Assert.Null(town.World.Find("error.bootstrap.reloadButton"));
+    }
+
+    [Fact]
     public void The_keys_of_an_account_lie_open_for_nobody()
     {
         using var town = new TestTown();

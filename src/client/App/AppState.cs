@@ -66,7 +66,7 @@ public sealed class AppState : IAppDevice, ITypedMessageListener<RpcContext>, IT
 
     public void HandleMessage(Exception message)
     {
-        // What was under way when the run ended fails now, and is no business of the next one.
+        // What was under way when the run ended fails now, and is nobody's business any more.
         if (!_isOver) _stateMachine.Turn(new ReloadState(_world, message), "reload on error");
     }
 
@@ -80,5 +80,9 @@ public sealed class AppState : IAppDevice, ITypedMessageListener<RpcContext>, IT
         _cache.Dispose();
     }
 
-    private void Terminate(Func<MessageBox.Content> content) => _stateMachine.Turn(new TerminationState(_world, content), "terminate");
+    private void Terminate(Func<MessageBox.Content> content)
+    {
+        _isOver = true;
+        _stateMachine.Turn(new TerminationState(_world, content), "terminate");
+    }
 }
