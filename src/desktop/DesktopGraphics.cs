@@ -30,8 +30,9 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     /// <summary>What the last picture of the world took.</summary>
     public (int Triangles, int Calls) Cost => Scene.Cost;
 
-    // Made late: a loading screen needs no models.
     private SceneView Scene => _scene ??= new(Pictures, _whole);
+
+    public void Prepare(Texture picture) => Pictures.Prepare(picture);
 
     public void Draw(World world)
     {
@@ -54,7 +55,12 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
             }
 
         Rlgl.Viewport(0, 0, width, height);
-        if (isEmpty) _whole.Draw(Shader.Find("Game/Dream").Plain, world.ShaderGlobals, width, height, world.Clock.Time);
+        if (isEmpty)
+        {
+            Raylib.ClearBackground(Raylib_cs.Color.Black);
+            // The loading screen comes first. While it stands there is time for what the town needs.
+            if (world.Clock.Frame > 1) _ = Scene;
+        }
         else if (Sharpness != 1) _canvas.Stretch(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         world.Canvases.Draw();
         _screens.Draw(world.Canvases.Picture, width, height);
@@ -83,7 +89,11 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
-    public void Dispose() => _canvas.Dispose();
+    public void Dispose()
+    {
+        _canvas.Dispose();
+        Pictures.Dispose();
+    }
 
     private void Apply(IPictureEffect effect, Texture picture)
     {

@@ -163,6 +163,7 @@ public sealed class UtilityTests : IDisposable
         public Texture? Seen { get; private set; }
         public bool WasBlurred { get; private set; }
 
+        public void Prepare(Texture picture) { }
         public void Draw(Camera camera) => (Seen, WasBlurred) = (camera.Target, camera.Object.Get<BlurEffect>()!.IsRunning);
         public void Paint(Texture from, Texture onto, Material? material = null) { }
     }

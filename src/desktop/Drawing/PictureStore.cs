@@ -1,19 +1,28 @@
+using System.Diagnostics.CodeAnalysis;
 using Moxa.Engine.Drawing;
 using Raylib_cs;
 
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>Keeps the pictures on the graphics card like those of the game.</summary>
-internal sealed unsafe class PictureStore
+internal sealed unsafe class PictureStore : IDisposable
 {
+    private readonly Dictionary<Texture, Task<Image>> _files = [];
+
+    /// <summary>Begins to read a picture's file in the background.</summary>
+    public void Prepare(Texture picture)
+    {
+        if (picture.File is not null && !IsKnown(picture, out _) && !_files.ContainsKey(picture)) _files[picture] = Task.Run(() => Read(picture));
+    }
+
     /// <summary>The graphics card's name for a picture; a white one when there is none.</summary>
     public uint IdOf(Texture? picture)
     {
         if (picture is null) return Rlgl.GetTextureIdDefault();
         // A picture may outlive a window and its graphics card's memory.
-        if (picture.Handle is not Uploaded uploaded || uploaded.Store != this)
+        if (!IsKnown(picture, out var uploaded))
         {
-            uploaded = new(this, picture.File is { } file ? FromFile(file) : FromPixels(picture));
+            uploaded = new(this, picture.File is null ? FromPixels(picture) : FromFile(picture));
             picture.MarkUploaded(uploaded);
         }
         else if (!picture.Dirty.IsEmpty) Update(picture, uploaded);
@@ -23,19 +32,44 @@ internal sealed unsafe class PictureStore
     /// <summary>What to draw into, for a picture that is made on the graphics card; it may be finer there than it says.</summary>
     public Canvas CanvasOf(Texture picture, int fineness = 1)
     {
-        if (picture.Handle is Uploaded { Canvas: { } known } uploaded && uploaded.Store == this) return known;
+        if (IsKnown(picture, out var uploaded) && uploaded.Canvas is { } known) return known;
         var canvas = new Canvas();
         canvas.Resize(picture.Width * fineness, picture.Height * fineness);
         picture.MarkUploaded(new Uploaded(this, canvas.Picture) { Canvas = canvas });
         return canvas;
     }
 
-    private static uint FromFile(string file)
+    /// <summary>What lies on the graphics card goes with the window; what never got there has to be given back.</summary>
+    public void Dispose()
     {
-        var texture = Raylib.LoadTexture(file);
-        if (texture.Id == 0) throw new InvalidDataException($"The picture {file} can't be read.");
-        Raylib.GenTextureMipmaps(ref texture);
+        foreach (var file in _files.Values) if (file.IsCompletedSuccessfully) Raylib.UnloadImage(file.Result);
+    }
+
+    private bool IsKnown(Texture picture, [NotNullWhen(true)] out Uploaded? uploaded)
+    {
+        uploaded = picture.Handle as Uploaded;
+        return uploaded?.Store == this;
+    }
+
+    private static Image Read(Texture picture)
+    {
+        var image = Raylib.LoadImage(picture.File!);
+        if (image.Data == null) throw new InvalidDataException($"The picture {picture.File} can't be read.");
+        if (picture.IsSprite && image.Format != PixelFormat.UncompressedR8G8B8) Raylib.ImageAlphaPremultiply(ref image);
+        // The smaller copies with which it looks smooth from afar.
+        Raylib.ImageMipmaps(ref image);
+        return image;
+    }
+
+    private uint FromFile(Texture picture)
+    {
+        Prepare(picture);
+        _files.Remove(picture, out var file);
+        var image = file!.GetAwaiter().GetResult();
+        var texture = Raylib.LoadTextureFromImage(image);
+        Raylib.UnloadImage(image);
         Raylib.SetTextureFilter(texture, TextureFilter.Trilinear);
+        if (picture.IsSprite) Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
         return texture.Id;
     }
 
@@ -44,9 +78,7 @@ internal sealed unsafe class PictureStore
         fixed (byte* pixels = picture.Pixels)
         {
             var id = Rlgl.LoadTexture(pixels, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-            int copies;
-            if (picture.Shrinks) Rlgl.GenTextureMipmaps(id, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, &copies);
-            Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, picture.Shrinks ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Raylib_cs;
+using Shader = Moxa.Engine.Drawing.Shader;
 
 namespace Moxa.Desktop.Drawing;
 
@@ -30,6 +31,10 @@ internal sealed class SceneView
         (_pictures, _backdrop) = (pictures, backdrop);
         _painter = new(pictures);
         _sprites = new(pictures);
+        pictures.Prepare(_detail);
+        foreach (var shader in Shader.All)
+            for (var i = 0; i < shader.Defaults.Count; i++)
+                if (shader.Defaults[i].Value.Texture is { } picture) pictures.Prepare(picture);
     }
 
     public (int Triangles, int Calls) Cost => _painter.Cost;

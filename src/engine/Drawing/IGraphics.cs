@@ -3,6 +3,9 @@ namespace Moxa.Engine.Drawing;
 /// <summary>What shows a world. A world without one lives on all the same, only nobody sees it.</summary>
 public interface IGraphics
 {
+    /// <summary>Hears of a picture that will be shown soon, and may begin to read it.</summary>
+    void Prepare(Texture picture);
+
     /// <summary>Draws at once what a camera sees into its target, whether or not it is switched on.</summary>
     void Draw(Camera camera);
 

@@ -14,6 +14,7 @@ public enum Blend { None, Alpha }
 public sealed class Shader
 {
     private static readonly Lazy<Dictionary<string, Shader>> _all = new(ReadAll);
+    private static readonly Dictionary<string, Texture> _pictures = [];
 
     private Shader(string name, JsonElement data)
     {
@@ -54,7 +55,7 @@ public sealed class Shader
         {
             case JsonValueKind.Number: Defaults.Set(property, value.GetSingle()); break;
             case JsonValueKind.String when value.GetString() is ['#', ..] color: Defaults.Set(property, Color.Parse(color)); break;
-            case JsonValueKind.String: Defaults.Set(property, Texture.Open(Path.Combine(ContentFolder.Path, "textures", value.GetString() + ".png"))); break;
+            case JsonValueKind.String: Defaults.Set(property, PictureOf(value.GetString()!)); break;
             case JsonValueKind.Array:
                 var parts = value.EnumerateArray().Select(p => p.GetSingle()).Concat([0, 0, 0, 0]).ToArray();
                 Defaults.Set(property, new Vector4(parts));
@@ -63,6 +64,10 @@ public sealed class Shader
             default: throw new JsonException($"{Name}: {property} is a number, a colour, an array of up to four numbers, the name of a picture in content/textures, or null for none.");
         }
     }
+
+    // Several shaders may paint with the same picture.
+    private static Texture PictureOf(string name) => _pictures.TryGetValue(name, out var known) ? known
+        : _pictures[name] = Texture.Open(Path.Combine(ContentFolder.Path, "textures", name + ".png"));
 
     private static Dictionary<string, Shader> ReadAll()
     {

@@ -25,7 +25,7 @@ public sealed record Sprite(string Name, Texture Texture, PixelArea Area, Vector
     /// <summary>A whole PNG file as a sprite.</summary>
     public static Sprite Read(string name, string path)
     {
-        var texture = Texture.Decode(name, path);
+        var texture = Texture.Open(path, isSprite: true);
         return new(name, texture, new(0, 0, texture.Width, texture.Height), new(texture.Width, texture.Height));
     }
 

@@ -10,43 +10,26 @@ namespace Moxa.Engine.Drawing;
 /// </summary>
 public sealed class Texture
 {
-    private readonly Func<byte[]>? _read;
-    private byte[]? _pixels;
-
     public Texture(string name, int width, int height, byte[]? pixels = null)
     {
         if (pixels is not null && pixels.Length != width * height * 4)
             throw new ArgumentException($"The picture {name} has {pixels.Length} bytes and needs {width * height * 4}.", nameof(pixels));
-        (Name, Width, Height, _pixels) = (name, width, height, pixels ?? []);
+        (Name, Width, Height, Pixels) = (name, width, height, pixels ?? []);
         if (pixels is not null) Dirty = new(0, 0, width, height);
     }
 
-    private Texture(string file, int width, int height) : this(Path.GetFileNameWithoutExtension(file), width, height, pixels: null) => File = file;
-
-    private Texture(string name, int width, int height, Func<byte[]> read)
-    {
-        (Name, Width, Height, _read) = (name, width, height, read);
-        Dirty = new(0, 0, width, height);
-    }
-
-    /// <summary>
-    /// A PNG file that goes to the graphics card as it stands, without passing through here. Models wear such pictures;
-    /// their alpha may mean anything.
-    /// </summary>
-    public static Texture Open(string file)
+    /// <summary>A PNG file, of which only the size is read here: it goes to the graphics card without passing through.</summary>
+    /// <param name="isSprite">
+    /// It is for screens and sprites, and gets multiplied by its alpha like everything that is painted there. Models wear the
+    /// others; their alpha may mean anything.
+    /// </param>
+    public static Texture Open(string file, bool isSprite = false)
     {
         var (width, height) = ReadSize(file);
-        return new(file, width, height);
+        return new(Path.GetFileNameWithoutExtension(file), width, height) { File = file, IsSprite = isSprite };
     }
 
-    /// <summary>A PNG file for screens and sprites, multiplied by its alpha like everything that is painted there. Only its size is read now.</summary>
-    public static Texture Decode(string name, string file)
-    {
-        var (width, height) = ReadSize(file);
-        return new(name, width, height, () => ReadPixels(file));
-    }
-
-    /// <summary>The same from a PNG or JPEG that isn't a file, such as a download.</summary>
+    /// <summary>A PNG or JPEG for screens that isn't a file, such as a download.</summary>
     public static Texture Decode(string name, byte[] picture)
     {
         var image = ImageResult.FromMemory(picture, ColorComponents.RedGreenBlueAlpha);
@@ -54,17 +37,13 @@ public sealed class Texture
     }
 
     /// <summary>Where the picture comes from, if the graphics card is to take it from there.</summary>
-    public string? File { get; }
+    public string? File { get; private init; }
+    public bool IsSprite { get; private init; }
 
     public string Name { get; }
     public int Width { get; }
     public int Height { get; }
-
-    /// <summary>Those of a file are read when they are asked for, and forgotten after the upload.</summary>
-    public byte[] Pixels => _pixels ??= _read!();
-
-    /// <summary>It is often shown far smaller than it is, and needs its smaller copies (mipmaps) to look smooth then.</summary>
-    public bool Shrinks => _read is not null;
+    public byte[] Pixels { get; }
 
     /// <summary>What changed since the last upload, in pixels from the top left; empty when nothing did.</summary>
     public PixelArea Dirty { get; private set; }
@@ -85,7 +64,6 @@ public sealed class Texture
     {
         Handle = handle;
         Dirty = default;
-        if (_read is not null) _pixels = null;
     }
 
     private static (int Width, int Height) ReadSize(string file)
@@ -94,12 +72,6 @@ public sealed class Texture
         using (var stream = System.IO.File.OpenRead(file)) stream.ReadExactly(head);
         if (!head[1..].StartsWith("PNG"u8)) throw new InvalidDataException($"{file} is no PNG picture.");
         return (BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]));
-    }
-
-    private static byte[] ReadPixels(string file)
-    {
-        using var stream = System.IO.File.OpenRead(file);
-        return Multiply(ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha).Data);
     }
 
     private static byte[] Multiply(byte[] pixels)

@@ -21,7 +21,12 @@ public sealed class CanvasSet
     {
         _world = world;
         _painter = new(Picture);
-        world.Resources.Register(".png", Sprite.Read);
+        world.Resources.Register(".png", (name, path) =>
+        {
+            var sprite = Sprite.Read(name, path);
+            world.Graphics?.Prepare(sprite.Texture);
+            return sprite;
+        });
         world.On(Stage.Layout, Arrange);
     }
 

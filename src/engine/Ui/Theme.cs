@@ -84,7 +84,7 @@ public sealed class Theme : ITextTheme
     {
         var picture = file.Require(file.Root, "picture");
         var scale = ValueReader.Number(file.Require(file.Root, "scale"));
-        var texture = Texture.Decode(picture, Path.Combine(ContentFolder.Path, "ui", picture));
+        var texture = _resources.Load<Sprite>($"ui/{picture}")?.Texture ?? throw file.Error(file.Root, $"There is no picture '{picture}' beside this file.");
         foreach (var element in file.Root.Elements())
         {
             if (ValueReader.Numbers(file.Require(element, "at"), 4, 4) is not [var x, var y, var width, var height]) continue;
