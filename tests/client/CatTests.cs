@@ -88,14 +88,17 @@ public class CatTests
         Assert.False(cat.IsAtHome);
         var door = cat.CatHouse!.InteractablePoints.First(point => point.ActionType == InteractableObjectPoint.Type.Exit);
         Assert.True(Vector3.Distance(door.Transform.Position, cat.Transform.Position) < 1);
+
+        building.Transform.Position = door.Transform.Position;
+        cat.SendToHouse();
+        town.Run(seconds: 0.1);
+        Assert.True(cat.Transform.IsOnNavMesh(), "It came out into a wall.");
     }
 
     [Fact]
     public void A_town_full_of_cats_keeps_acting_for_half_an_hour()
     {
         using var town = new TestTown(days: 30);
-        town.Run(seconds: 0.2);
-        Assert.All(town.View.Cats, cat => Assert.True(cat.Transform.IsOnNavMesh(), $"{cat.Unit.Data.Name} came out into a wall."));
         var seen = town.View.Cats.ToDictionary(cat => cat, _ => new HashSet<string>());
         var idle = town.View.Cats.ToDictionary(cat => cat, _ => (Action: (AiAction?)null, Since: 0));
         town.Run(seconds: 10);

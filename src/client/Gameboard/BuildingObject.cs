@@ -16,8 +16,6 @@ public class BuildingObject : Component, IInteractablePoints
 {
     /// <summary>So far beside its walls somebody stands who comes or goes.</summary>
     private const float DoorStep = 0.4f;
-    /// <summary>How much of its ground the walls take: beside them cats walk.</summary>
-    private const float Walls = 0.85f;
     /// <summary>So far over the roof hangs what doesn't touch the ground: popups and fireworks.</summary>
     private const float AboveRoof = 0.6f;
     /// <summary>Just enough to lie on the land and not in it.</summary>
@@ -212,10 +210,8 @@ public class BuildingObject : Component, IInteractablePoints
     private void Fit()
     {
         var half = new Vector3(Item.SizeX, 0, Item.SizeY) * (GridExtensions.CellSize / 2);
-        Collider.Size = half * 2 * Walls + Vector3.UnitY;
+        Collider.Size = half * 2 + Vector3.UnitY;
         Collider.Center = Vector3.UnitY / 2;
-        // Cats keep off the steps before the door, too.
-        if (_obstacle is not null) _obstacle.Spread = 1 / Walls;
         // Effects are made for something three units wide; they have to show outside the walls.
         _fxRoot.Transform.LocalScale = new(MathF.Max(half.X, half.Z) / 1.5f);
         foreach (var point in _interactablePoints) point.Transform.LocalPosition *= half + new Vector3(DoorStep, 1, DoorStep);

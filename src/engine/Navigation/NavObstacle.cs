@@ -5,10 +5,7 @@ namespace Moxa.Engine.Navigation;
 /// <summary>While it is enabled, agents walk round the box of its object's collider.</summary>
 public sealed class NavObstacle : Component
 {
-    /// <summary>How much more ground it takes than the box.</summary>
-    [SceneField] public float Spread { get; set; } = 1;
-
-    internal NavArea? Area => Object.Get<BoxCollider>() is { } box ? new(Transform.Matrix, box.Center, box.Size * Spread) : null;
+    internal NavArea? Area => Object.Get<BoxCollider>() is { } box ? new(Transform.Matrix, box.Center, box.Size) : null;
 
     /// <summary>The cells it keeps closed at present.</summary>
     internal NavArea? Closed { get; set; }

@@ -42,19 +42,24 @@ public sealed class WalkableLand : Component
         var isTaken = new bool[cells.Data.Width, cells.Data.Height];
         for (var y = 0; y < cells.Data.Height; y++)
             for (var x = 0; x < cells.Data.Width; x++)
-                if (IsLand(x, y)) LayPiece(Take(x, y));
+                if (IsFree(x, y)) LayPiece(Take(x, y));
         foreach (var scatter in World.Active<Scatter>())
             foreach (var (model, place) in scatter.Read())
                 if (_widths.TryGetValue(model, out var width)) PlaceObstacle(model, place * scatter.Transform.Matrix, width);
 
-        bool IsLand(int x, int y) => x < cells.Data.Width && y < cells.Data.Height && !isTaken[x, y] && !cells.IsCellUnusable(x, y) && !cells.IsCellLocked(x, y);
+        bool IsFree(int x, int y) => IsLand(x, y) && !isTaken[x, y];
+
+        // One step beyond the last place for a house there is still grass, and then the cliff.
+        bool IsLand(int x, int y) => HasOnly(x, y, CellState.Unusable) && Enumerable.Range(0, 9).Any(i => HasOnly(x + i / 3 - 1, y + i % 3 - 1, CellState.None));
+
+        bool HasOnly(int x, int y, CellState state) => (cells.GetCellState(x, y) & ~(state | CellState.Occupied)) == 0;
 
         // The largest rectangle from here: first as wide, then as deep as it gets.
         GridBounds Take(int x, int y)
         {
             var (right, bottom) = (x, y);
-            while (IsLand(right + 1, y)) right++;
-            while (Enumerable.Range(x, right - x + 1).All(column => IsLand(column, bottom + 1))) bottom++;
+            while (IsFree(right + 1, y)) right++;
+            while (Enumerable.Range(x, right - x + 1).All(column => IsFree(column, bottom + 1))) bottom++;
             for (var row = y; row <= bottom; row++) for (var column = x; column <= right; column++) isTaken[column, row] = true;
             return new(new(x, y), new(right, bottom));
         }
@@ -69,7 +74,7 @@ public sealed class WalkableLand : Component
         void PlaceObstacle(string name, Matrix4x4 place, float width)
         {
             var cell = cells.WorldToGrid(place.Translation);
-            if (cells.GetCellState(cell.X, cell.Y) is var state && (state & (CellState.Unusable | CellState.Locked | CellState.Invalid)) != 0) return;
+            if (!IsLand(cell.X, cell.Y)) return;
             var thing = Add(name, place.Translation);
             thing.Add(new BoxCollider { Size = new Vector3(width) * new Vector3(place.M11, place.M12, place.M13).Length(), Enabled = false });
             thing.Add<NavObstacle>();
