@@ -435,7 +435,7 @@ RUINS = "TownHall Training CollectionCathouse1 Warehouse Museum CatHouse6 FoodSt
 
 def finished(name, build):
     R.bit_generator.state = np.random.default_rng(7).bit_generator.state
-    save(name, build(), 1.3, 32)
+    save(name, build(), 1.3, 32, from_above="Prefab" in name)
 
 
 def everything():

@@ -492,7 +492,7 @@ def make(name, c, size=0.06, tex=512):
     body = thing("Body", v, q, None, 1, ao, bpy.data.materials.new("tmp"))
     unwrap(body)
     body.data.materials.clear()
-    body.data.materials.append(material("Fur", image("Coat", paint(body, tex, lambda p: coat(c, p)))))
+    body.data.materials.append(material("Fur", coloured("Coat", paint(body, tex, lambda p: coat(c, p)))))
     bind(body, arm, weights(P, v))
     names = list(BONES)
     tris = sum(len(k) - 2 for k in q)
@@ -506,7 +506,7 @@ def make(name, c, size=0.06, tex=512):
     pv, pq, pn, puv = face_patch(P)
     w = np.zeros((len(pv), len(names)))
     w[:, names.index("Head")] = 1
-    bind(thing("ZFace", pv, pq, pn, 1, 1, material("Face", image("Face", faces(c)), True), uv=puv), arm, w)
+    bind(thing("ZFace", pv, pq, pn, 1, 1, material("Face", coloured("Face", faces(c)), True), uv=puv), arm, w)
     export("Cat" + name)
     print("MODEL Cat" + name, "triangles", tris + 2 * len(pq), "vertices", len(v))
 

@@ -1,5 +1,5 @@
 """Ground, trees, flowers, stones, clouds and board tiles.  blender -b --python nature.py [-- Tree Ground ...]"""
-import sys, os
+import sys, os, bmesh
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
@@ -92,7 +92,7 @@ def bush(flower=None):
     crown(
         s,
         [((0, 0, 0.28), 0.42), ((0.38, 0.08, 0.22), 0.30), ((-0.34, 0.06, 0.24), 0.32)],
-        0.10,
+        0.13,
         DEEP,
         LEAF2,
         0.0,
@@ -120,7 +120,7 @@ def rock(k=1.0):
     s.area = ((-0.5, -0.5, 0), (0.6, 0.5, 0.6))
     s.blob(
         g,
-        0.125,
+        0.16,
         lambda v, n: mix(
             mix(STONE * 0.78, STONE * 1.12, step(0, 0.5, v[:, 2])),
             LEAF * 0.95,
@@ -140,9 +140,8 @@ def grass():
         w = np.cross(d, V(0, 0, 1)) * 0.032
         tip = o + d * h * 0.55 + V(0, 0, h)
         mid = o + d * h * 0.16 + V(0, 0, h * 0.6)
-        v = [o - w, o + w, mid + w * 0.8, mid - w * 0.8, tip]
-        c = np.array([mix(rgb("#74B25A"), rgb("#BEDD7C"), t) for t in (0, 0, 0.5, 0.5, 1)])
-        s.add(v, [[0, 1, 2, 3], [3, 2, 4]], [(0, 0, 1)] * 5, c, 0, np.array([0, 0, 0.3, 0.3, 1.0]))  # drawn without culling
+        c = np.array([mix(rgb("#74B25A"), rgb("#BEDD7C"), t) for t in (0, 0, 0.5, 1)])
+        s.add([o - w, o + w, mid + w * 0.8, tip], [[0, 1, 2, 3]], [(0, 0, 1)] * 4, c, 0, np.array([0, 0, 0.3, 1.0]))  # drawn without culling
     return s
 
 
@@ -170,7 +169,7 @@ def flower(col, n=5):
                 [V(0, 0, 1) + d * 0.25] * 4,
                 np.array([col * 0.9, mix(col, V(1, 1, 1), 0.15), mix(col, V(1, 1, 1), 0.25), mix(col, V(1, 1, 1), 0.15)]),
             )
-        s.lathe((x, y, h + 0.005), [(0.036 * k, 0), (0.028 * k, 0.022), (0, 0.03)], GOLD, 6)
+        s.lathe((x, y, h + 0.005), [(0.036 * k, 0), (0, 0.03)], GOLD, 6)
     return s
 
 
@@ -204,7 +203,7 @@ def mist():
     ]
     f = field([("", ball(c, r), 0.25) for c, r in bs])
     s.area = ((-1.9, -1.2, -0.7), (1.9, 1.2, 0.8))
-    s.blob(f, 0.42, V(1, 1, 1), 0.2)
+    s.blob(f, 0.5, V(1, 1, 1), 0.2)
     return s
 
 
@@ -322,7 +321,25 @@ def cliff():
         )
 
     s.blob(f0, 0.20, col, 0.05)
+    v = s.v[0]
+    in_land = (v[:, 1] > 0.15) & (v[:, 2] < -0.25)
+    s.f = [q for q in s.f if not in_land[q].all()]
     return s
+
+
+def merged(v, faces):
+    """Faces that lie in one plane as few large ones. Corners of their neighbours stay, or light would shine through between them."""
+    m = bmesh.new()
+    number = m.verts.layers.int.new()
+    corners = [m.verts.new(p) for p in v.tolist()]
+    for i, c in enumerate(corners):
+        c[number] = i
+    for q in faces:
+        m.faces.new([corners[i] for i in q])
+    m.normal_update()
+    bmesh.ops.dissolve_limit(m, angle_limit=1e-3, verts=m.verts, edges=m.edges)
+    bmesh.ops.triangulate(m, faces=[f for f in m.faces if len(f.verts) > 4])
+    return [[c[number] for c in f.verts] for f in m.faces]
 
 
 def ground():
@@ -347,7 +364,7 @@ def ground():
     ao = 0.55 + 0.45 * step(-1.6, -0.3, hh)
     s.add(v, q, n, c)
     V_, F_, N_, C_, U_ = s.arrays()
-    write("Ground", V_, F_, N_, C_, ao, U_)
+    write("Ground", V_, merged(V_, F_), N_, C_, ao, U_)
     paint_ground()
     scatter()
 

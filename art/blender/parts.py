@@ -10,8 +10,8 @@ vary = lambda c, k=0.08: np.clip(c * (1 + (R.random() - 0.5) * 2 * k) + (R.rando
 
 
 def tile(s, o, side, down, up, w, l, colour, th=0.055):
-    """A roof shingle with a round lower end; o is the middle of its upper edge."""
-    q = [(-0.5, 0), (0.5, 0), (0.5, 0.64), (0.27, 1), (-0.27, 1), (-0.5, 0.64)]
+    """A roof shingle with a round lower end; o is the middle of its upper edge, which reaches under the row above: no light falls between."""
+    q = [(-0.5, -0.1), (0.5, -0.1), (0.5, 0.64), (0.27, 1), (-0.27, 1), (-0.5, 0.64)]
     k = len(q)
     top = [o + side * a * w * 0.86 + down * (b * 0.94 + 0.01) * l + up * th * (0.6 + b) for a, b in q]
     low = [o + side * a * w + down * b * l + up * th * (b * 0.6 - 0.5) for a, b in q]

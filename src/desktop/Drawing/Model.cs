@@ -11,11 +11,11 @@ internal sealed unsafe class Model
     // So many grains of a coarse twin fit into its longest line, but what is large keeps its outline.
     private const float Coarseness = 20, LargestGrain = 0.3f;
 
-    // What one sees of a house from above the town: as much as a pixel or two.
-    private const float FarGrain = 0.05f, FarFurGrain = 0.08f;
+    // What one sees of a cat from above the town: as much as a pixel or two.
+    private const float FarGrain = 0.08f;
 
-    // What has so few triangles is thin or small, and would fall apart.
-    private const int FewTriangles = 400;
+    // What has so few triangles is thin or small; what has so many gets simpler twins, and doesn't fall apart by it.
+    private const int FewTriangles = 400, ManyTriangles = 1300;
 
     private static int _lastId;
 
@@ -35,16 +35,17 @@ internal sealed unsafe class Model
             var material = model.MeshMaterial[i] - 1;
             var picture = model.Materials[model.MeshMaterial[i]].Maps[0].Texture.Id;
             var surface = material >= 0 && Enum.TryParse<Surface>(materials[material], out var known) ? known : Surface.Paint;
+            var hasBones = mesh.BoneIds != null;
+            var isLarge = mesh.TriangleCount >= ManyTriangles;
             var full = mesh.TriangleCount * 3;
             Parts[i] = new(mesh.VaoId, 0, full)
             {
                 Picture = picture,
                 Surface = surface,
-                HasBones = mesh.BoneIds != null,
+                HasBones = hasBones,
                 IsThin = mesh.TriangleCount <= FewTriangles,
-                Far = mesh.TriangleCount <= FewTriangles ? null : AddFarTwin(mesh, picture, surface),
-                Coarse = mesh.TriangleCount <= FewTriangles ? null
-                    : new(mesh.VaoId, full, AddCoarseTwin(mesh)) { Picture = picture, Surface = surface, HasBones = mesh.BoneIds != null },
+                Far = isLarge && hasBones ? AddFarTwin(mesh, picture, surface) : null,
+                Coarse = isLarge ? new(mesh.VaoId, full, AddCoarseTwin(mesh)) { Picture = picture, Surface = surface, HasBones = hasBones } : null,
             };
             var box = Raylib.GetMeshBoundingBox(mesh);
             foreach (var vertex in new ReadOnlySpan<Vector3>(mesh.Vertices, mesh.VertexCount))
@@ -89,15 +90,13 @@ internal sealed unsafe class Model
     }
 
     /// <summary>
-    /// A twin that keeps its colours and edges: corners that lie close together move to one place, each with its own light on it.
-    /// So there are no gaps, and a flat roof stays flat.
+    /// A twin of something with bones that keeps its colours: corners that lie close together move to one place, each with its
+    /// own piece of the coat.
     /// </summary>
-    private static Part? AddFarTwin(in Mesh mesh, uint picture, Surface surface)
+    private static Part AddFarTwin(in Mesh mesh, uint picture, Surface surface)
     {
         var corners = new ReadOnlySpan<Vector3>(mesh.Vertices, mesh.VertexCount);
-        var (places, triangles) = Simplifier.Gather(corners, new(mesh.Indices, mesh.TriangleCount * 3),
-            mesh.BoneIds != null ? FarFurGrain : FarGrain);
-        if (triangles.Length == mesh.TriangleCount * 3) return null;
+        var (places, triangles) = Simplifier.Gather(corners, new(mesh.Indices, mesh.TriangleCount * 3), FarGrain);
         var array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
         fixed (Vector3* data = places) _ = Rlgl.LoadVertexBuffer(data, places.Length * sizeof(Vector3), false);
@@ -105,16 +104,13 @@ internal sealed unsafe class Model
         Share(mesh.VboId[1], 1, 2, Rlgl.FLOAT);
         Share(mesh.VboId[2], 2, 3, Rlgl.FLOAT);
         Share(mesh.VboId[3], 3, 4, Rlgl.UNSIGNED_BYTE);
-        if (mesh.BoneIds != null)
-        {
-            Rlgl.EnableVertexBuffer(mesh.VboId[7]);
-            Rlgl.EnableVertexAttribute(7);
-            Rlgl.SetVertexAttribute(7, 4, Rlgl.UNSIGNED_BYTE, false, 0, 0);
-            Share(mesh.VboId[8], 8, 4, Rlgl.FLOAT);
-        }
+        Rlgl.EnableVertexBuffer(mesh.VboId[7]);
+        Rlgl.EnableVertexAttribute(7);
+        Rlgl.SetVertexAttribute(7, 4, Rlgl.UNSIGNED_BYTE, false, 0, 0);
+        Share(mesh.VboId[8], 8, 4, Rlgl.FLOAT);
         fixed (ushort* indices = triangles) _ = Rlgl.LoadVertexBufferElement(indices, triangles.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
-        return new(array, 0, triangles.Length) { Picture = picture, Surface = surface, HasBones = mesh.BoneIds != null };
+        return new(array, 0, triangles.Length) { Picture = picture, Surface = surface, HasBones = true };
 
         static void Share(uint buffer, uint attribute, int parts, int type)
         {

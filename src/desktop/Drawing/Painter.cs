@@ -78,7 +78,8 @@ internal sealed unsafe class Painter(PictureStore pictures)
             fixed (Matrix4x4* bones = figure.Bones) program.SetBones(bones, figure.Bones.Length);
             program.SetCell(part.Surface == Surface.Face ? figure.Cell : Vector2.Zero);
         }
-        if (part.IsThin) Rlgl.DisableBackfaceCulling();
+        // Houses have no inside, so light would fall in under their eaves and out again.
+        if (part.IsThin || shadowMap) Rlgl.DisableBackfaceCulling();
         else Rlgl.EnableBackfaceCulling();
         Rlgl.EnableVertexArray(part.VertexArray);
         _places.Bind(first);
