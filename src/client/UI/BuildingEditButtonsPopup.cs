@@ -12,6 +12,9 @@ namespace Game.UI;
 [Popup(nameof(BuildingEditButtonsPopup))]
 public sealed class BuildingEditButtonsPopup : Popup
 {
+    /// <summary>The room that the buttons take between a building and its name.</summary>
+    public const float Height = 72;
+
     [SceneField] private Button _confirmButton = null!;
     [SceneField] private SceneObject _rotateButton = null!;
     [SceneField] private RectTransform _buttons = null!;
@@ -68,7 +71,8 @@ public sealed class BuildingEditButtonsPopup : Popup
     {
         if (!_buildingObject.IsAlive) return;
         var over = CameraManager.MainCamera!.WorldToScreen(_target.Position);
-        _buttons.AnchoredPosition = BuildingNamePopup.KeepOnScreen(World.Canvases, World.Canvases.FromPixels(over.AsVector2()).AsVector2());
+        var place = BuildingNamePopup.KeepOnScreen(World.Canvases, World.Canvases.FromPixels(over.AsVector2()).AsVector2());
+        _buttons.AnchoredPosition = place + new Vector2(0, Height / 2);
     }
 
     private async Task CloseAnd(Action<BuildingObject> finish)

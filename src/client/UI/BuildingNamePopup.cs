@@ -15,13 +15,15 @@ namespace Game.UI;
 public sealed class BuildingNamePopup : GamePopup
 {
     /// <summary>How far from the edge of the screen there is room for the name and for buttons below it.</summary>
-    private static readonly Vector2 _margin = new(180, 140);
+    private static readonly Vector2 _margin = new(180, 170);
 
     /// <summary>Decorations are of one kind when their names begin alike.</summary>
     private const int KindLength = 4;
 
     private readonly List<Building> _similarBuildingUnits = [];
     private BuildingObject _buildingObject = null!;
+    /// <summary>The building is being placed, with buttons between it and its name.</summary>
+    private bool _isInHand;
 
     [SceneField] private LText _buildingNameLabel = null!;
     [SceneField] private LText _buildingLevelLabel = null!;
@@ -36,7 +38,7 @@ public sealed class BuildingNamePopup : GamePopup
         var popup = await UIManager.Layers.World.GetPopup<BuildingNamePopup>();
         // The player may have let go of it meanwhile.
         if (!buildingObject.IsAlive || (buildingObject.Area.SelectedBuilding != buildingObject && buildingObject.Area.EditableBuilding != buildingObject)) return;
-        popup._buildingObject = buildingObject;
+        (popup._buildingObject, popup._isInHand) = (buildingObject, buildingObject.Interaction.IsEditable);
         popup.Open(buildingObject.Object);
     }
 
@@ -64,7 +66,7 @@ public sealed class BuildingNamePopup : GamePopup
         base.OnOpen(isReopening);
         _similarBuildingUnits.Clear();
         // Nobody goes on to another building with one in the hand.
-        if (_buildingObject is { Unit: { } unit, Interaction.IsEditable: false }) _similarBuildingUnits.AddRange(GetSimilarBuildings(unit));
+        if (!_isInHand && _buildingObject.Unit is { } unit) _similarBuildingUnits.AddRange(GetSimilarBuildings(unit));
         _buildingNameLabel.ChangeTextId(_buildingObject.Item.TitleID);
         _buildingLevelLabel.Object.SetActive(HasLevelLabel);
         if (HasLevelLabel) _buildingLevelLabel.SetTextReplacement("0", _buildingObject.Unit!.State.Level);
@@ -77,7 +79,8 @@ public sealed class BuildingNamePopup : GamePopup
     protected override void UpdatePosition()
     {
         base.UpdatePosition();
-        Rect.AnchoredPosition = KeepOnScreen(World.Canvases, Rect.AnchoredPosition);
+        var place = KeepOnScreen(World.Canvases, Rect.AnchoredPosition);
+        Rect.AnchoredPosition = _isInHand ? place + new Vector2(0, BuildingEditButtonsPopup.Height) : place;
     }
 
     private void Select(int direction)
