@@ -91,10 +91,11 @@ public sealed partial class ThDungeonManager : IThManager
     public DungeonBoardPlan BoardPlan =>
         new(GameArea, Config, GameSeed, WaveConfig, GetRewardForGoldChest(), CurrentToken, _emptyChests, GetSilverChestCount());
 
-    /// <summary>The board of <see cref="GameSeed"/>.</summary>
-    public Map Map => _map?.Seed == GameSeed ? _map : _map = BoardPlan.Generate();
+    /// <summary>The board of <see cref="GameSeed"/>. It changes with the token of the week until the team sets out.</summary>
+    public Map Map => IsGameStarted && _map?.Seed == GameSeed ? _map : _map = BoardPlan.Generate();
 
-    public Reward GetRewardForGoldChest() => Config.GoldChestRewards[_goldChestIndex];
+    /// <remarks>Newer design data may have fewer rewards than this run has come to.</remarks>
+    public Reward GetRewardForGoldChest() => Config.GoldChestRewards[Math.Min(_goldChestIndex, Config.GoldChestRewards.Count - 1)];
 
     /// <summary>The silver chests on the maps in which there may still be empty ones.</summary>
     public int GetSilverChestCount()
@@ -138,14 +139,18 @@ public sealed partial class ThDungeonManager : IThManager
         ? GameArea.GetUnits<Cat>(_catIds!, throwIfNotFound: false)
         : throw new InvalidOperationException("Dungeon is not started");
 
-    private bool IsPossible(ItemArray gathered) =>
-        GameArea.IsPossible(gathered, Map.TargetInfos.SelectMany(target => target.ChestContent ?? new ItemArray()));
+    private bool IsPossible(ItemArray gathered)
+    {
+        var generated = new ItemArray();
+        foreach (var target in Map.TargetInfos) generated.SafeMerge(target.ChestContent);
+        return GameArea.IsPossible(gathered, generated);
+    }
 
     /// <summary>A map is done, or given up.</summary>
     private void LeaveMap(int energyLeft, ItemArray gathered)
     {
         Energy = Math.Clamp(energyLeft, 0, Config.Energy);
-        _gatheredResources.Merge(gathered);
+        _gatheredResources.SafeMerge(gathered);
     }
 
     /// <summary>Goes on to the next map.</summary>
@@ -157,7 +162,7 @@ public sealed partial class ThDungeonManager : IThManager
 
         _emptyChests = Math.Max(0, _emptyChests - CountEmptyChests());
         if (--_levelsForEmptyChests == 0) ResetEmptyChests();
-        if (Map.TargetInfos.Any(target => target.IsGoldChest) && ++_goldChestIndex == Config.GoldChestRewards.Count)
+        if (Map.TargetInfos.Any(target => target.IsGoldChest) && ++_goldChestIndex >= Config.GoldChestRewards.Count)
             _goldChestIndex = Config.GoldChestRepeatIndex - 1;
 
         WaveConfig = WaveConfig.Next;
@@ -226,7 +231,11 @@ public sealed partial class ThDungeonManager : IThManager
     private void Initialize()
     {
         _timer ??= new(GameArea);
-        WaveConfig ??= Config.StartWave;        // Also where newer design data has walled up the map.
+
+        // Newer design data may have walled up the map, and forgotten what was found on the way.
+        WaveConfig ??= Config.StartWave;
+        _gatheredResources = new(_gatheredResources.Where(found => found.Item is not null));
+
         GameArea.DayChanged += HandleDayChanged;
         GameArea.LogicUpdated += HandleLogicUpdate;
     }

@@ -162,13 +162,14 @@ public sealed partial class TreasureHuntingManager
         /// </summary>
         private void ShareEnergy()
         {
+            var left = Math.Max(0, _energyLeftTotal);
             var (values, totals) = (Cats.Sum(cat => cat.Energy.Value), Cats.Sum(cat => cat.Energy.Total));
             foreach (var cat in Cats)
             {
                 var (value, total) = (cat.Energy.Value, cat.Energy.Total);
-                cat.Energy.SetEnergy(_energyLeftTotal < values
-                    ? MathExtension.DivideAndRound(_energyLeftTotal * value, values, 10)
-                    : value + MathExtension.DivideAndRound((total - value) * (_energyLeftTotal - values), Math.Max(1, totals - values), 10));
+                cat.Energy.SetEnergy(left < values
+                    ? MathExtension.DivideAndRound(left * value, values, 10)
+                    : value + MathExtension.DivideAndRound((total - value) * (left - values), Math.Max(1, totals - values), 10));
                 cat.ChangeActivity(CatActivity.AI);
             }
         }

@@ -112,12 +112,18 @@ public sealed partial class TreasureHuntingManager : IThManager
             cat.ChangeActivity(CatActivity.AI);
         }
         _catIds = null;
+        LevelConfig = FindLevel();
+        NextLevel();
+    }
 
+    /// <summary>The level for the best cats of the town.</summary>
+    private ThLevelConfigModel FindLevel()
+    {
         var best = GameArea.Cats.Select(cat => cat.Level.Value).OrderDescending().Take(4).ToList();
         var target = Math.Max((best.Count == 0 ? 0 : best.Sum() / best.Count) + 2, 5);
-        LevelConfig = Config.StartLevel;
-        while (LevelConfig.Index < target && LevelConfig.Next is { } next) LevelConfig = next;
-        NextLevel();
+        var level = Config.StartLevel;
+        while (level.Index < target && level.Next is { } next) level = next;
+        return level;
     }
 
     /// <summary>The cats that are out.</summary>
@@ -169,5 +175,14 @@ public sealed partial class TreasureHuntingManager : IThManager
             WaveConfig = WaveConfig.Next;
             if (WaveConfig == Config.BaseWave) InitializeLevelConfig();
         }
+    }
+
+    /// <summary>Newer design data may have forgotten where the player was.</summary>
+    [ProtoDeserialized]
+    private void Initialize()
+    {
+        LevelConfig ??= FindLevel();
+        WaveConfig ??= GamesPlayed == 0 ? Config.StartWave : Config.BaseWave;       // Only the first wave has room for the first board.
+        if (_waveTargets is null || _waveMods is null) InitializeLevelConfig();
     }
 }

@@ -1,4 +1,5 @@
 using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
 using Shared.TreasureHunting;
 using SharedTests.Design;
 using SharedTests.GameArea;
@@ -57,6 +58,33 @@ public class DungeonTests
         Assert.Equal([3, 2, 1, 2, 1, 2, 1, 2], gold);
         Assert.All(empty, chests => Assert.InRange(chests, 0, 1));
         Assert.Equal([2, 2, 2, 2], empty.Chunk(4).Select(maps => maps.Sum()));
+    }
+
+    [Fact]
+    public void Chests_hold_the_token_of_the_week_in_which_the_team_sets_out()
+    {
+        _design.Cellar.With(new { StartWave = _design.Cellar.StartWave.Next });
+        Open();
+        Assert.True(GoldChest().Contains("LuckyToken"));
+        _town.Pass(TimeSpan.FromDays(9));
+        Assert.True(GoldChest().Contains("MollyToken"));
+
+        IReadOnlyItemArray GoldChest() => Dungeon.Map.TargetInfos.Single(target => target.IsGoldChest).ChestContent!;
+    }
+
+    [Fact]
+    public void A_team_comes_home_though_newer_design_data_has_forgotten_what_it_found()
+    {
+        Open();
+        _town.Run(new ThDungeonManager.StartGame(_town.Area.Cats));
+        for (var map = 0; map < 4; map++) NextMap(found: "Coins:20 Bell:1");
+        var newer = new SampleDesign();
+        newer["Bell"].Name = "Gong";
+        newer.Cellar.With(new { _goldChestRewards = newer.Cellar.GoldChestRewards.Take(1).ToArray() });
+        _town.Reload(new DesignModels(newer.Data));
+        var finish = new ThDungeonManager.FinishGame(50, null);
+        _town.Run(finish);
+        Assert.Equal(("Count: 1 Items: Coins: 80", CatActivity.AI), (finish.Resources.ToString(), _town.Area.Cats[0].Activity));
     }
 
     [Theory]

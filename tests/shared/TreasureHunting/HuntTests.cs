@@ -146,6 +146,22 @@ public class HuntTests
     }
 
     [Fact]
+    public void Newer_design_data_may_have_forgotten_where_the_player_was()
+    {
+        Hunt();
+        _town.Run(new TreasureHuntingManager.StartGame(_town.Area.Cats));
+        var newer = new SampleDesign();
+        foreach (var level in newer.HuntLevels) level.Name = $"New{level.Index}";
+        foreach (var wave in newer.Ring) wave.Name = $"Ring{wave.Index}";
+        newer.HuntLevels[0].ModTypeModels[0].Name = "Rocks";
+        _town.Reload(new DesignModels(newer.Data));
+        _town.Run(new TreasureHuntingManager.DiscardGame());
+        Assert.Equal(("New2", "Ring1"), (Hunts.LevelConfig.Name, Hunts.WaveConfig.Name));
+        Hunt();
+        Assert.Equal("Ring2", Hunts.WaveConfig.Name);
+    }
+
+    [Fact]
     public void Some_cats_know_how_to_deal_with_what_lies_about()
     {
         Hunt();
