@@ -232,6 +232,8 @@ PATHS = [
 ]  # world x, z
 # Where buildings stand on the first day, with their doors free: x, z, half width, half depth.
 LOTS = [(-6, -7.2, 5.4, 4.4), (3, 12.4, 3, 2.6), (-1.8, 4.6, 2.4, 2.4), (10.8, -0.6, 3, 2.6), (9.6, -13.2, 3, 3), (-13.2, 7.8, 4.2, 3.6), (-13.8, 18, 3.6, 3), (-4.8, -16.2, 4.2, 3.6), (3, -5, 1.6, 1.6)]
+# Trees here would stand between the town's camera and the square, a door or the pond: x, z.
+VIEWS = [(5, 4.8), (6.8, -2.5), (-3.4, 8)]
 
 
 def path_distance(x, z):
@@ -444,7 +446,7 @@ def woods():
             p = (a + b) / 2 + n
             if abs(p).max() < 30 and shore(p[:1], p[1:])[0] > 1 and all(abs(p[0] - x) > w or abs(p[1] - z) > h for x, z, w, h in LOTS):
                 out.append("Lamp %.2f 0 %.2f 0 1.1" % tuple(p))
-    return out
+    return [line for line in out if all(math.dist(view, [float(line.split()[i]) for i in (1, 3)]) > 1.5 for view in VIEWS)]
 
 
 def scatter():

@@ -33,6 +33,17 @@ public class PlayedTownTests
     }
 
     [Fact]
+    public void Only_the_fountain_is_planned_on_the_pavement()
+    {
+        var town = new PlayedTown(Models, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc));
+        var paved = from building in town.Data.Buildings
+                    from place in TownPlan.Places[building.Name]
+                    where Ground.Cells(building, place).Any(cell => Paving.IsPaved(town.Area.Area.GridCells.Data, cell.X, cell.Y))
+                    select building.Name;
+        Assert.Equal(["FounCat"], paved);
+    }
+
+    [Fact]
     public void A_month_makes_a_town_where_everything_stands_in_its_place()
     {
         var keeper = Keeper.Begin(Models, 1);

@@ -16,30 +16,34 @@ public sealed class Ground
         (_area, _grid) = (area, area.Area.GridCells);
         _grid.ResetCellState(CellState.Occupied);
         foreach (var standing in area.Buildings)
-            if (standing != inHand) Occupy(Footprint(standing.Item, new(standing.Position, standing.Rotation)));
+            if (standing != inHand)
+                foreach (var (x, y) in Cells(standing.Item, new(standing.Position, standing.Rotation))) _grid.SetCellState(x, y, CellState.Occupied, true);
     }
 
     public bool IsFree(BuildingItem building, BuildingParams place) => _grid.IsAreaFree(Footprint(building, place));
 
     /// <summary>
-    /// Where the town's plan wants it. As long as that lies in the dark or is taken, it stands near the middle with a way round it,
-    /// and in nobody else's place if there is another.
+    /// Where the town's plan wants it. As long as that lies in the dark or is taken, it stands near the middle with a way round it:
+    /// not on the paths, and not in the place of something else, if there is room.
     /// </summary>
     public BuildingParams? PlaceFor(BuildingItem building)
     {
         foreach (var place in TownPlan.Places[building.Name])
             if (IsFree(building, place)) return place;
 
-        var planned = _area.Config.Buildings.SelectMany(item => TownPlan.Places[item.Name].Select(place => Footprint(item, place))).ToList();
+        var planned = _area.Config.Buildings.SelectMany(item => TownPlan.Places[item.Name].SelectMany(place => Cells(item, place))).ToHashSet();
         var middle = new GridPosition(_grid.Data.Width / 2, _grid.Data.Height / 2);
         return (from y in Enumerable.Range(0, _grid.Data.Height)
                 from x in Enumerable.Range(0, _grid.Data.Width)
                 let place = new BuildingParams(new(x, y), GridRotation.Rotate0)
                 let cells = Footprint(building, place)
-                where _grid.IsAreaFree(cells) && !IsAnyOccupied(Around(cells))
-                orderby planned.Exists(other => Overlap(cells, other)), Math.Abs(x - middle.X) + Math.Abs(y - middle.Y)
+                where _grid.IsAreaFree(cells) && !Cells(Around(cells)).Any(cell => _grid.IsCellOccupied(cell.X, cell.Y))
+                orderby Cells(cells).Any(cell => Paving.IsPaved(_grid.Data, cell.X, cell.Y)), Cells(cells).Any(planned.Contains), Math.Abs(x - middle.X) + Math.Abs(y - middle.Y)
                 select (BuildingParams?)place).FirstOrDefault();
     }
+
+    /// <summary>What a building covers.</summary>
+    public static IEnumerable<(int X, int Y)> Cells(BuildingItem building, BuildingParams place) => Cells(Footprint(building, place));
 
     private static GridBounds Footprint(BuildingItem building, BuildingParams place)
     {
@@ -49,18 +53,8 @@ public sealed class Ground
 
     private static GridBounds Around(GridBounds cells) => new(new(cells.Min.X - 1, cells.Min.Y - 1), new(cells.Max.X + 1, cells.Max.Y + 1));
 
-    private static bool Overlap(GridBounds a, GridBounds b) => a.Min.X <= b.Max.X && b.Min.X <= a.Max.X && a.Min.Y <= b.Max.Y && b.Min.Y <= a.Max.Y;
-
-    private void Occupy(GridBounds cells)
-    {
-        for (var y = cells.Min.Y; y <= cells.Max.Y; y++)
-            for (var x = cells.Min.X; x <= cells.Max.X; x++) _grid.SetCellState(x, y, CellState.Occupied, true);
-    }
-
-    private bool IsAnyOccupied(GridBounds cells)
-    {
-        for (var y = cells.Min.Y; y <= cells.Max.Y; y++)
-            for (var x = cells.Min.X; x <= cells.Max.X; x++) if (_grid.IsCellOccupied(x, y)) return true;
-        return false;
-    }
+    private static IEnumerable<(int X, int Y)> Cells(GridBounds bounds) =>
+        from y in Enumerable.Range(bounds.Min.Y, bounds.Max.Y - bounds.Min.Y + 1)
+        from x in Enumerable.Range(bounds.Min.X, bounds.Max.X - bounds.Min.X + 1)
+        select (x, y);
 }

@@ -2,6 +2,7 @@ using Game.App;
 using Game.UI;
 using Moxa.Engine.Storage;
 using Moxa.Server;
+using Shared.GameArea.Buildings;
 
 namespace Moxa.Content.Playing;
 
@@ -16,11 +17,20 @@ public static class SavedTown
     {
         var keeper = new Keeper(new PlayedTown(contents.Models, now.Date.AddDays(-days).AddHours(20)), character: 1);
         _ = new Month(keeper, days);
+        TakeDownScaffolds(keeper, now);
         var server = GameServer.Start(new ServerOptions(Path.Combine(folder, "server"), package), TimeProvider.System).Result;
         using (server) server.Restore(Player, keeper.Town.Save()).Wait();
         using var preferences = new Preferences(Path.Combine(folder, "preferences.json"));
         preferences.Set(Bootstrap.PlayerIdKey, Player);
         preferences.Set(LoadingScreen.GdprSaveKey, 1);
         return keeper;
+    }
+
+    /// <summary>Whoever comes to look at the town sees houses, and not what the builders left standing.</summary>
+    private static void TakeDownScaffolds(Keeper keeper, DateTime now)
+    {
+        if (now > keeper.Town.Time) keeper.Town.Pass(now - keeper.Town.Time);
+        foreach (var done in keeper.Town.Area.Buildings.Where(building => building.State.IsConstructionCompleted).ToList())
+            keeper.Town.Do(new BuildingState.Finish(done));
     }
 }
