@@ -50,7 +50,7 @@ public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(c
     {
         if (!IsZooming) return;
         Stop();
-        var good = Math.Clamp(CameraViewDistance, MinViewDistance + _adjustDeltaMin, MaxViewDistance - _adjustDeltaMax);
+        var good = MathF.Max(MinViewDistance + _adjustDeltaMin, MathF.Min(CameraViewDistance, MaxViewDistance - _adjustDeltaMax));
         if (good == CameraViewDistance) return;
         IsZooming = true;
         _adjust = CameraManager.World.Routines.Run(Adjust(good), CameraManager);
