@@ -141,6 +141,7 @@ public sealed partial class ThDungeonManager : IThManager
 
     private bool IsPossible(ItemArray gathered)
     {
+        if (gathered.IsEmpty()) return true;        // Without a look at the board: a team can come home though there is none for it.
         var generated = new ItemArray();
         foreach (var target in Map.TargetInfos) generated.SafeMerge(target.ChestContent);
         return GameArea.IsPossible(gathered, generated);

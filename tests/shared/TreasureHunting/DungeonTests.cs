@@ -82,9 +82,22 @@ public class DungeonTests
         newer["Bell"].Name = "Gong";
         newer.Cellar.With(new { _goldChestRewards = newer.Cellar.GoldChestRewards.Take(1).ToArray() });
         _town.Reload(new DesignModels(newer.Data));
-        var finish = new ThDungeonManager.FinishGame(50, null);
+        var finish = new ThDungeonManager.FinishGame(50, newer.Parse("Coins:20"));
         _town.Run(finish);
-        Assert.Equal(("Count: 1 Items: Coins: 80", CatActivity.AI), (finish.Resources.ToString(), _town.Area.Cats[0].Activity));
+        Assert.Equal(("Count: 1 Items: Coins: 100", CatActivity.AI), (finish.Resources.ToString(), _town.Area.Cats[0].Activity));
+    }
+
+    [Fact]
+    public void A_team_comes_home_though_there_is_no_board_for_it()
+    {
+        Open();
+        _town.Run(new ThDungeonManager.StartGame(_town.Area.Cats));
+        var newer = new SampleDesign();
+        newer.Cellar.StartWave.MapConfig.With(new { TilesAmount = 1 });
+        _town.Reload(new DesignModels(newer.Data));
+        Assert.False(new ThDungeonManager.StartDungeon().Check(_town.Context));
+        _town.Run(new ThDungeonManager.FinishGame(Dungeon.Energy, null));
+        Assert.Equal(CatActivity.AI, _town.Area.Cats[0].Activity);
     }
 
     [Theory]
