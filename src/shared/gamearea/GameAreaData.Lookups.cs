@@ -63,14 +63,18 @@ public partial class GameAreaData
     private Dictionary<BuildingUpgradeData, List<UnlockData>> CreateUnlockLookup()
     {
         var lookup = new Dictionary<BuildingUpgradeData, List<UnlockData>>();
-        foreach (var unlock in _unlocks ?? []) Add(unlock);
+        foreach (var unlock in _unlocks ?? [])
+        {
+            if (unlock.FeatureSource is not null) Add(unlock);
+            else Log.Error($"Unlock ({unlock.Name}) belongs to no level of a building.");
+        }
         foreach (var building in Buildings ?? [])
         {
             foreach (var upgrade in building.InitialState?.Chain() ?? [])
             {
                 foreach (var requirement in upgrade.Requirements.GetRequirements<HaveBuildingRequirement>())
                 {
-                    if (requirement.BuildingModel.GetUpgradeForLevel(requirement.BuildingLevel) is { } source) Add(new(source, building, upgrade));
+                    if (requirement.BuildingModel?.GetUpgradeForLevel(requirement.BuildingLevel) is { } source) Add(new(source, building, upgrade));
                     else Log.Error($"Incorrect requirement: ({requirement.Name}) for ({building.Name}:{upgrade.Level}) ");
                 }
             }

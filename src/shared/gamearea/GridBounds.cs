@@ -11,5 +11,6 @@ public record struct GridBounds(GridPosition Min, GridPosition Max)
 
     public readonly bool Contains(int x, int y) => Min.X <= x && x <= Max.X && Min.Y <= y && y <= Max.Y;
 
+    public override readonly int GetHashCode() => Min.GetHashCode() * 397 ^ Max.GetHashCode();
     public override readonly string ToString() => $"Min:{Min}, Max:{Max}";
 }

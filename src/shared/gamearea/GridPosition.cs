@@ -9,5 +9,6 @@ public record struct GridPosition(int X, int Y)
     [ProtoMember(1)] public int X { get; set; } = X;
     [ProtoMember(2)] public int Y { get; set; } = Y;
 
+    public override readonly int GetHashCode() => X * 397 ^ Y;
     public override readonly string ToString() => $"X:{X}, Y:{Y}";
 }

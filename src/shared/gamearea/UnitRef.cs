@@ -66,6 +66,7 @@ public struct UnitRef : IEquatable<UnitRef>
     public bool TryGetUnit([NotNullWhen(true)] out IGameAreaUnit? found) => reference.TryGetUnit(out found);
 
     public readonly bool Equals(UnitRef other) => UnitId == other.UnitId;
+    public readonly bool Equals<T>(UnitRef<T> other) where T : class, IGameAreaUnit => UnitId == other.UnitId;
     public override readonly bool Equals(object? obj) => obj is UnitRef other && Equals(other);
     public override readonly int GetHashCode() => reference.GetHashCode();
     public override string ToString() => reference.ToString();

@@ -2,6 +2,7 @@ using Shared.GameArea;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;
 using Shared.Platform.Messages;
+using SharedTests.Design;
 using SharedTests.GameArea;
 
 namespace SharedTests.Buildings;
@@ -64,6 +65,9 @@ public class BuildingTests
         var farm = Buildings.FoodFactory!;
         Assert.Equal("requirement.building.level", farm.CanUpgradeBuilding().GetErrorText().TextID);
         Assert.False(new BuildingState.Upgrade(farm).Check(_town.Context));
+
+        _town.Design.Barn.InitialState.Next!.With(new { _requirements = new[] { SampleDesign.Never } });        // It gives no reason.
+        Assert.False(new BuildingState.Upgrade(Buildings.GetStorage(_town.Design["Food"])!).Check(_town.Context));
     }
 
     [Fact]

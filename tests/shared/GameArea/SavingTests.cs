@@ -167,6 +167,24 @@ public class SavingTests
         Assert.Equal("Hut", town.Area.Buildings.TownHall!.State.CurrentUpgrade.Name);
     }
 
+    [Fact]
+    public void A_town_goes_on_when_the_design_data_has_forgotten_its_ground_or_a_level()
+    {
+        var town = new TestTown();
+        town.Run(new BuildingState.Upgrade(town.Area.Buildings.TownHall!));
+        town.Pass(TimeSpan.FromHours(1));
+        var newer = new SampleDesign();
+        (newer.Data.Grids[0].Name, newer.Data.Expansions[1].Name) = ("Island", "Meadow");
+        newer.TownHall.InitialState.With(new { Next = (BuildingUpgradeData?)null });
+        town.Reload(new DesignModels(newer.Data));
+        town.Run(new AreaLoaded());
+
+        town.Run(new BuildingState.Finish(town.Area.Buildings.TownHall!));
+        Assert.Equal((true, 1), (town.Area.Buildings.TownHall!.State.IsWorking, town.Area.Buildings.TownHall.State.Level));
+        var land = town.Area.ExpansionManager;
+        Assert.Equal((3, "Meadow", CellState.Locked), (land.Expansions.Count, land.Current!.Data.Name, town.Area.Area.GridCells.GetCellState(2, 0)));
+    }
+
     private static Collection Stars(TestTown town) => town.Area.Buildings.Museum!.GetSpecialization<SpecializationMuseum>()!.Collections[0];
 
     /// <summary>A town where everything goes on at once.</summary>

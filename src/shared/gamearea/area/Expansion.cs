@@ -23,7 +23,7 @@ public sealed class Expansion : GameAreaUnit
     [ProtoMember(3)] public int Gathered { get; private set; }
 
     /// <summary>All that it takes has been gathered.</summary>
-    public bool IsFinished => Gathered == Data?.UnlockAmount;
+    public bool IsFinished => Gathered == Data.UnlockAmount;
 
     public Expansion? Previous => GameArea.ExpansionManager.GetExpansionById(Data.ExpansionId - 1);
     public Expansion? Next => GameArea.ExpansionManager.GetExpansionById(Data.ExpansionId + 1);

@@ -27,17 +27,22 @@ public sealed class ExpansionManager : ITypedMessageListener<TreasureHuntingMana
     public Expansion? Current => _expansions.Find(expansion => expansion is { IsUnlocked: false, Previous.IsUnlocked: true });
 
     public Expansion? GetExpansion(ExpansionData model) => _expansions.Find(expansion => expansion.Data == model);
-    public Expansion? GetExpansionById(int id) => _expansions.Find(expansion => expansion.Data?.ExpansionId == id);
+    public Expansion? GetExpansionById(int id) => _expansions.Find(expansion => expansion.Data.ExpansionId == id);
 
     public void HandleMessage(TreasureHuntingManager.FinishGame message)
     {
         if (message.IsSucceeded) Current?.ConsumeItems(message.UnlocksAmount);
     }
 
-    /// <summary>An old town gets the parts that newer design data has brought.</summary>
+    /// <summary>Brings the parts in line with the design data: some are new to an old town, some have gone.</summary>
     [ProtoDeserialized]
-    public void Initialize()
+    private void Initialize()
     {
+        foreach (var gone in _expansions.FindAll(expansion => expansion.Data is null))
+        {
+            _expansions.Remove(gone);
+            gone.Destroy();
+        }
         foreach (var data in GameArea.Config.Expansions)
             if (GetExpansion(data) is null) _expansions.Add(new(GameArea, data));
         GameArea.Dispatcher.AddListener(this);

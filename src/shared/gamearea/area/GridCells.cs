@@ -67,12 +67,16 @@ public sealed class GridCells : GameAreaUnit
     /// <summary>Lifts the dark from an expansion that is open.</summary>
     public void Unlock(Expansion expansion)
     {
-        if (expansion is not { IsUnlocked: true, Data.ExpansionId: var id }) return;
+        if (!expansion.IsUnlocked) return;
         for (var i = 0; i < _cellStates.Length; i++)
-            if (Data.CellIds[i] == id) _cellStates[i] &= ~CellState.Locked;
+            if (Data.CellIds[i] == expansion.Data.ExpansionId) _cellStates[i] &= ~CellState.Locked;
     }
 
     /// <summary>Everything begins in the dark; the open expansions lift it from their cells when the town has loaded.</summary>
     [ProtoDeserialized]
-    private void Initialize() => _cellStates = Array.ConvertAll(Data.CellStates, state => state | CellState.Locked);
+    private void Initialize()
+    {
+        Data ??= GameArea.Config.Grids[0];      // Newer design data may call the ground by another name.
+        _cellStates = Array.ConvertAll(Data.CellStates, state => state | CellState.Locked);
+    }
 }

@@ -52,7 +52,8 @@ public sealed partial class Building : GameAreaUnit, IBonusCalculator
         if (IsMaxLevelReached) result.AddMessage(TextParams.Format("Max level reached"));
         else if (_state.IsUnderConstruction)
             result.AddMessage(TextParams.Format("requirement.building.underconstraction", "id", Item.TitleID));
-        else GameArea.CheckRequirements(_state.NextUpgrade!.Requirements, _state.NextUpgrade.Price, result);
+        else if (!GameArea.CheckRequirements(_state.NextUpgrade!.Requirements, _state.NextUpgrade.Price, result) && result.IsSuccess)
+            result.AddMessage(TextParams.Empty);        // Some requirements don't say what is wrong.
         return result;
     }
 

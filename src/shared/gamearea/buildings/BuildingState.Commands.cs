@@ -68,7 +68,9 @@ public sealed partial class BuildingState
         protected override void Execute()
         {
             var state = Building.State;
-            var reached = state.IsUnderUpgrade ? state.NextUpgrade! : state.CurrentUpgrade;
+
+            // Newer design data may have dropped the level that was worked on: then the building stays what it is.
+            var reached = (state.IsUnderUpgrade ? state.NextUpgrade : null) ?? state.CurrentUpgrade;
             Reward = reached.Reward?.Generate(GameArea, RewardType.Daily);
             if (state.IsUnderUpgrade) state.ChangeUpgrade(reached);
             if (Reward is not null) GameArea.Inventory.AddItems(Reward, ItemSourceType.ConstructionFinished, Building.Item.Name);

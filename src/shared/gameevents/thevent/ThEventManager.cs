@@ -118,10 +118,11 @@ public sealed partial class ThEventManager : ITypedMessageListener<TreasureHunti
         NextEvent();
     }
 
+    /// <summary>An event that was waited for may have left the calendar since: another is looked for when the town is there.</summary>
     private void HandleTimerCompleted()
     {
         if (IsEventStarted) FinishEvent();
-        else if (_state == State.Waiting) StartEvent();
+        else if (_currentEvent is not null) StartEvent();
     }
 
     public enum State
