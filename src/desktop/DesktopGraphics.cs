@@ -20,7 +20,11 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     private readonly List<Camera> _cameras = [];
     private SceneView? _scene;
 
-    public DesktopGraphics() => (_whole, _screens) = (new(Pictures), new(Pictures));
+    public DesktopGraphics()
+    {
+        var programs = new ProgramStore(Pictures);
+        (_whole, _screens) = (new(programs), new(Pictures, programs));
+    }
 
     public PictureStore Pictures { get; } = new();
 
@@ -36,6 +40,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
 
     public void Draw(World world)
     {
+        CardRoom.TidyUp();
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         var window = new DrawTarget(0, width, height);
         if (Sharpness != 1)
@@ -70,7 +75,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     {
         if (camera.Target is not { } target) throw new InvalidOperationException($"{camera.Object.Name} has no target to draw into.");
         // Things by themselves are looked at closely: drawn at double size, their edges come out smooth.
-        var canvas = Pictures.CanvasOf(target, camera.IsStudio ? 2 : 1);
+        var canvas = PictureStore.CanvasOf(target, camera.IsStudio ? 2 : 1);
         Scene.Draw(camera.World, camera, new(canvas.Buffer, canvas.Width, canvas.Height, IsUpsideDown: true));
         var components = camera.Object.Components;
         for (var i = 0; i < components.Count; i++)
@@ -81,7 +86,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     {
         material ??= Shader.Find("Game/Copy").Plain;
         material.Set(_mainTexture, from);
-        var canvas = Pictures.CanvasOf(onto);
+        var canvas = PictureStore.CanvasOf(onto);
         Rlgl.EnableFramebuffer(canvas.Buffer);
         Rlgl.Viewport(0, 0, canvas.Width, canvas.Height);
         _whole.Draw(material, _nothingShared, canvas.Width, canvas.Height, 0);

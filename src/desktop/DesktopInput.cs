@@ -23,7 +23,8 @@ public sealed class DesktopInput : IInputSource
     {
         get
         {
-            var (width, height) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+            // A minimised window may have no height.
+            var (width, height) = (Raylib.GetScreenWidth(), Math.Max(Raylib.GetScreenHeight(), 1));
             return new Vector2(Math.Clamp(Raylib.GetMouseX(), 0, width), height - Math.Clamp(Raylib.GetMouseY(), 0, height)) * Raylib.GetRenderHeight() / height;
         }
     }

@@ -16,12 +16,13 @@ public sealed class GameWindow : IDisposable
 
     public GameWindow(string title, int width, int height)
     {
+        if (!GraphicsCard.HasScreen) throw new InvalidOperationException("No window could be opened: there is no screen.");
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Smooth edges would take a processor longer than all the rest.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (GraphicsCard.IsLikely ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("No window could be opened: is there a screen, and does it speak OpenGL 3.3?");
+            throw new InvalidOperationException("No window could be opened: does the screen speak OpenGL 3.3?");
         Raylib.SetExitKey(KeyboardKey.Null);        // Escape goes one step back in the game; it doesn't end it.
         Graphics = new() { Sharpness = GraphicsCard.IsMissing ? 0.5f : 1 };
         _voices = DesktopVoices.Open();
@@ -37,8 +38,8 @@ public sealed class GameWindow : IDisposable
         var sharpness = Graphics.Sharpness;
         for (var left = frames; left is null or > 0; left--)
         {
-            Measure(world.Screen);
             Pause(world);
+            if (!_isPaused) Measure(world.Screen);
             KeepPace(world.Screen);
             _voices?.Advance();
             var last = left == 1 || Raylib.WindowShouldClose() || world.Application.IsQuitting;
@@ -57,6 +58,7 @@ public sealed class GameWindow : IDisposable
     {
         _voices?.Dispose();
         Graphics.Dispose();
+        CardRoom.EndWindow();
         Raylib.CloseWindow();
     }
 
@@ -66,7 +68,8 @@ public sealed class GameWindow : IDisposable
         world.Graphics = Graphics;
         world.Input.Source = _input;
         world.Sound.Voices = _voices;
-        world.On(Stage.Draw, () => { if (_world == world) Graphics.Draw(world); });
+        // A minimised window is seen by nobody, and on some systems has no size.
+        world.On(Stage.Draw, () => { if (_world == world && !_isPaused) Graphics.Draw(world); });
     }
 
     private static void Measure(Screen screen)

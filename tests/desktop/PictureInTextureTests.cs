@@ -1,4 +1,5 @@
 using Moxa.Desktop;
+using Moxa.Desktop.Drawing;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Raylib_cs;
@@ -29,20 +30,19 @@ public class PictureInTextureTests
         var camera = world.Create("Eye").Add(new Camera { IsStudio = true, Background = Moxa.Engine.Drawing.Color.Clear, Target = new("tree", 64, 64) });
 
         window.Show(world, frames: 2);
-        var sharp = CountClearness(window, camera.Target!);
+        var sharp = CountClearness(camera.Target!);
         camera.Object.Add<Blur>();
         window.Graphics.Draw(camera);
-        var blurred = CountClearness(window, camera.Target!);
+        var blurred = CountClearness(camera.Target!);
 
         Assert.InRange(sharp.SolidAbove, 500, 6000);
         Assert.Equal(0, sharp.SolidBelow);
         Assert.True(blurred.Soft > sharp.Soft + 100, $"{blurred} after {sharp}");
     }
 
-    private static (int SolidAbove, int SolidBelow, int Soft) CountClearness(GameWindow window, Texture texture)
+    private static (int SolidAbove, int SolidBelow, int Soft) CountClearness(Texture texture)
     {
-        var canvas = window.Graphics.Pictures.CanvasOf(texture);
-        var image = canvas.Read();
+        var image = PictureStore.CanvasOf(texture).Read();
         var (above, below, soft) = (0, 0, 0);
         for (var y = 0; y < image.Height; y++)
             for (var x = 0; x < image.Width; x++)

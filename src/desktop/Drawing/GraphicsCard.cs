@@ -4,9 +4,21 @@ using Raylib_cs;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>What draws: a graphics card, or the processor in its stead, as happens on Linux.</summary>
-internal static unsafe class GraphicsCard
+internal static unsafe partial class GraphicsCard
 {
     private const uint Renderer = 0x1F01;
+
+    /// <summary>Whether a window has a place to open. The library takes it for granted, and without one it crashes.</summary>
+    public static bool HasScreen
+    {
+        get
+        {
+            if (!OperatingSystem.IsLinux()) return true;
+            var screen = XOpenDisplay(0);
+            if (screen != 0) _ = XCloseDisplay(screen);
+            return screen != 0;
+        }
+    }
 
     /// <summary>A guess, for the time before there is a window.</summary>
     public static bool IsLikely => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
@@ -22,4 +34,10 @@ internal static unsafe class GraphicsCard
             return name.Contains("llvmpipe", StringComparison.Ordinal) || name.Contains("softpipe", StringComparison.Ordinal);
         }
     }
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XOpenDisplay(nint name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XCloseDisplay(nint screen);
 }

@@ -16,7 +16,7 @@ internal sealed class MeshCostume : Costume
         (_renderer, _mesh, _version) = (renderer, renderer.Mesh, renderer.Mesh?.Version ?? 0);
         if (_mesh is null || _mesh.Triangles.Count == 0) return;
         _ball = Ball.Around(_mesh.Min, _mesh.Max);
-        _part = MeshUpload.PartOf(scenery, _mesh);
+        _part = MeshUpload.PartOf(_mesh);
     }
 
     public override int ShadowHash => HashCode.Combine(_mesh, _version, _renderer.Transform.Matrix);

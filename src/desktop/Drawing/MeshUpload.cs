@@ -6,15 +6,14 @@ using Mesh = Moxa.Engine.Drawing.Mesh;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>Brings meshes that were made while the game runs to the graphics card.</summary>
-internal sealed unsafe class MeshUpload
+internal sealed unsafe class MeshUpload : CardRoom
 {
-    private readonly Scenery _scenery;
     private readonly int _version;
     private readonly uint _array, _vertices, _indices;
 
-    private MeshUpload(Scenery scenery, Mesh mesh)
+    private MeshUpload(Mesh mesh)
     {
-        (_scenery, _version) = (scenery, mesh.Version);
+        _version = mesh.Version;
         var vertices = new Vertex[mesh.Vertices.Count];
         for (var i = 0; i < vertices.Length; i++)
             vertices[i] = new(mesh.Vertices[i], At(mesh.Normals, i, Vector3.UnitY), At(mesh.Texture, i, default), Bytes(At(mesh.Colors, i, Moxa.Engine.Drawing.Color.White)));
@@ -35,20 +34,17 @@ internal sealed unsafe class MeshUpload
 
     private Part Part { get; }
 
-    public static Part PartOf(Scenery scenery, Mesh mesh)
+    public static Part PartOf(Mesh mesh)
     {
         var known = mesh.Handle as MeshUpload;
-        if (known is not null && known._scenery == scenery)
-        {
-            if (known._version == mesh.Version) return known.Part;
-            known.Unload();
-        }
-        var fresh = new MeshUpload(scenery, mesh);
+        if (known is { IsThere: true } && known._version == mesh.Version) return known.Part;
+        known?.Dispose();
+        var fresh = new MeshUpload(mesh);
         mesh.Handle = fresh;
         return fresh.Part;
     }
 
-    private void Unload()
+    protected override void GiveBack()
     {
         Rlgl.UnloadVertexArray(_array);
         Rlgl.UnloadVertexBuffer(_vertices);

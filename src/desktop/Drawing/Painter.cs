@@ -44,7 +44,7 @@ internal sealed unsafe class Painter(PictureStore pictures)
         // Here, and nowhere else, our left-handed world meets a right-handed library and right-handed models: numbers stay what
         // they are, and the picture is mirrored. So what the library takes for the front of a triangle is its back.
         Rlgl.SetCullFace(isUpsideDown ? CullBack : CullFront);
-        foreach (var (batch, first) in _drawn) Draw(batch, first, scenery.Pass, shared, shadowMap, hasShadows);
+        foreach (var (batch, first) in _drawn) Draw(batch, first, shared, shadowMap, hasShadows);
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(CullBack);
         Rlgl.DisableVertexArray();
@@ -56,17 +56,16 @@ internal sealed unsafe class Painter(PictureStore pictures)
         Rlgl.DisableDepthTest();
     }
 
-    private void Draw(Batch batch, int first, long pass, ShaderGlobals shared, bool shadowMap, bool hasShadows)
+    private void Draw(Batch batch, int first, ShaderGlobals shared, bool shadowMap, bool hasShadows)
     {
         var (part, material) = (batch.Part, batch.Material);
         // First, since the library lets go of the program when it changes the way it mixes.
         if (Adds(material) != _adds) Mix(!_adds);
         var program = ProgramOf(material.Shader, part, shadowMap, hasShadows);
-        program.Use(pass, Frame, shared.Values);
+        program.Use(Frame, shared.Values);
         if (!shadowMap)
         {
             program.Use(material, pictures);
-            Rlgl.ActiveTextureSlot(ShaderProgram.PictureUnit);
             Rlgl.EnableTexture(part.Picture);
             if (IsSolid(batch)) Rlgl.DisableColorBlend();
             else Rlgl.EnableColorBlend();

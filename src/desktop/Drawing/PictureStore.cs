@@ -19,10 +19,9 @@ internal sealed unsafe class PictureStore : IDisposable
     public uint IdOf(Texture? picture)
     {
         if (picture is null) return Rlgl.GetTextureIdDefault();
-        // A picture may outlive a window and its graphics card's memory.
         if (!IsKnown(picture, out var uploaded))
         {
-            uploaded = new(this, picture.File is null ? FromPixels(picture) : FromFile(picture));
+            uploaded = new(picture.File is null ? FromPixels(picture) : FromFile(picture));
             picture.MarkUploaded(uploaded);
         }
         else if (!picture.Dirty.IsEmpty) Update(picture, uploaded);
@@ -30,12 +29,12 @@ internal sealed unsafe class PictureStore : IDisposable
     }
 
     /// <summary>What to draw into, for a picture that is made on the graphics card; it may be finer there than it says.</summary>
-    public Canvas CanvasOf(Texture picture, int fineness = 1)
+    public static Canvas CanvasOf(Texture picture, int fineness = 1)
     {
         if (IsKnown(picture, out var uploaded) && uploaded.Canvas is { } known) return known;
         var canvas = new Canvas();
         canvas.Resize(picture.Width * fineness, picture.Height * fineness);
-        picture.MarkUploaded(new Uploaded(this, canvas.Picture) { Canvas = canvas });
+        picture.MarkUploaded(new Uploaded(canvas.Picture) { Canvas = canvas });
         return canvas;
     }
 
@@ -45,10 +44,11 @@ internal sealed unsafe class PictureStore : IDisposable
         foreach (var file in _files.Values) if (file.IsCompletedSuccessfully) Raylib.UnloadImage(file.Result);
     }
 
-    private bool IsKnown(Texture picture, [NotNullWhen(true)] out Uploaded? uploaded)
+    // A picture may outlive a window and its graphics card's memory.
+    private static bool IsKnown(Texture picture, [NotNullWhen(true)] out Uploaded? uploaded)
     {
         uploaded = picture.Handle as Uploaded;
-        return uploaded?.Store == this;
+        return uploaded is { IsThere: true };
     }
 
     private static Image Read(Texture picture)
@@ -96,11 +96,12 @@ internal sealed unsafe class PictureStore : IDisposable
         picture.MarkUploaded(uploaded);
     }
 
-    private sealed record Uploaded(PictureStore Store, uint Id) : IDisposable
+    private sealed class Uploaded(uint id) : CardRoom
     {
+        public uint Id { get; } = id;
         public Canvas? Canvas { get; init; }
 
-        public void Dispose()
+        protected override void GiveBack()
         {
             if (Canvas is not null) Canvas.Dispose();
             else Rlgl.UnloadTexture(Id);

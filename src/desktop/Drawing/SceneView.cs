@@ -20,11 +20,10 @@ internal sealed class SceneView
     private readonly Painter _painter;
     private readonly SpritePainter _sprites;
     private readonly WholePicture _backdrop;
-    private readonly ShadowMap _fineShadows = new(2048);
-    private readonly ShadowMap _quickShadows = new(1024);
     private readonly LandMap _land = new();
     private readonly Texture _noLand = new("no land", 1, 1, [0, 0, 0, 255]);
     private readonly Texture _detail = Texture.Open(Path.Combine(ContentFolder.Path, "textures", "Detail.png"));
+    private ShadowMap? _fineShadows, _quickShadows;
 
     public SceneView(PictureStore pictures, WholePicture backdrop)
     {
@@ -44,7 +43,7 @@ internal sealed class SceneView
 
     public void Draw(World world, Camera camera, in DrawTarget onto)
     {
-        var shadows = IsQuick ? _quickShadows : _fineShadows;
+        var shadows = IsQuick ? _quickShadows ??= new(1024) : _fineShadows ??= new(2048);
         var toSun = _usualSun;
         foreach (var light in world.Active<Light>()) toSun = -light.Transform.Forward;
         var eye = camera.Transform.Position;
@@ -83,7 +82,7 @@ internal sealed class SceneView
         if (camera.Backdrop is { } backdrop) _backdrop.Draw(backdrop, world.ShaderGlobals, onto.Width, onto.Height, world.Clock.Time);
         _scenery.Collect(world, viewProjection, camera.Mask, Cast.All);
         _painter.Draw(_scenery, world.ShaderGlobals, shadowMap: false, hasShadows: !camera.IsStudio, onto.IsUpsideDown);
-        _sprites.Draw(world, camera, frame, world.ShaderGlobals, _scenery.Pass);
+        _sprites.Draw(world, camera, frame, world.ShaderGlobals);
         if (onto.Buffer != 0) Rlgl.DisableFramebuffer();
     }
 

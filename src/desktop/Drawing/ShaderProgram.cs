@@ -25,7 +25,7 @@ internal sealed unsafe partial class ShaderProgram
     private readonly int _cell;
     private Material? _material;
     private int _materialVersion;
-    private long _pass = -1;
+    private (ShaderValues?, int, ShaderValues?, int) _known;
 
     public ShaderProgram(Shader shader, string switches, string fragment)
     {
@@ -55,15 +55,16 @@ internal sealed unsafe partial class ShaderProgram
 
     public bool Reads(ShaderProperty ofMaterial) => _ofMaterial.Any(i => i.Property == ofMaterial);
 
-    /// <summary>Takes the program into use; the frame's values go along once in each pass.</summary>
-    public void Use(long pass, ShaderValues frame, ShaderValues shared)
+    /// <summary>Takes the program into use, with what is new among the values of the frame and of the world.</summary>
+    public void Use(ShaderValues frame, ShaderValues shared)
     {
         Rlgl.EnableShader(_id);
-        if (pass == _pass) return;
-        _pass = pass;
+        if (_known == (frame, frame.Version, shared, shared.Version)) return;
+        _known = (frame, frame.Version, shared, shared.Version);
         foreach (var input in _ofFrame) if ((shared.Find(input.Property) ?? frame.Find(input.Property)) is { } value) Set(input, value);
     }
 
+    /// <summary>Takes over what a material says. The picture of what is painted comes next: its place is open.</summary>
     public void Use(Material material, PictureStore pictures)
     {
         for (var i = 0; i < _ofMaterial.Length; i++)
@@ -72,6 +73,7 @@ internal sealed unsafe partial class ShaderProgram
             Rlgl.ActiveTextureSlot(i + 1);
             Rlgl.EnableTexture(pictures.IdOf(material.GetTexture(_ofMaterial[i].Property)));
         }
+        Rlgl.ActiveTextureSlot(PictureUnit);
         if (material == _material && material.Values.Version == _materialVersion) return;
         (_material, _materialVersion) = (material, material.Values.Version);
         foreach (var input in _ofMaterial)

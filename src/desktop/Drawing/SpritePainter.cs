@@ -18,7 +18,7 @@ internal sealed class SpritePainter(PictureStore pictures)
     private readonly List<Vertex> _vertices = [];
     private readonly List<ushort> _indices = [];
 
-    public void Draw(World world, Camera camera, ShaderValues frame, ShaderGlobals shared, long pass)
+    public void Draw(World world, Camera camera, ShaderValues frame, ShaderGlobals shared)
     {
         _sprites.Clear();
         var (eye, ahead) = (camera.Transform.Position, camera.Transform.Forward);
@@ -40,10 +40,10 @@ internal sealed class SpritePainter(PictureStore pictures)
         _sprites.RemoveAll(s => s.Distance < 0.1f);
         if (_sprites.Count == 0) return;
         _sprites.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
-        Paint(camera, frame, shared, pass);
+        Paint(camera, frame, shared);
     }
 
-    private void Paint(Camera camera, ShaderValues frame, ShaderGlobals shared, long pass)
+    private void Paint(Camera camera, ShaderValues frame, ShaderGlobals shared)
     {
         _vertices.Clear();
         _indices.Clear();
@@ -68,13 +68,12 @@ internal sealed class SpritePainter(PictureStore pictures)
         Rlgl.EnableDepthTest();
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
-        _program.Use(pass, frame, shared.Values);
+        _program.Use(frame, shared.Values);
         // Neighbours with the same picture go together.
         for (int from = 0, to = 1; from < _indices.Count / 6; from = to++)
         {
             while (to < _indices.Count / 6 && _sprites[to].GoesWith(_sprites[from])) to++;
             _program.Use(_sprites[from].Material, pictures);
-            Rlgl.ActiveTextureSlot(ShaderProgram.PictureUnit);
             Rlgl.EnableTexture(pictures.IdOf(_sprites[from].Picture?.Texture));
             _triangles.Draw(from * 6, (to - from) * 6);
         }

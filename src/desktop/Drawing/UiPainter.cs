@@ -8,14 +8,12 @@ using Shader = Moxa.Engine.Drawing.Shader;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>Draws what the canvases look like, as it stands.</summary>
-internal sealed class UiPainter(PictureStore pictures)
+internal sealed class UiPainter(PictureStore pictures, ProgramStore programs)
 {
     private static readonly Material _usual = Shader.Find("Ui/Picture").Plain;
 
-    private readonly Dictionary<Shader, ShaderProgram> _programs = [];
     private readonly ShaderValues _frame = new(), _shared = new();
     private readonly DynamicTriangles<UiVertex> _triangles = new(Describe);
-    private long _pass;
 
     public void Draw(UiDrawList list, int width, int height)
     {
@@ -28,7 +26,6 @@ internal sealed class UiPainter(PictureStore pictures)
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
-        _pass++;
         Material? material = null;
         Rlgl.EnableScissorTest();
         foreach (var batch in list.Batches)
@@ -38,7 +35,7 @@ internal sealed class UiPainter(PictureStore pictures)
             var (right, top) = ((int)MathF.Floor(batch.Clip.Max.X), (int)MathF.Floor(batch.Clip.Max.Y));
             if (right <= left || top <= bottom) continue;
             Rlgl.Scissor(left, bottom, right - left, top - bottom);
-            if (material != (batch.Material ?? _usual)) Use(material = batch.Material ?? _usual);
+            if (material != (batch.Material ?? _usual)) programs.Use(material = batch.Material ?? _usual, _frame, _shared);
             Rlgl.EnableTexture(pictures.IdOf(batch.Texture));
             _triangles.Draw(batch.FirstIndex, batch.IndexCount);
         }
@@ -47,15 +44,6 @@ internal sealed class UiPainter(PictureStore pictures)
         Rlgl.DisableShader();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.EnableBackfaceCulling();
-    }
-
-    private void Use(Material material)
-    {
-        if (!_programs.TryGetValue(material.Shader, out var program))
-            _programs[material.Shader] = program = new(material.Shader, material.Shader.Switches, material.Shader.Source);
-        program.Use(_pass, _frame, _shared);
-        program.Use(material, pictures);
-        Rlgl.ActiveTextureSlot(ShaderProgram.PictureUnit);
     }
 
     private static unsafe void Describe()

@@ -2,32 +2,26 @@ using System.Numerics;
 using Moxa.Engine.Drawing;
 using Raylib_cs;
 using Material = Moxa.Engine.Drawing.Material;
-using Shader = Moxa.Engine.Drawing.Shader;
 
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>Fills a picture with a shader.</summary>
-internal sealed class WholePicture(PictureStore pictures)
+internal sealed class WholePicture(ProgramStore programs)
 {
     private static readonly Vector2[] _corners = [new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)];
     private static readonly ushort[] _order = [0, 1, 2, 0, 2, 3];
 
-    private readonly Dictionary<Shader, ShaderProgram> _programs = [];
     private readonly DynamicTriangles<Vector2> _triangles = new(static () => Vertices.Attribute(0, 2, Rlgl.FLOAT, 8, 0));
     private readonly ShaderValues _frame = new();
-    private long _pass;
 
     public void Draw(Material material, ShaderGlobals shared, int width, int height, double time)
     {
-        if (!_programs.TryGetValue(material.Shader, out var program))
-            _programs[material.Shader] = program = new(material.Shader, material.Shader.Switches, material.Shader.Source);
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();
         _triangles.Upload(_corners, _order);
         _frame.Set(FrameNames.Size, new Vector4(width, height, 0, 0));
         _frame.Set(FrameNames.Time, (float)(time % 3600));
-        program.Use(++_pass, _frame, shared.Values);
-        program.Use(material, pictures);
+        programs.Use(material, _frame, shared.Values);
         Rlgl.DisableDepthTest();
         _triangles.Draw(0, _order.Length);
         Rlgl.DisableVertexArray();
