@@ -9,16 +9,8 @@ internal static unsafe partial class GraphicsCard
     private const uint Renderer = 0x1F01;
 
     /// <summary>Whether a window has a place to open. The library takes it for granted, and without one it crashes.</summary>
-    public static bool HasScreen
-    {
-        get
-        {
-            if (!OperatingSystem.IsLinux()) return true;
-            var screen = XOpenDisplay(0);
-            if (screen != 0) _ = XCloseDisplay(screen);
-            return screen != 0;
-        }
-    }
+    // It is asked once and never let go: a virtual screen begins anew when its last visitor leaves, and refuses the next one meanwhile.
+    public static bool HasScreen { get; } = !OperatingSystem.IsLinux() || XOpenDisplay(0) != 0;
 
     /// <summary>A guess, for the time before there is a window.</summary>
     public static bool IsLikely => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
@@ -37,7 +29,4 @@ internal static unsafe partial class GraphicsCard
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XOpenDisplay(nint name);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial int XCloseDisplay(nint screen);
 }
