@@ -96,6 +96,28 @@ public class CatTests
     }
 
     [Fact]
+    public void A_cat_digs_something_up_brings_it_home_and_goes_where_it_is_sent()
+    {
+        using var town = new TestTown(days: 2);
+        town.Run(seconds: 20);
+        var cat = town.View.Cats.First();
+        var digging = cat.AiCore.GetAction<DiggingMinigame>();
+        var (hole, isHome) = ((Vector3?)null, false);
+        digging.SetPositionCallback(place => hole = place);
+        digging.SetFinishCallback(() => isHome = true);
+        cat.AiCore.ForceNextAction(digging, immediately: true);
+        town.Until(() => isHome);
+        Assert.NotNull(hole);
+        Assert.True(Vector3.Distance(cat.CatHouse!.Transform.Position, cat.Transform.Position) < 4);
+
+        var neighbour = town.View.Buildings.First(building => building != cat.CatHouse);
+        var door = neighbour.OccupyPoint(cat.Object, occupy: false);
+        cat.MoveTo(neighbour.Object, useJump: true);
+        Assert.Same(cat, town.View.SelectedCat);
+        town.Until(() => Vector3.Distance(door, cat.Transform.Position) < 0.5f);
+    }
+
+    [Fact]
     public void A_town_full_of_cats_keeps_acting_for_half_an_hour()
     {
         using var town = new TestTown(days: 30);

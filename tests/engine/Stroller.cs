@@ -20,7 +20,7 @@ public sealed class Stroller : Component
         Run(Stroll());
     }
 
-    protected override void OnFrame(float seconds) => _animator.Set("MoveSpeed", _agent.Velocity.Length() / _agent.Speed);
+    protected override void OnFrame(float seconds) => _animator.Set("GroundSpeed", _agent.Velocity.Length());
 
     private IEnumerator<Wait> Stroll()
     {

@@ -51,7 +51,7 @@ public static class BoardObjectExtention
     }
 
     /// <summary>Finds the door for somebody who is on the way to a building, and holds it if wanted. Without a free one it is where the guest stands.</summary>
-    public static Vector3 OccupyPoint(this IInteractablePoints? provider, SceneObject guest, bool occupy)
+    public static Vector3 OccupyPoint(this IInteractablePointsProvider? provider, SceneObject guest, bool occupy)
     {
         var point = provider?.InteractablePoints.FirstOrDefault(p =>
             p is { ActionType: InteractableObjectPoint.Type.Enter, IsOccupied: false } && p.Transform.IsOnNavMesh());
@@ -60,7 +60,7 @@ public static class BoardObjectExtention
         return point.Transform.Position;
     }
 
-    public static bool ReleasePoint(this IInteractablePoints? provider, SceneObject guest) =>
+    public static bool ReleasePoint(this IInteractablePointsProvider? provider, SceneObject guest) =>
         provider?.InteractablePoints.Any(point => point.TryRelease(guest)) == true;
 
     /// <summary>Where a popup over an object belongs.</summary>

@@ -12,7 +12,7 @@ using Shared.GameArea.Items;
 namespace Game.Gameboard;
 
 /// <summary>One building in the world, or the preview of one that the player is about to buy.</summary>
-public class BuildingObject : Component, IInteractablePoints
+public class BuildingObject : Component, IInteractablePointsProvider
 {
     /// <summary>So far beside its walls somebody stands who comes or goes.</summary>
     private const float DoorStep = 0.4f;

@@ -4,7 +4,7 @@ using Moxa.Engine.Loading;
 namespace Game.Gameboard;
 
 /// <summary>Has places at which cats and popups meet it.</summary>
-public interface IInteractablePoints
+public interface IInteractablePointsProvider
 {
     IReadOnlyList<InteractableObjectPoint> InteractablePoints { get; }
 }

@@ -18,15 +18,17 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
     /// <summary>Seconds between two little extras.</summary>
     private const float InsertPause = 10;
 
-    private readonly string _inTrigger = name + "Start", _inState = name + "_Start";
-    private readonly string _outTrigger = name + "Awake", _outState = name + "_End";
-
     private IAiInCycleOutConfigProvider? _configProvider;
     private State _state;
     private float _remainDuration;
     private InsertAnimationController? _insertAnimationController;
 
     public float CycleDuration { get; private set; }
+
+    private string InTrigger { get; } = name + "Start";
+    private string InState { get; } = name + "_Start";
+    private string OutTrigger { get; } = name + "Awake";
+    private string OutState { get; } = name + "_End";
 
     private IAiInCycleOutConfigProvider ConfigProvider => _configProvider ?? this;
 
@@ -49,10 +51,10 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
         switch (_state)
         {
             case State.None:
-                Animator.Trigger(_inTrigger);
+                Animator.Trigger(InTrigger);
                 _state = State.InAnimation;
                 break;
-            case State.InAnimation when Core.IsInAnimation(_inState):
+            case State.InAnimation when Core.IsInAnimation(InState):
                 _state = State.CycleAnimation;
                 _remainDuration = ConfigProvider.CycleDuration;
                 break;
@@ -60,12 +62,12 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
                 _remainDuration -= dt;
                 if (_remainDuration > 0 && !Stopping) break;
                 _state = State.OutAnimation;
-                Animator.Trigger(_outTrigger);
+                Animator.Trigger(OutTrigger);
                 break;
-            case State.OutAnimation when Core.IsInAnimation(_outState):
+            case State.OutAnimation when Core.IsInAnimation(OutState):
                 _state = State.Finish;
                 break;
-            case State.Finish when !Core.IsInAnimation(_outState):
+            case State.Finish when !Core.IsInAnimation(OutState):
                 ResetTriggers();
                 Stopping = true;
                 return true;
@@ -84,8 +86,8 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
 
     private void ResetTriggers()
     {
-        Animator.ResetTrigger(_inTrigger);
-        Animator.ResetTrigger(_outTrigger);
+        Animator.ResetTrigger(InTrigger);
+        Animator.ResetTrigger(OutTrigger);
     }
 }
 

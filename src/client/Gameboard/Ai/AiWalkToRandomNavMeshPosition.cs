@@ -7,8 +7,8 @@ namespace Game.Gameboard.Ai;
 public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionConfigProvider
 {
     private const int Attempts = 3;
-    /// <summary>How far beside the chosen place the ground may be.</summary>
-    private const float Reach = 2;
+    /// <summary>How far beside the chosen place the ground may be: often the cat's own house stands there, and some are wide.</summary>
+    private const float Reach = 3;
     /// <summary>How near to a cat that sits or lies there no other one goes.</summary>
     private const float ElbowRoom = 1;
 

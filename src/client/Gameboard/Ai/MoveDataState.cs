@@ -86,7 +86,7 @@ public sealed class AIMovementAnimatorUpdater
         if (seconds <= 0) return;
         // No foot slides, however fast this one walks and whoever moves it.
         var position = _animator.Transform.Position;
-        _animator.Set(GroundSpeedName, Vector3.Distance(position, _lastPosition) / seconds);
+        _animator.Set(GroundSpeedName, MathF.Max(Vector3.Distance(position, _lastPosition) / seconds, velocity.Length()));
         _lastPosition = position;
         _lastAngularValue = Motion.MoveTowards(_lastAngularValue, Angle(_animator.Transform.Forward, velocity), AngularInertia * seconds);
         _lastSpeedVector = Motion.MoveTowards(_lastSpeedVector, velocity, Inertia * seconds);

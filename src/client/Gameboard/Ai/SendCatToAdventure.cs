@@ -4,7 +4,7 @@ namespace Game.Gameboard.Ai;
 public sealed class SendCatToAdventure : AiActionsQueue, ITeleportConfigProvider
 {
     private TaskCompletionSource<bool> _thGameCompleted = new();
-    private IInteractablePoints? _pointsProvider;
+    private IInteractablePointsProvider? _pointsProvider;
 
     public float Duration => 0.4f;
     public bool Forward { get; private set; }
