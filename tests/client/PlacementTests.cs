@@ -106,6 +106,9 @@ public sealed class PlacementTests
         town.Click(storage.Transform.Position + _wall);         // Behind it there is land as well.
         Assert.Equal(cells, storage.Interaction.EditGridBounds);
 
+        town.Click("Plate");                                    // Its name, over the buttons.
+        Assert.Equal(cells, storage.Interaction.EditGridBounds);
+
         town.Press(Key.S);
         town.Drag(storage.Transform.Position, storage.Transform.Position + _threeCells / 8);
         Assert.NotEqual(town.View.GetWorldPosition(storage.Interaction.EditGridBounds), storage.Transform.Position);

@@ -71,8 +71,7 @@ public sealed class BuildingEditButtonsPopup : Popup
     {
         if (!_buildingObject.IsAlive) return;
         var over = CameraManager.MainCamera!.WorldToScreen(_target.Position);
-        var place = BuildingNamePopup.KeepOnScreen(World.Canvases, World.Canvases.FromPixels(over.AsVector2()).AsVector2());
-        _buttons.AnchoredPosition = place + new Vector2(0, Height / 2);
+        _buttons.AnchoredPosition = BuildingNamePopup.KeepOnScreen(World.Canvases, World.Canvases.FromPixels(over.AsVector2()).AsVector2());
     }
 
     private async Task CloseAnd(Action<BuildingObject> finish)

@@ -11,6 +11,8 @@ public sealed class CatInteraction : InteractionBase
     {
         _catObject ??= Object.GetCatObject()!;
         var area = _catObject.Area;
+        // Who looks for a building's place hasn't lost interest in it because a cat walks there.
+        if (area.EditableBuilding is not null) return true;
         if (!area.IsCatSelected(_catObject)) SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.CatMeow, Transform);
         area.TryToFollowCat(_catObject);
         return true;
