@@ -4,6 +4,7 @@ using Moxa.Engine;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Storage;
 using Shared.App;
+using FpsMonitor = Game.Managers.FpsMonitor;
 
 namespace Moxa;
 
@@ -22,6 +23,8 @@ public static class Program
         if (options.Server is { } address) Bootstrap.Server = new KnownServer(Task.FromResult(address));
         if (ownServer is not null) Bootstrap.Server = new KnownServer(ownServer.FindEndPoint());
         world.Scenes.Source = new SceneLoader(world, typeof(Bootstrap).Assembly);
+        // A picture takes its time; no slow machine costs it its shadows.
+        FpsMonitor.UserForcedHighQualityGraphics = options.Picture is not null;
         Bootstrap.Start(world);
         play(window, world);
     }

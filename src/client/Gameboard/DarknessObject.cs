@@ -77,6 +77,9 @@ public sealed class DarknessObject : Component
     {
         _currentValue = value;
         _renderer.Material.Set(_mistColorId, _mistColor.WithAlpha(value));
+        // They close as it gets light.
+        var size = _eyes.Transform.LocalScale;
+        _eyes.Transform.LocalScale = size with { Y = size.X * MathF.Min(1, value / HalfOfBase) };
     }
 
     protected override void OnCreated()

@@ -1,3 +1,4 @@
+using Game.Gameboard;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Shared.GameArea.Area;
@@ -8,7 +9,7 @@ namespace Moxa.Content.Playing;
 public static class Paving
 {
     /// <summary>The picture shows so much of the world from above, the middle in its middle.</summary>
-    private const float Width = 64, Cell = 1.2f;
+    private const float Width = 64;
 
     private static readonly Lazy<Texture> _ground = new(() => Texture.Decode("GroundPaint", File.ReadAllBytes(Path.Combine(ContentFolder.Path, "textures", "GroundPaint.png"))));
 
@@ -17,7 +18,7 @@ public static class Paving
         var stones = 0;
         // A look at nine spots, for a flower is red, too.
         for (var i = 0; i < 9; i++)
-            if (IsReddish((x + grid.OffsetX + 0.2f + i % 3 * 0.3f) * Cell, (y + grid.OffsetY + 0.2f + i / 3 * 0.3f) * Cell)) stones++;
+            if (IsReddish((x + grid.OffsetX + 0.2f + i % 3 * 0.3f) * GridExtensions.CellSize, (y + grid.OffsetY + 0.2f + i / 3 * 0.3f) * GridExtensions.CellSize)) stones++;
         return stones > 4;
     }
 
