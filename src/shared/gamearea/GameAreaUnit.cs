@@ -33,7 +33,7 @@ public class GameAreaUnit : IGameAreaUnit
         }
     }
 
-    [ProtoMember(2)] public bool IsDestroyed { get; protected set; }
+    [ProtoMember(2)] public bool IsDestroyed { get; private set; }
     [ProtoMember(3)] private UnitRef parent;
 
     public IGameAreaUnit? Parent => parent.GetUnitOrDefault();

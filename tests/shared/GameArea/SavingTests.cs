@@ -164,6 +164,7 @@ public class SavingTests
         town.Run(new AreaLoaded());
         town.Area.CalculateBonuses();
         Assert.Equal(["TownHall", "Vault"], town.Area.Buildings.Select(building => building.Item.Name));
+        Assert.Equal(town.Area.Buildings, town.Area.GetUnits<Building>());
         Assert.Equal("Hut", town.Area.Buildings.TownHall!.State.CurrentUpgrade.Name);
     }
 

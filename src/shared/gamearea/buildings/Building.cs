@@ -69,7 +69,7 @@ public sealed partial class Building : GameAreaUnit, IBonusCalculator
     /// <summary>A building that nothing is known about any more leaves the town before the player sees it.</summary>
     protected override void OnAreaLoaded()
     {
-        if (Item is null || _specialization is { Building: null }) IsDestroyed = true;
+        if (Item is null || _specialization is { Building: null }) Destroy();
     }
 
     protected override void OnDayChanged() => _specialization?.HandleDayChanged();
