@@ -30,6 +30,7 @@ public class TownTests
             window.Show(world, frames: 21, picture);
 
             Assert.Equal(0, after - before);
+            Assert.InRange(window.Graphics.Cost.Triangles, 100_000, 400_000);                       // a grown town may take 700,000
             var image = Raylib.LoadImage(picture);
             Assert.InRange(Pictures.Share(image, c => c.G > c.R && c.G > c.B + 30), 0.2, 0.7);      // meadows and trees
             Assert.InRange(Pictures.Share(image, c => c.B > c.G + 30 && c.B > c.R), 0.1, 0.5);      // the darkness around them
