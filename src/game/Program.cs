@@ -4,6 +4,7 @@ using Moxa.Engine;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Storage;
 using Shared.App;
+using Util;
 using FpsMonitor = Game.Managers.FpsMonitor;
 
 namespace Moxa;
@@ -17,6 +18,7 @@ public static class Program
     public static void Play(StartOptions options, Action<GameWindow, World> play)
     {
         var application = options.Data is { } folder ? new DesktopApplication { DataFolder = Path.GetFullPath(folder) } : new();
+        using var alone = FolderLock.Take(application.DataFolder);
         using var ownServer = options.Server is null && Environment == AppEnvironmentName.Offline ? new LocalServer(application.DataFolder) : null;
         using var window = new GameWindow("Moxa", options.Size.Width, options.Size.Height);
         using var world = new World { Application = application, Preferences = new Preferences(Path.Combine(application.DataFolder, "preferences.json")) };

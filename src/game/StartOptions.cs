@@ -2,6 +2,7 @@ using System.CommandLine;
 using System.CommandLine.Parsing;
 using System.Globalization;
 using System.Net;
+using Util;
 
 namespace Moxa;
 
@@ -31,8 +32,19 @@ public sealed record StartOptions(WindowSize Size, int? Frames, string? Picture,
         var data = new Option<string?>("--data") { Description = "Folder for the game that is played; the usual one stays as it is" };
 
         var game = new RootCommand("Moxa, a small town of cats") { size, frames, picture, server, data };
-        game.SetAction(given => run(
-            new(given.GetValue(size), given.GetValue(frames), given.GetValue(picture), given.GetValue(server), given.GetValue(data))));
+        game.SetAction(given =>
+        {
+            try
+            {
+                run(new(given.GetValue(size), given.GetValue(frames), given.GetValue(picture), given.GetValue(server), given.GetValue(data)));
+                return 0;
+            }
+            catch (FolderTakenException e)
+            {
+                Console.Error.WriteLine(e.Message);
+                return 1;
+            }
+        });
         return game.Parse(args).Invoke();
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
 using Shared.App;
 using Shared.App.Features.Game.Model;
@@ -16,6 +17,9 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
 {
     private const int LongestId = 100;
 
+    /// <summary>The connections over which games are played.</summary>
+    private readonly ConcurrentDictionary<string, IClient> _playing = new();
+
     /// <returns>The player's id as user, none for an account without a game; the account as context.</returns>
     public async Task<Token> Authenticate(RpcHandshake handshake)
     {
@@ -23,11 +27,12 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
         {
             var account = await SignIn(credentials).ConfigureAwait(false);
             var player = store.FindByAccount(account);
-            return player is null && handshake.Credentials is null
-                ? throw new AppException.InvalidHandshake(handshake)
-                : new Token(player, handshake, account);
+            if (handshake.Credentials is not null) return new Token(player, handshake, account);
+            if (player is null) throw new AppException.InvalidHandshake(handshake);
+            store.Claim(account);
+            return new Token(player, handshake, account);
         }
-        if (handshake.Progress?.PlayerId is not { Length: > 0 and <= LongestId } id || store.HasAccount(id))
+        if (handshake.Progress?.PlayerId is not { Length: > 0 and <= LongestId } id || store.IsClaimed(id))
         {
             throw new AppException.InvalidHandshake(handshake);
         }
@@ -36,8 +41,22 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
 
     public IServiceRouter Extend(IClient client, Token token)
     {
+        // Who only names an account looks at its game and doesn't play.
+        if (token is { User: { } player, Hello.Progress: not null }) Welcome(player, client);
         client.Resume();
         return new Router(this, client, token.User);
+    }
+
+    /// <summary>Ends the game on the device where it was open until now: its clock alone would make another game of it.</summary>
+    private void Welcome(string player, IClient client)
+    {
+        IClient? earlier = null;
+        _playing.AddOrUpdate(player, client, (_, other) =>
+        {
+            earlier = other;
+            return client;
+        });
+        _ = earlier?.Emit(new RpcFarewell());
     }
 
     private async Task<string> SignIn(PlayerCredentials credentials)
@@ -86,7 +105,11 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
     private sealed class Router(GameEntry entry, IClient client, string? player) : IServiceRouter
     {
         public void ProcessCall(object call, IResponse reply) => _ = Process(call, reply);
-        public void ProcessDisconnection() { }
+
+        public void ProcessDisconnection()
+        {
+            if (player is not null) entry._playing.TryRemove(new(player, client));
+        }
 
         private async Task Process(object call, IResponse reply)
         {
@@ -94,7 +117,7 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
             {
                 await entry.Answer(player, call, reply).ConfigureAwait(false);
             }
-            catch (Exception e) when (e.GetBaseException() is SqliteException or IOException or ObjectDisposedException)
+            catch (Exception e) when (e is UnreadableGameException || e.GetBaseException() is SqliteException or IOException or ObjectDisposedException)
             {
                 // The server's own trouble. A device that was told of an error would throw away what the player has played;
                 // one that loses the connection keeps it and comes back.

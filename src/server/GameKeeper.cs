@@ -7,8 +7,11 @@ using Shared.Player;
 
 namespace Moxa.Server;
 
+/// <summary>A stored game can't be opened. That is the server's fault, and nothing that the player did.</summary>
+public sealed class UnreadableGameException(Exception cause) : Exception("A stored game can't be opened.", cause);
+
 /// <summary>Runs what players have played, one thing at a time for each, and stores it before anybody is told.</summary>
-internal sealed class GameKeeper(PlayerStore store, IModelDatabase models, string configUrl, ServerOptions options, TimeProvider time)
+internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string configUrl, ServerOptions options, TimeProvider time)
 {
     // Players share the queues, so that there is nothing to clean up behind them.
     private readonly ExecQueue[] _queues = [.. Enumerable.Range(0, 64).Select(_ => new ExecQueue(anyThread: true))];
@@ -17,12 +20,12 @@ internal sealed class GameKeeper(PlayerStore store, IModelDatabase models, strin
     public Task<ContextState> GetState(string playerId) => InTurn(playerId, () =>
     {
         var player = store.Find(playerId);
-        if (player?.Game.ModelVersion != models.ModelVersion)
-        {
-            player = player is null ? Begin(playerId) : Open(player).Record;        // Saved anew, it belongs to the new design data.
-            store.Save(player);
-        }
-        return Task.FromResult(new ContextState(player!.Game, configUrl, time.GetUtcNow().UtcDateTime));
+        if (player is null) store.Save(player = Begin(playerId));
+
+        // Saved anew, the game belongs to the new design data. It is stored like that when the player goes on with it: what was
+        // played on the old may still arrive.
+        var game = player.Game.ModelVersion == designs.Newest.ModelVersion ? player.Game : Open(player, designs.Newest).Record.Game;
+        return Task.FromResult(new ContextState(game, configUrl, time.GetUtcNow().UtcDateTime));
     });
 
     public Task Restore(string playerId, SavedBlob game) => InTurn(playerId, () =>
@@ -35,7 +38,7 @@ internal sealed class GameKeeper(PlayerStore store, IModelDatabase models, strin
 
     public Task Prepare(string playerId, CommandBatch batch) => InTurn(playerId, async () =>
     {
-        var game = Open(Find(playerId));
+        var game = Open(Find(playerId), batch);
         foreach (var command in game.Unpack(batch)) await game.Prepare(command).ConfigureAwait(false);
         store.Save(game.Record);
         return true;
@@ -56,9 +59,11 @@ internal sealed class GameKeeper(PlayerStore store, IModelDatabase models, strin
 
         async Task<PlayerRecord> Play(int count)
         {
-            var game = Open(Find(playerId));
+            var game = Open(Find(playerId), batch);
+            var commands = game.Unpack(batch);
+            game.CheckOrigin(commands);
             done = 0;
-            foreach (var command in game.Unpack(batch).Take(count))
+            foreach (var command in commands.Take(count))
             {
                 await game.Run(command).ConfigureAwait(false);
                 done++;
@@ -81,14 +86,23 @@ internal sealed class GameKeeper(PlayerStore store, IModelDatabase models, strin
     public Task<T> Read<T>(string playerId, Func<PlayerContext, PlayerRecord, T> look) => InTurn(playerId, () =>
     {
         var player = Find(playerId);
-        return Task.FromResult(look(Open(player).Context, player));
+        return Task.FromResult(look(Open(player, designs.Newest).Context, player));
     });
 
     private PlayerRecord Find(string playerId) => store.Find(playerId) ?? throw new InvalidGameState();
-    private PlayerGame Open(PlayerRecord player) => new(player, models, options, time);
+
+    /// <summary>Opens the game with the design data that the batch was played on, as long as that is the game's own.</summary>
+    private PlayerGame Open(PlayerRecord player, CommandBatch batch) =>
+        Open(player, batch.ModelVersion == player.Game.ModelVersion ? designs.Find(batch.ModelVersion) : designs.Newest);
+
+    private PlayerGame Open(PlayerRecord player, IModelDatabase design)
+    {
+        try { return new(player, design, options, time); }
+        catch (Exception e) { throw new UnreadableGameException(e); }
+    }
 
     private PlayerRecord Begin(string playerId) =>
-        new(playerId, new PlayerContext(models, null, null, time.GetUtcNow().UtcDateTime).ExportPlayer(), [], []);
+        new(playerId, new PlayerContext(designs.Newest, null, null, time.GetUtcNow().UtcDateTime).ExportPlayer(), [], []);
 
     private async Task<T> InTurn<T>(string playerId, Func<Task<T>> work)
     {

@@ -29,8 +29,9 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
         var version = design.ModelVersion ?? throw new InvalidDataException($"{options.PackageFile} is no design data. Build tools/content to make it.");
 
         _store = new PlayerStore(options.DataFolder);
+        _store.KeepDesign(version, package);
         _models = new ModelHost(options.Address.Address, options.HostName, version, package);
-        _games = new GameKeeper(_store, design, _models.Url, options, time);
+        _games = new GameKeeper(_store, new DesignShelf(_store, design), _models.Url, options, time);
         _entry = new(new ListenerConfig(options.Address), new GameEntry(_store, _games, options),
             new ServiceProtocol(new RpcMessageFormat(), new RpcResponseFilter.Server()), time);
         _listening = _entry.Listen(_stop.Token);

@@ -21,10 +21,12 @@ internal sealed class PlayerGame
     private readonly PlayerContext _context;
     private readonly CommandExecutor _executor;
     private readonly CommandGuard _guard;
+    private string? _lastCommand;
 
     public PlayerGame(PlayerRecord record, IModelDatabase models, ServerOptions options, TimeProvider time)
     {
         _record = record;
+        _lastCommand = record.LastCommand;
         _options = options;
         _context = new PlayerContext(models, record.Game, null, time.GetUtcNow().UtcDateTime);
         _executor = new CommandExecutor(_context);
@@ -36,12 +38,23 @@ internal sealed class PlayerGame
     public PlayerContext Context => _context;
 
     /// <summary>The player as he is now, ready to be stored.</summary>
-    public PlayerRecord Record => _record with { Game = _context.ExportPlayer() };
+    public PlayerRecord Record => _record with { Game = _context.ExportPlayer(), LastCommand = _lastCommand };
 
     public Command[] Unpack(CommandBatch batch) => batch.Commands.Unpack(_context);
 
     /// <summary>Gives consent to a command that the player is about to run.</summary>
     public Task Prepare(Command command) => _guard.Prepare(command);
+
+    /// <summary>
+    /// Makes sure that the commands go on from this very game. Who has played it elsewhere meanwhile numbers other commands
+    /// alike: some would be passed over, and the rest would run in a town that they weren't meant for.
+    /// </summary>
+    public void CheckOrigin(IEnumerable<Command> commands)
+    {
+        var known = commands.LastOrDefault(command => command.SequenceNumber <= _context.Player.GameArea.LastSequenceNumber);
+        if (known is null || _lastCommand is null || Describe(known) == _lastCommand) return;
+        throw new RefusedCommandException(known, "the game was played on another device meanwhile");
+    }
 
     /// <summary>Runs a command as the player's own machine did. One that the game knows already is passed over.</summary>
     public async Task Run(Command command)
@@ -58,7 +71,10 @@ internal sealed class PlayerGame
             return Task.CompletedTask;
         }, _once).ConfigureAwait(false);
         if (gift is not null) _record.Inbox.Remove(gift);
+        _lastCommand = Describe(command);
     }
+
+    private static string Describe(Command command) => $"{command} {command.GameAreaTime.Ticks}";
 
     private CommandPack? FindGift(Command command) => command.Sign is null ? null : _record.Inbox.Find(pack => pack.Id == command.Sign);
 

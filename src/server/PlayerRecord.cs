@@ -6,4 +6,6 @@ namespace Moxa.Server;
 /// <summary>All that a server keeps of one player.</summary>
 /// <param name="Inbox">Gifts and the like. Each has a sign and stays until the player has run it.</param>
 /// <param name="Tokens">Each stands for something that may happen once, and tells whether it has.</param>
-internal sealed record PlayerRecord(string Id, SavedBlob Game, List<CommandPack> Inbox, Dictionary<string, bool> Tokens);
+/// <param name="LastCommand">Tells the last command that ran from any other with its number; none if nobody has noted it.</param>
+internal sealed record PlayerRecord(
+    string Id, SavedBlob Game, List<CommandPack> Inbox, Dictionary<string, bool> Tokens, string? LastCommand = null);

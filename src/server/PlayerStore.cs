@@ -3,6 +3,7 @@ using Game.Protobuf;
 using Microsoft.Data.Sqlite;
 using Shared.App.Features.Game.Model;
 using Shared.Player;
+using Util;
 
 namespace Moxa.Server;
 
@@ -10,26 +11,30 @@ namespace Moxa.Server;
 internal sealed class PlayerStore : IDisposable
 {
     private readonly Lock _lock = new();
+    private readonly IDisposable _folder;
     private readonly SqliteConnection _database;
     private bool _disposed;
 
     public PlayerStore(string folder)
     {
-        Directory.CreateDirectory(folder);
+        _folder = FolderLock.Take(folder);
         _database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, "players.db"), Pooling = false }.ToString());
         _database.Open();
         Run("""
             PRAGMA journal_mode = WAL;
             PRAGMA synchronous = FULL;
             CREATE TABLE IF NOT EXISTS players (id TEXT PRIMARY KEY, account TEXT UNIQUE, game BLOB NOT NULL, inbox BLOB NOT NULL, tokens TEXT NOT NULL);
+            CREATE TABLE IF NOT EXISTS designs (version TEXT PRIMARY KEY, package BLOB NOT NULL);
             """);
+        AddColumn("last_command", "TEXT");
+        AddColumn("claimed", "INTEGER");
     }
 
     public PlayerRecord? Find(string id)
     {
         lock (_lock)
         {
-            using var command = Prepare("SELECT game, inbox, tokens FROM players WHERE id = $id", ("$id", id));
+            using var command = Prepare("SELECT game, inbox, tokens, last_command FROM players WHERE id = $id", ("$id", id));
             using var row = command.ExecuteReader();
             if (!row.Read()) return null;
             var serializer = ProtoSerializer.Instance;
@@ -38,7 +43,8 @@ internal sealed class PlayerStore : IDisposable
                 id,
                 serializer.Deserialize<SavedBlob>(row.GetFieldValue<byte[]>(0)),
                 inbox.Length == 0 ? [] : [.. serializer.Deserialize<Inbox>(inbox).Commands],
-                JsonSerializer.Deserialize<Dictionary<string, bool>>(row.GetString(2))!);
+                JsonSerializer.Deserialize<Dictionary<string, bool>>(row.GetString(2))!,
+                row.IsDBNull(3) ? null : row.GetString(3));
         }
     }
 
@@ -46,16 +52,35 @@ internal sealed class PlayerStore : IDisposable
     {
         var serializer = ProtoSerializer.Instance;
         Run("""
-            INSERT INTO players (id, game, inbox, tokens) VALUES ($id, $game, $inbox, $tokens)
-            ON CONFLICT (id) DO UPDATE SET game = excluded.game, inbox = excluded.inbox, tokens = excluded.tokens
+            INSERT INTO players (id, game, inbox, tokens, last_command) VALUES ($id, $game, $inbox, $tokens, $last)
+            ON CONFLICT (id) DO UPDATE SET game = excluded.game, inbox = excluded.inbox, tokens = excluded.tokens, last_command = excluded.last_command
             """,
             ("$id", player.Id),
             ("$game", serializer.Serialize(player.Game)),
             ("$inbox", serializer.Serialize(new Inbox([.. player.Inbox]))),
-            ("$tokens", JsonSerializer.Serialize(player.Tokens)));
+            ("$tokens", JsonSerializer.Serialize(player.Tokens)),
+            ("$last", player.LastCommand ?? (object)DBNull.Value));
     }
 
-    public bool HasAccount(string id) => Ask("SELECT account FROM players WHERE id = $id", ("$id", id)) is not null;
+    /// <summary>Keeps the design data for the players who still play on it when there is newer. The last ten are enough.</summary>
+    public void KeepDesign(string version, byte[] package) => Run("""
+        INSERT OR IGNORE INTO designs VALUES ($version, $package);
+        DELETE FROM designs WHERE rowid NOT IN (SELECT rowid FROM designs ORDER BY rowid DESC LIMIT 10);
+        """, ("$version", version), ("$package", package));
+
+    public byte[]? FindDesign(string version)
+    {
+        lock (_lock)
+        {
+            using var command = Prepare("SELECT package FROM designs WHERE version = $version", ("$version", version));
+            return command.ExecuteScalar() as byte[];
+        }
+    }
+
+    /// <summary>Only the account opens the game. Before that, its device may not have heard yet that the game was given to the account.</summary>
+    public bool IsClaimed(string id) => Ask("SELECT account FROM players WHERE id = $id AND claimed = 1", ("$id", id)) is not null;
+
+    public void Claim(string account) => Run("UPDATE players SET claimed = 1 WHERE account = $account AND claimed IS NULL", ("$account", account));
 
     public string? FindByAccount(string account) => Ask("SELECT id FROM players WHERE account = $account", ("$account", account));
 
@@ -67,7 +92,7 @@ internal sealed class PlayerStore : IDisposable
             ObjectDisposedException.ThrowIf(_disposed, this);
             using var both = _database.BeginTransaction();      // Left open by a failure, it would swallow all that is stored later.
             Run("""
-                UPDATE players SET account = NULL WHERE account = $account;
+                UPDATE players SET account = NULL, claimed = NULL WHERE account = $account AND id <> $id;
                 UPDATE players SET account = $account WHERE id = $id;
                 """, ("$id", id), ("$account", account));
             both.Commit();
@@ -80,7 +105,14 @@ internal sealed class PlayerStore : IDisposable
         {
             _disposed = true;
             _database.Dispose();
+            _folder.Dispose();
         }
+    }
+
+    /// <summary>The first servers did without the column.</summary>
+    private void AddColumn(string name, string type)
+    {
+        if (Ask("SELECT name FROM pragma_table_info('players') WHERE name = $name", ("$name", name)) is null) Run($"ALTER TABLE players ADD COLUMN {name} {type}");
     }
 
     private string? Ask(string question, params ReadOnlySpan<(string Name, object Value)> values)

@@ -1,11 +1,19 @@
+using Moxa.Server;
 using Shared.App;
 using Shared.App.Model;
+using Shared.App.Rpc;
 using Shared.Game;
 using Shared.Game.Commands;
+using Shared.GameArea;
+using Shared.GameArea.Buildings;
 using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
+using Shared.GameArea.WorldMap;
+using Shared.Platform.Messages;
 using Shared.Platform.Service;
+using Shared.Player;
 using Shared.Tutorial;
+using Util;
 
 namespace ServerTests;
 
@@ -93,6 +101,66 @@ public sealed class GameServerTests : IAsyncLifetime
         relay.LoseAnswers = false;
         return await Stored();
     }
+
+    /// <summary>The device may have a game that it can go on with by itself, or only the commands that the server lacks.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task What_was_played_counts_though_newer_design_data_would_refuse_it(bool forgotten)
+    {
+        var game = await _device.Start();
+        await game.Sync();
+        var area = game.Context.Player.GameArea;
+        foreach (var gift in area.Area.AreaRewards.ToList()) game.Update(new AreaReward.Collect(gift.Id));
+        var house = area.Config.Cats.First(cat => cat.Name == "CatLucky").House;
+        Assert.NotNull(game.Update(new Building.Purchase(house, new(new(26, 22), GridRotation.Rotate0))));
+        Play(game, 1, "later");
+        if (forgotten) _device.Player = null;
+
+        var price = new ItemAmount(area.Config.CoinItem, 1_000_000_000);
+        _server.Change<BuildingUpgradeData>(house.InitialState.Name, level => ((ItemArray)level.Price!).Add(price));
+        await _server.Restart();
+        await (await _device.Start()).Sync();
+
+        (_device.Player, _device.LocalState) = (null, null);
+        area = (await _device.Start()).Context.Player.GameArea;
+        Assert.True(area.View.IsMarked("later 0"));
+        Assert.True(Assert.Single(area.Buildings, building => building.Item.Name == house.Name).Item.InitialState.Price!.GetAmount(price.Item!.Name) >= price.Amount);
+    }
+
+    [Fact]
+    public async Task A_game_that_is_open_twice_goes_on_where_it_was_opened_last()
+    {
+        var here = await _device.Start();
+        await here.Sync();
+        var farewell = new TaskCompletionSource();
+        _device.Environment.GetMessageDispatcher(_device.LocalProgress).Listen<RpcFarewell>(_ => farewell.SetResult());
+
+        _server.Time.Now += TimeSpan.FromSeconds(1);
+        using var other = new TestDevice(_server, "Lucky");
+        var there = await other.Start();
+        await farewell.Task;
+        Play(there, 3, "there");
+        await there.Sync();
+
+        Play(here, 9, "here");
+        var error = await Assert.ThrowsAsync<AppException.RemoteException>(here.Sync);
+        Assert.EndsWith("the game was played on another device meanwhile", error.Message);
+        var view = (await _device.Start()).Context.Player.GameArea.View;
+        Assert.Equal((true, false), (view.IsMarked("there 2"), view.IsMarked("here 8")));
+    }
+
+    [Fact]
+    public async Task A_game_that_the_server_cant_open_goes_on_on_the_device()
+    {
+        var game = await _device.Start();
+        await _server.Server.Restore("Lucky", new SavedBlob([1, 2, 3], "any", isCompressed: false));
+        await game.Sync();
+        Assert.Equal(2, Pending(game).Count());
+        Assert.False(game.Lifecycle.IsCompleted);
+    }
+
+    [Fact]
+    public async Task A_folder_belongs_to_one_server() =>
+        await Assert.ThrowsAsync<FolderTakenException>(() => GameServer.Start(_server.Options, _server.Time));
 
     [Fact]
     public async Task A_gift_is_taken_once_and_as_it_was_given()
@@ -192,7 +260,9 @@ public sealed class GameServerTests : IAsyncLifetime
         await (await _device.Entry.GetLocalGame()).Sync();
         await _device.Entry.MoveGameTo(owner);
         Assert.Equal(owner.Progress("Lucky"), _device.LocalProgress);
-        Assert.True((await _device.Start()).Context.Player.GameArea.View.IsMarked("mine 0"));
+        var game = await _device.Start();
+        Assert.True(game.Context.Player.GameArea.View.IsMarked("mine 0"));
+        await game.Sync();          // From here on the server knows that the device names its account.
 
         using var second = new TestDevice(_server, "Second");
         await second.Start();
@@ -206,6 +276,19 @@ public sealed class GameServerTests : IAsyncLifetime
             var error = await Assert.ThrowsAnyAsync<Exception>(device.Start);
             Assert.True(ServiceException.IsConnectionProblem(error));
         }
+    }
+
+    [Fact]
+    public async Task A_device_that_never_heard_of_its_account_isnt_locked_out()
+    {
+        var owner = new PlayerCredentials("u1", PlayerAccount.Test, "valid");
+        await _device.Start();
+        await _device.Environment.GetPlayerFeature(_device.LocalProgress).MoveTo(owner);
+
+        _device.Player = null;
+        await _device.Start();
+        await _device.Entry.MoveGameTo(owner);
+        Assert.Equal(owner.Progress("Lucky"), _device.LocalProgress);
     }
 
     [Fact]

@@ -47,6 +47,10 @@ public sealed class TestDevice(Clock time, Func<EndPoint> server, string player)
 
     async Task<IModelDatabase> IConfigFeature.GetModel(string configUrl, string modelVersion)
     {
+        lock (_models)
+        {
+            if (_models.TryGetValue(modelVersion, out var known)) return Design = known;
+        }
         var bytes = await new ResourceProvider(configUrl).LoadResource(modelVersion);
         lock (_models)
         {

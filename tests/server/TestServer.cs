@@ -1,7 +1,9 @@
 using System.Net;
+using Game.Protobuf;
 using Microsoft.Data.Sqlite;
 using Moxa.Server;
 using Shared.App.Model;
+using Shared.Models;
 using Shared.Platform.Service;
 
 namespace ServerTests;
@@ -14,11 +16,15 @@ public sealed class TestServer : IServiceAuthenticator<string, PlayerCredentials
     private TestServer() { }
 
     public Clock Time { get; } = new();
+    public ServerOptions Options { get; private set; } = null!;
     public GameServer Server { get; private set; } = null!;
     public EndPoint EndPoint => Server.EndPoint;
     public int Paid { get; set; }
 
     public static string Package { get; } = FindPackage();
+
+    /// <summary>The design data that is served from the next start on.</summary>
+    public string Design { get; set; } = Package;
 
     public static async Task<TestServer> Start(bool allowDebugCommands = false)
     {
@@ -31,7 +37,21 @@ public sealed class TestServer : IServiceAuthenticator<string, PlayerCredentials
     public async Task Restart(bool allowDebugCommands = false)
     {
         Server?.Dispose();
-        Server = await GameServer.Start(new ServerOptions(_folder, Package) { AllowDebugCommands = allowDebugCommands, SignIn = this, Payments = this }, Time);
+        Options = new ServerOptions(_folder, Design) { AllowDebugCommands = allowDebugCommands, SignIn = this, Payments = this };
+        Server = await GameServer.Start(Options, Time);
+    }
+
+    /// <summary>Publishes new design data, in which a record has changed.</summary>
+    public void Change<T>(string name, Action<T> change) where T : class
+    {
+        var bytes = File.ReadAllBytes(Design);
+        var record = ModelDatabase.FromBytes(bytes).GetModel<T>(name)!;
+        change(record);
+        var package = ProtoSerializer.Instance.Deserialize<ModelPackage>(bytes);
+        package.Version += "-changed";
+        package.Data.Single(entry => entry.Name == name).Data = ProtoSerializer.Instance.Serialize(record);
+        Design = Path.Combine(_folder, package.Version);
+        File.WriteAllBytes(Design, ProtoSerializer.Instance.Serialize(package));
     }
 
     /// <summary>From now on the database fails whenever a game is given to an account.</summary>

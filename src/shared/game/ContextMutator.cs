@@ -79,6 +79,11 @@ internal sealed class ContextMutator
     public async Task SyncInbox(ICommandInbox inbox)
     {
         var received = await _origin.Load();
-        foreach (var pack in received.Commands) inbox.ReceiveCommand(pack.Unpack(Context.ProtoContext));
+        // The server keeps a gift until it hears that the player has taken it. Nobody may take it twice.
+        var taken = Context.GetPendingCommands().Select(command => command.Sign).OfType<string>().ToHashSet();
+        foreach (var pack in received.Commands)
+        {
+            if (pack.Id is null || !taken.Contains(pack.Id)) inbox.ReceiveCommand(pack.Unpack(Context.ProtoContext));
+        }
     }
 }

@@ -101,9 +101,10 @@ public sealed class GameStateProcessor : IGameStateProcessor
         }
     }
 
+    /// <summary>Saves the game on the device, but not after its end: the device may have forgotten it for good reason, or play another.</summary>
     private void UpdateCache()
     {
-        if (_gameFeatureCache is not null) Detach(_gameFeatureCache.UpdateSnapshot(Context));
+        if (_gameFeatureCache is not null && !_lifecycle.Task.IsCompleted) Detach(_gameFeatureCache.UpdateSnapshot(Context));
     }
 
     /// <summary>Saves from a game that can't go on what the server will take.</summary>

@@ -1,9 +1,11 @@
+using Shared.App;
 using Shared.App.Features.Config;
 using Shared.App.Features.Game;
 using Shared.App.Features.Game.Model;
 using Shared.Game.Commands;
 using Shared.Platform.Logger;
 using Shared.Platform.Service;
+using Shared.Player;
 
 namespace Shared.Game;
 
@@ -23,14 +25,17 @@ public sealed class GameSynchronizer(
     public Task Check(CommandBatch batch) => gameFeature.PrepareCommands(batch);
     public Task<Inbox> Load() => gameFeature.CheckInbox();
 
-    /// <summary>Starts the game. A cached game that is broken is forgotten, and the server's takes its place.</summary>
+    /// <summary>
+    /// Starts the game. A cached game that is broken is forgotten, and the server's takes its place. A server that can't be
+    /// reached or says no tells nothing about the cached game.
+    /// </summary>
     public async Task<IGameStateProcessor> GetProcessor()
     {
         try
         {
             return await GetProcessorUnsafe();
         }
-        catch (Exception e) when (gameFeatureCache is not null && ServiceException.IsNotConnectionProblem(e))
+        catch (Exception e) when (gameFeatureCache is not null && ServiceException.IsNotConnectionProblem(e) && e is not AppException.RemoteException)
         {
             Log.Error(e);
             await gameFeatureCache.ResetSnapshot();
@@ -49,10 +54,31 @@ public sealed class GameSynchronizer(
     {
         var state = await gameFeature.FetchState();
         if (state.Blob is null) return null;
-        var model = await configFeature.GetModel(state.ConfigUrl, state.Blob.ModelVersion!);
 
         // What was played here and never reached the server is still on the device.
         var local = gameFeatureCache is null ? null : await gameFeatureCache.GetLocalState();
+        if (local?.ModelVersion is { } older && older != state.Blob.ModelVersion && await SendUnsent(local, older, state.ConfigUrl))
+        {
+            state = await gameFeature.FetchState();
+        }
+        var model = await configFeature.GetModel(state.ConfigUrl, state.Blob!.ModelVersion!);
         return new ContextSnapshot(new ContextSnapshotData(model, state.Blob, local), DateTime.FromBinary(state.DateData));
+    }
+
+    /// <summary>Newer design data may refuse what was played on older. The server still has the older, and runs it on that.</summary>
+    private async Task<bool> SendUnsent(SavedBlob local, string version, string configUrl)
+    {
+        try
+        {
+            var played = new PlayerContext(await configFeature.GetModel(configUrl, version), null, local, time.GetUtcNow().UtcDateTime);
+            if (played.GetPendingCommands() is not { Length: > 0 } unsent) return false;
+            await Sync(played.Player.PackCommandBatch(unsent));
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log.Error(e);       // They are tried on the newer, then.
+            return false;
+        }
     }
 }

@@ -90,7 +90,18 @@ public class GameStateProcessorTests
         _server.Failure = new InvalidOperationException("Who are you?");
         await Assert.ThrowsAsync<InvalidOperationException>(_game.Sync);
         Assert.True(_game.Lifecycle.IsFaulted);
+        _game.Update(new ViewState.Mark("after the end"));
         Assert.Null(_device.Player);
+    }
+
+    [Fact]
+    public async Task A_gift_that_was_just_taken_isnt_given_again()
+    {
+        var gift = new AdminAddItems { Sign = "for you" };
+        _server.Inbox = [gift.Pack()];
+        _server.WhileBusy = () => _game.Update(gift);
+        await _game.Sync();
+        Assert.Empty(_device.Received);
     }
 
     [Fact]
