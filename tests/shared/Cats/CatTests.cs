@@ -169,6 +169,17 @@ public class CatTests
     }
 
     [Fact]
+    public void A_town_loads_though_new_design_data_has_forgotten_a_cat_and_the_level_of_another()
+    {
+        _town.Summon(_town.Design.Lucky);
+        _town.Summon(_town.Design.Molly);
+        var newer = new SampleDesign();
+        (newer.Lucky.Rarity.StartLevel.Name, newer.Molly.Name) = ("Kitten", "Polly");
+        _town.Reload(new DesignModels(newer.Data));
+        Assert.Equal(["Lucky 1"], _town.Area.Cats.Select(cat => $"{cat.Data.Name} {cat.Level.Value}"));
+    }
+
+    [Fact]
     public void Places_travel_between_the_view_and_the_rules()
     {
         var place = new Vector3(1.5f, 0, -2);

@@ -37,6 +37,17 @@ public sealed class CatsManager : IReadOnlyList<Cat>
     public int GetCatCount(CatData model) => _cats.Count(cat => cat.Data.Name == model.Name);
     public Cat? GetCatByToken(Item token) => _cats.Find(cat => cat.Data.Purchase.Item == token);
 
+    /// <summary>Cats that the design data has forgotten leave the town.</summary>
+    [ProtoDeserialized]
+    private void Initialize()
+    {
+        foreach (var forgotten in _cats.FindAll(cat => cat.Data is null))
+        {
+            _cats.Remove(forgotten);
+            forgotten.Destroy();
+        }
+    }
+
     public IEnumerator<Cat> GetEnumerator() => _cats.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

@@ -58,6 +58,10 @@ public sealed class Level
     /// <summary>What the cat's profession is worth to the town at this level.</summary>
     public int GetCityBonus() => _current.GetBonus(Cat.Data.Profession);
 
+    /// <summary>A cat whose level the design data has forgotten grows up once more.</summary>
+    [ProtoDeserialized]
+    private void Initialize() => _current ??= Cat.Data?.Rarity.StartLevel!;
+
     /// <summary>Feeds a cat up to its next level. It rests the cat, too.</summary>
     [ProtoContract(174)]
     [ProtoInclude(152)]
