@@ -1,5 +1,6 @@
 using ClientTests;
 using Game.App;
+using Game.Managers;
 using Game.Protobuf;
 using ServerTests;
 using Shared.App;
@@ -49,13 +50,20 @@ public sealed class FirstMinuteTests : IDisposable
     private void CheckBothSidesAgree()
     {
         var game = _town.Game.Context;
-        var server = new KnownServer(Task.FromResult(_line!.EndPoint));
-        using var another = new AppClientEnvironment(server, null!, null!, new Version(1, 0), TimeProvider.System);
-        var state = another.GetGameFeature(Bootstrap.App!.LocalProgress).FetchState();
-        _town.Until(() => state.IsCompleted);
-        var saved = new PlayerContext(game.Models, state.Result.Blob, null, default);
+        using var another = ConnectAnotherDevice();
+        var saved = Load(another);
         saved.Player.GameArea.CurrentTime = game.Player.GameArea.CurrentTime;
         Assert.Equal(ProtoSerializer.Instance.SerializeAsJson(game.Player), ProtoSerializer.Instance.SerializeAsJson(saved.Player));
+    }
+
+    private AppClientEnvironment ConnectAnotherDevice() =>
+        new(new KnownServer(Task.FromResult(_line!.EndPoint)), null!, null!, new Version(1, 0), TimeProvider.System);
+
+    private PlayerContext Load(AppClientEnvironment device)
+    {
+        var state = device.GetGameFeature(Bootstrap.App!.LocalProgress).FetchState();
+        _town.Until(() => state.IsCompleted);
+        return new(_town.Game.Context.Models, state.Result.Blob, null, default);
     }
 
     [Fact]
@@ -112,6 +120,29 @@ public sealed class FirstMinuteTests : IDisposable
         _line.LoseAnswers = false;
         Sync();
         CheckBothSidesAgree();
+    }
+
+    [Fact]
+    public void Who_plays_elsewhere_meanwhile_goes_on_from_there()
+    {
+        Sync();
+        _town.ExpectsErrors = true;
+        using (var another = ConnectAnotherDevice())
+        {
+            var there = Load(another).Player;
+            var step = new ViewState.Mark("there") { SequenceNumber = there.GameArea.LastSequenceNumber + 1, GameAreaTime = there.GameArea.CurrentTime };
+            var played = another.GetGameFeature(Bootstrap.App!.LocalProgress).ExecuteCommand(there.PackCommandBatch([step]));
+            _town.Until(() => played.IsCompletedSuccessfully);
+        }
+        _town.Until(() => _town.World.Find("MessageBox") is not null);      // Here the game has ended.
+
+        // The device starts with what it has, and soon hears that there is more.
+        _town.Restart();
+        Assert.False(_town.Game.IsMarked("there"));
+        _town.Run(seconds: 30);
+        _town.Until(() => _town.World.Find("error.bootstrap.reloadButton") is not null);
+        _town.Click("error.bootstrap.reloadButton");
+        _town.Until(() => GameManager.Instance?.GameAreaObject is not null && GameManager.Instance.IsMarked("there"));
     }
 
     [Fact]

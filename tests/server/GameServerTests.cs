@@ -1,3 +1,4 @@
+using Game.Protobuf;
 using Moxa.Server;
 using Shared.App;
 using Shared.App.Model;
@@ -13,6 +14,7 @@ using Shared.Platform.Messages;
 using Shared.Platform.Service;
 using Shared.Player;
 using Shared.Tutorial;
+using Shared.Utilities;
 using Util;
 
 namespace ServerTests;
@@ -94,6 +96,71 @@ public sealed class GameServerTests : IAsyncLifetime
         Assert.Empty(Pending(game));
         Assert.NotEqual(stored, await Stored());
         Assert.Equal(game.Context.ExportPlayer().Data, await Stored());
+    }
+
+    /// <summary>A hundred things happen to a player, in any order.</summary>
+    [Theory, InlineData(1), InlineData(2)]
+    public async Task Every_step_and_every_gift_counts_once(int seed)
+    {
+        var rand = new Rand(seed);
+        var relay = new Relay(_server.EndPoint);
+        _device.Detour = relay.EndPoint;
+        var game = await _device.Start();
+        var coin = game.Context.Player.GameArea.Config.CoinItem;
+        var coins = Coins();
+        int steps = 0, gifts = 0, designs = 0;
+        for (var i = 0; i < 100; i++)
+        {
+            _server.Time.Now += TimeSpan.FromSeconds(1);
+            switch (rand.Next(0, 9))
+            {
+                case 0 or 1 or 2:
+                    Assert.NotNull(game.Update(new ViewState.Mark($"step {steps++}")));
+                    break;
+                case 3 or 4:
+                    relay.LoseAnswers = rand.Next(0, 2) == 0;
+                    await game.Sync();
+                    relay.LoseAnswers = false;
+                    break;
+                case 5:
+                    await _server.Server.SendCommand("Lucky", new AdminAddItems(new ItemAmount(coin, 1)));
+                    gifts++;
+                    break;
+                case 6:
+                    if (_device.Received.LastOrDefault() is { } gift) Assert.NotNull(game.Update(gift));
+                    _device.Received.Clear();
+                    break;
+                case 7:
+                    if (rand.Next(0, 2) == 0) _device.Player = null;
+                    _device.Received.Clear();
+                    game = await _device.Start();
+                    break;
+                default:
+                    if (designs++ < 3) _server.Change<BuildingItem>("TownHall", hall => hall.MaxInventoryAmount++);
+                    await _server.Restart();
+                    relay.Dispose();
+                    relay = new Relay(_server.EndPoint);
+                    _device.Detour = relay.EndPoint;
+                    break;
+            }
+        }
+
+        for (var left = gifts; left >= 0; left--)
+        {
+            Play(game, 1, $"end {left}");
+            await game.Sync();
+            if (_device.Received.LastOrDefault() is { } gift) Assert.NotNull(game.Update(gift));
+            _device.Received.Clear();
+        }
+        relay.Dispose();
+        Assert.Equal(coins + gifts, Coins());
+        var view = ProtoSerializer.Instance.SerializeAsJson(game.Context.Player.GameArea.View);
+        Assert.DoesNotContain("\"Count\":2", view);
+        for (var i = 0; i < steps; i++) Assert.Contains($"\"step {i}\"", view);
+        await game.Sync();
+        Assert.Equal(game.Context.ExportPlayer().Data, await Stored());
+
+        long Coins() => game.Context.Player.GameArea.Inventory.Items.GetAmount(coin.Name);
     }
 
     private async Task<byte[]> Stored(Relay relay)

@@ -67,9 +67,11 @@ public sealed class GameFeatureCache(World world, ConfigFeature modelProvider, T
         var preferences = world.Preferences;
         // The first save sets the end, and no later one moves it: once in a while the server has to be asked.
         if (preferences.GetExpireDate(GameFeatureCacheItem.Player) == default) preferences.SetTtl(GameFeatureCacheItem.Player, cacheLifetime, Now);
+        // The commands first: the disk may get what is set so far. An older game runs what it lacks again; a command that the
+        // game knows and that nobody sends would be missing on the server for ever.
+        preferences.Set(GameFeatureCacheItem.State, context.ExportLocalState());
         preferences.SetString(GameFeatureCacheItem.ModelVersion, context.Models.ModelVersion!);
         preferences.Set(GameFeatureCacheItem.Player, context.ExportPlayer());
-        preferences.Set(GameFeatureCacheItem.State, context.ExportLocalState());
         preferences.Set(LastVersionKey, VersionHash);
         preferences.Save();
     }

@@ -42,6 +42,9 @@ public static class States
 
     private sealed class StateUnion(IState one, IState another) : IState
     {
+        // Both often end by the same failure. The second one counts as seen, too; else it would be reported as a forgotten one.
+        private readonly Task _end = Task.WhenAll(one.Lifecycle, another.Lifecycle).ContinueSync(_ => { });
+
         public Task Lifecycle { get; } = Task.WhenAny(one.Lifecycle, another.Lifecycle).Unwrap();
 
         public void Exit()
