@@ -11,7 +11,7 @@ public interface IGameFeatureCache
     Task<SavedBlob?> GetLocalState();
     Task<ContextSnapshot?> GetSnapshot();
 
-    /// <summary>Stores a running game. Export it before you return: the next command may come before the task ends.</summary>
+    /// <summary>Stores a running game. It goes on meanwhile: export it between two commands, on the thread that runs them.</summary>
     Task UpdateSnapshot(PlayerContext context);
 
     Task ResetSnapshot();

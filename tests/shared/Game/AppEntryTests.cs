@@ -56,11 +56,15 @@ public sealed class AppEntryTests : IAppClientEnvironment, IAppDevice, IConfigFe
     }
 
     [Fact]
-    public async Task Without_a_connection_the_device_forgets_nothing()
+    public async Task A_server_that_is_away_or_says_no_makes_the_device_forget_nothing()
     {
-        _failure = new ServiceException.UnavailableConnection("");
-        await Assert.ThrowsAsync<ServiceException.UnavailableConnection>(() => Entry.GetLocalGame());
-        Assert.Equal(["fetch"], _log);
+        foreach (var failure in new Exception[] { new ServiceException.UnavailableConnection(""), new AppException.RemoteException("Not now.") })
+        {
+            _log.Clear();
+            _failure = failure;
+            Assert.Same(failure, await Assert.ThrowsAnyAsync<Exception>(() => Entry.GetLocalGame()));
+            Assert.Equal(["fetch"], _log);
+        }
     }
 
     [Fact]
