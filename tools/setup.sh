@@ -40,7 +40,8 @@ need_tests() {
 virtual_screen() {
     [ "$(uname)" = Linux ] || return 0
     exec {number}<>"$1/display"
-    Xvfb -displayfd "$number" -screen 0 1920x1080x24 -nolisten tcp >"$1/xvfb" 2>&1 &
+    # Without -noreset it starts anew whenever its last window closes, and turns away who comes meanwhile.
+    Xvfb -displayfd "$number" -screen 0 1920x1080x24 -nolisten tcp -noreset >"$1/xvfb" 2>&1 &
     screen=$!
     local tries=0
     until [ -s "$1/display" ]; do

@@ -43,6 +43,9 @@ public interface IDrag { void Drag(PointerEvent e); }
 public interface IEndDrag { void EndDrag(PointerEvent e); }
 public interface IPointerWheel { void PointerWheel(PointerEvent e); }
 
+/// <summary>A handler that isn't always one: at times it leaves the pointer to the objects above it.</summary>
+public interface IPointerHandler { bool HandlesPointer { get; } }
+
 /// <summary>Told to the object under the pointer and to all above it.</summary>
 public interface IPointerHover
 {

@@ -47,7 +47,8 @@ public sealed class PointerEvents
     public static SceneObject? FindHandler<T>(SceneObject? start) where T : class
     {
         for (var o = start; o is not null; o = o.Parent)
-            foreach (var component in o.ComponentList) if (component is T && component.IsRunning) return o;
+            foreach (var component in o.ComponentList)
+                if (component is T && component.IsRunning && component is not IPointerHandler { HandlesPointer: false }) return o;
         return null;
     }
 
@@ -100,6 +101,8 @@ public sealed class PointerEvents
         _pressed = FindHandler<IPointerDown>(Top.Object);
         _dragged = FindHandler<IDrag>(Top.Object);
         Send<IPointerDown>(_pressed, static (h, e) => h.PointerDown(e));
+        // A list that slides stops under the hand, whatever is pressed in it.
+        if (_dragged != _pressed) Send<IPointerDown>(_dragged, static (h, e) => h.PointerDown(e));
         // What only takes clicks is pressed as well, or its click could never be told from one that began elsewhere.
         _pressed ??= FindHandler<IPointerClick>(Top.Object);
     }

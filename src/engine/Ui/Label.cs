@@ -88,6 +88,8 @@ public sealed class Label : Graphic, IContent
         }
     }
 
+    private float SmallestSize => MinFontSize > 0 ? MinFontSize : FontSize * UsualShrink;
+
     /// <summary>Where a text that stands in one line has its gap before a character, in the object's own space.</summary>
     public float CaretX(int character)
     {
@@ -102,7 +104,8 @@ public sealed class Label : Graphic, IContent
     Vector2 IContent.Measure(float width)
     {
         var natural = Arrange(FontSize, float.PositiveInfinity);
-        if (!Wraps || natural.Width * FontSize <= width) return new Vector2(natural.Width, natural.Height) * FontSize;
+        // What fits in one line when it is set smaller stays in one.
+        if (!Wraps || natural.Width * (AutoSize ? SmallestSize : FontSize) <= width) return new Vector2(natural.Width, natural.Height) * FontSize;
         var wrapped = Arrange(FontSize, width);
         // Set smaller, more of it may stand in a line: that takes the whole width.
         return new(AutoSize ? width : wrapped.Width * FontSize, wrapped.Height * FontSize);
@@ -158,7 +161,7 @@ public sealed class Label : Graphic, IContent
 
     private float FindSize(Vector2 area)
     {
-        var smallest = MinFontSize > 0 ? MinFontSize : FontSize * UsualShrink;
+        var smallest = SmallestSize;
         var oneLine = FontSize * area.X / PreferredWidth;
         if (oneLine >= smallest || !Wraps) return Math.Clamp(oneLine, smallest, FontSize);
         // What is too long for one line is broken, and then set as large as the height allows.

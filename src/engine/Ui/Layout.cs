@@ -37,8 +37,8 @@ public static class Layout
         var size = node.Size;
         if (node.WidthMode == SizeMode.Fixed && node.HeightMode == SizeMode.Fixed) return size;
         var content = (IContent?)node.Object.Get<LayoutGroup>() ?? node.Object.Get<IContent>();
-        if (content is null) return size;
-        var wanted = content.Measure(node.WidthMode == SizeMode.Fixed ? size.X : room.X);
+        // What shows nothing takes what it is given, and asks for nothing.
+        var wanted = content?.Measure(node.WidthMode == SizeMode.Fixed ? size.X : room.X) ?? Vector2.Zero;
         return new(node.WidthMode == SizeMode.Fixed ? size.X : Math.Min(wanted.X, room.X), node.HeightMode == SizeMode.Fixed ? size.Y : wanted.Y);
     }
 

@@ -111,12 +111,11 @@ public sealed class Column : LayoutGroup
 {
     public override Vector2 Measure(float width)
     {
-        var (widest, sum, room) = (0f, 0f, width - Padding.Width);
-        for (var i = 0; Next(ref i) is { } child;)
+        var (widest, sum, room, count) = (0f, 0f, width - Padding.Width, 0);
+        for (var i = 0; Next(ref i) is { } child; count++)
         {
-            if (sum > 0) sum += Gap;
             var size = Layout.Measure(child, new(room));
-            sum += size.Y;
+            sum += size.Y + (count > 0 ? Gap : 0);
             widest = Math.Max(widest, size.X);
         }
         return new(widest + Padding.Width, sum + Padding.Height);

@@ -42,6 +42,8 @@ public sealed class ControlTests : UiTest
     [InlineData("<node><button name='B' size='200'/><node class='CanvasGroup' takesHits='false'><image size='300'/></node></node>", true)]
     [InlineData("<node class='CanvasGroup' interactable='false'><button name='B' size='200'/></node>", false)]
     [InlineData("<node class='Mask' size='50' anchor='top'><button name='B' size='200' anchor='top'/></node>", false)]
+    [InlineData("<card name='B'><bar width='180' anchor='center'/></card>", true)]
+    [InlineData("<card name='B'><range width='180' anchor='center'/></card>", false)]
     public void The_pointer_reaches_what_is_seen(string xml, bool reached)
     {
         var clicks = 0;
@@ -78,6 +80,11 @@ public sealed class ControlTests : UiTest
         Assert.Equal("010", On());
         tabs[2].IsOn = true;
         Assert.Equal("001", On());
+
+        tabs[0].Object.Parent!.SetActive(false);
+        tabs[0].IsOn = true;
+        tabs[0].Object.Parent!.SetActive(true);
+        Assert.Equal("100", On());
     }
 
     [Fact]
@@ -114,6 +121,62 @@ public sealed class ControlTests : UiTest
         Find(root, "First").Object.SetActive(false);
         Frame(2);
         Assert.Equal(1, list.NormalizedPosition.Y);
+    }
+
+    [Fact]
+    public void A_list_stops_under_the_hand_and_stays_where_it_is_let_go()
+    {
+        var root = Load("""
+            <scrollList size="400 300" padding="0" gap="0">
+                <scrollList name="Short" size="400 200"> <node size="100"/> </scrollList> <button name="Long" size="400 3000"/>
+            </scrollList>
+            """);
+        var list = root.Get<ScrollRect>()!;
+        PointAt(list.Rect);
+        Hand.Press();
+        for (var i = 0; i < 5; i++)
+        {
+            Hand.Pointer += new Vector2(0, 30);
+            Frame();
+        }
+        Frame(50);
+        var place = list.NormalizedPosition;
+        Assert.InRange(place.Y, 0, 0.99f);
+        Hand.Release();
+        Frame(10);
+        Assert.Equal(place, list.NormalizedPosition);
+
+        // The list inside it shows all it has, so this one moves.
+        list.NormalizedPosition = new(0, 1);
+        Drag(Find(root, "Short"), new(0, 100));
+        Assert.NotEqual(Vector2.Zero, list.Velocity);
+        PointAt(list.Rect);
+        Hand.Press();
+        Frame();
+        Assert.Equal(("Long", Vector2.Zero), (World.Pointers.Top.Object!.Name, list.Velocity));
+
+        Hand.Pointer += new Vector2(0, 30);
+        Frame();
+        root.SetActive(false);
+        Frame();
+        Hand.Release();
+        Frame();
+        root.SetActive(true);
+        place = list.NormalizedPosition;
+        PointAt(list.Rect);
+        Hand.Wheel = -1;
+        Frame();
+        Assert.True(list.NormalizedPosition.Y < place.Y, "Closed while it was dragged, it moves no more.");
+    }
+
+    [Fact]
+    public void What_a_mask_hides_takes_no_room_in_the_picture()
+    {
+        Load($"<scrollList size='400 300'>{string.Concat(Enumerable.Repeat("<listRow icon='coin' title='Coins'/>", 1000))}</scrollList>");
+        var last = Load("<image color='#123456' size='10'/>").Get<Image>()!;
+        World.Canvases.Draw();
+        Assert.Equal(last.Color.Premultiplied(), World.Canvases.Picture.Vertices[^1].Color);
+        Assert.InRange(World.Canvases.Picture.Vertices.Length, 100, 2000);
     }
 
     [Fact]
@@ -159,5 +222,15 @@ public sealed class ControlTests : UiTest
         Strike(Key.Enter);
         Type("y");
         Assert.Equal(("<b🐈12é", field.Text), (submitted, submitted));
+
+        Click(field.Rect);
+        field.MaxLength = 0;
+        Type(new string('m', 100));
+        Assert.InRange(field.Caret.Position.X, 0, field.Rect.Size.X / 2);
+        field.Object.SetActive(false);
+        Frame();
+        field.Object.SetActive(true);
+        Type("z");
+        Assert.Equal('m', field.Text[^1]);
     }
 }

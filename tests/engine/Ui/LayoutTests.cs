@@ -22,6 +22,7 @@ public sealed class LayoutTests : UiTest
     [InlineData("<row width='200' gap='10'> <node size='40 10'/> <node width='fill' height='10'/> <node width='fill' height='20'/> </row>", "0 0 200 20, 0 5 40 10, 50 5 70 10, 130 0 70 20")]
     [InlineData("<column gap='10' align='center'> <node size='30 40'/> <node size='50 20'/> </column>", "0 0 50 70, 10 0 30 40, 0 50 50 20")]
     [InlineData("<column size='100 200'> <node width='fill' height='40'/> <node height='fill' width='20'/> <node size='10 30'/> </column>", "0 0 100 200, 0 0 100 40, 0 40 20 130, 0 170 10 30")]
+    [InlineData("<column gap='10'> <node size='30 0'/> <node height='fill'/> <node size='20 40'/> </column>", "0 0 30 60, 0 0 30 0, 0 10 30 0, 0 20 20 40")]
     [InlineData("<grid columns='2' gap='10'> <node size='30 40'/> <node size='1 1'/> <node size='1 1'/> </grid>", "0 0 70 90, 0 0 30 40, 40 0 30 40, 0 50 30 40")]
     [InlineData("<grid width='100' cell='30 30' gap='5'> <node/> <node/> <node/> <node/> </grid>", "0 0 100 65, 0 0 30 30, 35 0 30 30, 70 0 30 30, 0 35 30 30")]
     [InlineData("<row> <node size='30 40'/> <node active='false'/> <node size='9 9' anchor='top-right'/> </row>", "0 0 30 40, 0 0 30 40, 21 0 9 9")]

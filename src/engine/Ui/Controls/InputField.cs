@@ -11,7 +11,6 @@ public sealed class InputField : Selectable
 
     private int _caret;
     private float _held, _blink;
-    private bool _isWriting;
 
     [SceneField]
     public string Text { get; set => Set(ref field, value); } = "";
@@ -35,13 +34,9 @@ public sealed class InputField : Selectable
     /// <summary>The player pressed Enter.</summary>
     public event Action<string>? Submitted;
 
-    public override void Selected()
-    {
-        _isWriting = IsInteractable;
-        (_caret, _blink) = (Text.Length, 0);
-    }
+    private bool IsWriting => World.Pointers.Selected == Object && IsInteractable;
 
-    public override void Deselected() => _isWriting = false;
+    public override void Selected() => MoveCaret(Text.Length);
 
     public override void PointerDown(PointerEvent e)
     {
@@ -59,13 +54,36 @@ public sealed class InputField : Selectable
         Show();
     }
 
+    // A screen that closes takes what is typed no more, and not at once when it opens again.
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (World.Pointers.Selected == Object) World.Pointers.Select(null);
+    }
+
     protected override void OnFrame(float seconds)
     {
-        if (_isWriting) Write(seconds);
+        if (IsWriting) Write(seconds);
+        // Enter has ended it.
+        var isWriting = IsWriting;
+        ShowPart(isWriting ? _caret : 0);
         _blink = (_blink + seconds) % (2 * BlinkTime);
-        var shown = _isWriting && _blink < BlinkTime;
+        var shown = isWriting && _blink < BlinkTime;
         if (Caret.Object.ActiveSelf != shown) Caret.Object.SetActive(shown);
         if (shown) Caret.LocalPosition = new(Caret.Parent!.ToLocal(Label.Rect.ToWorld(new(Label.CaretX(_caret), 0, 0))).X, Caret.LocalPosition.Y, 0);
+    }
+
+    /// <summary>Moves a text that is longer than the field so that this place in it is seen.</summary>
+    private void ShowPart(int place)
+    {
+        var (area, caret, shift) = (Label.Rect.Rect, Caret.Size.X, 0f);
+        var (start, end) = (Label.CaretX(0), Label.CaretX(Text.Length) + caret);
+        if (end - start > area.Width)
+        {
+            var x = Label.CaretX(place);
+            shift = Math.Clamp(Math.Clamp(Label.Rect.Shift.X, area.Min.X - x, area.Max.X - caret - x), area.Max.X - end, area.Min.X - start);
+        }
+        if (Label.Rect.Shift.X != shift) Label.Rect.Shift = new(shift, 0);
     }
 
     private void Write(float seconds)

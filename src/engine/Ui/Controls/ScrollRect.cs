@@ -8,7 +8,7 @@ namespace Moxa.Engine.Ui;
 /// Shows a part of a larger content, which the player moves by dragging it or with the wheel. It slides on when it is let go,
 /// and stops at its ends.
 /// </summary>
-public sealed class ScrollRect : UiComponent, IPointerDown, IBeginDrag, IDrag, IEndDrag, IPointerWheel
+public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBeginDrag, IDrag, IEndDrag, IPointerWheel
 {
     private const float NotchLength = 140;
     private const float WheelTime = 0.08f;          // In which the wheel's way is gone by two thirds.
@@ -17,6 +17,7 @@ public sealed class ScrollRect : UiComponent, IPointerDown, IBeginDrag, IDrag, I
 
     private Vector2 _speed;
     private Vector2 _wheel;
+    private Vector2 _pulled;             // By the hand, in this frame.
     private bool _isDragged;
 
     [SceneField]
@@ -56,6 +57,9 @@ public sealed class ScrollRect : UiComponent, IPointerDown, IBeginDrag, IDrag, I
         }
     }
 
+    /// <summary>A list that shows all it has leaves the pointer to the list it stands in.</summary>
+    bool IPointerHandler.HandlesPointer => Horizontal && Content.Size.X > View.Size.X || Vertical && Content.Size.Y > View.Size.Y;
+
     private RectTransform View => Viewport ?? Rect;
 
     /// <summary>Where the content's lower left corner is, from that of the view.</summary>
@@ -88,14 +92,13 @@ public sealed class ScrollRect : UiComponent, IPointerDown, IBeginDrag, IDrag, I
 
     public void PointerDown(PointerEvent e) => StopMovement();
 
-    public void BeginDrag(PointerEvent e) => _isDragged = true;
+    public void BeginDrag(PointerEvent e) => (_isDragged, _pulled) = (true, Vector2.Zero);
 
     public void Drag(PointerEvent e)
     {
         var way = e.Moved / World.Canvases.Scale;
         MoveTo(Place + way);
-        // An average over a few frames: the last one alone may be a jerk or a halt.
-        _speed = Vector2.Lerp(_speed, way / World.Clock.UnscaledDelta, 0.4f);
+        _pulled += way;
     }
 
     public void EndDrag(PointerEvent e) => _isDragged = false;
@@ -107,9 +110,22 @@ public sealed class ScrollRect : UiComponent, IPointerDown, IBeginDrag, IDrag, I
         _speed = Vector2.Zero;
     }
 
+    // Closed under the hand, it would wait for the end of the drag for ever.
+    protected override void OnDisabled()
+    {
+        _isDragged = false;
+        StopMovement();
+    }
+
     protected override void OnFrame(float seconds)
     {
-        if (_isDragged) return;
+        if (_isDragged)
+        {
+            // An average over a few frames: the last one alone may be a jerk or a halt.
+            _speed = Vector2.Lerp(_speed, _pulled / World.Clock.UnscaledDelta, 0.4f);
+            _pulled = Vector2.Zero;
+            return;
+        }
         if (_wheel != Vector2.Zero)
         {
             var step = _wheel * (1 - MathF.Exp(-seconds / WheelTime));

@@ -27,7 +27,7 @@ public abstract class Selectable : UiComponent, IPointerDown, IPointerUp, IPoint
     }
 
     public virtual ControlState State =>
-        !Interactable ? ControlState.Disabled : _isPressed ? ControlState.Pressed : _isHovered ? ControlState.Hovered : ControlState.Normal;
+        !Interactable ? ControlState.Disabled : _isPressed ? ControlState.Pressed : _isHovered && IsInteractable ? ControlState.Hovered : ControlState.Normal;
 
     protected override void OnDisabled() => _isHovered = _isPressed = false;
 

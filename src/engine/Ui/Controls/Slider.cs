@@ -5,7 +5,7 @@ using Util;
 namespace Moxa.Engine.Ui;
 
 /// <summary>A value between two others, shown as a bar. The player moves it if it is interactable.</summary>
-public sealed class Slider : Selectable, IBeginDrag, IDrag, IEndDrag
+public sealed class Slider : Selectable, IPointerHandler, IDrag
 {
     private Vector2 _shownOn;
 
@@ -39,6 +39,9 @@ public sealed class Slider : Selectable, IBeginDrag, IDrag, IEndDrag
         set => Value = Min + (Max - Min) * value;
     }
 
+    /// <summary>A bar that only shows something leaves the pointer to the card or list it stands on.</summary>
+    bool IPointerHandler.HandlesPointer => Interactable;
+
     private RectTransform Track => (Handle ?? Fill)?.Parent as RectTransform ?? Rect;
 
     protected override void OnEnabled() => Show();
@@ -54,9 +57,7 @@ public sealed class Slider : Selectable, IBeginDrag, IDrag, IEndDrag
         Follow(e);
     }
 
-    public void BeginDrag(PointerEvent e) { }
     public void Drag(PointerEvent e) => Follow(e);
-    public void EndDrag(PointerEvent e) { }
 
     private void Follow(PointerEvent e)
     {

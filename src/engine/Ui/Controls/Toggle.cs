@@ -6,8 +6,6 @@ namespace Moxa.Engine.Ui;
 /// <summary>Is on or off, and changes with every click. Below a <see cref="ToggleGroup"/> only one is on.</summary>
 public sealed class Toggle : Selectable, IPointerClick
 {
-    private ToggleGroup? _group;
-
     [SceneField]
     public bool IsOn { get; set => Set(ref field, value); }
 
@@ -15,28 +13,23 @@ public sealed class Toggle : Selectable, IPointerClick
 
     public override ControlState State => base.State is var state && IsOn && state != ControlState.Disabled ? ControlState.On : state;
 
+    internal ToggleGroup? Group => Object.InParents<ToggleGroup>();
+
     public void PointerClick(PointerEvent e)
     {
-        if (IsInteractable && (!IsOn || _group is null or { AllowsNone: true })) IsOn = !IsOn;
+        if (IsInteractable && (!IsOn || Group is null or { AllowsNone: true })) IsOn = !IsOn;
     }
 
-    protected override void OnEnabled()
+    protected override void OnCreated()
     {
-        _group = Object.InParents<ToggleGroup>();
-        _group?.Enter(this);
-    }
-
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        _group?.Leave(this);
+        if (IsOn) Group?.TurnOffOthers(this);
     }
 
     private void Set(ref bool field, bool value)
     {
         if (field == value) return;
         field = value;
-        if (value) _group?.TurnOffOthers(this);
+        if (value && IsAlive) Group?.TurnOffOthers(this);
         Changed.TryInvoke(value);
     }
 }
@@ -44,24 +37,14 @@ public sealed class Toggle : Selectable, IPointerClick
 /// <summary>Lets one of the toggles below its object be on at a time.</summary>
 public sealed class ToggleGroup : UiComponent
 {
-    private readonly List<Toggle> _toggles = [];
-
     /// <summary>The toggle that is on can be clicked off.</summary>
     [SceneField]
     public bool AllowsNone { get; set; }
 
-    internal void Enter(Toggle toggle)
-    {
-        _toggles.Add(toggle);
-        if (toggle.IsOn) TurnOffOthers(toggle);
-    }
-
-    internal void Leave(Toggle toggle) => _toggles.Remove(toggle);
-
+    // Those that sleep, too: a screen chooses its page before it opens.
     internal void TurnOffOthers(Toggle chosen)
     {
-        for (var i = 0; i < _toggles.Count; i++)
-            if (_toggles[i] != chosen) _toggles[i].IsOn = false;
+        foreach (var toggle in Object.AllInChildren<Toggle>(inactive: true)) if (toggle != chosen && toggle.Group == this) toggle.IsOn = false;
     }
 }
 
