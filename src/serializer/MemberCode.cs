@@ -141,14 +141,17 @@ internal sealed class MemberCode(Family family)
     private static string ReadNames(Member member, string target)
     {
         var items = member.Shape == Shape.List ? $"new List<{member.Type.CSharp}>(found)" : "found";
-        return $"reader.ReadReferences<{member.Type.CSharp}>({target}, \"{member.Name}\", static (owner, found) => {Set(member, Owner(member), items)});";
+        return $"reader.ReadReferences<{member.Type.CSharp}>({target}, \"{member.Name}\", static (owner, found) => {WhenOwned(member, items)});";
     }
 
-    // Owner and object come back as the types they were asked with, so they need no check.
-    private static string WhenFound(Member member, string found) => $"static (owner, id, found) => {Set(member, Owner(member), found)}";
+    private static string WhenFound(Member member, string found) => $"static (owner, id, found) => {WhenOwned(member, found)}";
 
+    // Damaged data can replace an owner by an object of another kind, which has no such member.
+    private static string WhenOwned(Member member, string value) =>
+        $"{{ if (owner is global::{member.Owner} target) {Set(member, "target", value)}; }}";
+
+    // It comes back as the type that was asked for, so it needs no check.
     private static string Found(string type) => $"Unsafe.As<{type}>(found)";
-    private static string Owner(Member member) => $"Unsafe.As<global::{member.Owner}>(owner)";
 
     private static string Get(Member member, string target) =>
         member.Get == Access.Direct ? $"{target}.{member.Name}" : $"{Getter(member)}({Argument(member, target)})";

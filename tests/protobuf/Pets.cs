@@ -34,9 +34,18 @@ internal class Pet
 internal sealed class Dog : Pet
 {
     [ProtoMember(1)] public Pet? Friend { get; set; }
+    [ProtoMember(2)] public Toy? Bone { get; set; }
 
     [ProtoDeserialized]
     private void Initialize(IProtoContext context) => ((PetContext)context).Log.Add($"Dog {Name}");
+}
+
+[ProtoContract(7)]
+[ProtoInclude(101)]
+internal sealed class Parrot : Pet
+{
+    [ProtoMember(1)] public string? Word { get; set; }
+    [ProtoMember(2)] public string? Answer { get; set; }
 }
 
 [ProtoContract(4)]

@@ -108,6 +108,18 @@ public class ReadingTests
     }
 
     [Fact]
+    public void What_arrives_for_an_object_of_another_kind_is_not_forced_on_its_successor()
+    {
+        var context = new PetContext();
+        byte[] twoKinds = [.. s_serializer.Serialize(new Dog { Bone = new Toy { Name = "bone" } }), .. s_serializer.Serialize(new Parrot())];
+        var parrot = Assert.IsType<Parrot>(s_serializer.Deserialize<Pet>(twoKinds, null, context));
+
+        context.Arrives("bone");
+        Assert.Null(parrot.Word);
+        Assert.Null(parrot.Answer);
+    }
+
+    [Fact]
     public void An_element_that_is_missing_is_named_and_not_written() =>
         Assert.Contains("Home.Pets", Assert.Throws<InvalidOperationException>(() => s_serializer.Serialize(new Home { Pets = [null!] })).Message, StringComparison.Ordinal);
 

@@ -34,7 +34,6 @@ public sealed class CatBehaviour
     [ProtoMember(4)] private bool _allowUpdateWeight = true;
 
     /// <summary>Begins again, with the actions that the cat's design data knows now. Its luck begins again, too.</summary>
-    [ProtoDeserialized]
     public void Initialize()
     {
         _rand = new(_randomSeed);
