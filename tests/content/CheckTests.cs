@@ -13,8 +13,8 @@ public class CheckTests
     public void Names_are_unique_and_whole(string rate, string problem) => Finds<NamesAreUnique>("RateData.json", rate, problem);
 
     [Theory]
-    [InlineData("""[{ "Name": "Rate",\n"Times": [1] }]""", "design/RateData.json:2: Rate: RateData has no field 'Times'.")]
-    [InlineData("""[{ "Name": "Rate",\n"__classType": "Shared.Opinion" }]""", "design/RateData.json:2: Rate: RateData has no field '__classType'.")]
+    [InlineData("""[{ "Name": "Rate",\n"Times": [1] }]""", "design/RateData.json:2: Rate: RateData has no field 'Times'. Did you mean 'Name'?")]
+    [InlineData("""[{ "Name": "Rate",\n"__classType": "Shared.Opinion" }]""", "design/RateData.json:2: Rate: there is no class 'Shared.Opinion' that could stand here.")]
     public void Unknown_fields_are_found(string rate, string problem) => Finds<FieldsExist>("RateData.json", rate.Replace("\\n", "\n"), problem);
 
     [Theory]
@@ -24,9 +24,19 @@ public class CheckTests
     public void Names_lead_somewhere(string game, string problem) => Finds<MentionedRecordsExist>("GameAreaData.json", game, problem);
 
     [Theory]
-    [InlineData("""[{ "Name": "Fish", "MaxInventoryAmount": "many" }]""", "design/CurrencyItem.fish.json:1: Fish: 'many' is no Int32.")]
-    [InlineData("""[{ "Name": "Fish", "ItemCategory": "Swimming" }]""", "design/CurrencyItem.fish.json:1: Fish: 'Swimming' is no ItemCategory.")]
+    [InlineData("""[{ "Name": "Fish", "MaxInventoryAmount": "many" }]""", "design/CurrencyItem.fish.json:1: Fish: MaxInventoryAmount takes a whole number, and not \"many\".")]
+    [InlineData("""[{ "Name": "Fish", "ItemCategory": "Swimming" }]""", "design/CurrencyItem.fish.json:1: Fish: ItemCategory can't be 'Swimming'. Did you mean 'Building'?")]
     public void Values_are_of_their_kind(string fish, string problem) => Finds<ValuesFit>("CurrencyItem.fish.json", fish, problem);
+
+    [Fact]
+    public void A_name_that_players_have_is_missed()
+    {
+        using var design = new TestDesign().Write("CurrencyItem.json", """[{ "Name": "Coins" }, { "Name": "Pearls" }]""").Write("../texts/en.tsv", "key\ttext\n");
+        ShippedNamesStay.Write(design.ReadAll());
+        Assert.Empty(design.Problems<ShippedNamesStay>());
+        design.Write("CurrencyItem.json", """[{ "Name": "Coins" }, { "Name": "Shells" }]""");
+        Assert.Equal(["design/shipped.tsv:2: players have a CurrencyItem 'Pearls', so the name has to stay."], design.Problems<ShippedNamesStay>());
+    }
 
     private static void Finds<T>(string file, string text, string problem) where T : ICheck, new()
     {

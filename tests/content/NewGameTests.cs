@@ -1,7 +1,5 @@
 using Moxa.Content;
-using Moxa.Content.Packing;
 using Moxa.Engine;
-using Shared.Models;
 using Shared.Player;
 
 namespace ContentTests;
@@ -11,8 +9,7 @@ public class NewGameTests
     [Fact]
     public void A_new_game_begins_with_a_lamp_a_sock_a_few_ruins_and_a_box()
     {
-        var models = ModelDatabase.FromBytes(DesignPack.Write(Contents.Read(ContentFolder.Path).Design));
-        var town = new PlayerContext(models, null, null, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc)).Player.GameArea;
+        var town = new PlayerContext(Contents.Read(ContentFolder.Path).Load(), null, null, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc)).Player.GameArea;
 
         Assert.Equal(
             ["TownHall 0", "HealingTent 1", "CoinStorage 1", "ThPortal 1", "HouseObservatory 0", "TrainingGround 0", "Warehouse 0", "Museum 0"],

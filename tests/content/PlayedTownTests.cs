@@ -1,5 +1,4 @@
 using Moxa.Content;
-using Moxa.Content.Packing;
 using Moxa.Content.Playing;
 using Moxa.Engine;
 using Shared.GameArea.Area;
@@ -9,7 +8,7 @@ namespace ContentTests;
 
 public class PlayedTownTests
 {
-    private static readonly ModelDatabase Models = ModelDatabase.FromBytes(DesignPack.Write(Contents.Read(ContentFolder.Path).Design));
+    private static readonly ModelDatabase Models = Contents.Read(ContentFolder.Path).Load();
 
     [Fact]
     public void There_is_room_for_every_building()

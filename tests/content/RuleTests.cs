@@ -11,20 +11,21 @@ public class RuleTests
     private static readonly Contents Contents = Contents.Read(ContentFolder.Path);
 
     [Theory]
-    [InlineData(typeof(NewGameIsComplete), "GameAreaData", "InitialItems", "", "a new game needs InitialItems")]
+    [InlineData(typeof(NeededFieldsAreFilled), "GameAreaData", "InitialItems", "", "it needs InitialItems")]
     [InlineData(typeof(SingleBuildingsStandFromTheStart), "Barn", "ItemCategory", "'TownHall'", "there is a TownHall already")]
     [InlineData(typeof(SingleBuildingsStandFromTheStart), "StandingMuseum", "Building", "'Barn'", "exactly one Museum stands in a new town")]
     [InlineData(typeof(StoragesStandForTheFirstItems), "GameAreaData", "InitialItems.list[0].Item", "'Fish'", "gets 350 Fish, and there is room for 0")]
     [InlineData(typeof(IncomeIsNeverZero), "FishPond1Worth", "_incomePerHour", "0", "_incomePerHour has to be above 0")]
     [InlineData(typeof(BuildingStepsLeadUp), "TownHall3", "ConstructionDuration", "0", "paid for and never finished")]
-    [InlineData(typeof(BuildingStepsLeadUp), "Barn3", "Level", "4", "its level is 4 and follows 2")]
+    [InlineData(typeof(BuildingStepsLeadUp), "Barn3", "Level", "4", "it follows Barn2, so its Level has to be 3")]
     [InlineData(typeof(BuildingStepsLeadUp), "Barn10", "Next", "'Barn2'", "Next leads back to Barn2")]
     [InlineData(typeof(RequiredLevelsExist), "NeedsTownHall10", "BuildingLevel", "11", "TownHall has no level 11")]
     [InlineData(typeof(PricesFitTheirStorage), "TownHall2", "_price.list[0].Amount", "9999", "CoinStorage holds 1500")]
-    [InlineData(typeof(CatsAreReadyToCome), "CatMoon", "LoyaltyItem", "", "it needs LoyaltyItem")]
+    [InlineData(typeof(NeededFieldsAreFilled), "CatMoon", "LoyaltyItem", "", "it needs LoyaltyItem")]
+    [InlineData(typeof(NeededFieldsAreFilled), "Pearls", "Icon", "", "it needs Icon")]
     [InlineData(typeof(CatsAreReadyToCome), "CatMoon", "Purchase.Item", "'CatLuckyTag'", "CatLuckyTag calls CatLucky already")]
     [InlineData(typeof(CatsAreReadyToCome), "CatMoon", "_skillInfos[0].UnlockRequirement", "'NeedsCatLevel2'", "its first skill has to be open at its first level, 1")]
-    [InlineData(typeof(CatsAreReadyToCome), "CatMoon", "_skillInfos[1].UnlockRequirement", "'NeedsTownHall1'", "a skill opens with a level of the cat")]
+    [InlineData(typeof(CatsAreReadyToCome), "CatMoon", "_skillInfos[1].UnlockRequirement", "'NeedsTownHall1'", "a skill's UnlockRequirement has to be a CatLevelRequirement")]
     [InlineData(typeof(EveryCatFindsABed), "HouseAttic3Worth", "_catCapacity", "2", "3 cats want to live here")]
     [InlineData(typeof(CatLevelsLeadUp), "CatLevel4", "RestoreEnergyPerHour", "0", "rest that brings it back")]
     [InlineData(typeof(DrawsArePossible), "FoundThingSock", "_possible.MinAmount", "3", "from 3 to 1 is no amount")]
@@ -32,14 +33,15 @@ public class RuleTests
     [InlineData(typeof(PlacesCoverTheTown), "E03", "ExpansionId", "7", "its ExpansionId has to be 3")]
     [InlineData(typeof(PlacesCoverTheTown), "TownGrid", "Width", "51", "has 2704 cells instead of 2652")]
     [InlineData(typeof(BuildingsStandOnFreeLand), "StandingMuseum", "X", "50", "it doesn't stand on land")]
+    [InlineData(typeof(BuildingsStandOnFreeLand), "StandingHealingTent", "X", "12", "StandingHealingTent stands there")]
     [InlineData(typeof(BuildingsStandOnFreeLand), "StandingCoinStorage", "Y", "24", "several places at once")]
     [InlineData(typeof(TownLevelsRise), "TownLevel1", "CumulativeExperience", "5", "the first asks for 0")]
     [InlineData(typeof(EventsFollowOneAnother), "StarFair2027-01-01", "FinishTime", "'2027-01-20 00:00:00Z'", "and the one before until")]
-    [InlineData(typeof(PostersShowCatsOnce), "FarOffPoster", "_items[0]", "'Coins'", "it shows cats, and each of them once")]
+    [InlineData(typeof(PostersShowCatsOnce), "FarOffPoster", "_items[0]", "'Coins'", "it has to show cats, and each of them once")]
     [InlineData(typeof(HabitsIncludeWalking), "Sleepy", "Actions[0]", "'SleepySleep'", "they need Walk")]
     [InlineData(typeof(QuestsFindTheirGroup), "Chapter2Task1", "Parents", "", "a task names its group")]
     [InlineData(typeof(QuestsFindTheirGroup), "Chapter3", "Parents[0]", "'Chapter1'", "the chapter before it, Chapter2")]
-    [InlineData(typeof(CountersKnowWhatToCount), "SmallJob14", "Counter.Model", "'TownHall'", "is asked of the storage")]
+    [InlineData(typeof(CountersKnowWhatToCount), "SmallJob14", "Counter.Model", "'TownHall'", "its Model has to be the storage")]
     [InlineData(typeof(RatesAreAboveZero), "WorthInGlints", "PerToken", "0", "PerToken has to be above 0")]
     [InlineData(typeof(RefillsFillAStorage), "FishRefill50", "FillPercentage", "70", "up to 50 %, or 100 %")]
     [InlineData(typeof(OffersAreEnough), "Offers", "Amount", "30", "a day shows 29 offers")]
@@ -48,9 +50,9 @@ public class RuleTests
     [InlineData(typeof(ParallelListsMatch), "LanternsRing3", "_amounts[0]", "", "_obstacles, _amounts have 2, 1 entries")]
     [InlineData(typeof(DigsCanBeLaidOut), "Ring3Board", "TilesAmount", "5", "on 5 tiles")]
     [InlineData(typeof(DigsCanBeLaidOut), "Ring3Moons", "Amount", "0", "Ring3 needs 1 targets or more")]
-    [InlineData(typeof(DigsCanBeLaidOut), "Ring6", "Next", "'Ring2'", "the waves from BaseWave on form a ring")]
+    [InlineData(typeof(DigsCanBeLaidOut), "Ring6", "Next", "'Ring2'", "the last wave has to lead back to BaseWave")]
     [InlineData(typeof(DigsCanBeLaidOut), "DigLevel30", "ModEnergy", "40", "a tile with scenery takes 46 energy")]
-    [InlineData(typeof(FirstDigsAreLessons), "Lesson1Board", "BoardWidth", "5", "the first board has 4 x 3 tiles")]
+    [InlineData(typeof(FirstDigsAreLessons), "Lesson1Board", "BoardWidth", "5", "the first board needs 4 x 3 tiles")]
     [InlineData(typeof(FirstDigsAreLessons), "DigLevel1", "OtherTilesCoinsPercentage", "40", "tile 5 holds coins")]
     [InlineData(typeof(FirstDigsAreLessons), "Lesson2", "_guarantee.Amount", "2", "all tokens of a cat")]
     [InlineData(typeof(FirstDigsAreLessons), "E02", "UnlockAmount", "2", "the second after the third")]
@@ -58,7 +60,7 @@ public class RuleTests
     [InlineData(typeof(FirstHourIsNeverStuck), "Barn1Reward", "_guarantee.list[1].Amount", "5", "its reward has to feed a cat once: 15 Fish")]
     [InlineData(typeof(FirstHourIsNeverStuck), "TownLevel2", "CumulativeExperience", "90", "TownHall has to reach it")]
     [InlineData(typeof(UnderstageHasAWayOut), "Room2Board", "TilesAmount", "10", "the door or a chest might find none")]
-    [InlineData(typeof(UnderstageHasAWayOut), "GoldChest2", "_guarantee.list[0].Item", "'Coins'", "a gold chest guarantees a token")]
+    [InlineData(typeof(UnderstageHasAWayOut), "GoldChest2", "_guarantee.list[0].Item", "'Coins'", "a gold chest has to guarantee a token")]
     [InlineData(typeof(MentionedTextsExist), "CatMoon", "TitleID.Key", "'CatMoon.nom'", "there is no text 'CatMoon.nom'")]
     [InlineData(typeof(NamesHaveTheirTexts), "Digs", "MaxTitleIdPostfix", "25", "there is no text 'dig.title.25'")]
     [InlineData(typeof(FirstHourIsNeverDull), "Features", "GenerateMinigameCooldown", "600", "nothing to do for")]
@@ -71,8 +73,7 @@ public class RuleTests
         try
         {
             Change(json, field, value);
-            var changed = new Contents(Contents.Folder, Contents.Design, Contents.Languages);
-            Assert.Contains(((ICheck)Activator.CreateInstance(check)!).Find(changed), problem => problem.What.Contains(message, StringComparison.Ordinal));
+            Assert.Contains(((ICheck)Activator.CreateInstance(check)!).Find(Contents), problem => problem.What.Contains(message, StringComparison.Ordinal));
         }
         finally
         {

@@ -8,10 +8,8 @@ namespace Moxa.Content;
 /// <summary>Everything that stands below content/, read and ready to be checked or packed.</summary>
 public sealed record Contents(string Folder, Design Design, IReadOnlyList<Language> Languages)
 {
-    private ModelDatabase? _models;
-
     /// <summary>The design data as the game has it after loading.</summary>
-    public ModelDatabase Models => _models ??= ModelDatabase.FromBytes(DesignPack.Write(Design));
+    public ModelDatabase Load() => ModelDatabase.FromBytes(DesignPack.Write(Design));
 
     public static Contents Read(string folder) =>
         new(folder, new Design(Path.Combine(folder, "design")), Language.ReadAll(Path.Combine(folder, "texts")));

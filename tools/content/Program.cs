@@ -22,6 +22,7 @@ public static class Program
         content board --wave NAME --seed N --level N
                                   shows a board; the first one without anything said
         content pack              checks it, and writes what the game reads: content/design.package and content/Localization
+        content ship              notes the names that players are about to get: from then on the check misses them if they go
         content art               lists the models and pictures that the data names, and which are still to be made
         content shot NAME FILE    saves a picture of a scene, a popup or a widget as a PNG; a width may follow
         """;
@@ -38,8 +39,9 @@ public static class Program
                 ["month", var number] when int.TryParse(number, CultureInfo.InvariantCulture, out var player) => Month(Contents.Read(ContentFolder.Path), player),
                 ["town", var folder] => Town(folder, 30),
                 ["town", var folder, var number] when int.TryParse(number, CultureInfo.InvariantCulture, out var days) => Town(folder, days),
-                ["board", .. var options] => BoardVerb.Run(Contents.Read(ContentFolder.Path).Design, options) is { } board ? Say(board) : Fail("There is no such board."),
+                ["board", .. var options] => BoardVerb.Run(Contents.Read(ContentFolder.Path), options) is { } board ? Say(board) : Fail("There is no such board."),
                 ["pack"] => Write(ContentFolder.Path),
+                ["ship"] => Ship(Contents.Read(ContentFolder.Path)),
                 ["art"] => Art(ContentFolder.Path),
                 ["shot", _, _, ..] when VirtualScreen.IsNeeded => VirtualScreen.RunAgain(arguments),
                 ["shot", var name, var file] => Picture(name, file),
@@ -65,7 +67,7 @@ public static class Program
 
     private static int Month(Contents contents, int player)
     {
-        foreach (var (day, news) in new Month(Keeper.Begin(contents.Models, player)).News.Index())
+        foreach (var (day, news) in new Month(Keeper.Begin(contents.Load(), player)).News.Index())
             Say($"{day + 1,2}  {(news.Count == 0 ? "nothing new" : string.Join(", ", news))}");
         return 0;
     }
@@ -83,6 +85,9 @@ public static class Program
         if (Check(contents) is not 0 and var failed) return failed;
         return Say(string.Join('\n', Pack.Write(contents, folder)));
     }
+
+    private static int Ship(Contents contents) =>
+        Check(contents) is not 0 and var failed ? failed : Say(ShippedNamesStay.Write(contents));
 
     private static int Art(string folder)
     {

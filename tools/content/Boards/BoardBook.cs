@@ -1,7 +1,4 @@
-using Moxa.Content.Packing;
-using Moxa.Content.Source;
 using Shared.GameArea;
-using Shared.Models;
 using Shared.Player;
 using Shared.TreasureHunting.Boards;
 using Shared.TreasureHunting.Models;
@@ -49,8 +46,8 @@ public sealed class BoardBook(GameAreaState town)
         };
 
     /// <summary>In a town that begins with this design data.</summary>
-    public static BoardBook Of(Design design) =>
-        new(new PlayerContext(ModelDatabase.FromBytes(DesignPack.Write(design)), null, null, DateTime.UnixEpoch).Player.GameArea);
+    public static BoardBook Of(Contents contents) =>
+        new(new PlayerContext(contents.Load(), null, null, DateTime.UnixEpoch).Player.GameArea);
 
     /// <summary>All that come after one another, once: some chains lead back into themselves.</summary>
     private static IEnumerable<T> Chain<T>(T first, Func<T, T?> next) where T : class

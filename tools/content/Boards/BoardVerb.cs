@@ -1,15 +1,13 @@
 using System.Globalization;
-using Moxa.Content.Source;
 
 namespace Moxa.Content.Boards;
 
 /// <summary>Shows any board, for authors and for reports of mistakes.</summary>
 public static class BoardVerb
 {
-    /// <param name="design">All design data.</param>
     /// <param name="options">"--seed", "--wave" and "--level", each with its value.</param>
     /// <returns>The board as text; none when there is no such board.</returns>
-    public static string? Run(Design design, IEnumerable<string> options)
+    public static string? Run(Contents contents, IEnumerable<string> options)
     {
         var values = new Dictionary<string, string> { ["--seed"] = "0", ["--wave"] = "0", ["--level"] = "1" };
         foreach (var option in options.Chunk(2))
@@ -19,7 +17,7 @@ public static class BoardVerb
         }
         if (!long.TryParse(values["--seed"], CultureInfo.InvariantCulture, out var seed)) return null;
 
-        var book = BoardBook.Of(design);
+        var book = BoardBook.Of(contents);
         if (book.Find(values["--wave"], values["--level"]) is not { } found) return null;
         var plan = found with { Seed = seed };
         var (board, energy) = (plan.Generate(), book.EnergyFor(plan));

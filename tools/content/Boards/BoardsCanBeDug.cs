@@ -1,5 +1,4 @@
 using Moxa.Content.Checks;
-using Moxa.Content.Source;
 
 namespace Moxa.Content.Boards;
 
@@ -8,11 +7,11 @@ public sealed class BoardsCanBeDug : ISlowCheck
 {
     private const int Seeds = 1000;
 
-    public IEnumerable<Problem> Find(Contents contents) => Find(contents.Design, Seeds);
+    public IEnumerable<Problem> Find(Contents contents) => Find(contents, Seeds);
 
-    public static List<Problem> Find(Design design, int seeds)
+    public static List<Problem> Find(Contents contents, int seeds)
     {
-        var book = BoardBook.Of(design);
+        var book = BoardBook.Of(contents);
         return [.. book.Plans.AsParallel().AsOrdered().Select(plan =>
         {
             for (var seed = 0; seed < seeds; seed++)
@@ -24,7 +23,7 @@ public sealed class BoardsCanBeDug : ISlowCheck
                 }
                 catch (InvalidOperationException e)
                 {
-                    return design.Find(plan.Wave.Name)!.Wrong($"{board.Name}: {e.Message}");
+                    return contents.Design.Find(plan.Wave.Name)!.Wrong($"{board.Name}: {e.Message}");
                 }
             }
             return null;

@@ -9,13 +9,13 @@ public sealed class BuildingStepsLeadUp : ICheck
     {
         foreach (var building in contents.Design.All<BuildingItem>())
         {
-            var steps = building.One(nameof(BuildingItem.InitialState))?.Chain(nameof(BuildingUpgradeData.Next)).ToList() ?? [];
+            var steps = building.Steps().ToList();
             if (steps.Count == 0) { yield return building.Wrong("it has no InitialState."); continue; }
             if (steps[^1].One(nameof(BuildingUpgradeData.Next)) is { } again) yield return steps[^1].Wrong($"Next leads back to {again}.");
             foreach (var (step, next) in steps.Zip(steps.Skip(1)))
             {
                 if (next.Number(nameof(BuildingUpgradeData.Level)) != step.Number(nameof(BuildingUpgradeData.Level)) + 1)
-                    yield return next.Wrong($"its level is {next.Number(nameof(BuildingUpgradeData.Level))} and follows {step.Number(nameof(BuildingUpgradeData.Level))}.");
+                    yield return next.Wrong($"it follows {step}, so its Level has to be {step.Number(nameof(BuildingUpgradeData.Level)) + 1}.");
                 if (next.Number(nameof(BuildingUpgradeData.ConstructionDuration)) < 1)
                     yield return next.Wrong("it takes no time, so that it would be paid for and never finished.");
                 if (next.One(nameof(BuildingUpgradeData.Metrics))?.Shape != step.One(nameof(BuildingUpgradeData.Metrics))?.Shape)

@@ -1,3 +1,4 @@
+using Moxa.Content.Source;
 using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Items;
@@ -9,23 +10,27 @@ public sealed class BuildingsStandOnFreeLand : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)
     {
+        foreach (var building in contents.Design.All<BuildingItem>())
+            if (building.Number(nameof(BuildingItem.SizeX)) < 1 || building.Number(nameof(BuildingItem.SizeY)) < 1) yield return building.Wrong("its SizeX and SizeY have to be above 0.");
+
         if (contents.Design.Game is not { } game || game.Many(nameof(GameAreaData.Grids)) is not [var grid, ..]) yield break;
-        var width = grid.Number(nameof(GridCellsData.Width));
-        var height = grid.Number(nameof(GridCellsData.Height));
-        var states = Source.TownMap.Unpacked(grid.Text(nameof(GridCellsData.CellStatesCompressed)) ?? "");
-        var ids = Source.TownMap.Unpacked(grid.Text(nameof(GridCellsData.CellIdsCompressed)) ?? "");
-        var taken = new Dictionary<long, string>();
+        var (width, height) = ((int)grid.Number(nameof(GridCellsData.Width)), (int)grid.Number(nameof(GridCellsData.Height)));
+        var states = TownMap.Unpacked(grid.Text(nameof(GridCellsData.CellStatesCompressed)) ?? "");
+        var ids = TownMap.Unpacked(grid.Text(nameof(GridCellsData.CellIdsCompressed)) ?? "");
+        // PlacesCoverTheTown complains about these.
+        if (Math.Min(states.Length, ids.Length) < width * height) yield break;
+
+        var taken = new Dictionary<int, Record>();
         foreach (var place in game.Many(nameof(GameAreaData.InitialBuildings)))
         {
             if (place.One(nameof(InitialBuilding.Building)) is not { } building) continue;
-            var cells =
-                from y in Enumerable.Range((int)place.Number(nameof(InitialBuilding.Y)), (int)building.Number(nameof(BuildingItem.SizeY)))
-                from x in Enumerable.Range((int)place.Number(nameof(InitialBuilding.X)), (int)building.Number(nameof(BuildingItem.SizeX)))
-                select x < 0 || y < 0 || x >= width || y >= height ? -1 : x + y * width;
-            var ground = cells.ToList();
-            if (ground.Any(cell => cell < 0 || states[cell] != 0)) yield return place.Wrong("it doesn't stand on land.");
-            else if (ground.Select(cell => ids[cell]).Distinct().Count() > 1) yield return place.Wrong($"it stands in several places at once: {string.Join(", ", ground.Select(cell => ids[cell]).Distinct())}.");
-            else if (ground.FirstOrDefault(cell => !taken.TryAdd(cell, building.Name), -1) is >= 0 and var cell && taken[cell] != building.Name) yield return place.Wrong($"{taken[cell]} stands there.");
+            var (x, y) = (place.Number(nameof(InitialBuilding.X)), place.Number(nameof(InitialBuilding.Y)));
+            var (wide, deep) = (building.Number(nameof(BuildingItem.SizeX)), building.Number(nameof(BuildingItem.SizeY)));
+            var isOnMap = x >= 0 && y >= 0 && wide > 0 && deep > 0 && x + wide <= width && y + deep <= height;
+            var cells = !isOnMap ? [] : Enumerable.Range(0, (int)(wide * deep)).Select(i => (int)(x + i % wide + (y + i / wide) * width)).ToList();
+            if (cells.Count == 0 || cells.Any(cell => states[cell] != 0)) yield return place.Wrong("it doesn't stand on land.");
+            else if (cells.Select(cell => ids[cell]).Distinct().ToList() is { Count: > 1 } places) yield return place.Wrong($"it stands in several places at once: {string.Join(", ", places)}.");
+            else if (cells.FirstOrDefault(cell => !taken.TryAdd(cell, place), -1) is >= 0 and var cell) yield return place.Wrong($"{taken[cell]} stands there.");
         }
     }
 }

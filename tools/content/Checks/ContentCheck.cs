@@ -11,10 +11,12 @@ public static class ContentCheck
             .Select(type => (ICheck)Activator.CreateInstance(type)!),
     ];
 
-    /// <param name="deep">Plays the game as well, once reading it has found nothing.</param>
-    public static List<Problem> Run(Contents contents, bool deep = false)
-    {
-        var problems = All.Where(check => check is not ISlowCheck).SelectMany(check => check.Find(contents)).ToList();
-        return deep && problems.Count == 0 ? [.. All.OfType<ISlowCheck>().SelectMany(check => check.Find(contents))] : problems;
-    }
+    /// <summary>The form first, then the sense, then the game: each relies on the one before, so the first that finds something has the word.</summary>
+    /// <param name="deep">Plays the game as well.</param>
+    public static List<Problem> Run(Contents contents, bool deep = false) =>
+        All.GroupBy(check => check switch { IFormCheck => 0, ISlowCheck => 2, _ => 1 })
+            .Where(stage => deep || stage.Key < 2)
+            .OrderBy(stage => stage.Key)
+            .Select(stage => stage.SelectMany(check => check.Find(contents)).ToList())
+            .FirstOrDefault(problems => problems.Count > 0) ?? [];
 }

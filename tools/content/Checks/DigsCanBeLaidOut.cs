@@ -28,8 +28,8 @@ public sealed class DigsCanBeLaidOut : ICheck
 
     private static IEnumerable<Problem> Order(Record digs, List<Record> levels, List<Record> lessons, List<Record> ring)
     {
-        if (ring.Count == 0 || ring[^1].One(nameof(ThWaveConfigModel.Next)) != ring[0]) yield return digs.Wrong("the waves from BaseWave on form a ring.");
-        if (lessons.Count > 0 && lessons[^1].One(nameof(ThWaveConfigModel.Next)) != ring.FirstOrDefault()) yield return lessons[^1].Wrong("after the last lesson comes BaseWave.");
+        if (ring.Count == 0 || ring[^1].One(nameof(ThWaveConfigModel.Next)) != ring[0]) yield return digs.Wrong("the last wave has to lead back to BaseWave.");
+        if (lessons.Count > 0 && lessons[^1].One(nameof(ThWaveConfigModel.Next)) != ring.FirstOrDefault()) yield return lessons[^1].Wrong("it is the last lesson, so its Next has to be BaseWave.");
         foreach (var wave in lessons.Concat(ring).Where(wave => wave.Number(nameof(ThWaveConfigModel.GroupSize)) < 1)) yield return wave.Wrong("its GroupSize, the places in the team, has to be above 0.");
         foreach (var level in levels.Where(level => level.Many("_modTypeModels").Count == 0 || level.Many("_targetTypeModels").Count == 0)) yield return level.Wrong("it needs targets and scenery to choose from.");
         if (digs.Number(nameof(ThConfigModel.MaxTargetsPerWave)) < 1 || digs.Number(nameof(ThConfigModel.MaxModsPerWave)) < 1) yield return digs.Wrong("MaxTargetsPerWave and MaxModsPerWave have to be above 0.");
@@ -52,7 +52,7 @@ public sealed class DigsCanBeLaidOut : ICheck
         if (amount < least || hidden < 0 || hidden > amount) yield return target.Wrong($"{board.Wave} needs {least} targets or more, and no more hidden ones than there are.");
         else if (board.Obstacles < board.Free ? amount - Math.Min(hidden, board.Obstacles) > board.Free : amount - Math.Min(amount - hidden, board.Free) > board.Obstacles)
             yield return board.Wave.Wrong($"with {board.Scenery}, some of its {amount} targets find no tile.");
-        if (target.One(nameof(ThFindItemDifficultyModel.Target))?.Text(nameof(CurrencyItem.ItemCategory)) != nameof(ItemCategory.ExpansionUnlock))
+        if (!target.One(nameof(ThFindItemDifficultyModel.Target)).Is(ItemCategory.ExpansionUnlock))
             yield return target.Wrong($"its Target has to be of the kind {ItemCategory.ExpansionUnlock}: digs open the town.");
     }
 }

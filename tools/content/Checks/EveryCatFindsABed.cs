@@ -1,5 +1,4 @@
 using Shared.GameArea.Cats;
-using Shared.GameArea.Items;
 
 namespace Moxa.Content.Checks;
 
@@ -9,7 +8,7 @@ public sealed class EveryCatFindsABed : ICheck
     public IEnumerable<Problem> Find(Contents contents) =>
         from house in contents.Design.All<CatData>().GroupBy(cat => cat.One(nameof(CatData.House)))
         where house.Key is not null
-        let beds = house.Key.One(nameof(BuildingItem.InitialState))?.Chain(nameof(BuildingUpgradeData.Next)).Last().One(nameof(BuildingUpgradeData.Metrics))?.Number("_catCapacity") ?? 0
+        let beds = house.Key.Steps().LastOrDefault().Worth("_catCapacity")
         where beds < house.Count()
         select house.Key.Wrong($"{house.Count()} cats want to live here, and it never has more than {beds} beds.");
 }

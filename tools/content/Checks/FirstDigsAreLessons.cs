@@ -28,8 +28,8 @@ public sealed class FirstDigsAreLessons : ICheck
             var whole = (board.Tiles - 1) * level.Number(nameof(ThLevelConfigModel.TileEnergy)) + board.Obstacles * level.Number(nameof(ThLevelConfigModel.ModEnergy));
             if (whole > energy) yield return wave.Wrong($"the whole board takes {whole} energy, and a new cat has {energy}: nobody waits during a lesson.");
             if (wave == first && (board.Width, board.Height, board.Tiles, board.Obstacles, board.BoosterParts, moons[0], target.Number(nameof(ThFindItemDifficultyModel.HiddenAmount))) != (4, 3, 12, 0, 0, 2, 0))
-                yield return wave.Wrong("the first board has 4 x 3 tiles, 2 open targets and nothing else.");
-            if (wave != first && (wave.Items("_guarantee") is not [var tags] || !contents.Design.All<CatData>().Any(cat => cat.Items(nameof(CatData.Purchase)) is [var all] && all == tags)))
+                yield return wave.Wrong("the first board needs 4 x 3 tiles, 2 open targets and nothing else.");
+            if (wave != first && !wave.Items("_guarantee").CallACat(contents.Design))
                 yield return wave.Wrong("it has to guarantee all tokens of a cat.");
         }
 

@@ -33,8 +33,8 @@ public sealed class FirstHourIsNeverStuck : ICheck
             if (heard < needed) yield return levels[i].Wrong($"{Buildings[i]} has to reach it: {needed} applause, and there are {heard}.");
         }
 
-        if (game.Items(nameof(GameAreaData.InitialReward)) is not [var gift] || !design.All<CatData>().Any(cat => cat.Items(nameof(CatData.Purchase)) is [var all] && all == gift))
-            yield return game.Wrong("InitialReward holds all tokens of one cat: it is the box that the story begins with.");
+        if (!game.Items(nameof(GameAreaData.InitialReward)).CallACat(design))
+            yield return game.Wrong("InitialReward has to hold all tokens of one cat: it is the box that the story begins with.");
 
         var food = game.Text(nameof(GameAreaData.FoodItem));
         var meal = design.All<CatLevelData>().Where(level => level.Number(nameof(CatLevelData.Level)) == 2).Sum(level => Amount(level.Items(nameof(CatLevelData.Cost)), food));
@@ -43,9 +43,7 @@ public sealed class FirstHourIsNeverStuck : ICheck
     }
 
     /// <summary>The step that makes a ruin whole, or a new building stand.</summary>
-    private static Record? First(Design design, string building) => design.Find(building)?.One(nameof(BuildingItem.InitialState)) is { } step
-        ? step.Number(nameof(BuildingUpgradeData.Level)) == 0 ? step.One(nameof(BuildingUpgradeData.Next)) : step
-        : null;
+    private static Record? First(Design design, string building) => design.Find(building)?.Steps().FirstOrDefault(step => step.Number(nameof(BuildingUpgradeData.Level)) > 0);
 
     private static long Amount(IReadOnlyList<(string Item, long Amount)> items, string? item) => items.Where(part => part.Item == item).Sum(part => part.Amount);
 }

@@ -4,7 +4,7 @@ using Util;
 namespace Moxa.Content.Checks;
 
 /// <summary>One name that leads nowhere would leave a whole list empty in the game.</summary>
-public sealed class MentionedRecordsExist : ICheck
+public sealed class MentionedRecordsExist : IFormCheck
 {
     public IEnumerable<Problem> Find(Contents contents)
     {

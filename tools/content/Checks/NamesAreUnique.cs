@@ -1,7 +1,7 @@
 namespace Moxa.Content.Checks;
 
 /// <summary>Records are mentioned by name alone, whatever their class; saved games and lists on screen add two signs that no name may hold.</summary>
-public sealed class NamesAreUnique : ICheck
+public sealed class NamesAreUnique : IFormCheck
 {
     public IEnumerable<Problem> Find(Contents contents)
     {

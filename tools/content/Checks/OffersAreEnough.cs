@@ -12,7 +12,7 @@ public sealed class OffersAreEnough : ICheck
         {
             var offers = day.Many("_offerModels");
             foreach (var (type, shown) in new[] { (OfferType.Discount, day.Number(nameof(OffersConfigModel.ReservedForDiscount))), (OfferType.Regular, day.Number(nameof(OffersConfigModel.Amount)) - day.Number(nameof(OffersConfigModel.ReservedForDiscount))) })
-                if (offers.Count(offer => offer.Text(nameof(OfferData.Type)) == type.ToString()) <= shown) yield return day.Wrong($"a day shows {shown} offers of the type {type}, and there are no more than that.");
+                if (offers.Count(offer => offer.Text(nameof(OfferData.Type)) == type.ToString()) <= shown) yield return day.Wrong($"a day shows {shown} offers of the type {type}, and there have to be more to choose from.");
         }
     }
 }

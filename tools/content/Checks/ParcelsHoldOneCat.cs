@@ -11,11 +11,10 @@ public sealed class ParcelsHoldOneCat : ICheck
         foreach (var pack in contents.Design.All<IAPData>())
         {
             var items = pack.Items(nameof(IAPData.Items));
-            var tokens = items.Count(item => contents.Design.Find(item.Item)?.Text(nameof(CurrencyItem.ItemCategory)) == nameof(ItemCategory.Token));
+            var tokens = items.Count(item => contents.Design.Find(item.Item).Is(ItemCategory.Token));
             var isParcel = pack.Text(nameof(IAPData.ModelType)) is nameof(ModelType.StarterPack) or nameof(ModelType.RegularPack);
             if (tokens != (isParcel ? 1 : 0) || items.Count == 0) yield return pack.Wrong(isParcel ? "a parcel holds the tokens of exactly one cat." : "it holds items, and no tokens.");
             if (pack.Number(nameof(IAPData.Discount)) is < 0 or >= 100) yield return pack.Wrong("its Discount has to be below 100.");
-            if (pack.Text(nameof(IAPData.GoogleProductID)) is null || pack.Text(nameof(IAPData.AppleProductID)) is null) yield return pack.Wrong("the shops need to know it by a product id.");
         }
     }
 }

@@ -15,13 +15,13 @@ public sealed class PlacesCoverTheTown : ICheck
         if (contents.Design.Game is not { } game || game.Many("_expansions") is not { Count: > 0 } places) yield break;
 
         var open = places[^1];
-        if (!open.Flag(nameof(ExpansionData.StartUnlocked))) yield return open.Wrong("the place that is open from the start stands last.");
+        if (!open.Flag(nameof(ExpansionData.StartUnlocked))) yield return open.Wrong("the last place has to be the one with StartUnlocked.");
         foreach (var (place, number) in places.SkipLast(1).Select((place, i) => (place, open.Number(nameof(ExpansionData.ExpansionId)) + i + 1)))
         {
             if (place.Flag(nameof(ExpansionData.StartUnlocked))) yield return place.Wrong("only the last place is open from the start.");
             if (place.Number(nameof(ExpansionData.ExpansionId)) != number) yield return place.Wrong($"its ExpansionId has to be {number}: places open in the order of their numbers.");
-            if (place.Number(nameof(ExpansionData.UnlockAmount)) < 1 || place.One(nameof(ExpansionData.UnlockItem))?.Text(nameof(CurrencyItem.ItemCategory)) != nameof(ItemCategory.ExpansionUnlock))
-                yield return place.Wrong($"it opens for an amount of an item of the kind {ItemCategory.ExpansionUnlock}.");
+            if (place.Number(nameof(ExpansionData.UnlockAmount)) < 1 || !place.One(nameof(ExpansionData.UnlockItem)).Is(ItemCategory.ExpansionUnlock))
+                yield return place.Wrong($"its UnlockItem has to be of the kind {ItemCategory.ExpansionUnlock}, and its UnlockAmount above 0.");
         }
 
         var known = places.Select(place => (byte)place.Number(nameof(ExpansionData.ExpansionId))).ToHashSet();

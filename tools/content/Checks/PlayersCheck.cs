@@ -9,7 +9,7 @@ public abstract class PlayersCheck : ISlowCheck
 
     public IEnumerable<Problem> Find(Contents contents)
     {
-        var models = contents.Models;
+        var models = contents.Load();
         return Enumerable.Range(1, Players).AsParallel().AsOrdered()
             .Select(player => (Player: player, Keeper: Keeper.Begin(models, player)))
             .Select(game => (game.Player, Complaint: Play(game.Keeper), Chapter: Chapter(game.Keeper)))

@@ -10,5 +10,5 @@ public sealed class PostersShowCatsOnce : ICheck
         from poster in contents.Design.All<CollectionData>()
         let cats = poster.Many("_items")
         where cats.Count == 0 || cats.Distinct().Count() < cats.Count || cats.Any(cat => !cat.Is<CatData>())
-        select poster.Wrong("it shows cats, and each of them once.");
+        select poster.Wrong("it has to show cats, and each of them once.");
 }

@@ -16,12 +16,12 @@ public sealed class PricesFitTheirStorage : ICheck
         foreach (var field in new[] { nameof(GameAreaData.CoinItem), nameof(GameAreaData.MaterialsItem) })
         {
             var item = game.Text(field);
-            var storage = contents.Design.All<BuildingItem>().FirstOrDefault(building => building.Text(nameof(BuildingItem.ItemCategory)) == nameof(ItemCategory.Storage) && building.Text(nameof(BuildingItem.ResourceItem)) == item);
+            var storage = contents.Design.All<BuildingItem>().FirstOrDefault(building => building.Is(ItemCategory.Storage) && building.Text(nameof(BuildingItem.ResourceItem)) == item);
             if (storage is null) continue;
             foreach (var step in contents.Design.All<BuildingUpgradeData>())
             {
                 var price = step.Items("_price").Where(part => part.Item == item).Sum(part => part.Amount);
-                var room = Steps(storage).Where(stage => Hall(stage) <= HallBefore(contents.Design, step)).Select(stage => stage.One(nameof(BuildingUpgradeData.Metrics))?.Number("_resourceCapacity") ?? 0).DefaultIfEmpty(0).Max();
+                var room = storage.Steps().Where(stage => Hall(stage) <= HallBefore(contents.Design, step)).Select(stage => stage.Worth("_resourceCapacity")).DefaultIfEmpty(0).Max();
                 if (price > room) yield return step.Wrong($"it costs {price} {item}, and with the town hall of that time {storage} holds {room}.");
             }
         }
@@ -29,13 +29,11 @@ public sealed class PricesFitTheirStorage : ICheck
 
     /// <summary>The town hall's level while a player saves for a step: the one it needs, or for the town hall itself the one before.</summary>
     private static long HallBefore(Design design, Record step) =>
-        design.Find(TownHall)?.One(nameof(BuildingItem.InitialState))?.Chain(nameof(BuildingUpgradeData.Next)).Contains(step) == true
+        design.Find(TownHall)?.Steps().Contains(step) == true
             ? Math.Max(1, step.Number(nameof(BuildingUpgradeData.Level)) - 1)
             : Math.Max(1, Hall(step));
 
     private static long Hall(Record step) => step.Many("_requirements")
         .Where(need => need.Is<HaveBuildingRequirement>() && need.Text("BuildingModel") == TownHall)
         .Select(need => need.Number("BuildingLevel")).DefaultIfEmpty(0).Max();
-
-    private static IEnumerable<Record> Steps(Record building) => building.One(nameof(BuildingItem.InitialState))?.Chain(nameof(BuildingUpgradeData.Next)) ?? [];
 }

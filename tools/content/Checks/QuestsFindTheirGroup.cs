@@ -17,7 +17,6 @@ public sealed class QuestsFindTheirGroup : ICheck
                 var parents = quest.Many(nameof(QuestData.Parents));
                 var kind = quest[nameof(QuestData.Activation)]?.Select(day => (string?)day).ToList() ?? [];
                 var isStory = kind.Count == 0;
-                if (quest[nameof(QuestData.Reward)] is null) yield return quest.Wrong("it needs a Reward.");
                 if (quest[nameof(QuestData.Duration)] is not null && (isStory || kind.Contains(nameof(QuestActivation.Generated)))) yield return quest.Wrong("only what comes daily has a Duration.");
 
                 if (quest.Text(nameof(QuestData.Type)) != nameof(QuestType.QuestGroup))
@@ -25,7 +24,7 @@ public sealed class QuestsFindTheirGroup : ICheck
                     if (quest.One(nameof(QuestData.Group)) is not { } group || parents is not [var parent] || parent != group) yield return quest.Wrong("a task names its group as Group and as its only parent, else it begins by itself.");
                     continue;
                 }
-                if ((string?)quest[nameof(QuestData.Counter)]?[Source.Shape.ClassWord] != typeof(CompleteSubQuests).FullName) yield return quest.Wrong($"a group counts with {nameof(CompleteSubQuests)}.");
+                if ((string?)quest[nameof(QuestData.Counter)]?[Source.Shape.ClassWord] != typeof(CompleteSubQuests).FullName) yield return quest.Wrong($"a group needs the Counter {typeof(CompleteSubQuests).FullName}.");
                 if (!list.Many("_quests").Any(task => task.One(nameof(QuestData.Group)) == quest)) yield return quest.Wrong("it has no tasks.");
                 if (!isStory && parents.Count > 0) yield return quest.Wrong("only a chapter waits for another.");
                 if (!isStory) continue;

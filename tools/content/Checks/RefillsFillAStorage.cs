@@ -14,7 +14,7 @@ public sealed class RefillsFillAStorage : ICheck
             var kind = refill.Text(nameof(ExchangeData.Type));
             if (kind == nameof(ExchangeType.Pack))
             {
-                if (refill.Items(nameof(ExchangeData.DiscountPrice)) is not [{ Amount: > 0 } price] || price.Item != game.Text(nameof(GameAreaData.PremiumItem))) yield return refill.Wrong("a pack has a DiscountPrice in glints.");
+                if (refill.Items(nameof(ExchangeData.DiscountPrice)) is not [{ Amount: > 0 } price] || price.Item != game.Text(nameof(GameAreaData.PremiumItem))) yield return refill.Wrong("a pack needs a DiscountPrice in glints.");
                 continue;
             }
             var item = kind switch

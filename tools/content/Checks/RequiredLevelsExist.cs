@@ -10,6 +10,6 @@ public sealed class RequiredLevelsExist : ICheck
         from need in contents.Design.All<HaveBuildingRequirement>()
         let building = need.One("BuildingModel")
         let level = need.Number("BuildingLevel")
-        where building?.One(nameof(BuildingItem.InitialState))?.Chain(nameof(BuildingUpgradeData.Next)).All(step => step.Number(nameof(BuildingUpgradeData.Level)) != level) != false
+        where building?.Steps().Any(step => step.Number(nameof(BuildingUpgradeData.Level)) == level) != true
         select need.Wrong($"{building?.Name ?? "no building"} has no level {level}.");
 }

@@ -15,7 +15,7 @@ public sealed class SingleBuildingsStandFromTheStart : ICheck
         var standing = game.Many(nameof(GameAreaData.InitialBuildings)).Select(place => place.One(nameof(InitialBuilding.Building))).ToList();
         foreach (var kind in Single)
         {
-            var models = contents.Design.All<BuildingItem>().Where(building => building.Text(nameof(BuildingItem.ItemCategory)) == kind.ToString()).ToList();
+            var models = contents.Design.All<BuildingItem>().Where(building => building.Is(kind)).ToList();
             if (models.Count > 1) yield return models[1].Wrong($"there is a {kind} already: {models[0]}.");
             if (models.Count == 0) yield return game.Wrong($"there is no building of the kind {kind}.");
             else if (standing.Count(building => building == models[0]) != 1) yield return models[0].Wrong($"exactly one {kind} stands in a new town.");

@@ -15,8 +15,8 @@ public sealed class StoragesStandForTheFirstItems : ICheck
         foreach (var gift in gifts.Where(gift => limited.Contains(gift.Item)).GroupBy(gift => gift.Item, gift => gift.Amount))
         {
             var room = game.Many(nameof(GameAreaData.InitialBuildings)).Select(place => place.One(nameof(InitialBuilding.Building))).OfType<Record>()
-                .Where(building => building.Text(nameof(BuildingItem.ItemCategory)) == nameof(ItemCategory.Storage) && building.Text(nameof(BuildingItem.ResourceItem)) == gift.Key)
-                .Sum(building => building.One(nameof(BuildingItem.InitialState))?.One(nameof(BuildingUpgradeData.Metrics))?.Number("_resourceCapacity") ?? 0);
+                .Where(building => building.Is(ItemCategory.Storage) && building.Text(nameof(BuildingItem.ResourceItem)) == gift.Key)
+                .Sum(building => building.Steps().FirstOrDefault().Worth("_resourceCapacity"));
             if (gift.Sum() > room) yield return game.Wrong($"a new game gets {gift.Sum()} {gift.Key}, and there is room for {room}.");
         }
     }

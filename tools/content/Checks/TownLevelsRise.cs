@@ -14,7 +14,7 @@ public sealed class TownLevelsRise : ICheck
         {
             var needed = level.Number(nameof(PlayerLevelData.CumulativeExperience));
             if (level == levels[0] ? needed != 0 : needed <= applause) yield return level.Wrong($"it asks for {needed} in all; the first asks for 0 and each other for more than the one before.");
-            if (level.Number(nameof(PlayerLevelData.Level)) != number + 1) yield return level.Wrong($"it follows level {number}.");
+            if (level.Number(nameof(PlayerLevelData.Level)) != number + 1) yield return level.Wrong($"its Level has to be {number + 1}.");
             (applause, number) = (needed, level.Number(nameof(PlayerLevelData.Level)));
         }
         if (game.Number(nameof(GameAreaData.MaxPlayerLevelValue)) != number) yield return game.Wrong($"MaxPlayerLevelValue has to be the last level, {number}.");

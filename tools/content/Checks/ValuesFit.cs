@@ -1,31 +1,40 @@
 using System.Globalization;
 using Moxa.Content.Source;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Util;
 
 namespace Moxa.Content.Checks;
 
 /// <summary>A number where a number belongs, a day where a day belongs, and only words that the game has.</summary>
-public sealed class ValuesFit : ICheck
+public sealed class ValuesFit : IFormCheck
 {
+    private static readonly Dictionary<Type, (string Name, Func<object, bool> Fits)> Kinds = new()
+    {
+        [typeof(bool)] = ("true or false", value => bool.TryParse(Text(value), out _)),
+        [typeof(byte)] = ("a whole number up to 255", value => byte.TryParse(Text(value), CultureInfo.InvariantCulture, out _)),
+        [typeof(int)] = ("a whole number", value => int.TryParse(Text(value), CultureInfo.InvariantCulture, out _)),
+        [typeof(long)] = ("a whole number", value => long.TryParse(Text(value), CultureInfo.InvariantCulture, out _)),
+        [typeof(decimal)] = ("a number in quotation marks", value => value is string text && decimal.TryParse(text, NumberStyles.Number, CultureInfo.InvariantCulture, out _)),
+        [typeof(string)] = ("a text in quotation marks", value => value is string),
+        [typeof(DateTime)] = ("a moment such as \"2027-01-01 18:00:00Z\"", value => DateTime.TryParseExact(Text(value), "u", CultureInfo.InvariantCulture, DateTimeStyles.None, out _)),
+        [typeof(TimeSpan)] = ("a time such as \"7.00:00:00\", a week", value => TimeSpan.TryParseExact(Text(value), "c", CultureInfo.InvariantCulture, out _)),
+    };
+
     public IEnumerable<Problem> Find(Contents contents) =>
         from record in contents.Design.Records
         from leaf in record.Leaves()
-        let type = leaf.Type is null || leaf.IsReference ? null : Nullable.GetUnderlyingType(leaf.Type) ?? leaf.Type
-        where type is not null && !Fits(leaf.Value, type)
-        select new Problem(Places.Origin(leaf.Value), $"{record}: '{leaf.Value}' is no {type.Name}.");
+        let slip = leaf.Type is null || leaf.IsReference ? null : Slip(leaf.Value, Nullable.GetUnderlyingType(leaf.Type) ?? leaf.Type)
+        where slip is not null
+        select new Problem(Places.Origin(leaf.Value), $"{record}: {leaf.Value.Path} {slip}");
 
-    private static bool Fits(JToken value, Type type)
+    private static string? Slip(JToken written, Type type)
     {
-        if (value is not JValue { Value: { } content }) return false;
-        var text = Convert.ToString(content, CultureInfo.InvariantCulture)!;
-        return type.IsEnum ? Enum.IsDefined(type, text)
-            : type == typeof(bool) ? bool.TryParse(text, out _)
-            : type == typeof(string) ? content is string
-            : type == typeof(DateTime) ? DateTime.TryParseExact(text, "u", CultureInfo.InvariantCulture, DateTimeStyles.None, out _)
-            : type == typeof(TimeSpan) ? TimeSpan.TryParseExact(text, "c", CultureInfo.InvariantCulture, out _)
-            : type == typeof(decimal) ? content is string && decimal.TryParse(text, NumberStyles.Number, CultureInfo.InvariantCulture, out _)
-            : type == typeof(byte) ? byte.TryParse(text, CultureInfo.InvariantCulture, out _)
-            : type == typeof(int) ? int.TryParse(text, CultureInfo.InvariantCulture, out _)
-            : type == typeof(long) && long.TryParse(text, CultureInfo.InvariantCulture, out _);
+        var value = (written as JValue)?.Value;
+        if (type.IsEnum) return Enum.IsDefined(type, Text(value)) ? null : $"can't be '{Text(value)}'.{Spelling.DidYouMean(Text(value), Enum.GetNames(type))}";
+        return Kinds.TryGetValue(type, out var kind) && value is not null && kind.Fits(value) ? null
+            : $"takes {kind.Name ?? "fields in { }"}, and not {written.ToString(Formatting.None)}.";
     }
+
+    private static string Text(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
 }

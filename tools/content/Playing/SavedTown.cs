@@ -15,7 +15,7 @@ public static class SavedTown
     /// <param name="now">When the last of the days has passed.</param>
     public static Keeper Make(Contents contents, string package, string folder, int days, DateTime now)
     {
-        var keeper = new Keeper(new PlayedTown(contents.Models, now.Date.AddDays(-days).AddHours(20)), character: 1);
+        var keeper = new Keeper(new PlayedTown(contents.Load(), now.Date.AddDays(-days).AddHours(20)), character: 1);
         _ = new Month(keeper, days);
         TakeDownScaffolds(keeper, now);
         var server = GameServer.Start(new ServerOptions(Path.Combine(folder, "server"), package), TimeProvider.System).Result;

@@ -1,4 +1,3 @@
-using Shared.GameArea;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;
 

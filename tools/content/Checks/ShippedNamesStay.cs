@@ -1,0 +1,36 @@
+using Moxa.Content.Source;
+using Shared.GameArea.Area;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Cats.Minigame;
+using Shared.GameArea.Collections;
+using Shared.GameArea.Items;
+using Shared.GameArea.Quests;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>Stored towns know much by name, and lose what they say of a record that is gone. So the names that players have are kept in a table.</summary>
+public sealed class ShippedNamesStay : ICheck
+{
+    private static readonly Type[] Remembered =
+    [
+        typeof(Item), typeof(BuildingUpgradeData), typeof(CatData), typeof(CatLevelData), typeof(CatSkillLevelData), typeof(MinigameData),
+        typeof(QuestData), typeof(CollectionData), typeof(ExpansionData),
+    ];
+
+    private static string Table(string folder) => Path.Combine(folder, "design", "shipped.tsv");
+
+    public IEnumerable<Problem> Find(Contents contents) =>
+        !File.Exists(Table(contents.Folder)) ? [] :
+            from row in Tables.ReadTsv(Table(contents.Folder), "design/shipped.tsv")
+            from name in row["names"]!.Split(' ')
+            where !contents.Design.ByName[name].Any(record => record.Shape.Type.Name == row["class"])
+            select new Problem(new Origin(row.Place, null), $"players have a {row["class"]} '{name}', so the name has to stay.");
+
+    /// <summary>Notes the names that players are about to get.</summary>
+    public static string Write(Contents contents)
+    {
+        var shipped = contents.Design.Records.Where(record => Remembered.Any(type => record.Shape.Type.IsAssignableTo(type))).ToLookup(record => record.Shape.Type.Name, record => record.Name);
+        File.WriteAllLines(Table(contents.Folder), ["class\tnames", .. shipped.OrderBy(names => names.Key, StringComparer.Ordinal).Select(names => $"{names.Key}\t{string.Join(' ', names)}")]);
+        return Table(contents.Folder);
+    }
+}
