@@ -337,19 +337,19 @@ def fountain(_=None):
     return s
 
 
-def chest(_=None):
+def chest(wood=WOOD, metal=GOLD):
     s = Soup()
-    s.box((0, 0, 0.34), (1.25, 0.86, 0.64), WOOD, soft=0.06, cuts=4)
+    s.box((0, 0, 0.34), (1.25, 0.86, 0.64), wood, soft=0.06, cuts=4)
     s.box((0, 0, 0.66), (1.12, 0.74, 0.10), GOLD, soft=0.03, glow=0.55)
     for x in (-0.45, 0.45):
-        s.box((x, 0, 0.34), (0.14, 0.92, 0.68), GOLD, soft=0.03)
+        s.box((x, 0, 0.34), (0.14, 0.92, 0.68), metal, soft=0.03)
     with s.at(0, 0.42, 0.68, 0, -62):
         for i in range(5):
             a = (i - 2) * 0.42
             s.box(
                 (0, -0.43 + math.sin(a) * 0.42, -0.08 + math.cos(a) * 0.26),
                 (1.25, 0.24, 0.08),
-                vary(WOOD),
+                vary(wood),
                 (-math.degrees(a), 0, 0),
                 0.03,
             )
@@ -357,7 +357,7 @@ def chest(_=None):
                 s.box(
                     (x, -0.43 + math.sin(a) * 0.43, -0.065 + math.cos(a) * 0.27),
                     (0.14, 0.25, 0.09),
-                    GOLD,
+                    metal,
                     (-math.degrees(a), 0, 0),
                     0.03,
                 )
@@ -370,7 +370,7 @@ def chest(_=None):
             (R.random() * 50, R.random() * 50, 0),
             glow=0.25,
         )
-    s.box((0, -0.46, 0.52), (0.2, 0.06, 0.24), GOLD, soft=0.03)
+    s.box((0, -0.46, 0.52), (0.2, 0.06, 0.24), metal, soft=0.03)
     return s
 
 
@@ -425,10 +425,14 @@ def frame(_=None):
 
 # ---------------------------------------------------------------- what there is, by the name the game asks for
 import town
+import props
 
 SKINS = {"CatHouse6": house, "FoodStorage": barn, "TownHall": hall}
 LOOKS = {"Base": "Done", "Construction": "Build", "Ruin": "Ruin"}
-THINGS = {"Fountain": fountain, "Chest": chest, "Crystal": crystal, "Spark": spark, "Clod": clod, "Eyes": eyes, "Frame": frame}
+THINGS = {
+    "Fountain": fountain, "Crystal": crystal, "Spark": spark, "Clod": clod, "Eyes": eyes, "Frame": frame, "Chest": chest,
+    "GoldChest": lambda: chest(rgb("#C8506A"), GOLD), "SilverChest": lambda: chest(rgb("#6F8FC4"), props.SILVER), **props.MADE,
+}
 STANDING = "Dungeon GiftBox BencPark BencMitten FlowPot FlowBeans LampTall LampString BoxOpen BoxTaped MoonPaper MilkBottle".split()
 RUINS = "TownHall Training CollectionCathouse1 Warehouse Museum CatHouse6 FoodStorage".split()
 

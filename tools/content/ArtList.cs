@@ -33,7 +33,8 @@ public sealed partial class ArtList(Design design, string content)
 
     private static HashSet<string> Sprites(string content) =>
         Path.Combine(content, "ui") is var folder && Directory.Exists(folder)
-            ? [.. Directory.EnumerateFiles(folder, "*.xml").SelectMany(File.ReadLines).Select(line => Sprite().Match(line).Groups[1].Value)]
+            ? [.. Directory.EnumerateFiles(folder, "*.xml").SelectMany(File.ReadLines).Select(line => Sprite().Match(line).Groups[1].Value),
+                .. Directory.EnumerateFiles(folder, "*.png", SearchOption.AllDirectories).Select(file => Path.GetFileNameWithoutExtension(file))]
             : [];
 
     [GeneratedRegex("<sprite name=\"([^\"]+)\"")]

@@ -42,10 +42,11 @@ internal sealed class ModelCostume : Costume
         if (!frustum.Sees(ball)) return;
         if (_figure is not null)
         {
-            var pose = _renderer.Object.InParents<IPosed>()?.Pose ?? new Pose("Idle", 0);
+            var mover = _renderer.Object.InParents<IPosed>();
+            var pose = mover?.Pose ?? new Pose("Idle", 0);
             _figure.Take(Scenery.Clips, pose);
             _figure.Expression = _renderer.Expression != Expression.Open ? _renderer.Expression
-                : pose.Face != Expression.Open ? pose.Face : Blink(_renderer.World.Clock.Time + _renderer.Id * 1.7);
+                : pose.Face != Expression.Open || mover is null ? pose.Face : Blink(_renderer.World.Clock.Time + _renderer.Id * 1.7);
         }
         var batches = cast != Cast.All || _isInTheDark ? _coarse : frustum.Distance(ball) > Far ? _far : _batches;
         foreach (var batch in batches) Scenery.Show(batch, place);

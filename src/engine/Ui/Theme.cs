@@ -46,9 +46,10 @@ public sealed class Theme : ITextTheme
     public Sprite Sprite(string name) => FindSprite(name)
         ?? throw new FormatException($"There is no sprite '{name}'.{Spelling.DidYouMean(name, _sprites.Keys)}");
 
-    /// <summary>The theme's sprite of that name, or the picture in content/textures; null when there is neither.</summary>
+    /// <summary>The theme's sprite of that name, or a picture of its own from content/ui/pictures or content/textures; null when there is none.</summary>
     public Sprite? FindSprite(ReadOnlySpan<char> name) =>
-        _sprites.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var sprite) ? sprite : _resources.Load<Sprite>($"textures/{name}");
+        _sprites.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var sprite) ? sprite
+            : _resources.Load<Sprite>($"ui/pictures/{name}") ?? _resources.Load<Sprite>($"textures/{name}");
 
     public bool TryColor(ReadOnlySpan<char> name, out Color color) =>
         _colors.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out color);
