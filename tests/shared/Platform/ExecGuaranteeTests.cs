@@ -65,6 +65,12 @@ public class ExecGuaranteeTests : IExecGuaranteeStorage
         await Assert.ThrowsAsync<ExecGuaranteeException.UnknownToken>(() => actions.JoinActions().Perform(Work(), _options));
         Assert.Equal(["release a", "release c"], _log);
 
+        _log.Clear();
+        _refused.Clear();
+        var cancelled = new CancellationToken(canceled: true);
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => actions.JoinActions().Perform(() => Task.FromCanceled(cancelled), _options));
+        Assert.Equal(["erase a", "erase b", "erase c"], _log);
+
         await Array.Empty<IExecGuaranteedAction>().JoinActions().Perform(Work(), _options);
         Assert.Equal("work", _log[^1]);
     }

@@ -211,6 +211,27 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
         Assert.True(loop.IsFaulted);            // The mapper ran out of names.
     }
 
+    private sealed class Lullaby(List<string> log) : StoppableStep
+    {
+        protected override Task Invoke(IScenarioContext context, CancellationToken token)
+        {
+            token.Register(() => log.Add("quiet"));
+            log.Add("song");
+            return Task.Delay(Timeout.Infinite, token);
+        }
+    }
+
+    [Fact]
+    public void A_stoppable_step_undoes_only_what_it_has_begun()
+    {
+        IScenarioStep lullaby = new Lullaby(_log);
+        var song = lullaby.Invoke(_context);
+        _context.Stop();
+        var late = lullaby.Invoke(_context);
+        _main.Until(() => song.IsCanceled && late.IsCanceled);
+        Assert.Equal(["song", "quiet", "song", "quiet"], _log);
+    }
+
     private event Action? Purred;
     private sealed class PurrTrigger(ScenarioTests cat) : AbstractEventTrigger
     {

@@ -5,6 +5,7 @@ using Shared.App.Features.Game.Model.Rpc;
 using Shared.App.Model;
 using Shared.App.Model.Rpc;
 using Shared.App.Rpc;
+using Shared.Platform.Execution;
 using Shared.Platform.Messages;
 using Shared.Platform.Network;
 using Shared.Platform.Service;
@@ -140,6 +141,50 @@ public sealed class ServiceTests : IDisposable, IServiceEntry<string, RpcHandsha
         Assert.Equal(["Lucky 1.4.2", "GetStateCall", "VoidMessage", "Lucky 1.4.2", "GetStateCall"], _seen.Where(line => line != "gone"));
     }
 
+    /// <summary>Holds back a call that is about to be sent, and everything behind it.</summary>
+    private sealed class Gate(long closedFor) : IMessageFormat
+    {
+        private readonly RpcMessageFormat _format = new();
+        public ManualResetEventSlim Reached { get; } = new();
+        public ManualResetEventSlim Open { get; } = new();
+
+        public byte[] EncodeId(long id)
+        {
+            if (id == closedFor)
+            {
+                Reached.Set();
+                Open.Wait();
+            }
+            return _format.EncodeId(id);
+        }
+
+        public byte[] EncodeHead<T>(T msg) => _format.EncodeHead(msg);
+        public byte[] EncodeBody<T>(T msg) => _format.EncodeBody(msg);
+        public long DecodeId(ArraySegment<byte> id) => _format.DecodeId(id);
+        public object DecodeMessage(ArraySegment<byte> head, ArraySegment<byte> body) => _format.DecodeMessage(head, body);
+    }
+
+    [Fact]
+    public async Task Calls_that_are_given_up_with_a_connection_arent_sent_over_the_next()
+    {
+        var gate = new Gate(closedFor: 2);
+        using var service = new Service<RpcHandshake>(this, new ServiceProtocol(gate, new RpcResponseFilter.Client()),
+            new RpcHandshake(PlayerProgress.CreateLocal("Molly"), new Version(1, 0)), _time);
+        var calling = Task.Run(() => Enumerable.Range(0, 5).Select(_ => Call()).ToArray(), TestContext.Current.CancellationToken);
+        gate.Reached.Wait(TestContext.Current.CancellationToken);
+        while (!_seen.Contains(nameof(GetStateCall))) await Task.Delay(1, TestContext.Current.CancellationToken);
+        _client!.Dispose();
+        await Task.Delay(50, TestContext.Current.CancellationToken);        // Until the client has heard of it.
+        gate.Open.Set();
+        var calls = await calling;
+        await Task.WhenAll(calls);
+        while (!await Call()) { }
+        var served = calls.Skip(1).Count(call => call.Result) + 1;
+        Assert.Equal(served, _seen.Reverse().TakeWhile(line => line == nameof(GetStateCall)).Count());
+
+        Task<bool> Call() => service.Call<GetStateCall, bool>(new GetStateCall()).ContinueSync(call => call.IsCompletedSuccessfully);
+    }
+
     [Fact]
     public async Task Whoever_isnt_let_in_is_cut_off_instead_of_left_waiting()
     {
@@ -170,5 +215,6 @@ public sealed class ServiceTests : IDisposable, IServiceEntry<string, RpcHandsha
         while (!_seen.Contains(nameof(PrepareBatchCall))) await Task.Delay(1, TestContext.Current.CancellationToken);
         _service.Dispose();
         Assert.Equal("Broken call queue", (await Assert.ThrowsAsync<ServiceException.UnavailableConnection>(() => waiting)).Message);
+        await Assert.ThrowsAsync<ServiceException.UnavailableConnection>(() => Call<bool>(new GetStateCall()));
     }
 }

@@ -25,6 +25,7 @@ public sealed class StateMachineTests : IDisposable, ITypedMessageListener<Excep
     {
         public TaskCompletionSource End { get; } = new();
         public TaskCompletionSource Entrance { get; init; } = Done();
+        public Action? Leaving { get; init; }
         public Task Lifecycle => End.Task;
 
         public async Task<TestState> Enter()
@@ -37,6 +38,7 @@ public sealed class StateMachineTests : IDisposable, ITypedMessageListener<Excep
         public void Exit()
         {
             log.Add($"exit {name}");
+            Leaving?.Invoke();
             if (!stubborn) End.TrySetResult();
         }
 
@@ -57,10 +59,30 @@ public sealed class StateMachineTests : IDisposable, ITypedMessageListener<Excep
         _main.Settle();
         _time.Advance(TimeSpan.FromMilliseconds(999));
         _main.Settle();
-        Assert.Equal(["enter mule", "exit mule"], _log);
+        Assert.Equal(["enter mule", "exit mule", "exit mule"], _log);
         _time.Advance(TimeSpan.FromMilliseconds(1));
         _main.Until(() => _machine.CurrentStateName == "second");
-        Assert.Equal(["enter mule", "exit mule", "enter cat"], _log);
+        Assert.Equal(["enter mule", "exit mule", "exit mule", "enter cat"], _log);
+    }
+
+    [Fact]
+    public void A_state_that_is_entered_behind_the_back_of_a_turn_leaves_all_the_same()
+    {
+        var middle = new TestState(_log, "middle") { Entrance = new() };
+        _machine.Turn(new TestState(_log, "first") { Leaving = EnterMiddle }, "first");
+        _main.Until(() => _machine.CurrentStateName == "first");
+        _machine.Turn(middle, "middle");
+        _main.Until(() => _log.Contains("enter middle"));
+        _machine.Turn(new TestState(_log, "last"), "last");
+        _main.Until(() => _machine.CurrentStateName == "last");
+        Assert.Equal("exit middle", _log[^2]);
+
+        void EnterMiddle()
+        {
+            if (!_log.Contains("enter middle")) return;
+            middle.Entrance.SetResult();
+            _main.Until(() => _machine.CurrentStateName == "middle");
+        }
     }
 
     [Fact]

@@ -103,20 +103,18 @@ public static class ExecGuaranteedActionBucketExtensions
             // Every action believes that it does the work; in truth each only holds its token until the one work has ended.
             var finish = new TaskCompletionSource();
             var holds = actions.Select(action => new Hold(action, finish.Task, options)).ToArray();
-            try
+            var start = Task.WhenAll(holds.Select(hold => hold.Start));
+            var work = Work();
+            await work.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            if (start.IsCompletedSuccessfully && !work.IsFaulted) finish.SetResult();       // Work that was cancelled counts as done.
+            else finish.SetException(work.Exception?.GetBaseException() ?? new TaskCanceledException(work));
+            await Task.WhenAll(holds.Select(hold => hold.End)).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            await work.ConfigureAwait(false);
+
+            async Task Work()
             {
-                await Task.WhenAll(holds.Select(hold => hold.Start)).ConfigureAwait(false);
+                await start.ConfigureAwait(false);
                 await executor().ConfigureAwait(false);
-                finish.SetResult();
-            }
-            catch (Exception e)
-            {
-                finish.SetException(e);
-                throw;
-            }
-            finally
-            {
-                await Task.WhenAll(holds.Select(hold => hold.End)).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             }
         }
 
@@ -131,7 +129,7 @@ public static class ExecGuaranteedActionBucketExtensions
                     _start.TrySetResult();
                     return finish;
                 }, options);
-                _ = End.ContinueCatch(e => _start.TrySetException(e.InnerExceptions));
+                _ = End.ContinueSync(end => end.IsFaulted ? _start.TrySetException(end.Exception.InnerExceptions) : _start.TrySetCanceled());
             }
 
             /// <summary>Ends when the token is held, or can't be.</summary>

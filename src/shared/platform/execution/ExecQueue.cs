@@ -50,20 +50,21 @@ public sealed class ExecQueue(bool anyThread = false)
     /// </summary>
     public void Break(Exception exception) => PrependTask(() =>
     {
-        Reject(exception);
+        TakeWaiting()(exception);
         return null;
     });
 
-    /// <summary>Fails all that waits now, and nothing that comes later.</summary>
-    public void Reject(Exception exception)
+    /// <summary>Takes out all that waits now, and nothing that comes later.</summary>
+    /// <returns>Fails what was taken out; call it once.</returns>
+    public Action<Exception> TakeWaiting()
     {
-        Item[] rejected;
+        Item[] taken;
         lock (_lock)
         {
-            rejected = [.. _waiting];
+            taken = [.. _waiting];
             _waiting.Clear();
         }
-        foreach (var item in rejected) item.Fail([exception]);
+        return exception => Array.ForEach(taken, item => item.Fail([exception]));
     }
 
     private Task Add(Item item, bool first)

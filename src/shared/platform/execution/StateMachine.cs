@@ -29,7 +29,11 @@ public sealed class StateMachine(
     {
         try
         {
-            if (_currentState is { } old) await old.Lifecycle.WaitAsync(exitTimeout, time).AnyOutcome();
+            if (_currentState is { Lifecycle.IsCompleted: false } old)
+            {
+                old.Exit();         // Again: it may have been entered just after the turn had looked for it.
+                await old.Lifecycle.WaitAsync(exitTimeout, time).AnyOutcome();
+            }
             var state = await nextState.Enter();
             (_currentState, CurrentStateName) = (state, name);
             _ = state.Lifecycle.ContinueCatch(Report);          // Also for a state that fails after its time.

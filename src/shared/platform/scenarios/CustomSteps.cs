@@ -3,10 +3,13 @@ namespace Shared.Platform.Scenarios;
 /// <summary>A step that undoes what it has begun when its token is cancelled.</summary>
 public abstract class StoppableStep : IScenarioStep
 {
-    public Task Invoke(IScenarioContext context)
+    public async Task Invoke(IScenarioContext context)
     {
-        try { return Invoke(context, context.StopToken); }
-        catch (Exception e) { return Task.FromException(e); }
+        // A token of its own: when the context has stopped already, the step has to begin before it can undo that.
+        using var stop = new CancellationTokenSource();
+        var step = Invoke(context, stop.Token);
+        using var registration = context.StopToken.Register(stop.Cancel);
+        await step;
     }
 
     protected abstract Task Invoke(IScenarioContext context, CancellationToken token);

@@ -32,6 +32,7 @@ internal sealed class ServiceConnection<THandshake>(
     private readonly CreationPolicy<IMessageListener, IConnection> _connectionPolicy =
         new(new ConnectionFactory(config), config.ReconnectPolicy, time);
 
+    private volatile bool _isDisposed;
     private IConnection? _connection;
     private Receiver? _receiver;
 
@@ -40,13 +41,19 @@ internal sealed class ServiceConnection<THandshake>(
 
     public Task Send<T>(T msg, long id) => _lifecycleExecutor.AppendTask(() => UseConnection(_protocol.Encode(msg, id)));
 
+    /// <summary>What is sent from now on fails.</summary>
     public void Dispose()
     {
+        _isDisposed = true;
         _connectionPolicy.Dispose();
         Enqueue(BreakConnection);
     }
 
-    private Task UseConnection(byte[][] payload) => _connection is null ? Connect(payload) : _connection.Send(payload);
+    private Task UseConnection(byte[][] payload)
+    {
+        if (_isDisposed) throw new ServiceException.UnavailableConnection("Connection closed");
+        return _connection is null ? Connect(payload) : _connection.Send(payload);
+    }
 
     private async Task Connect(byte[][] payload)
     {
@@ -73,9 +80,11 @@ internal sealed class ServiceConnection<THandshake>(
         if (_connection is null) return;
         _connection.Dispose();
         (_connection, _receiver) = (null, null);
-        // Before anybody is told: whoever hears of it may call again at once, and that call gets a new connection.
-        _lifecycleExecutor.Reject(new ServiceException.UnavailableConnection("Connection closed"));
+        // What waited was meant for this connection. Whoever hears that it is lost may call again at once, and that call gets
+        // a new one: it must neither be taken out with the others nor be there when the listeners give up all calls.
+        var reject = _lifecycleExecutor.TakeWaiting();
         TellListeners(listener => listener.HandleConnectionUpdate(false));
+        reject(new ServiceException.UnavailableConnection("Connection closed"));
     }
 
     private void TellListeners(Action<IServiceConnectionListener> tell)

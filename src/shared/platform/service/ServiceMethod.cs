@@ -28,7 +28,7 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
 
     public void HandleMessage(long id, object? evt)
     {
-        if (id != 0) _invokedCalls.HandleResult(id, evt);
+        if (id != 0 && !_invokedCalls.HandleResult(id, evt)) throw new ServiceException.UnexpectedResponse(id, evt);
     }
 
     public void HandleConnectionUpdate(bool available)
@@ -36,11 +36,8 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
         if (!available) _invokedCalls.Break(new ServiceException.UnavailableConnection("Underlying connection closed!"));
     }
 
-    public void Dispose()
-    {
-        _connection.RemoveListener(this);
-        _invokedCalls.Break(new ServiceException.UnavailableConnection("Broken call queue"));
-    }
+    // It goes on listening: a call that is being sent at this moment ends with the connection.
+    public void Dispose() => _invokedCalls.Break(new ServiceException.UnavailableConnection("Broken call queue"));
 
     private async Task Send<TCall, TResult>(TCall call, long id, Callback<TResult> callback)
     {
@@ -85,17 +82,16 @@ internal sealed class CallbackRegistry
 
     public bool Register(long id, ICallback callback) => _callbacks.TryAdd(id, callback);
 
-    public void HandleResult(long id, object? msg)
+    /// <returns>False when nobody waits for it any more.</returns>
+    public bool HandleResult(long id, object? msg)
     {
-        if (!_callbacks.TryRemove(id, out var callback)) throw new ServiceException.UnexpectedResponse(id, msg);
+        if (!_callbacks.TryRemove(id, out var callback)) return false;
         callback.Apply(msg);
+        return true;
     }
 
     public void Break(Exception exception)
     {
-        foreach (var id in _callbacks.Keys)
-        {
-            if (_callbacks.TryRemove(id, out var callback)) callback.Apply(exception);
-        }
+        foreach (var id in _callbacks.Keys) HandleResult(id, exception);
     }
 }
