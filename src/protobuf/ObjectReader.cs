@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Game.Protobuf;
 
 /// <summary>Puts what the context knows into the object that asked for it.</summary>
@@ -10,13 +12,23 @@ public delegate void Found(object owner, long id, object? found);
 public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks)
 {
     private readonly List<(object Owner, Action<object, IProtoContext?> Run)> _callbacks = new(expectedCallbacks);
-    private List<LateOwner>? _waiting;
+    private readonly List<LateOwner> _waiting = [];
     private Question _question = new();
 
     public IProtoContext? Context { get; } = context;
 
     /// <summary>What the context answered last. Most objects live in the same town, and needn't ask for it again.</summary>
     public object? Surroundings { get; private set; }
+
+    /// <summary>
+    /// How many references still wait and may change their owner. Those of an object that has been read no longer can: their
+    /// reader takes them off, or data with many of them would be searched over and over.
+    /// </summary>
+    protected int Waiting
+    {
+        get => _waiting.Count;
+        set => CollectionsMarshal.SetCount(_waiting, value);
+    }
 
     /// <summary>Asks the context for an object in which the owner lives, known under the simple name of its type.</summary>
     public void AskContext<T>(object owner, string member, Found found, long id = 0) where T : class
@@ -38,7 +50,7 @@ public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks
     /// <summary>An object took another's place while it was read: what still comes for the old one belongs to the new one.</summary>
     public T Replace<T>(object? old, T now) where T : class
     {
-        if (_waiting is not null && old is not null && !ReferenceEquals(old, now))
+        if (old is not null && !ReferenceEquals(old, now))
             foreach (var late in _waiting)
                 if (ReferenceEquals(late.Owner, old)) late.Owner = now;
         return now;
@@ -63,5 +75,5 @@ public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks
         return question;
     }
 
-    internal void Wait(LateOwner late) => (_waiting ??= []).Add(late);
+    internal void Wait(LateOwner late) => _waiting.Add(late);
 }

@@ -3,7 +3,7 @@ using System.Text;
 namespace Game.Protobuf;
 
 /// <summary>Where a nested message was entered, so that its end leads back to the message around it.</summary>
-public readonly record struct SubItemToken(int LastEnd, int Length);
+public readonly record struct SubItemToken(int LastEnd, int Length, int Waiting);
 
 /// <summary>Walks protobuf bytes field by field and knows where the message it is in ends.</summary>
 public sealed class ProtoReader : ObjectReader
@@ -145,7 +145,7 @@ public sealed class ProtoReader : ObjectReader
         // The schema has loops, so a few bytes could otherwise ask for a call stack without end.
         if (++_depth > DeepestMessage) throw TooDeep();
         var length = ReadLength();
-        var token = new SubItemToken(BlockEnd, length);
+        var token = new SubItemToken(BlockEnd, length, Waiting);
         BlockEnd = _position + length;
         return token;
     }
@@ -154,6 +154,7 @@ public sealed class ProtoReader : ObjectReader
     {
         _depth--;
         BlockEnd = token.LastEnd;
+        Waiting = token.Waiting;
     }
 
     public T[] ReadArray<T>(Func<ProtoReader, T> readElement) => [.. ReadList(null, readElement)];

@@ -112,11 +112,12 @@ public class ReadingTests
     {
         var context = new PetContext();
         byte[] twoKinds = [.. s_serializer.Serialize(new Dog { Bone = new Toy { Name = "bone" } }), .. s_serializer.Serialize(new Parrot())];
-        var parrot = Assert.IsType<Parrot>(s_serializer.Deserialize<Pet>(twoKinds, null, context));
+        const string TwoFriends =
+            """{"__classType":"ProtobufTests.Dog","Friend":{"__classType":"ProtobufTests.Dog","Bone":"bone"},"Friend":{"__classType":"ProtobufTests.Parrot"}}""";
+        Pet?[] pets = [s_serializer.Deserialize<Pet>(twoKinds, null, context), s_serializer.DeserializerFromJson<Dog>(TwoFriends, null, context).Friend];
 
         context.Arrives("bone");
-        Assert.Null(parrot.Word);
-        Assert.Null(parrot.Answer);
+        Assert.All(pets, pet => Assert.Equal((null, null), (Assert.IsType<Parrot>(pet).Word, ((Parrot)pet).Answer)));
     }
 
     [Fact]
