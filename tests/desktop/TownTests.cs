@@ -40,6 +40,28 @@ public class TownTests
     }
 
     [Fact]
+    public void The_edges_of_a_sprite_are_no_brighter_than_the_sprite()
+    {
+        var picture = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid()}.png");
+        using var window = new GameWindow("ear", 400, 300);
+        using var world = new World();
+        var canvas = world.Create<RectTransform>("Canvas");
+        canvas.Add<Canvas>();
+        var ear = world.Create<RectTransform>("Ear", canvas);
+        ((RectTransform)ear.Transform).SetSize(new(340, 275));
+        ear.Add(new Moxa.Engine.Ui.Image { Sprite = world.Canvases.Theme.Sprite("ear_dialog") });
+        try
+        {
+            window.Show(world, frames: 2, picture);
+            var image = Raylib.LoadImage(picture);
+            Assert.InRange(Pictures.Share(image, c => c.B > 100), 0.01, 0.2);
+            Assert.Equal(0, Pictures.Share(image, c => c.G > 160));
+            Raylib.UnloadImage(image);
+        }
+        finally { File.Delete(picture); }
+    }
+
+    [Fact]
     public void A_player_calls_the_cats_and_scrolls_the_list()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there is a command that moves the mouse.");

@@ -55,10 +55,25 @@ internal sealed unsafe class PictureStore : IDisposable
     {
         var image = Raylib.LoadImage(picture.File!);
         if (image.Data == null) throw new InvalidDataException($"The picture {picture.File} can't be read.");
-        if (picture.IsSprite && image.Format != PixelFormat.UncompressedR8G8B8) Raylib.ImageAlphaPremultiply(ref image);
+        var isClear = picture.IsSprite && image.Format != PixelFormat.UncompressedR8G8B8;
+        if (isClear) Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
         // The smaller copies with which it looks smooth from afar.
         Raylib.ImageMipmaps(ref image);
+        if (isClear) Premultiply(image);
         return image;
+    }
+
+    /// <summary>Multiplies colours by their alpha, also in the smaller copies: the library can only make those of colours that aren't yet, or edges shine.</summary>
+    private static void Premultiply(in Image image)
+    {
+        var pixel = (byte*)image.Data;
+        var (width, height) = (image.Width, image.Height);
+        for (var copies = image.Mipmaps; copies > 0; copies--)
+        {
+            for (var left = width * height; left > 0; left--, pixel += 4)
+                for (var channel = 0; channel < 3; channel++) pixel[channel] = (byte)((pixel[channel] * pixel[3] + 127) / 255);
+            (width, height) = (Math.Max(width / 2, 1), Math.Max(height / 2, 1));
+        }
     }
 
     private uint FromFile(Texture picture)

@@ -54,7 +54,9 @@ public sealed class Row : LayoutGroup
 
     public override Vector2 Measure(float width)
     {
-        var used = FindWidths(width - Padding.Width);
+        var used = FindWidths(float.PositiveInfinity);
+        // In too little room a text has to do with what the others leave it, and gets higher.
+        if (used > width - Padding.Width) used = FindWidths(width - Padding.Width, fill: true);
         var height = 0f;
         for (var i = 0; Next(ref i) is { } child;) height = Math.Max(height, child.Wanted.Y);
         return new(used + Padding.Width, height + Padding.Height);

@@ -75,7 +75,7 @@ public sealed class PopupAnimator : UiComponent
 
     private void Show()
     {
-        _group.Interactable = Visible;
+        (_group.Interactable, _group.TakesHits) = (Visible, _way > 0);
         _group.Alpha = Motion == PopupMotion.Pop ? Math.Min(1, _way * 2) : _way;
         // The same curve both ways: turned round, nothing jumps.
         var moved = Motion == PopupMotion.Pop ? Ease.OutBack(_way) : Ease.OutCubic(_way);

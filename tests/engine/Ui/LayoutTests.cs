@@ -48,6 +48,10 @@ public sealed class LayoutTests : UiTest
         column.InChildren<Label>()!.Text = "Purr";
         Frame();
         Assert.Equal(30, Find(column, "Column").Size.Y);
+
+        var row = Load("<column width='300'> <row width='fill'> <node size='150 10'/> <column width='fill'> <label wraps='true' lineHeight='1' fontSize='20' text='Cats sleep wherever the sun has warmed a roof.'/> </column> </row> </column>");
+        Assert.InRange(Find(row, "Row").Size.Y / 20, lines + 1, 6);
+        Assert.Equal(Find(row, "Label").Size.Y, Find(row, "Row").Size.Y);
     }
 
     [Fact]

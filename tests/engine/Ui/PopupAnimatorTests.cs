@@ -40,5 +40,7 @@ public sealed class PopupAnimatorTests : UiTest
         Frame(15);
         Assert.Equal("Hidden", heard[^1]);
         Assert.Equal(0, popup.Get<CanvasGroup>()!.Alpha);
+        PointAt((RectTransform)popup.Transform);
+        Assert.False(World.Pointers.Top.IsValid, "What nobody sees is in the pointer's way.");
     }
 }
