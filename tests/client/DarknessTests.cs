@@ -1,6 +1,5 @@
 using Game.Gameboard;
 using Moxa.Engine.Drawing;
-using Moxa.Engine.Sound;
 using Shared.GameArea.Area;
 
 namespace ClientTests;
@@ -23,9 +22,7 @@ public sealed class DarknessTests
         Assert.InRange(Thickness(darkness), 0.3f, 0.4f);
         town.Run(seconds: 1);
         Assert.InRange(Thickness(next), 0.7f, 0.99f);
-        var playing = new List<string?>();
-        foreach (var source in town.World.Active<AudioSource>()) if (source.IsPlaying) playing.Add(source.Clip?.Name);
-        Assert.Contains("sounds/OpenNewArea", playing);
+        Assert.Contains(town.Playing(), clip => clip?.Name == "sounds/OpenNewArea");
         Assert.True(darkness.IsAlive);
         town.Run(seconds: 1);
         Assert.Equal(0.7f, Thickness(next));

@@ -51,9 +51,7 @@ public sealed class PopupTests : IDisposable
     {
         GameInbox.Instance.ReceiveCommand(Gift("one", 1));
         _town.Until(() => Shown is { IsOpened: true });
-        var old = Bootstrap.App!;
-        old.Reload();
-        _town.Until(() => Bootstrap.App != old && GameManager.Instance?.GameAreaObject is not null);
+        _town.BeginAnew(Bootstrap.App!.Reload);
         Assert.Null(Shown);
         GameInbox.Instance.ReceiveCommand(Gift("one", 1));
         _town.Until(() => Shown is { IsOpened: true });

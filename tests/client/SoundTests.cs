@@ -95,7 +95,7 @@ public sealed class SoundTests : IVoices, IDisposable
         var shout = new AudioClipContainer { Clips = [_long], BreakCurrentlyPlayingSound = true };
         Play(shout);
         Play(shout);
-        Assert.Single(Playing(), _long);
+        Assert.Single(_town.Playing(), _long);
     }
 
     [Fact]
@@ -111,7 +111,7 @@ public sealed class SoundTests : IVoices, IDisposable
     }
 
     [Fact]
-    public void Birds_sing_in_the_town() => Assert.Contains(Playing(), clip => clip?.Name == "sounds/AmbienceDay");
+    public void Birds_sing_in_the_town() => Assert.Contains(_town.Playing(), clip => clip?.Name == "sounds/AmbienceDay");
 
     [Fact]
     public void Music_fades_out_and_in()
@@ -132,8 +132,11 @@ public sealed class SoundTests : IVoices, IDisposable
     public void Every_named_sound_can_be_heard()
     {
         foreach (var sound in typeof(SoundGeneralHolder).GetProperties().Where(p => p.PropertyType == typeof(AudioClipGroup)))
-            Sounds.PlayClipGroup((AudioClipGroup)sound.GetValue(SoundGeneralHolder.Instance)!, GameManager.Instance.Transform);
-        Assert.Equal(28, _heard.Count);
+        {
+            _heard.Clear();
+            Sounds.PlayClipGroup((AudioClipGroup)sound.GetValue(SoundGeneralHolder.Instance)!, _town.Game.Transform);
+            Assert.True(_heard.Count == 1, $"{sound.Name} is silent.");
+        }
     }
 
     [Fact]
@@ -157,11 +160,6 @@ public sealed class SoundTests : IVoices, IDisposable
     }
 
     private sealed class Note : Popup;
-
-    private IEnumerable<AudioClip?> Playing()
-    {
-        foreach (var source in _town.World.Active<AudioSource>()) if (source.IsPlaying) yield return source.Clip;
-    }
 
     private void Play(AudioClipContainer sound) => Sounds.PlayClipGroup(new([sound]), _town.Game.Transform);
 }

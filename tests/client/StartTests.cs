@@ -25,11 +25,10 @@ public class StartTests
     public void Of_two_runs_the_old_one_ends_before_the_new_one_begins()
     {
         using var town = new TestTown();
-        var (old, oldGame) = (Bootstrap.App!, town.Game);
-        old.Reload();
-        town.Until(() => Bootstrap.App != old && GameManager.Instance?.GameAreaObject is not null);
-        Assert.True(oldGame.IsDestroying);
-        Assert.False(GameManager.Instance.IsDestroying);
+        var old = town.Game;
+        town.BeginAnew(Bootstrap.App!.Reload);
+        Assert.True(old.IsDestroying);
+        Assert.False(town.Game.IsDestroying);
         Assert.Single(town.World.Scenes.All, scene => scene.Name == "Moxa");
         town.Run(seconds: 35);      // The new run synchronises, so its connection wasn't ended with the old one.
     }
@@ -72,8 +71,7 @@ public class StartTests
         town.Until(() => town.World.Find("MessageBox") is not null);
         town.Run(seconds: 1);
         Assert.Same(old, Bootstrap.App);
-        town.Click("error.bootstrap.reloadButton");
-        town.Until(() => Bootstrap.App != old && GameManager.Instance?.GameAreaObject is not null);
+        town.BeginAnew(() => town.Click("error.bootstrap.reloadButton"));
         Assert.Null(town.World.Find("MessageBox"));
     }
 

@@ -8,11 +8,14 @@ using Game.Gameboard;
 using Game.Gameboard.Cats;
 using Game.Managers;
 using Game.UI;
+using Game.Utility;
 using Moxa.Content.Playing;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
+using Moxa.Engine.Sound;
 using Moxa.Engine.Storage;
+using Moxa.Engine.Ui;
 using Moxa.Server;
 using Shared.Game.Commands;
 using Shared.GameArea;
@@ -71,6 +74,7 @@ public sealed class TestTown : ILogPrinter, IDisposable
     /// <summary>The player has agreed to play, and isn't asked at the next start.</summary>
     public bool HasConsent { get; set; } = true;
 
+    private static bool CanPlay => GameManager.Instance?.GameAreaObject is not null;
     private string PreferencesFile => Path.Combine(_folder, "preferences.json");
 
     /// <summary>Closes the program, its server with it, and starts it again some time later.</summary>
@@ -93,6 +97,15 @@ public sealed class TestTown : ILogPrinter, IDisposable
         Start();
     }
 
+    /// <summary>Does something after which the client begins anew inside the same program, and waits until the player can play again.</summary>
+    public void BeginAnew(Action how)
+    {
+        var old = Bootstrap.App;
+        how();
+        Until(() => Bootstrap.App != old && CanPlay);
+        Game = GameManager.Instance;
+    }
+
     public void Run(double seconds = 0, double minutes = 0)
     {
         World.Run(seconds + minutes * 60);
@@ -110,6 +123,12 @@ public sealed class TestTown : ILogPrinter, IDisposable
         }
     }
 
+    /// <summary>What sounds at this moment.</summary>
+    public IEnumerable<AudioClip?> Playing()
+    {
+        foreach (var source in World.Active<AudioSource>()) if (source.IsPlaying) yield return source.Clip;
+    }
+
     /// <summary>Clicks on a place of the town, or on what stands there.</summary>
     /// <param name="hold">Seconds until the mouse lets go.</param>
     public void Click(Vector3 place, double hold = 0)
@@ -121,8 +140,8 @@ public sealed class TestTown : ILogPrinter, IDisposable
     /// <summary>Clicks on an object of a screen by its name.</summary>
     public void Click(string name)
     {
-        var rect = World.Find(name)?.Transform as Moxa.Engine.Ui.RectTransform ?? throw new ArgumentException($"There is no {name} on any screen.");
-        ClickPixel(World.Canvases.ToPixels(rect.ToWorld(new(rect.Rect.Center, 0))));
+        var rect = World.Find(name)?.Transform as RectTransform ?? throw new ArgumentException($"There is no {name} on any screen.");
+        ClickPixel(rect.GetCenterOfRectTransformInScreenSpace());
     }
 
     /// <summary>Presses the mouse at one place of the town, moves it and lets go at another.</summary>
@@ -220,7 +239,7 @@ public sealed class TestTown : ILogPrinter, IDisposable
         Bootstrap.Start(World);
         Log.InstallPrinter(this);       // Beside the client's own.
         World.Step(Frame);
-        Until(() => GameManager.Instance?.GameAreaObject is not null || World.Find(nameof(MessageBox)) is not null);
+        Until(() => CanPlay || World.Find(nameof(MessageBox)) is not null);
         Game = GameManager.Instance;
     }
 

@@ -158,6 +158,14 @@ public sealed class UtilityTests : IDisposable
         Assert.Equal((picture, true), (graphics.Seen, graphics.WasBlurred));
     }
 
+    [Theory, InlineData(25, -1), InlineData(60, 1), InlineData(-25, -1)]
+    public void What_lies_behind_the_camera_is_looked_for_below(float ahead, int half)
+    {
+        var eye = _world.Create("Eye").Add<Camera>();
+        (eye.Transform.Position, eye.Transform.Euler) = (new(0, 28, 0), new(36, 0, 0));
+        Assert.Equal(half, Math.Sign(eye.PointOnCanvas(new(0, 0, ahead)).Y));
+    }
+
     private sealed class Sketch : IGraphics
     {
         public Texture? Seen { get; private set; }

@@ -141,8 +141,8 @@ public sealed class FirstMinuteTests : IDisposable
         Assert.False(_town.Game.IsMarked("there"));
         _town.Run(seconds: 30);
         _town.Until(() => _town.World.Find("error.bootstrap.reloadButton") is not null);
-        _town.Click("error.bootstrap.reloadButton");
-        _town.Until(() => GameManager.Instance?.GameAreaObject is not null && GameManager.Instance.IsMarked("there"));
+        _town.BeginAnew(() => _town.Click("error.bootstrap.reloadButton"));
+        Assert.True(_town.Game.IsMarked("there"));
     }
 
     [Fact]

@@ -50,6 +50,7 @@ public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(c
     {
         if (!IsZooming) return;
         Stop();
+        // No Clamp: it throws at bounds that are the wrong way round, which are only reported.
         var good = MathF.Max(MinViewDistance + _adjustDeltaMin, MathF.Min(CameraViewDistance, MaxViewDistance - _adjustDeltaMax));
         if (good == CameraViewDistance) return;
         IsZooming = true;

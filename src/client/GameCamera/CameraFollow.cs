@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
@@ -23,7 +24,7 @@ public sealed class CameraFollow(CameraManager cameraManager)
         CameraPosition = camera.Transform.Position;
         var ground = target.Position with { Y = 0 };
         var (size, edges) = (camera.PictureSize, cameraManager.MainCameraSettings.FollowEdgesNormalized);
-        var seen = PointOnScreen(camera, ground);
+        var seen = camera.PointOnScreen(ground);
         Move(PointOnEdge(seen, size / 2, 0, edges.Left * size.X, edges.Right * size.X));
         Move(PointOnEdge(seen, size / 2, 1, edges.Bottom * size.Y, edges.Top * size.Y));
 
@@ -57,12 +58,5 @@ public sealed class CameraFollow(CameraManager cameraManager)
     {
         var edge = Math.Clamp(point[axis], low, high);
         return edge == point[axis] ? null : point + (middle - point) * ((edge - point[axis]) / (middle[axis] - point[axis]));
-    }
-
-    private static Vector2 PointOnScreen(Camera camera, Vector3 place)
-    {
-        var point = camera.WorldToScreen(place);
-        // What lies behind the camera is seen upside down: the way to it leads to the other side.
-        return point.Z > 0 ? point.AsVector2() : camera.PictureSize - point.AsVector2();
     }
 }

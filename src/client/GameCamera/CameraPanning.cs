@@ -98,7 +98,7 @@ public sealed class CameraPanning : IDisposable
     /// <summary>Hears by how much the camera had left its bounds.</summary>
     public void AfterRestrictMovement(Vector3 offset)
     {
-        if (!IsPanning && !IsDamping || !IsSameCamera) return;
+        if (!IsPanning && !IsDamping) return;
         var place = _lastPanningCamera!.Transform;
         if (offset.LengthSquared() > 0.01f)
         {

@@ -63,9 +63,7 @@ public sealed class BuildingInteraction : InteractionBase
     public void RotateBuilding()
     {
         EditRotation = EditRotation.Rotate();
-        var (x, y) = Building.GetGridSize(EditRotation);
-        var min = EditGridBounds.Min;
-        EditGridBounds = new(min, new(min.X + x - 1, min.Y + y - 1));
+        EditGridBounds = Building.GetGridBoundsFrom(EditGridBounds.Min, EditRotation);
         Transform.LocalEuler = new(0, EditRotation.ToDegrees(), 0);
         // It turns around its first cell, so its middle is elsewhere now.
         Transform.Position = Area.GetWorldPosition(EditGridBounds);
@@ -108,20 +106,14 @@ public sealed class BuildingInteraction : InteractionBase
 
     protected override bool OnHoldTouch()
     {
-        if (Building.Unit is null || IsEditable || !CanMove) return true;
-        GameManager.Instance.Cameras.Input.Abort();
-        Area.MoveBuilding(Building, animateGridAppearing: false);
+        if (Building.Unit is not null && !IsEditable && CanMove) Lift();
         return true;
     }
 
     protected override void OnBeginDrag(PointerEvent e)
     {
         if (!CanMove) return;
-        if (IsSelected)
-        {
-            GameManager.Instance.Cameras.Input.Abort();
-            Area.MoveBuilding(Building, animateGridAppearing: false);
-        }
+        if (IsSelected) Lift();
         else if (IsEditable) Grab(e.Position);
     }
 
@@ -133,7 +125,7 @@ public sealed class BuildingInteraction : InteractionBase
 
     protected override void OnFrame(float seconds)
     {
-        DetectLongPress();
+        base.OnFrame(seconds);
         if (IsSelected && IsTappedOutside()) Area.StopSelection();
         else if (IsEditable)
         {
@@ -149,6 +141,13 @@ public sealed class BuildingInteraction : InteractionBase
     private bool IsUnderPointer => GameInputModule.GetDynamicInputHandlerUnderPointer() == this;
     private bool CanMove => Building.Item.IsMovable && Building.Unit is not { State.IsRuins: true };
 
+    /// <summary>From now on the pointer moves the building and not the camera.</summary>
+    private void Lift()
+    {
+        GameManager.Instance.Cameras.Input.Abort();
+        Area.MoveBuilding(Building, animateGridAppearing: false);
+    }
+
     private void ResetEdit()
     {
         EditRotation = Building.UnitRotation;
@@ -163,7 +162,7 @@ public sealed class BuildingInteraction : InteractionBase
         if (!IsDragging)
         {
             // The land behind the building is not what somebody means who taps on its roof.
-            if (!isTapped || GameInputModule.LastRaycastResult is { IsValid: true, IsUi: true } || IsUnderPointer) return null;
+            if (!isTapped || World.Pointers.IsOverUi || IsUnderPointer) return null;
             _beginDragOffset = Vector3.Zero;
         }
         return GameInputModule.SingleTouchPosition;
@@ -183,8 +182,9 @@ public sealed class BuildingInteraction : InteractionBase
     private bool IsTappedOutside()
     {
         if (!World.Input.WasReleased(MouseButton.Left) || GameInputModule.IsSinglePointerDrag) return false;
-        if (GameInputModule.LastRaycastResult is { IsValid: true, IsUi: true } hit) return hit.Object!.InParents<Popup>() is not (BuildingEditButtonsPopup or BuildingNamePopup);
-        return !IsUnderPointer;
+        return World.Pointers.IsOverUi
+            ? World.Pointers.Top.Object!.InParents<Popup>() is not (BuildingEditButtonsPopup or BuildingNamePopup)
+            : !IsUnderPointer;
     }
 
     private void Grab(Vector2 point) => _beginDragOffset = (CameraManager.ScreenToGround(point) - Transform.Position) with { Y = 0 };
@@ -217,8 +217,7 @@ public sealed class BuildingInteraction : InteractionBase
         if (!Area.GridCells.FindPlaceForArea(EditGridBounds, out var place, searchCenter)) return;
         var size = World.Screen.Size;
         var center = Area.WorldToGrid(CameraManager.ScreenToGround(size / 2));
-        var first = new GridPosition(center.X - WindowWidth / 2, center.Y - WindowHeight / 2);
-        var window = new GridBounds(first, new(first.X + WindowWidth - 1, first.Y + WindowHeight - 1));
+        var window = GridExtensions.CellsFrom(new(center.X - WindowWidth / 2, center.Y - WindowHeight / 2), WindowWidth, WindowHeight);
         if (!window.Contains((place.Min.X + place.Max.X) / 2, (place.Min.Y + place.Max.Y) / 2)) return;
         Transform.Position = Area.GetWorldPosition(place);
         EditGridBounds = place;

@@ -155,6 +155,13 @@ public class BuildingObject : Component, IInteractablePointsProvider
         return Area.WorldToGrid(Transform.Position + new Vector3(x % 2 == 0 ? -0.5f : 0, 0, y % 2 == 0 ? 0.5f : 0));
     }
 
+    /// <summary>The cells it covers from a first one on.</summary>
+    public GridBounds GetGridBoundsFrom(GridPosition first, GridRotation rotation)
+    {
+        var (x, y) = GetGridSize(rotation);
+        return GridExtensions.CellsFrom(first, x, y);
+    }
+
     /// <summary>The cells around such a middle.</summary>
     public GridBounds GetGridBoundsAt(GridPosition position, GridRotation rotation)
     {
@@ -179,12 +186,6 @@ public class BuildingObject : Component, IInteractablePointsProvider
     protected override void OnDestroyed()
     {
         if (Unit is not null) Unit.State.StateChanged -= StateChangedFull;
-    }
-
-    private GridBounds GetGridBoundsFrom(GridPosition first, GridRotation rotation)
-    {
-        var (x, y) = GetGridSize(rotation);
-        return new(first, new(first.X + x - 1, first.Y + y - 1));
     }
 
     private void Play(AudioClipGroup? sound) => SoundManager.Instance?.PlayClipGroup(sound, Transform);

@@ -57,10 +57,10 @@ public sealed partial class GameAreaObject : Component,
         Listen(() => cameras.FollowStopped += HandleFollowStopped, () => cameras.FollowStopped -= HandleFollowStopped);
         Listen(() => cameras.FollowStarted += HandleFollowStarted, () => cameras.FollowStarted -= HandleFollowStarted);
         foreach (var cat in gameArea.Cats) AddCat(cat, isNewCat: false);
-        ListenTo<Cat.Summon>();
-        ListenTo<ICatActivityChange>();
-        ListenTo<IBuildingStateChange>();
-        ListenTo<Building.Manipulate>();
+        ListenTo<Cat.Summon>(this);
+        ListenTo<ICatActivityChange>(this);
+        ListenTo<IBuildingStateChange>(this);
+        ListenTo<Building.Manipulate>(this);
         IsInitialized = true;
         DiscardOldHunts();
     }
@@ -167,7 +167,8 @@ public sealed partial class GameAreaObject : Component,
         if (IsInitialized) UpdateVisibleAreaRewards();
     }
 
-    private void ListenTo<T>() => Listen(() => GameArea.Dispatcher.AddListener((ITypedMessageListener<T>)(object)this), () => GameArea.Dispatcher.RemoveListener((ITypedMessageListener<T>)(object)this));
+    private void ListenTo<T>(ITypedMessageListener<T> view) =>
+        Listen(() => GameArea.Dispatcher.AddListener(view), () => GameArea.Dispatcher.RemoveListener(view));
 
     /// <summary>A hunt that an earlier run of the program has left open can't go on.</summary>
     private void DiscardOldHunts()

@@ -12,6 +12,9 @@ public static class GridExtensions
 
     private static readonly GridPosition _nowhere = new(-1, -1);
 
+    /// <summary>So many columns and rows of cells from a first one on.</summary>
+    public static GridBounds CellsFrom(GridPosition first, int width, int height) => new(first, new(first.X + width - 1, first.Y + height - 1));
+
     extension(GridCells cells)
     {
         public float GridSpaceX(float x) => x / CellSize - cells.Data.OffsetX;
@@ -118,8 +121,7 @@ public static class GridExtensions
                 cell = new(cell.X + step.X, cell.Y + step.Y);
                 // Something one cell wide or deep has one place to try, too.
                 var first = new GridPosition(cell.X - width / 2, cell.Y - height / 2);
-                var last = new GridPosition(first.X + Math.Max(width, 1) - 1, first.Y + Math.Max(height, 1) - 1);
-                if (cells.IsCanFitAreaInRect(area, new(first, last), out place)) return true;
+                if (cells.IsCanFitAreaInRect(area, CellsFrom(first, Math.Max(width, 1), Math.Max(height, 1)), out place)) return true;
             }
             place = default;
             return false;

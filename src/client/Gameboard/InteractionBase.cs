@@ -56,9 +56,8 @@ public abstract class InteractionBase : Component, IPointerClick, IPointerDown, 
         if (OnClick()) e.IsEligibleForClick = false;
     }
 
-    protected override void OnFrame(float seconds) => DetectLongPress();
-
-    protected void DetectLongPress()
+    /// <summary>Notices when a press has become a long one.</summary>
+    protected override void OnFrame(float seconds)
     {
         if (_touchStartTime <= 0 || World.Clock.RealTime - _touchStartTime <= DetectLongPressInterval) return;
         _touchStartTime = 0;

@@ -14,6 +14,8 @@ public sealed class BuildingEditButtonsPopup : Popup
 {
     /// <summary>The room that the buttons take between a building and its name.</summary>
     public const float Height = 72;
+    /// <summary>How far from the edge of the screen there is room for the buttons and for the name over them.</summary>
+    private static readonly Vector2 _margin = new(180, 170);
 
     [SceneField] private Button _confirmButton = null!;
     [SceneField] private SceneObject _rotateButton = null!;
@@ -27,6 +29,13 @@ public sealed class BuildingEditButtonsPopup : Popup
         var popup = await GameManager.Instance.UI.AddPopup<BuildingEditButtonsPopup>(UIManager.Layers.Ui, force: true);
         popup._buildingObject = buildingObject;
         popup.Open();
+    }
+
+    /// <summary>The nearest place at which all of what hangs over a building can be read, even if the building is out of sight.</summary>
+    public static Vector2 KeepOnScreen(CanvasSet canvases, Vector2 place)
+    {
+        var edge = canvases.Size / 2 - _margin;
+        return Vector2.Clamp(place, -edge, edge);
     }
 
     public void HandleConfirmButton() => CloseAnd(building =>
@@ -69,9 +78,7 @@ public sealed class BuildingEditButtonsPopup : Popup
 
     private void UpdatePosition()
     {
-        if (!_buildingObject.IsAlive) return;
-        var over = CameraManager.MainCamera!.WorldToScreen(_target.Position);
-        _buttons.AnchoredPosition = BuildingNamePopup.KeepOnScreen(World.Canvases, World.Canvases.FromPixels(over.AsVector2()).AsVector2());
+        if (_buildingObject.IsAlive) _buttons.AnchoredPosition = KeepOnScreen(World.Canvases, CameraManager.MainCamera!.PointOnCanvas(_target.Position));
     }
 
     private async Task CloseAnd(Action<BuildingObject> finish)

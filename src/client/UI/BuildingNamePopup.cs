@@ -14,9 +14,6 @@ namespace Game.UI;
 [Popup(nameof(BuildingNamePopup))]
 public sealed class BuildingNamePopup : GamePopup
 {
-    /// <summary>How far from the edge of the screen there is room for the name and for buttons below it.</summary>
-    private static readonly Vector2 _margin = new(180, 170);
-
     /// <summary>Decorations are of one kind when their names begin alike.</summary>
     private const int KindLength = 4;
 
@@ -51,13 +48,6 @@ public sealed class BuildingNamePopup : GamePopup
         _ => [],
     };
 
-    /// <summary>The nearest place at which all of what hangs over a building can be read, even if the building is out of sight.</summary>
-    public static Vector2 KeepOnScreen(CanvasSet canvases, Vector2 place)
-    {
-        var edge = canvases.Size / 2 - _margin;
-        return Vector2.Clamp(place, -edge, edge);
-    }
-
     public void HandleLeftArrow() => Select(-1);
     public void HandleRightArrow() => Select(+1);
 
@@ -79,7 +69,7 @@ public sealed class BuildingNamePopup : GamePopup
     protected override void UpdatePosition()
     {
         base.UpdatePosition();
-        var place = KeepOnScreen(World.Canvases, Rect.AnchoredPosition);
+        var place = BuildingEditButtonsPopup.KeepOnScreen(World.Canvases, Rect.AnchoredPosition);
         Rect.AnchoredPosition = _isInHand ? place + new Vector2(0, BuildingEditButtonsPopup.Height) : place;
     }
 

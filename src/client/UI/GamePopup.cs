@@ -3,6 +3,7 @@ using Game.Gameboard;
 using Game.GameCamera;
 using Game.Managers;
 using Game.Sound;
+using Game.Utility;
 using Moxa.Engine;
 
 namespace Game.UI;
@@ -37,8 +38,7 @@ public abstract class GamePopup : Popup
     protected virtual void UpdatePosition()
     {
         if (Target is not { IsAlive: true } || CameraManager.MainCamera is not { } camera) return;
-        var point = camera.WorldToScreen(_isPopupPoint ? Target.Position : Target.Position + WorldOffset);
-        Rect.AnchoredPosition = World.Canvases.FromPixels(point.AsVector2()).AsVector2();
+        Rect.AnchoredPosition = camera.PointOnCanvas(_isPopupPoint ? Target.Position : Target.Position + WorldOffset);
         var scale = float.Lerp(1, SmallestScale, GameManager.Instance.Cameras.CameraViewDistanceNormalized);
         Transform.LocalScale = new(scale, scale, 1);
     }

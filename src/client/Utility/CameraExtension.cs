@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.GameCamera;
 using Moxa.Engine.Drawing;
 
@@ -5,6 +6,17 @@ namespace Game.Utility;
 
 public static class CameraExtension
 {
+    /// <summary>The pixel at which a place is seen, or beyond the edge of the screen the one to which the way there leads.</summary>
+    public static Vector2 PointOnScreen(this Camera camera, Vector3 place)
+    {
+        var point = camera.WorldToScreen(place);
+        // What lies behind the camera is seen upside down: the way to it leads to the other side.
+        return point.Z > 0 ? point.AsVector2() : camera.PictureSize - point.AsVector2();
+    }
+
+    /// <summary>The same from the middle of the popups' layers, in their units.</summary>
+    public static Vector2 PointOnCanvas(this Camera camera, Vector3 place) => camera.World.Canvases.FromPixels(camera.PointOnScreen(place)).AsVector2();
+
     /// <summary>What the camera sees at this moment, blurred if it has a <see cref="BlurEffect"/>. Release the picture after use.</summary>
     public static Texture RenderToTexture(this Camera camera)
     {

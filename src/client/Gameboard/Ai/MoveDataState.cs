@@ -83,7 +83,6 @@ public sealed class AIMovementAnimatorUpdater
         _animator.Set(AccelerationName, Acceleration);
 
         var seconds = _animator.World.Clock.Delta;
-        if (seconds <= 0) return;
         // No foot slides, however fast this one walks and whoever moves it.
         var position = _animator.Transform.Position;
         _animator.Set(GroundSpeedName, MathF.Max(Vector3.Distance(position, _lastPosition) / seconds, velocity.Length()));

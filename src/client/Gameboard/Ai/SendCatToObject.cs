@@ -47,9 +47,8 @@ public sealed class SendCatToObject : AiActionsQueue, IMotionConfigProvider
 
     private static Vector3 GetCatPosition(CatObject cat)
     {
-        for (var radius = 1; radius <= 3; radius++)
-            if (cat.Transform.FindNavMeshPosition(out var place, radius)) return place;
-        return cat.Transform.Position;
+        cat.Transform.FindNavMeshPosition(out var place, searchRadius: 3);
+        return place;
     }
 
     private AiMoveToNavMeshPosition CreateMotionAction()

@@ -1,6 +1,6 @@
 namespace ClientTests;
 
-public class FirstHourTests
+public class QuietTownTests
 {
     [Fact]
     public void A_frame_in_which_nothing_happens_leaves_no_garbage()
