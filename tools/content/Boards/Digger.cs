@@ -29,12 +29,7 @@ public static class Digger
 
         void Look(int from)
         {
-            board.Split(from, out var x, out var y);
-            foreach (var (nextX, nextY) in ((int, int)[])[(x - 1, y), (x, y - 1), (x + 1, y), (x, y + 1)])
-            {
-                if (board.HasTile(nextX, nextY) && board.GetIndex(nextX, nextY) is var next && seen.Add(next))
-                    beside.Enqueue(next, board.TileInfos[next].RequiredEnergy);
-            }
+            foreach (var next in board.Beside(from).Where(seen.Add)) beside.Enqueue(next, board.TileInfos[next].RequiredEnergy);
         }
     }
 }

@@ -9,9 +9,9 @@ public sealed class Board(Record wave, Record scenery)
 {
     public Record Wave { get; } = wave;
     public Record Scenery { get; } = scenery;
-    public long Width => Map.Number(nameof(ThMapConfigModel.BoardWidth));
-    public long Height => Map.Number(nameof(ThMapConfigModel.BoardHeight));
-    public long Tiles => Math.Min(Map.Number(nameof(ThMapConfigModel.TilesAmount)), Width * Height);
+    public long Width => Map?.Number(nameof(ThMapConfigModel.BoardWidth)) ?? 0;
+    public long Height => Map?.Number(nameof(ThMapConfigModel.BoardHeight)) ?? 0;
+    public long Tiles => Math.Min(Map?.Number(nameof(ThMapConfigModel.TilesAmount)) ?? 0, Width * Height);
     public long Obstacles => Scenery.Numbers("_amounts").Sum();
 
     /// <summary>Tiles without scenery, the one where the cats start left out.</summary>
@@ -20,12 +20,12 @@ public sealed class Board(Record wave, Record scenery)
     /// <summary>The pieces of all boosters; a booster's name begins with their number.</summary>
     public long BoosterParts => Scenery["_boosters"]?.Sum(name => Enum.TryParse<ThBoosterType>((string?)name, out var type) && type != ThBoosterType.None ? type.ToString()["Booster".Length] - '0' : 0) ?? 0;
 
-    private Record Map => Wave.One(nameof(ThWaveConfigModel.MapConfig)) ?? Wave;
+    private Record? Map => Wave.One(nameof(ThWaveConfigModel.MapConfig));
 
     /// <summary>What is wrong with the board whatever lies on it.</summary>
     public IEnumerable<Problem> Problems()
     {
-        if (Width < 1 || Height < 1) yield return Wave.Wrong("it has no board.");
+        if (Width < 1 || Height < 1) yield return Wave.Wrong("it needs a MapConfig with BoardWidth and BoardHeight.");
         else if (Free < 0) yield return Wave.Wrong($"{Scenery} puts {Obstacles} pieces of scenery on {Tiles} tiles.");
         else if (BoosterParts >= Tiles - 1) yield return Wave.Wrong($"{Scenery} lays {BoosterParts} pieces of boosters on {Tiles} tiles.");
     }

@@ -14,18 +14,19 @@ public sealed partial class KeysInUseHaveTexts : ICheck
         var starts = language.All.Select(text => text.Key.Split('.')[0]).Where(start => char.IsLower(start[0])).ToHashSet();
         return InScreens(contents.Folder).Concat(InCode(contents.Folder).Where(use => starts.Contains(use.Key.Split('.')[0])))
             .Where(use => use.Key[^1] is '.' or '_' ? !language.All.Any(text => text.Key.StartsWith(use.Key, StringComparison.Ordinal)) : language[use.Key] is null)
-            .Select(use => new Problem(new Origin(use.Place, null), $"there is no text '{use.Key}'."));
+            .Select(use => new Problem(new Origin(use.Place, null), language.Misses(use.Key)));
     }
 
     /// <summary>Whatever a screen says that looks like a key.</summary>
     private static IEnumerable<(string Key, Place Place)> InScreens(string folder) =>
         from path in Files(Path.Combine(folder, "ui"), "*.xml")
         from attribute in XDocument.Load(path, LoadOptions.SetLineInfo).Descendants().Attributes()
-        where attribute.Name.LocalName is "text" or "hint" && Key().IsMatch(attribute.Value)
+        where attribute.Name.LocalName is "text" or "title" or "hint" && Key().IsMatch(attribute.Value)
         select (attribute.Value, new Place(Path.GetRelativePath(folder, path), ((IXmlLineInfo)attribute).LineNumber));
 
     private static IEnumerable<(string Key, Place Place)> InCode(string folder) =>
-        from path in Files(Path.Combine(folder, "../src/client"), "*.cs")
+        from room in (string[])["client", "shared"]
+        from path in Files(Path.Combine(folder, "../src", room), "*.cs")
         from line in File.ReadLines(path).Select((text, i) => (Text: text, Number: i + 1))
         from Match literal in Literal().Matches(line.Text)
         select (literal.Groups[1].Value, new Place(Path.GetRelativePath(folder, path), line.Number));

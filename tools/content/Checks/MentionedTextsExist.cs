@@ -10,5 +10,5 @@ public sealed class MentionedTextsExist : ICheck
         from record in contents.Design.Records
         from leaf in record.Leaves()
         where leaf.Owner == typeof(TextId) && leaf.Type == typeof(string) && contents.Languages[0][(string)leaf.Value!] is null
-        select new Problem(Places.Origin(leaf.Value), $"{record}: there is no text '{leaf.Value}'.");
+        select new Problem(Places.Origin(leaf.Value), $"{record}: {contents.Languages[0].Misses((string)leaf.Value!)}");
 }

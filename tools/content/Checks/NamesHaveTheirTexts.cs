@@ -14,7 +14,7 @@ public sealed class NamesHaveTheirTexts : ICheck
     public IEnumerable<Problem> Find(Contents contents) =>
         from made in Made(contents.Design)
         where contents.Languages[0][made.Key] is null
-        select new Problem(made.From.Origin, $"{made.From}: there is no text '{made.Key}'.");
+        select made.From.Wrong(contents.Languages[0].Misses(made.Key));
 
     private static IEnumerable<(Record From, string Key)> Made(Design design)
     {

@@ -1,9 +1,11 @@
+using Shared.Ads;
 using Shared.Assets;
 using Shared.GameArea;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Cats.Minigame;
 using Shared.GameArea.Collections;
 using Shared.GameArea.Items;
+using Shared.GameArea.Offers;
 using Shared.GameArea.Quests;
 using Shared.GameEvents.ThEvent;
 using Shared.IAP;
@@ -35,11 +37,21 @@ public sealed class NeededFieldsAreFilled : ICheck
         (typeof(CatSkillData), [nameof(CatSkillData.ClassItem)]),
         (typeof(MinigameData), [nameof(MinigameData.Reward)]),
         (typeof(CollectionData), [nameof(CollectionData.Reward)]),
+        (typeof(QuestsConfigModel), ["_quests"]),
         (typeof(QuestData), [nameof(QuestData.Reward)]),
         (typeof(UnlockData), [nameof(UnlockData.FeatureSource)]),
+        (typeof(ThConfigModel), [nameof(ThConfigModel.StartWave), nameof(ThConfigModel.BaseWave), nameof(ThConfigModel.StartLevel)]),
+        (typeof(ThTargetTypeModel), ["_difficulties"]),
+        (typeof(ThModTypeModel), ["_difficulties"]),
         (typeof(ThSimpleObstacleModel), [nameof(ThSimpleObstacleModel.DemandedCat)]),
         (typeof(ThEventModel), [nameof(ThEventModel.StartTime), nameof(ThEventModel.FinishTime), nameof(ThEventModel.IntermediateChest), nameof(ThEventModel.FinalChest)]),
+        (typeof(DungeonConfigModel),
+        [
+            nameof(DungeonConfigModel.StartWave), nameof(DungeonConfigModel.UnlockRequirement), nameof(DungeonConfigModel.TargetModel), nameof(DungeonConfigModel.ModModel), "_trialToken",
+        ]),
         (typeof(DungeonChestModel), [nameof(DungeonChestModel.Content)]),
+        (typeof(OfferData), [nameof(OfferData.CatModel)]),
+        (typeof(AdsConfig), [nameof(AdsConfig.Reward)]),
         (typeof(IAPData), [nameof(IAPData.GoogleProductID), nameof(IAPData.AppleProductID), nameof(IAPData.Price)]),
     ];
 

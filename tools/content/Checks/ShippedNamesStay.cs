@@ -5,6 +5,7 @@ using Shared.GameArea.Cats.Minigame;
 using Shared.GameArea.Collections;
 using Shared.GameArea.Items;
 using Shared.GameArea.Quests;
+using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Checks;
 
@@ -13,8 +14,8 @@ public sealed class ShippedNamesStay : ICheck
 {
     private static readonly Type[] Remembered =
     [
-        typeof(Item), typeof(BuildingUpgradeData), typeof(CatData), typeof(CatLevelData), typeof(CatSkillLevelData), typeof(MinigameData),
-        typeof(QuestData), typeof(CollectionData), typeof(ExpansionData),
+        typeof(Item), typeof(BuildingUpgradeData), typeof(CatData), typeof(CatLevelData), typeof(CatSkillData), typeof(CatSkillLevelData), typeof(MinigameData),
+        typeof(QuestData), typeof(CollectionData), typeof(ExpansionData), typeof(ThLevelConfigModel), typeof(ThWaveConfigModel),
     ];
 
     private static string Table(string folder) => Path.Combine(folder, "design", "shipped.tsv");

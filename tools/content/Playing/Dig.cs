@@ -1,3 +1,4 @@
+using Moxa.Content.Boards;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
 using Shared.TreasureHunting.Boards;
@@ -10,8 +11,6 @@ namespace Moxa.Content.Playing;
 /// </summary>
 public sealed class Dig
 {
-    private static readonly (int X, int Z)[] Sides = [(-1, 0), (0, -1), (1, 0), (0, 1)];
-
     private readonly Map _map;
     private readonly HashSet<int> _open = [];
 
@@ -54,14 +53,8 @@ public sealed class Dig
 
     private IEnumerable<TileInfo> Edge() =>
         from tile in _map.TileInfos
-        where tile.IsValid && !_open.Contains(tile.Index) && Neighbours(tile.Index).Any(_open.Contains)
+        where tile.IsValid && !_open.Contains(tile.Index) && _map.Beside(tile.Index).Any(_open.Contains)
         select tile;
-
-    private IEnumerable<int> Neighbours(int tile)
-    {
-        _map.Split(tile, out var x, out var z);
-        return Sides.Where(side => _map.HasTile(x + side.X, z + side.Z)).Select(side => _map.GetIndex(x + side.X, z + side.Z));
-    }
 
     private int Distance(int from, int to)
     {

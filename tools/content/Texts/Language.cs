@@ -1,4 +1,5 @@
 using Moxa.Content.Source;
+using Util;
 
 namespace Moxa.Content.Texts;
 
@@ -22,6 +23,9 @@ public sealed class Language
     public string File { get; }
     public IEnumerable<Text> All => _texts.Values;
     public Text? this[string key] => _texts.GetValueOrDefault(key);
+
+    /// <summary>Says that a key has no text.</summary>
+    public string Misses(string key) => $"there is no text '{key}'.{Spelling.DidYouMean(key, _texts.Keys)}";
 
     /// <summary>Every language of a folder, English first: it is what a player gets whose own language nobody has written yet.</summary>
     public static List<Language> ReadAll(string folder) =>

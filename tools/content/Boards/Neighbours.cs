@@ -1,0 +1,14 @@
+using Shared.TreasureHunting.Boards;
+
+namespace Moxa.Content.Boards;
+
+/// <summary>Cats dig their way from tile to tile, and never across a corner.</summary>
+public static class Neighbours
+{
+    public static IEnumerable<int> Beside(this Map board, int tile)
+    {
+        board.Split(tile, out var x, out var y);
+        foreach (var (nextX, nextY) in ((int, int)[])[(x - 1, y), (x, y - 1), (x + 1, y), (x, y + 1)])
+            if (board.HasTile(nextX, nextY)) yield return board.GetIndex(nextX, nextY);
+    }
+}
