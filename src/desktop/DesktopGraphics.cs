@@ -20,8 +20,10 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     private readonly List<Camera> _cameras = [];
     private SceneView? _scene;
 
+    /// <summary>Needs no window yet: the sprites of the screens are read while it opens.</summary>
     public DesktopGraphics()
     {
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(ContentFolder.Path, "ui"), "*.png")) Prepare(Texture.Open(file, isSprite: true));
         var programs = new ProgramStore(Pictures);
         (_whole, _screens) = (new(programs), new(Pictures, programs));
     }

@@ -18,13 +18,14 @@ public sealed class GameWindow : IDisposable
     {
         if (!GraphicsCard.HasScreen) throw new InvalidOperationException("No window could be opened: there is no screen.");
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Graphics = new();
         // Smooth edges would take a processor longer than all the rest.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (GraphicsCard.IsLikely ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("No window could be opened: does the screen speak OpenGL 3.3?");
         Raylib.SetExitKey(KeyboardKey.Null);        // Escape goes one step back in the game; it doesn't end it.
-        Graphics = new() { Sharpness = GraphicsCard.IsMissing ? 0.5f : 1 };
+        if (GraphicsCard.IsMissing) Graphics.Sharpness = 0.5f;
         _voices = DesktopVoices.Open();
     }
 

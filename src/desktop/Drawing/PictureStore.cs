@@ -7,12 +7,12 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>Keeps the pictures on the graphics card like those of the game.</summary>
 internal sealed unsafe class PictureStore : IDisposable
 {
-    private readonly Dictionary<Texture, Task<Image>> _files = [];
+    private readonly Dictionary<string, Task<Image>> _files = [];
 
     /// <summary>Begins to read a picture's file in the background.</summary>
     public void Prepare(Texture picture)
     {
-        if (picture.File is not null && !IsKnown(picture, out _) && !_files.ContainsKey(picture)) _files[picture] = Task.Run(() => Read(picture));
+        if (picture.File is { } file && !IsKnown(picture, out _) && !_files.ContainsKey(file)) _files[file] = Task.Run(() => Read(picture));
     }
 
     /// <summary>The graphics card's name for a picture; a white one when there is none.</summary>
@@ -79,7 +79,7 @@ internal sealed unsafe class PictureStore : IDisposable
     private uint FromFile(Texture picture)
     {
         Prepare(picture);
-        _files.Remove(picture, out var file);
+        _files.Remove(picture.File!, out var file);
         var image = file!.GetAwaiter().GetResult();
         var texture = Raylib.LoadTextureFromImage(image);
         Raylib.UnloadImage(image);
