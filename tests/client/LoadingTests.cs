@@ -65,6 +65,7 @@ public sealed class LoadingTests : IDisposable
     {
         var assets = _town.Game.Assets;
         Assert.NotNull(assets.Load<Sprite>("coin"));
+        Assert.Equal("ui/pictures/CatLucky", assets.Load<Sprite>("CatLucky")!.Name);
         Assert.Same(assets.Load("Cat"), new AssetRef("NobodysPrefab", "cat").Load());
         Assert.Null(assets.Load<SceneObject>("Nobody"));
         Assert.Null(assets.Load(""));
