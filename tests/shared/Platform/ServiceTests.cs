@@ -186,6 +186,14 @@ public sealed class ServiceTests : IDisposable, IServiceEntry<string, RpcHandsha
     }
 
     [Fact]
+    public async Task Whoever_asks_a_thousand_things_at_once_is_cut_off()
+    {
+        for (var i = 0; i < 1001; i++) Assert.True(await Call<bool>(new GetStateCall()));
+        var waiting = Enumerable.Range(0, 1001).Select(_ => _service.Call<PrepareBatchCall, object?>(new PrepareBatchCall())).ToArray();
+        Assert.True(ServiceException.IsConnectionProblem(await Assert.ThrowsAnyAsync<Exception>(() => waiting[0])));
+    }
+
+    [Fact]
     public async Task Whoever_isnt_let_in_is_cut_off_instead_of_left_waiting()
     {
         using var stranger = Dial("Stranger");

@@ -38,7 +38,11 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
     private sealed class Client(IConnection connection, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol)
         : IMessageListener, IClient
     {
+        // Far more than any game needs. Without an end, whoever only asks and never reads would fill the server's memory.
+        private const int MostUnanswered = 1000;
+
         private readonly ExecQueue _sends = new(anyThread: true);
+        private int _unanswered;
         private Router? _router;
 
         public int PartsCount => ServiceProtocol.MessageParts;
@@ -53,7 +57,10 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
             }
             else
             {
-                if (id < 0 || _router is null) throw new ServiceException.UnexpectedCall(id, message);
+                if (id < 0 || _router is null || Interlocked.Increment(ref _unanswered) > MostUnanswered)
+                {
+                    throw new ServiceException.UnexpectedCall(id, message);
+                }
                 _router.ProcessCall(message, new Response(this, id));
             }
         }
@@ -68,7 +75,11 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         public Task Send<T>(T message, long id)
         {
             var parts = protocol.Encode(protocol.Filter.Filter<T>(message), id);
-            return _sends.AppendTask(() => connection.Send(parts));
+            return _sends.AppendTask(async () =>
+            {
+                await connection.Send(parts).ConfigureAwait(false);
+                if (id != 0) Interlocked.Decrement(ref _unanswered);
+            });
         }
     }
 
