@@ -28,7 +28,7 @@ public sealed class CatHouseObject : BuildingObject
 
     protected override void OnDestroyed()
     {
-        if (GameManager.Instance is { } game) game.FrameUpdate -= HandleUpdate;
+        GameManager.Instance?.FrameUpdate -= HandleUpdate;
         base.OnDestroyed();
     }
 

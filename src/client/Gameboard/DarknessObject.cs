@@ -90,7 +90,7 @@ public sealed class DarknessObject : Component
 
     protected override void OnDestroyed()
     {
-        if (GameManager.Instance is { } game) game.FrameUpdate -= HandleFrameUpdate;
+        GameManager.Instance?.FrameUpdate -= HandleFrameUpdate;
     }
 
     private void HandleFrameUpdate()

@@ -104,7 +104,7 @@ public sealed class LText : UiComponent
     {
         if (!IsTeletypeActive) return;
         // At the end of the game its manager goes first, and takes its event along.
-        if (GameManager.Instance is { } gameManager) gameManager.FrameUpdate -= WriteOn;
+        GameManager.Instance?.FrameUpdate -= WriteOn;
         Script!.VisibleCharacters = int.MaxValue;
         _teletypeFinished!.SetResult(true);
     }

@@ -133,6 +133,6 @@ public abstract class AiAction
     private void Release()
     {
         Core.EventDispatcher.AnimationEvent -= AnimationEvent;
-        if (GameManager.Instance is { } game) game.FrameUpdate -= Update;
+        GameManager.Instance?.FrameUpdate -= Update;
     }
 }

@@ -72,7 +72,7 @@ public sealed class AIMovementAnimatorUpdater
 
     public void Stop()
     {
-        if (GameManager.Instance is { } game) game.FrameUpdate -= Update;
+        GameManager.Instance?.FrameUpdate -= Update;
     }
 
     private void Update()

@@ -75,7 +75,7 @@ public sealed class CatObject : Component
         exitPoint.FindNavMeshPosition(out var outside, RoundTheCorner);
         (Transform.Position, Transform.Rotation) = (outside, exitPoint.Rotation);
         AiCore.Enable();
-        // Twice, as it has always been: two paws on the doorstep.
+        // Twice: two paws on the doorstep.
         for (var paw = 0; paw < 2; paw++) SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.CatExitHouse, Transform);
         if (!_focusAfterExit) return;
         _focusAfterExit = false;
