@@ -38,7 +38,7 @@ public sealed class GlyphAtlas
     {
         if (_page < MostPages) return;
         _glyphs.Clear();
-        (_page, _x, _y, _rowHeight) = (0, 0, 0, 0);
+        _page = -1;
     }
 
     private Glyph Draw(Key key)
@@ -66,11 +66,19 @@ public sealed class GlyphAtlas
         {
             (_x, _y, _rowHeight) = (0, 0, 0);
             if (++_page == _pages.Count) _pages.Add(new($"glyphs {_page}", PageSize, PageSize, new byte[PageSize * PageSize * 4]));
+            else Wipe(_pages[_page]);
         }
         var place = (_pages[_page], _x, _y);
         _x += width + Gap;
         _rowHeight = Math.Max(_rowHeight, height);
         return place;
+    }
+
+    // What stood there before would show in the gaps between the new glyphs.
+    private static void Wipe(Texture page)
+    {
+        Array.Clear(page.Pixels);
+        page.Changed(new(0, 0, PageSize, PageSize));
     }
 
     /// <summary>Each pixel takes the strongest one within the radius; those on its rim count in part, which keeps the edge smooth.</summary>
