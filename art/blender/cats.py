@@ -348,7 +348,7 @@ def paint(o, size, colour):
     img = np.zeros((size, size, 4))
     img[..., 3] = 1
     img[full, :3] = colour(pos[full])
-    for _ in range(6):  # bleed colours over the island borders
+    while not full.all():  # bleed colours over the island borders, all the way: smaller copies mix what lies side by side
         for ax, s in ((0, 1), (0, -1), (1, 1), (1, -1)):
             r = np.roll(full, s, ax) & ~full
             img[r] = np.roll(img, s, ax)[r]
@@ -492,7 +492,9 @@ def make(name, c, size=0.06, tex=512):
     body = thing("Body", v, q, None, 1, ao, bpy.data.materials.new("tmp"))
     unwrap(body)
     body.data.materials.clear()
-    body.data.materials.append(material("Fur", coloured("Coat", paint(body, tex, lambda p: coat(c, p)))))
+    body.data.materials.append(material("Fur"))
+    # The pictures of a part are called like its material. They aren't in the model: the game reads them as large as it shows them.
+    save_coloured(f"Cat{name}.Fur", paint(body, tex, lambda p: coat(c, p)))
     bind(body, arm, weights(P, v))
     names = list(BONES)
     tris = sum(len(k) - 2 for k in q)
@@ -506,7 +508,8 @@ def make(name, c, size=0.06, tex=512):
     pv, pq, pn, puv = face_patch(P)
     w = np.zeros((len(pv), len(names)))
     w[:, names.index("Head")] = 1
-    bind(thing("ZFace", pv, pq, pn, 1, 1, material("Face", coloured("Face", faces(c)), True), uv=puv), arm, w)
+    bind(thing("ZFace", pv, pq, pn, 1, 1, material("Face"), uv=puv), arm, w)
+    save_coloured(f"Cat{name}.Face", faces(c))
     export("Cat" + name)
     print("MODEL Cat" + name, "triangles", tris + 2 * len(pq), "vertices", len(v))
 

@@ -1,6 +1,6 @@
 """Modelling kit: soft shapes from distance fields, hard shapes from chamfered boxes, baked occlusion, glTF export.
 Axes here: x right, y away, z up; things face -y. The export turns that into y up, facing +z."""
-import bpy, math, os, sys, contextlib, json, struct, tempfile
+import bpy, math, os, sys, contextlib, json, struct
 import numpy as np
 from PIL import Image
 from mathutils import Vector, Matrix, Euler
@@ -353,17 +353,9 @@ def reset():
     bpy.context.scene.render.fps = 30
 
 
-def material(name, image=None, blend=False):
+def material(name):
     m = bpy.data.materials.new(name)
     m.use_nodes = True
-    if image:
-        t = m.node_tree.nodes.new("ShaderNodeTexImage")
-        t.image = image
-        b = m.node_tree.nodes["Principled BSDF"]
-        m.node_tree.links.new(t.outputs["Color"], b.inputs["Base Color"])
-        if blend:
-            m.node_tree.links.new(t.outputs["Alpha"], b.inputs["Alpha"])
-            m.blend_method = "BLEND"
     return m
 
 
@@ -377,19 +369,15 @@ def image(name, a):
     return i
 
 
-def coloured(name, a):
-    """The same in 256 colours, chosen for this picture: no eye finds the difference, and the game reads it six times as fast."""
+def save_coloured(name, a):
+    """A picture beside the models, in 256 colours chosen for it: no eye finds the difference, and the game reads it six times as fast."""
     a = (np.clip(a, 0, 1) * 255 + 0.5).astype("u1")
     picture = Image.fromarray(a).quantize(method=Image.Quantize.LIBIMAGEQUANT)
     palette = np.array(picture.getpalette("RGBA"), "u1").reshape(-1, 4)
     palette[palette[:, 3] == 0] = a[a[..., 3] == 0][:1]  # it shines through at the edges of what isn't clear
     picture.putpalette(palette.tobytes(), "RGBA")
-    with tempfile.TemporaryDirectory() as folder:
-        file = os.path.join(folder, name + ".png")
-        picture.save(file)
-        i = bpy.data.images.load(file)
-        i.pack()  # so the exporter passes the file on as it is
-    return i
+    os.makedirs(OUT, exist_ok=True)
+    picture.save(os.path.join(OUT, name + ".png"))
 
 
 def thing(name, v, faces, n, colour, ao, mat, uv=None, loop_uv=None):

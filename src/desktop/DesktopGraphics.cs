@@ -56,7 +56,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
             if (camera.Target is not null) Draw(camera);
             else
             {
-                Scene.IsQuick = Sharpness < 1;
+                (Scene.IsQuick, Scene.IsPatient) = (Sharpness < 1, Sharpness > 1);
                 Scene.Draw(world, camera, window);
                 isEmpty = false;
             }

@@ -14,7 +14,7 @@ public class SceneryTests
         using var window = new GameWindow("away", 64, 64);
         using var world = new World();
         world.Create("Tree").Add(new ModelRenderer { Model = "Tree" });
-        var scenery = new Scenery();
+        var scenery = new Scenery(window.Graphics.Pictures);
         var (here, away) = (Matrix4x4.CreateScale(0.1f), Matrix4x4.CreateTranslation(100, 0, 0));
 
         bool IsDrawn(Matrix4x4 view)
@@ -26,5 +26,31 @@ public class SceneryTests
         Assert.True(IsDrawn(here));
         for (var i = 0; i < 5000; i++) Assert.False(IsDrawn(away));
         Assert.True(IsDrawn(here));
+    }
+
+    [Fact]
+    public void The_whole_picture_of_a_cat_takes_room_only_while_somebody_looks_closely()
+    {
+        using var window = new GameWindow("coat", 64, 64);
+        using var world = new World();
+        world.Create("Cat").Add(new ModelRenderer { Model = "CatLucky" });
+        var scenery = new Scenery(window.Graphics.Pictures);
+        var painter = new Painter(window.Graphics.Pictures) { IsPatient = true };
+        var skins = scenery.ModelOf("CatLucky").Parts.Select(p => p.Skin).OfType<Skin>().ToArray();
+
+        void Look(float close)
+        {
+            scenery.Close = close;
+            scenery.Collect(world, Matrix4x4.CreateScale(0.1f), Layers.All, Cast.All);
+            painter.Draw(scenery, world.ShaderGlobals, shadowMap: false);
+        }
+
+        Assert.Equal(2, skins.Length);
+        Look(close: 5);
+        Assert.All(skins, s => Assert.True(s is { Small.Handle: not null, Whole.Handle: null }));
+        Look(close: 20);
+        Assert.All(skins, s => Assert.NotNull(s.Whole.Handle));
+        for (var i = 0; i < 5000; i++) Look(close: 5);
+        Assert.All(skins, s => Assert.Null(s.Whole.Handle));
     }
 }

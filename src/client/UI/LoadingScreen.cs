@@ -29,7 +29,7 @@ public sealed class LoadingScreen : UiComponent
     /// <summary>How long the game runs behind the screen before it asks for consent: by then it is known how fast it can be.</summary>
     private static float _performanceTestDuration = 1;
 
-    [SceneField] private Image _loading = null!;
+    [SceneField] private Image _picture = null!, _loading = null!;
     [SceneField] private Label _info = null!;
     [SceneField] private SceneObject _gdprRoot = null!;
 
@@ -144,6 +144,8 @@ public sealed class LoadingScreen : UiComponent
         _instance = null;
         Object.SetActive(false);
         Object.Destroy();
+        // It is larger than the window, and won't be seen again soon.
+        _picture.Sprite?.Texture.Release();
     }
 
     private void FinalizeLoading()

@@ -20,9 +20,9 @@ internal sealed unsafe class Model
     private static int _lastId;
 
     /// <summary>What is shown of a model that can't be had.</summary>
-    public static readonly Model None = new(default, []);
+    public static readonly Model None = new("", default, []);
 
-    private Model(Raylib_cs.Model model, string[] materials)
+    private Model(string name, Raylib_cs.Model model, string[] materials)
     {
         Parts = new Part[model.MeshCount];
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
@@ -33,19 +33,19 @@ internal sealed unsafe class Model
             if (mesh.Indices == null) throw new InvalidDataException("A part of a model has no list of triangles.");
             // The library puts a plain material of its own before those of the file.
             var material = model.MeshMaterial[i] - 1;
-            var picture = model.Materials[model.MeshMaterial[i]].Maps[0].Texture.Id;
             var surface = material >= 0 && Enum.TryParse<Surface>(materials[material], out var known) ? known : Surface.Paint;
+            var skin = Skin.Of(name, surface);
             var hasBones = mesh.BoneIds != null;
             var isLarge = mesh.TriangleCount >= ManyTriangles;
             var full = mesh.TriangleCount * 3;
             Parts[i] = new(mesh.VaoId, 0, full)
             {
-                Picture = picture,
+                Skin = skin,
                 Surface = surface,
                 HasBones = hasBones,
                 IsThin = mesh.TriangleCount <= FewTriangles,
-                Far = isLarge && hasBones ? AddFarTwin(mesh, picture, surface) : null,
-                Coarse = isLarge ? new(mesh.VaoId, full, AddCoarseTwin(mesh)) { Picture = picture, Surface = surface, HasBones = hasBones } : null,
+                Far = isLarge && hasBones ? AddFarTwin(mesh, skin, surface) : null,
+                Coarse = isLarge ? new(mesh.VaoId, full, AddCoarseTwin(mesh)) { Skin = skin, Surface = surface, HasBones = hasBones } : null,
             };
             var box = Raylib.GetMeshBoundingBox(mesh);
             foreach (var vertex in new ReadOnlySpan<Vector3>(mesh.Vertices, mesh.VertexCount))
@@ -72,7 +72,21 @@ internal sealed unsafe class Model
         if (!File.Exists(file)) throw new FileNotFoundException($"There is no model '{name}': {file} is missing.");
         var model = Raylib.LoadModel(file);
         if (model.MeshCount == 0) throw new InvalidDataException($"{file} can't be read, or has nothing to draw.");
-        return new(model, ReadMaterials(file));
+        try { return new(name, model, ReadMaterials(file)); }
+        finally { Forget(model); }
+    }
+
+    /// <summary>Gives back the main memory that the library has filled. What it brought to the graphics card stays there.</summary>
+    private static void Forget(in Raylib_cs.Model model)
+    {
+        for (var i = 0; i < model.MeshCount; i++)
+        {
+            ref var mesh = ref model.Meshes[i];
+            Raylib.MemFree(mesh.VboId);
+            mesh.VaoId = 0;
+            mesh.VboId = null;
+        }
+        Raylib.UnloadModel(model);
     }
 
     /// <summary>Writes the triangles of the twin behind those of the mesh, and tells how many corners they have.</summary>
@@ -93,7 +107,7 @@ internal sealed unsafe class Model
     /// A twin of something with bones that keeps its colours: corners that lie close together move to one place, each with its
     /// own piece of the coat.
     /// </summary>
-    private static Part AddFarTwin(in Mesh mesh, uint picture, Surface surface)
+    private static Part AddFarTwin(in Mesh mesh, Skin? skin, Surface surface)
     {
         var corners = new ReadOnlySpan<Vector3>(mesh.Vertices, mesh.VertexCount);
         var (places, triangles) = Simplifier.Gather(corners, new(mesh.Indices, mesh.TriangleCount * 3), FarGrain);
@@ -110,7 +124,7 @@ internal sealed unsafe class Model
         Share(mesh.VboId[8], 8, 4, Rlgl.FLOAT);
         fixed (ushort* indices = triangles) _ = Rlgl.LoadVertexBufferElement(indices, triangles.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
-        return new(array, 0, triangles.Length) { Picture = picture, Surface = surface, HasBones = true };
+        return new(array, 0, triangles.Length) { Skin = skin, Surface = surface, HasBones = true };
 
         static void Share(uint buffer, uint attribute, int parts, int type)
         {

@@ -3,6 +3,7 @@ using Moxa.Engine.Drawing;
 using Raylib_cs;
 using Material = Moxa.Engine.Drawing.Material;
 using Shader = Moxa.Engine.Drawing.Shader;
+using Texture = Moxa.Engine.Drawing.Texture;
 
 namespace Moxa.Desktop.Drawing;
 
@@ -24,13 +25,15 @@ internal sealed unsafe class Painter(PictureStore pictures)
     /// <summary>Shadows get harder edges, which takes a quarter of the looks at their map.</summary>
     public bool IsQuick { get; set; }
 
+    /// <summary>Waits for pictures that are still being read. Otherwise their small copies have to do for a moment.</summary>
+    public bool IsPatient { get; set; }
+
     /// <summary>What the last picture took.</summary>
     public (int Triangles, int Calls) Cost { get; private set; }
 
     /// <param name="isUpsideDown">The picture is to have its first row at the top.</param>
     public void Draw(Scenery scenery, ShaderGlobals shared, bool shadowMap, bool hasShadows = true, bool isUpsideDown = false)
     {
-        hasShadows &= !shared.Has("DISABLE_SHADOWS");
         _places.Clear();
         _drawn.Clear();
         foreach (var batch in scenery.Batches)
@@ -66,7 +69,7 @@ internal sealed unsafe class Painter(PictureStore pictures)
         if (!shadowMap)
         {
             program.Use(material, pictures);
-            Rlgl.EnableTexture(part.Picture);
+            Rlgl.EnableTexture(pictures.IdOf(PictureOf(batch)));
             if (IsSolid(batch)) Rlgl.DisableColorBlend();
             else Rlgl.EnableColorBlend();
             if (material.Shader.Blend == Blend.None) Rlgl.EnableDepthMask();
@@ -86,6 +89,10 @@ internal sealed unsafe class Painter(PictureStore pictures)
         Cost = (Cost.Triangles + part.Count / 3 * batch.Count, Cost.Calls + 1);
     }
 
+    private Texture? PictureOf(Batch batch) =>
+        batch.Part.Skin is not { } skin ? null
+        : skin.LastClose == batch.LastPass && (IsPatient || pictures.IsAtHand(skin.Whole)) ? skin.Whole : skin.Small;
+
     // What is seen through adds to what covers a place, also in pictures that began empty.
     private void Mix(bool adds)
     {
@@ -103,8 +110,8 @@ internal sealed unsafe class Painter(PictureStore pictures)
 
     private ShaderProgram ProgramOf(Shader shader, Part part, bool shadowMap, bool shadows)
     {
-        // All shaders cast the same kind of shadow.
-        var key = (shadowMap ? null : shader, part.Surface, part.HasBones, shadows, IsQuick);
+        // All shaders cast the same kind of shadow, and none falls on it. Each program less saves a megabyte, and time at the start.
+        var key = (shadowMap ? null : shader, part.Surface, part.HasBones, shadows || shadowMap, IsQuick && !shadowMap);
         if (_programs.TryGetValue(key, out var program)) return program;
         var switches = shadowMap ? "" : shader.Switches;
         if (IsQuick) switches = switches.Replace("SOFT", "", StringComparison.Ordinal);

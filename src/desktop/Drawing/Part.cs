@@ -3,8 +3,8 @@ using System.Numerics;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>What a part of a model is made of, as its material is called in the model's file.</summary>
-internal enum Surface { Paint, Fur, Cloth, Face }
+/// <summary>What a part of a model is made of, as its material is called in the model's file; most materials are just painted.</summary>
+internal enum Surface { Paint, Fur, Face }
 
 /// <summary>One surface on the graphics card, which can be drawn any number of times: so many corners of triangles from the first on.</summary>
 internal sealed class Part(uint vertexArray, int first, int count)
@@ -23,7 +23,7 @@ internal sealed class Part(uint vertexArray, int first, int count)
     [AllowNull]
     public Part Far { get => _far ?? this; init => _far = value; }
 
-    public uint Picture { get; init; }
+    public Skin? Skin { get; init; }
     public Surface Surface { get; init; }
     public bool HasBones { get; init; }
 

@@ -7,12 +7,21 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>Keeps the pictures on the graphics card like those of the game.</summary>
 internal sealed unsafe class PictureStore : IDisposable
 {
-    private readonly Dictionary<string, Task<Image>> _files = [];
+    // By file and width: one may be wanted in two sizes.
+    private readonly Dictionary<(string?, int), Task<Image>> _files = [];
 
     /// <summary>Begins to read a picture's file in the background.</summary>
     public void Prepare(Texture picture)
     {
-        if (picture.File is { } file && !IsKnown(picture, out _) && !_files.ContainsKey(file)) _files[file] = Task.Run(() => Read(picture));
+        if (picture.File is not null && !IsKnown(picture, out _) && !_files.ContainsKey((picture.File, picture.Width)))
+            _files[(picture.File, picture.Width)] = Task.Run(() => Read(picture));
+    }
+
+    /// <summary>Whether a picture can be shown without waiting for its file. If not, it soon can.</summary>
+    public bool IsAtHand(Texture picture)
+    {
+        Prepare(picture);
+        return !_files.TryGetValue((picture.File, picture.Width), out var file) || file.IsCompleted;
     }
 
     /// <summary>The graphics card's name for a picture; a white one when there is none.</summary>
@@ -55,6 +64,7 @@ internal sealed unsafe class PictureStore : IDisposable
     {
         var image = Raylib.LoadImage(picture.File!);
         if (image.Data == null) throw new InvalidDataException($"The picture {picture.File} can't be read.");
+        if ((image.Width, image.Height) != (picture.Width, picture.Height)) Raylib.ImageResize(ref image, picture.Width, picture.Height);
         var isClear = picture.IsSprite && image.Format != PixelFormat.UncompressedR8G8B8;
         if (isClear) Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
         // The smaller copies with which it looks smooth from afar.
@@ -79,7 +89,7 @@ internal sealed unsafe class PictureStore : IDisposable
     private uint FromFile(Texture picture)
     {
         Prepare(picture);
-        _files.Remove(picture.File!, out var file);
+        _files.Remove((picture.File, picture.Width), out var file);
         var image = file!.GetAwaiter().GetResult();
         var texture = Raylib.LoadTextureFromImage(image);
         Raylib.UnloadImage(image);

@@ -16,7 +16,7 @@ internal sealed class SceneView
     private static readonly Vector3 _usualSun = Vector3.Normalize(new(-0.42f, 0.80f, 0.60f));
 
     private readonly PictureStore _pictures;
-    private readonly Scenery _scenery = new();
+    private readonly Scenery _scenery;
     private readonly Painter _painter;
     private readonly SpritePainter _sprites;
     private readonly WholePicture _backdrop;
@@ -28,6 +28,7 @@ internal sealed class SceneView
     public SceneView(PictureStore pictures, WholePicture backdrop)
     {
         (_pictures, _backdrop) = (pictures, backdrop);
+        _scenery = new(pictures);
         _painter = new(pictures);
         _sprites = new(pictures);
         pictures.Prepare(_detail);
@@ -41,9 +42,13 @@ internal sealed class SceneView
     /// <summary>Spares the processor where it draws in the place of a graphics card.</summary>
     public bool IsQuick { get => _painter.IsQuick; set => _painter.IsQuick = value; }
 
+    /// <summary>Takes the time that the finest picture needs.</summary>
+    public bool IsPatient { get; set; }
+
     public void Draw(World world, Camera camera, in DrawTarget onto)
     {
         var shadows = IsQuick ? _quickShadows ??= new(1024) : _fineShadows ??= new(2048);
+        var hasShadows = !camera.IsStudio && !world.ShaderGlobals.Has("DISABLE_SHADOWS");
         var toSun = _usualSun;
         foreach (var light in world.Active<Light>()) toSun = -light.Transform.Forward;
         var eye = camera.Transform.Position;
@@ -53,7 +58,7 @@ internal sealed class SceneView
         {
             _scenery.WatchStillLife(world, _land);
             var reach = MathF.Min(focus * 1.05f, 2 * (world.Screen.ShadowDistance - focus));
-            shadows.Draw(world, _scenery, _painter, toSun, eye + ahead * focus, Math.Clamp(reach, 14, 100));
+            if (hasShadows) shadows.Draw(world, _scenery, _painter, toSun, eye + ahead * focus, Math.Clamp(reach, 14, 100));
         }
 
         var frame = _painter.Frame;
@@ -80,8 +85,11 @@ internal sealed class SceneView
         if (back.A > 0 || camera.Target is not null)
             Raylib.ClearBackground(new((byte)(back.R * back.A * 255), (byte)(back.G * back.A * 255), (byte)(back.B * back.A * 255), (byte)(back.A * 255)));
         if (camera.Backdrop is { } backdrop) _backdrop.Draw(backdrop, world.ShaderGlobals, onto.Width, onto.Height, world.Clock.Time);
+        // Where a length of 1 takes as many pixels as it has in a small picture.
+        _scenery.Close = onto.Height / 2f * camera.Projection.M22 / Skin.Fineness;
+        _painter.IsPatient = IsPatient || camera.IsStudio;
         _scenery.Collect(world, viewProjection, camera.Mask, Cast.All);
-        _painter.Draw(_scenery, world.ShaderGlobals, shadowMap: false, hasShadows: !camera.IsStudio, onto.IsUpsideDown);
+        _painter.Draw(_scenery, world.ShaderGlobals, shadowMap: false, hasShadows, onto.IsUpsideDown);
         _sprites.Draw(world, camera, frame, world.ShaderGlobals);
         if (onto.Buffer != 0) Rlgl.DisableFramebuffer();
     }

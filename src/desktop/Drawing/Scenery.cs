@@ -7,7 +7,7 @@ using Shared.Platform.Logger;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>Finds what a picture shows, and sorts it into batches of equal things.</summary>
-internal sealed class Scenery
+internal sealed class Scenery(PictureStore pictures)
 {
     // Long enough for what comes and goes, short enough to forget buildings that were pulled down.
     private const int PassesKept = 2000;
@@ -21,6 +21,9 @@ internal sealed class Scenery
 
     /// <summary>All batches in the order in which they are drawn, those that aren't seen now included.</summary>
     public List<Batch> Batches { get; } = [];
+
+    /// <summary>Nearer than this, cats show more than there is in the small copies of their pictures.</summary>
+    public float Close { get; set; }
 
     public Clips Clips { get; } = new();
 
@@ -70,6 +73,7 @@ internal sealed class Scenery
             Log.Error(e);
             model = Model.None;
         }
+        foreach (var part in model.Parts) if (part.Skin is { } skin) pictures.Prepare(skin.Small);
         return _models[name] = model;
     }
 
@@ -108,5 +112,7 @@ internal sealed class Scenery
             if (!batch.IsListed) _batches.Remove((batch.Part, batch.Material, batch.Figure));
         }
         Batches.RemoveAll(b => !b.IsListed);
+        foreach (var model in _models.Values)
+            foreach (var part in model.Parts) if (part.Skin is { } skin && skin.LastClose < Pass - PassesKept) skin.Whole.Release();
     }
 }

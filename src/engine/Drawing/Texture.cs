@@ -23,9 +23,11 @@ public sealed class Texture
     /// It is for screens and sprites, and gets multiplied by its alpha like everything that is painted there. Models wear the
     /// others; their alpha may mean anything.
     /// </param>
-    public static Texture Open(string file, bool isSprite = false)
+    /// <param name="widest">A picture wider than this is made smaller by halves.</param>
+    public static Texture Open(string file, bool isSprite = false, int widest = int.MaxValue)
     {
         var (width, height) = ReadSize(file);
+        while (width > widest) (width, height) = (width / 2, height / 2);
         return new(Path.GetFileNameWithoutExtension(file), width, height) { File = file, IsSprite = isSprite };
     }
 
