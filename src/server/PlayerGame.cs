@@ -16,17 +16,15 @@ internal sealed class PlayerGame
     // Commands run at once; there is nothing to wait for that long.
     private static readonly ExecGuaranteedActionOptions _once = new(TimeSpan.FromHours(1), Forget: false);
 
-    private readonly PlayerRecord _record;
     private readonly ServerOptions _options;
     private readonly PlayerContext _context;
     private readonly CommandExecutor _executor;
     private readonly CommandGuard _guard;
-    private string? _lastCommand;
+    private PlayerRecord _record;
 
     public PlayerGame(PlayerRecord record, IModelDatabase models, ServerOptions options, TimeProvider time)
     {
         _record = record;
-        _lastCommand = record.LastCommand;
         _options = options;
         _context = new PlayerContext(models, record.Game, null, time.GetUtcNow().UtcDateTime);
         _executor = new CommandExecutor(_context);
@@ -38,7 +36,7 @@ internal sealed class PlayerGame
     public PlayerContext Context => _context;
 
     /// <summary>The player as he is now, ready to be stored.</summary>
-    public PlayerRecord Record => _record with { Game = _context.ExportPlayer(), LastCommand = _lastCommand };
+    public PlayerRecord Record => _record with { Game = _context.ExportPlayer() };
 
     public Command[] Unpack(CommandBatch batch) => batch.Commands.Unpack(_context);
 
@@ -52,7 +50,7 @@ internal sealed class PlayerGame
     public void CheckOrigin(IEnumerable<Command> commands)
     {
         var known = commands.LastOrDefault(command => command.SequenceNumber <= _context.Player.GameArea.LastSequenceNumber);
-        if (known is null || _lastCommand is null || Describe(known) == _lastCommand) return;
+        if (known is null || _record.LastCommand is null || Describe(known) == _record.LastCommand) return;
         throw new RefusedCommandException(known, "the game was played on another device meanwhile");
     }
 
@@ -71,7 +69,7 @@ internal sealed class PlayerGame
             return Task.CompletedTask;
         }, _once).ConfigureAwait(false);
         if (gift is not null) _record.Inbox.Remove(gift);
-        _lastCommand = Describe(command);
+        _record = _record with { LastCommand = Describe(command) };
     }
 
     private static string Describe(Command command) => $"{command} {command.GameAreaTime.Ticks}";

@@ -64,25 +64,18 @@ internal sealed class PlayerStore : IDisposable
 
     /// <summary>Keeps the design data for the players who still play on it when there is newer. The last ten are enough.</summary>
     public void KeepDesign(string version, byte[] package) => Run("""
-        INSERT OR IGNORE INTO designs VALUES ($version, $package);
+        INSERT OR REPLACE INTO designs VALUES ($version, $package);
         DELETE FROM designs WHERE rowid NOT IN (SELECT rowid FROM designs ORDER BY rowid DESC LIMIT 10);
         """, ("$version", version), ("$package", package));
 
-    public byte[]? FindDesign(string version)
-    {
-        lock (_lock)
-        {
-            using var command = Prepare("SELECT package FROM designs WHERE version = $version", ("$version", version));
-            return command.ExecuteScalar() as byte[];
-        }
-    }
+    public byte[]? FindDesign(string version) => Ask<byte[]>("SELECT package FROM designs WHERE version = $version", ("$version", version));
 
     /// <summary>Only the account opens the game. Before that, its device may not have heard yet that the game was given to the account.</summary>
-    public bool IsClaimed(string id) => Ask("SELECT account FROM players WHERE id = $id AND claimed = 1", ("$id", id)) is not null;
+    public bool IsClaimed(string id) => Ask<string>("SELECT account FROM players WHERE id = $id AND claimed = 1", ("$id", id)) is not null;
 
     public void Claim(string account) => Run("UPDATE players SET claimed = 1 WHERE account = $account AND claimed IS NULL", ("$account", account));
 
-    public string? FindByAccount(string account) => Ask("SELECT id FROM players WHERE account = $account", ("$account", account));
+    public string? FindByAccount(string account) => Ask<string>("SELECT id FROM players WHERE account = $account", ("$account", account));
 
     /// <summary>Gives the player's game to the account; the game that it had so far has none any more.</summary>
     public void Link(string id, string account)
@@ -112,15 +105,15 @@ internal sealed class PlayerStore : IDisposable
     /// <summary>The first servers did without the column.</summary>
     private void AddColumn(string name, string type)
     {
-        if (Ask("SELECT name FROM pragma_table_info('players') WHERE name = $name", ("$name", name)) is null) Run($"ALTER TABLE players ADD COLUMN {name} {type}");
+        if (Ask<string>("SELECT name FROM pragma_table_info('players') WHERE name = $name", ("$name", name)) is null) Run($"ALTER TABLE players ADD COLUMN {name} {type}");
     }
 
-    private string? Ask(string question, params ReadOnlySpan<(string Name, object Value)> values)
+    private T? Ask<T>(string question, params ReadOnlySpan<(string Name, object Value)> values) where T : class
     {
         lock (_lock)
         {
             using var command = Prepare(question, values);
-            return command.ExecuteScalar() as string;
+            return command.ExecuteScalar() as T;
         }
     }
 

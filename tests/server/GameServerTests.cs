@@ -173,6 +173,14 @@ public sealed class GameServerTests : IAsyncLifetime
     [Theory, InlineData(false), InlineData(true)]
     public async Task What_was_played_counts_though_newer_design_data_would_refuse_it(bool forgotten)
     {
+        // The server keeps the ten that it served last; this one was tried long ago and is back.
+        for (var i = 0; i < 9; i++)
+        {
+            _server.Change<BuildingItem>("TownHall", hall => hall.MaxInventoryAmount++);
+            await _server.Restart();
+        }
+        _server.Design = TestServer.Package;
+        await _server.Restart();
         var game = await _device.Start();
         await game.Sync();
         var area = game.Context.Player.GameArea;

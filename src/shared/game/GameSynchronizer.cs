@@ -57,28 +57,26 @@ public sealed class GameSynchronizer(
 
         // What was played here and never reached the server is still on the device.
         var local = gameFeatureCache is null ? null : await gameFeatureCache.GetLocalState();
-        if (local?.ModelVersion is { } older && older != state.Blob.ModelVersion && await SendUnsent(local, older, state.ConfigUrl))
+        if (local?.ModelVersion is { } older && older != state.Blob.ModelVersion)
         {
-            state = await gameFeature.FetchState();
+            await SendUnsent(local, older, state.ConfigUrl);
+            state = await gameFeature.FetchState();         // Also after a failure: the server may have run some of it.
         }
         var model = await configFeature.GetModel(state.ConfigUrl, state.Blob!.ModelVersion!);
         return new ContextSnapshot(new ContextSnapshotData(model, state.Blob, local), DateTime.FromBinary(state.DateData));
     }
 
     /// <summary>Newer design data may refuse what was played on older. The server still has the older, and runs it on that.</summary>
-    private async Task<bool> SendUnsent(SavedBlob local, string version, string configUrl)
+    private async Task SendUnsent(SavedBlob local, string version, string configUrl)
     {
         try
         {
             var played = new PlayerContext(await configFeature.GetModel(configUrl, version), null, local, time.GetUtcNow().UtcDateTime);
-            if (played.GetPendingCommands() is not { Length: > 0 } unsent) return false;
-            await Sync(played.Player.PackCommandBatch(unsent));
-            return true;
+            if (played.GetPendingCommands() is { Length: > 0 } unsent) await Sync(played.Player.PackCommandBatch(unsent));
         }
         catch (Exception e)
         {
             Log.Error(e);       // They are tried on the newer, then.
-            return false;
         }
     }
 }

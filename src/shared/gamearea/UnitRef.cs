@@ -80,4 +80,14 @@ public static class GameAreaUnitExtensions
 {
     public static UnitRef ToRef(this IGameAreaUnit? unit) => new(unit);
     public static UnitRef<T> ToRef<T>(this T? unit) where T : class, IGameAreaUnit => new(unit);
+
+    /// <summary>The units leave the list and the town.</summary>
+    internal static void DestroyAll<T>(this List<T> units, Predicate<T> match) where T : IGameAreaUnit
+    {
+        foreach (var gone in units.FindAll(match))
+        {
+            units.Remove(gone);
+            gone.Destroy();
+        }
+    }
 }

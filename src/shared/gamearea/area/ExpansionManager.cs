@@ -38,11 +38,7 @@ public sealed class ExpansionManager : ITypedMessageListener<TreasureHuntingMana
     [ProtoDeserialized]
     private void Initialize()
     {
-        foreach (var gone in _expansions.FindAll(expansion => expansion.Data is null))
-        {
-            _expansions.Remove(gone);
-            gone.Destroy();
-        }
+        _expansions.DestroyAll(expansion => expansion.Data is null);
         foreach (var data in GameArea.Config.Expansions)
             if (GetExpansion(data) is null) _expansions.Add(new(GameArea, data));
         GameArea.Dispatcher.AddListener(this);

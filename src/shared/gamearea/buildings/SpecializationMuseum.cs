@@ -36,11 +36,7 @@ public sealed class SpecializationMuseum : Specialization, ITypedMessageListener
     {
         base.Initialize();
         if (Building is null) return;
-        foreach (var gone in _collections.FindAll(collection => collection.Data is null))
-        {
-            _collections.Remove(gone);
-            gone.Destroy();
-        }
+        _collections.DestroyAll(collection => collection.Data is null);
         foreach (var data in GameArea.Config.Collections)
             if (GetCollection(data) is null) _collections.Add(new(GameArea, data));
         GameArea.Dispatcher.AddListener(this);

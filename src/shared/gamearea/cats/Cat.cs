@@ -4,7 +4,7 @@ using Shared.Platform.Logger;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>A cat that has come to live in the town. It never leaves for good.</summary>
+/// <summary>A cat that has come to live in the town. It stays for as long as the design data knows it.</summary>
 [ProtoContract(204)]
 [ProtoInclude(130)]
 public sealed partial class Cat : GameAreaUnit, IBonusCalculator

@@ -39,14 +39,7 @@ public sealed class CatsManager : IReadOnlyList<Cat>
 
     /// <summary>Cats that the design data has forgotten leave the town.</summary>
     [ProtoDeserialized]
-    private void Initialize()
-    {
-        foreach (var forgotten in _cats.FindAll(cat => cat.Data is null))
-        {
-            _cats.Remove(forgotten);
-            forgotten.Destroy();
-        }
-    }
+    private void Initialize() => _cats.DestroyAll(cat => cat.Data is null);
 
     public IEnumerator<Cat> GetEnumerator() => _cats.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

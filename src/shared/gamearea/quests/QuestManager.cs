@@ -98,11 +98,7 @@ public sealed class QuestManager : IReadOnlyCollection<Quest>
     {
         _config = GameArea.Config.QuestsConfig;
         if (_config?.Quests is not { } datas) return;
-        foreach (var gone in _quests.FindAll(quest => quest.Data is null))
-        {
-            _quests.Remove(gone);
-            gone.Destroy();
-        }
+        _quests.DestroyAll(quest => quest.Data is null);
         foreach (var data in datas)
             if (GetQuest(data) is null) _quests.Add(new(GameArea, data));
 

@@ -15,7 +15,12 @@ public static class States
     public static IState Scenario(IScenarioStep step, IScenarioContext context) => new ScenarioState(context, step.Start(context));
 
     /// <summary>Both at once, until either ends.</summary>
-    public static IState Merge(IState one, IState another) => new StateUnion(one, another);
+    public static IState Merge(IState one, IState another)
+    {
+        // Both often end by the same failure. The second one counts as seen, too; else it would be reported as a forgotten one.
+        _ = Task.WhenAll(one.Lifecycle, another.Lifecycle).ContinueSync(_ => { });
+        return new StateUnion(one, another);
+    }
 
     private sealed class SimpleState : IState
     {
@@ -42,9 +47,6 @@ public static class States
 
     private sealed class StateUnion(IState one, IState another) : IState
     {
-        // Both often end by the same failure. The second one counts as seen, too; else it would be reported as a forgotten one.
-        private readonly Task _end = Task.WhenAll(one.Lifecycle, another.Lifecycle).ContinueSync(_ => { });
-
         public Task Lifecycle { get; } = Task.WhenAny(one.Lifecycle, another.Lifecycle).Unwrap();
 
         public void Exit()
