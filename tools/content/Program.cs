@@ -61,7 +61,7 @@ public static class Program
         foreach (var problem in problems) Fail(problem.ToString());
         var records = contents.Design.Records;
         Say($"{records.Count} records of {records.DistinctBy(record => record.Shape).Count()} classes, "
-            + $"{contents.Languages[0].All.Count()} texts in {contents.Languages.Count} languages, {problems.Count} mistakes.");
+            + $"{contents.Languages[0].All.Count()} texts in {contents.Languages.Count} languages, mistakes: {problems.Count}.");
         return problems.Count == 0 ? 0 : 1;
     }
 

@@ -58,7 +58,7 @@ public sealed class Design
     /// <summary>What an "each" names: the words of a cell, the weeks of a stretch of time, a table of the same folder, or all records of a class.</summary>
     private IReadOnlyList<Row> Series(string name, Place place, Row? row, string folder)
     {
-        if (name.StartsWith('{')) return Tables.Words(Template.Text(name, row, place) ?? "", place);
+        if (name.StartsWith('{')) return Tables.Words(Template.Text(name, row, place) ?? "", row?.Place ?? place);
 
         var table = Path.Combine(folder, name);
         if (_series.TryGetValue(table, out var known)) return known;
