@@ -6,6 +6,7 @@ using Game.Gameboard.Cats;
 using Game.Managers;
 using Shared.GameArea.Cats;
 using Shared.TreasureHunting;
+using Util;
 
 namespace ClientTests;
 
@@ -124,7 +125,7 @@ public class CatTests
         var seen = town.View.Cats.ToDictionary(cat => cat, _ => new HashSet<string>());
         var idle = town.View.Cats.ToDictionary(cat => cat, _ => (Action: (AiAction?)null, Since: 0));
         town.Run(seconds: 10);
-        var listeners = ListenersOf(town.Game, nameof(town.Game.FrameUpdate));
+        var listeners = ListenersOf(town.Game, "_frameUpdate");
         for (var second = 0; second < 1800; second++)
         {
             town.World.Run(1, framesPerSecond: 25);
@@ -139,15 +140,16 @@ public class CatTests
         foreach (var (cat, actions) in seen) Assert.True(actions.Count >= 4, $"{cat.Unit.Data.Name} did only {string.Join(", ", actions)}.");
 
         town.Run(seconds: 0.1);
-        Assert.Equal(listeners, ListenersOf(town.Game, nameof(town.Game.FrameUpdate)));
+        Assert.Equal(listeners, ListenersOf(town.Game, "_frameUpdate"));
         Assert.All(town.View.Cats, cat => Assert.Equal(1, ListenersOf(cat.AiCore.AnimationEventDispatcher, nameof(IEventDispatcher.AnimationEvent))));
         CheckLitter(town);
     }
 
-    /// <summary>Whoever begins something new, or throws the first earth, may need a little memory. All other frames need none.</summary>
+    /// <summary>Whoever begins something new may need a little memory. All other frames need none.</summary>
     private static void CheckLitter(TestTown town)
     {
         var actions = new AiAction?[town.View.Cats.Count];
+        var decisions = new List<long>();
         var (clean, littered) = (0, 0);
         for (var frame = 0; frame < 1200; frame++)
         {
@@ -160,12 +162,21 @@ public class CatTests
                 isSteady &= actions[i] == cat.AiCore.CurrentAction;
                 actions[i++] = cat.AiCore.CurrentAction;
             }
-            if (bytes == 0) clean++;
-            else if (isSteady) littered++;
+            if (!isSteady) decisions.Add(bytes);
+            else if (bytes == 0) clean++;
+            else littered++;
         }
-        Assert.True(littered < clean / 20, $"{littered} frames left litter, {clean} did not.");
+        decisions.Sort();
+        // Now and then the game is saved, or a list grows.
+        Assert.True(littered < clean / 100, $"{littered} frames left litter, {clean} did not.");
+        Assert.InRange(decisions[decisions.Count / 2], 0, 800);
     }
 
     private static int ListenersOf(object source, string name) =>
-        (source.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(source) as Delegate)?.GetInvocationList().Length ?? 0;
+        source.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(source) switch
+        {
+            Listeners many => many.Count,
+            Delegate few => few.GetInvocationList().Length,
+            _ => 0,
+        };
 }

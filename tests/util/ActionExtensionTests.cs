@@ -32,4 +32,26 @@ public sealed class ActionExtensionTests : ILogPrinter, IDisposable
         nap.TryInvoke();
         Assert.Equal(3, _errors.Count);
     }
+
+    [Fact]
+    public void Who_leaves_while_all_are_told_hears_no_more_and_who_joins_hears_the_next_time()
+    {
+        var (all, heard) = (new Listeners(), "");
+        void Guest() => heard += "guest ";
+        void Sleeper() => heard += "sleeper ";
+        void Host()
+        {
+            heard += "host ";
+            all.Remove(Sleeper);
+            all.Add(Guest);
+        }
+        all.Add(Host);
+        all.Add(Sleeper);
+        all.TryInvoke();
+        Assert.Equal("host ", heard);
+        all.Remove(Host);
+        all.TryInvoke();
+        Assert.Equal("host guest ", heard);
+        Assert.Equal(1, all.Count);
+    }
 }

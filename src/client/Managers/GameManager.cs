@@ -23,6 +23,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
 {
     private readonly List<IManager> _managers = [];
     private readonly Queue<GameException> _gameErrors = new();
+    private readonly Listeners _frameUpdate = new();
     private DateTimeOffset _initializationTime;
     private bool _isSoftUpdateNew = true;
 
@@ -30,7 +31,11 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     public event Action<GameAreaObject>? GameAreaObjectLoaded;
 
     /// <summary>Once a frame, after the managers, for what has no frame of its own.</summary>
-    public event Action? FrameUpdate;
+    public event Action FrameUpdate
+    {
+        add => _frameUpdate.Add(value);
+        remove => _frameUpdate.Remove(value);
+    }
 
     /// <summary>The one there is while a game runs. Only who may live longer than a game has to ask whether it is null.</summary>
     public static GameManager Instance { get; private set; } = null!;
@@ -123,7 +128,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
         if (_gameErrors.TryDequeue(out var error)) error.Handler?.Invoke(this);
         StateProcessor?.Tick(World.Clock.GetUtcNow() - _initializationTime);
         foreach (var manager in _managers) manager.FrameUpdate();
-        FrameUpdate.TryInvoke();
+        _frameUpdate.TryInvoke();
         GameInbox.Instance.TryShowNextNotification();
     }
 

@@ -98,10 +98,12 @@ public sealed class Animator : Component, IPosed
 
     private void Call(string method)
     {
-        foreach (var component in Object.Components)
+        // Counted, since walking through a list that is only known as an interface leaves garbage.
+        for (var i = 0; i < Object.Components.Count; i++)
         {
+            var component = Object.Components[i];
             if (component.GetType().GetMethod(method, BindingFlags.Instance | BindingFlags.Public, []) is not { } found) continue;
-            found.CreateDelegate<Action>(component)();
+            found.Invoke(component, BindingFlags.DoNotWrapExceptions, null, null, null);
             return;
         }
     }

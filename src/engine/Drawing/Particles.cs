@@ -8,6 +8,7 @@ public sealed class Particles : Renderer
     private static readonly Lazy<Shader> _shader = new(() => Shader.Find("Game/Sprite"));
 
     private readonly List<Particle> _flying = [];
+    private readonly List<Particles> _effects = [];
     private Random? _random;
     private float _time;
     private float _owed;
@@ -66,19 +67,19 @@ public sealed class Particles : Renderer
     /// <summary>Begins anew, together with all effects below.</summary>
     public void Play()
     {
-        foreach (var effect in Object.AllInChildren<Particles>(inactive: true)) (effect.IsPlaying, effect._time, effect._owed) = (true, 0, effect.Burst);
+        foreach (var effect in Effects()) (effect.IsPlaying, effect._time, effect._owed) = (true, 0, effect.Burst);
     }
 
     /// <summary>Sends out no more, nor do the effects below; what flies goes on.</summary>
     public void Stop()
     {
-        foreach (var effect in Object.AllInChildren<Particles>(inactive: true)) effect.IsPlaying = false;
+        foreach (var effect in Effects()) effect.IsPlaying = false;
     }
 
     /// <summary>Takes away what flies, here and below.</summary>
     public void Clear()
     {
-        foreach (var effect in Object.AllInChildren<Particles>(inactive: true)) effect._flying.Clear();
+        foreach (var effect in Effects()) effect._flying.Clear();
     }
 
     protected override void OnEnabled()
@@ -107,6 +108,14 @@ public sealed class Particles : Renderer
         if (_time < Duration) return;
         if (Loops) (_time, _owed) = (0, _owed + Burst);
         else IsPlaying = false;
+    }
+
+    /// <summary>Itself and all below.</summary>
+    private List<Particles> Effects()
+    {
+        _effects.Clear();
+        Object.CollectInChildren(_effects, inactive: true);
+        return _effects;
     }
 
     private Particle Launch()

@@ -114,8 +114,6 @@ public abstract class AiAction
 
     private void Update()
     {
-        // Another one's end may have ended this one in the same frame.
-        if (Core is null) return;
         if (HandleUpdate(Core.Cat.World.Clock.Delta) && Stopping) Finish();
     }
 

@@ -56,13 +56,7 @@ public sealed class AiCore
     public float RunSpeed => Cat.Unit.Data.RunSpeedX10 * CatMoveMultiplierByScale / 10;
     public float RunFastSpeed => Cat.Unit.Data.FastRunSpeedX10 * CatMoveMultiplierByScale / 10;
 
-    public void StartNextAction()
-    {
-        if (_isCoreStopped) return;
-        CurrentAction = NextAction ?? ChooseAction();
-        NextAction = null;
-        CurrentAction.Start().ContinueSync(_ => StartNextAction()).HandleErrors();
-    }
+    public void StartNextAction() => KeepBusy().HandleErrors();
 
     /// <summary>The cat has left its house.</summary>
     public void Enable()
@@ -124,6 +118,17 @@ public sealed class AiCore
         var isAway = Cat.Unit.IsHidden;
         Cat.Object.SetActive(!isAway);
         ForceNextAction(isAway ? this.GetAction<SendCatToAdventure>() : this.GetAction<AiFindNavMesh>(), immediately: true);
+    }
+
+    /// <summary>Each action begins inside the line that ends the one before, without a frame in between.</summary>
+    private async Task KeepBusy()
+    {
+        while (!_isCoreStopped)
+        {
+            CurrentAction = NextAction ?? ChooseAction();
+            NextAction = null;
+            await CurrentAction.Start().AnyOutcome();
+        }
     }
 
     private AiAction ChooseAction()
