@@ -14,6 +14,9 @@ internal sealed class Batch(Part part, Material material, Figure? figure)
     /// <summary>Whose bones move it; a part with bones is drawn for each figure by itself.</summary>
     public Figure? Figure { get; } = figure;
 
+    /// <summary>Batches with a lower number are drawn first. Faces have soft edges, through which one has to see the fur.</summary>
+    public int Turn { get; } = material.Shader.Queue * 2 + (part.Surface == Surface.Face ? 1 : 0);
+
     public int Count { get; private set; }
     public ReadOnlySpan<Matrix4x4> Places => _places.AsSpan(0, Count);
 

@@ -91,7 +91,7 @@ internal sealed class Scenery(PictureStore pictures)
     {
         batch.IsListed = true;
         _batches[(batch.Part, batch.Material, batch.Figure)] = batch;
-        var after = Batches.FindIndex(b => b.Material.Shader.Queue > batch.Material.Shader.Queue);
+        var after = Batches.FindIndex(b => b.Turn > batch.Turn);
         Batches.Insert(after < 0 ? Batches.Count : after, batch);
         return batch;
     }
