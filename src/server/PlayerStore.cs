@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Game.Protobuf;
 using Microsoft.Data.Sqlite;
+using Shared.App.Features.Game;
 using Shared.App.Features.Game.Model;
 using Shared.Player;
 using Util;
@@ -82,7 +83,8 @@ internal sealed class PlayerStore : IDisposable
     {
         lock (_lock)
         {
-            ObjectDisposedException.ThrowIf(_disposed, this);
+            // Without a game to take its place, the account keeps the one it has.
+            if (Ask<string>("SELECT id FROM players WHERE id = $id", ("$id", id)) is null) throw new InvalidGameState();
             using var both = _database.BeginTransaction();      // Left open by a failure, it would swallow all that is stored later.
             Run("""
                 UPDATE players SET account = NULL, claimed = NULL WHERE account = $account AND id <> $id;

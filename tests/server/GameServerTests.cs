@@ -345,6 +345,10 @@ public sealed class GameServerTests : IAsyncLifetime
         await second.Entry.ReplaceGameWith(owner);
         Assert.Equal(owner.Progress("Lucky"), second.LocalProgress);
 
+        using var nobody = new TestDevice(_server, "Nobody");
+        await Assert.ThrowsAsync<AppException.RemoteException>(() => nobody.Entry.MoveGameTo(owner));
+        Assert.NotNull(await nobody.Entry.GetRemoteGame(owner));        // There was no game to take its place.
+
         foreach (var thief in new[] { PlayerProgress.CreateLocal("Lucky"), new PlayerCredentials("u1", PlayerAccount.Test, "stolen").Progress("Lucky"), PlayerProgress.CreateLocal("") })
         {
             using var device = new TestDevice(_server, "") { LocalProgress = thief };

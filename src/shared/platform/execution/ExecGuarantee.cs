@@ -103,19 +103,24 @@ public static class ExecGuaranteedActionBucketExtensions
             // Every action believes that it does the work; in truth each only holds its token until the one work has ended.
             var finish = new TaskCompletionSource();
             var holds = actions.Select(action => new Hold(action, finish.Task, options)).ToArray();
-            var start = Task.WhenAll(holds.Select(hold => hold.Start));
-            var work = Work();
-            await work.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-            if (start.IsCompletedSuccessfully && !work.IsFaulted) finish.SetResult();       // Work that was cancelled counts as done.
-            else finish.SetException(work.Exception?.GetBaseException() ?? new TaskCanceledException(work));
-            await Task.WhenAll(holds.Select(hold => hold.End)).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-            await work.ConfigureAwait(false);
-
-            async Task Work()
+            Task work;
+            try
             {
-                await start.ConfigureAwait(false);
-                await executor().ConfigureAwait(false);
+                await Task.WhenAll(holds.Select(hold => hold.Start)).ConfigureAwait(false);
+                work = executor();
+                await work.SetResult().ConfigureAwait(false);       // Work that was cancelled counts as done,
+                finish.SetResult();
             }
+            catch (Exception e)
+            {
+                finish.SetException(e);
+                throw;
+            }
+            finally
+            {
+                await Task.WhenAll(holds.Select(hold => hold.End)).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            }
+            await work.ConfigureAwait(false);                       // but whoever asked for it hears of that.
         }
 
         private sealed class Hold
