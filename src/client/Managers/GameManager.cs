@@ -159,7 +159,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
 
     private void HandleUnobserved(object? sender, UnobservedTaskExceptionEventArgs e)
     {
-        if (ServiceException.IsConnectionProblem(e.Exception)) return;
+        if (e.Exception.Flatten().InnerExceptions.All(ServiceException.IsConnectionProblem)) return;
         e.SetObserved();
         World.Queue.Post(() => HandleError("Seeing unobserved task exception.", e.Exception));
     }
