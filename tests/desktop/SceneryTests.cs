@@ -41,6 +41,8 @@ public class SceneryTests
         void Look(float close)
         {
             scenery.Close = close;
+            // The sun is nearer than the eye, and looks at shadows only.
+            scenery.Collect(world, Matrix4x4.CreateScale(0.5f), Layers.All, Cast.MovingShadows);
             scenery.Collect(world, Matrix4x4.CreateScale(0.1f), Layers.All, Cast.All);
             painter.Draw(scenery, world.ShaderGlobals, shadowMap: false);
         }
@@ -50,6 +52,11 @@ public class SceneryTests
         Assert.All(skins, s => Assert.True(s is { Small.Handle: not null, Whole.Handle: null }));
         Look(close: 20);
         Assert.All(skins, s => Assert.NotNull(s.Whole.Handle));
+        painter.IsPatient = false;
+        Look(close: 20);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Look(close: 20);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         for (var i = 0; i < 5000; i++) Look(close: 5);
         Assert.All(skins, s => Assert.Null(s.Whole.Handle));
     }

@@ -48,7 +48,7 @@ internal sealed class ModelCostume : Costume
             _figure.Expression = _renderer.Expression != Expression.Open ? _renderer.Expression
                 : pose.Face != Expression.Open || mover is null ? pose.Face : Blink(_renderer.World.Clock.Time + _renderer.Id * 1.7);
         }
-        if (frustum.Distance(ball) < Scenery.Close)
+        if (cast == Cast.All && frustum.Distance(ball) < Scenery.Close)
             foreach (var part in _model.Parts) part.Skin?.LastClose = Scenery.Pass;
         var batches = cast != Cast.All || _isInTheDark ? _coarse : frustum.Distance(ball) > Far ? _far : _batches;
         foreach (var batch in batches) Scenery.Show(batch, place);

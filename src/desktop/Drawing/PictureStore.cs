@@ -7,21 +7,20 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>Keeps the pictures on the graphics card like those of the game.</summary>
 internal sealed unsafe class PictureStore : IDisposable
 {
-    // By file and width: one may be wanted in two sizes.
-    private readonly Dictionary<(string?, int), Task<Image>> _files = [];
+    // What was read and not yet shown.
+    private readonly Dictionary<(string?, int, bool), Task<Image>> _files = [];
 
     /// <summary>Begins to read a picture's file in the background.</summary>
     public void Prepare(Texture picture)
     {
-        if (picture.File is not null && !IsKnown(picture, out _) && !_files.ContainsKey((picture.File, picture.Width)))
-            _files[(picture.File, picture.Width)] = Task.Run(() => Read(picture));
+        if (picture.File is not null && !IsKnown(picture, out _) && !_files.ContainsKey(KeyOf(picture))) _files[KeyOf(picture)] = Read(picture);
     }
 
     /// <summary>Whether a picture can be shown without waiting for its file. If not, it soon can.</summary>
     public bool IsAtHand(Texture picture)
     {
         Prepare(picture);
-        return !_files.TryGetValue((picture.File, picture.Width), out var file) || file.IsCompleted;
+        return !_files.TryGetValue(KeyOf(picture), out var file) || file.IsCompleted;
     }
 
     /// <summary>The graphics card's name for a picture; a white one when there is none.</summary>
@@ -47,11 +46,22 @@ internal sealed unsafe class PictureStore : IDisposable
         return canvas;
     }
 
+    /// <summary>Gives back the room that a picture takes, also if it was read and never shown.</summary>
+    public void Forget(Texture picture)
+    {
+        picture.Release();
+        if (_files.Remove(KeyOf(picture), out var file)) Unload(file);
+    }
+
     /// <summary>What lies on the graphics card goes with the window; what never got there has to be given back.</summary>
     public void Dispose()
     {
-        foreach (var file in _files.Values) if (file.IsCompletedSuccessfully) Raylib.UnloadImage(file.Result);
+        foreach (var file in _files.Values) Unload(file);
+        _files.Clear();
     }
+
+    // One file may be wanted in two sizes, and for a screen as well as for a model.
+    private static (string?, int, bool) KeyOf(Texture picture) => (picture.File, picture.Width, picture.IsSprite);
 
     // A picture may outlive a window and its graphics card's memory.
     private static bool IsKnown(Texture picture, [NotNullWhen(true)] out Uploaded? uploaded)
@@ -60,36 +70,39 @@ internal sealed unsafe class PictureStore : IDisposable
         return uploaded is { IsThere: true };
     }
 
-    private static Image Read(Texture picture)
+    private static Task<Image> Read(Texture picture) => Task.Run(() =>
     {
         var image = Raylib.LoadImage(picture.File!);
         if (image.Data == null) throw new InvalidDataException($"The picture {picture.File} can't be read.");
         if ((image.Width, image.Height) != (picture.Width, picture.Height)) Raylib.ImageResize(ref image, picture.Width, picture.Height);
         var isClear = picture.IsSprite && image.Format != PixelFormat.UncompressedR8G8B8;
         if (isClear) Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
-        // The smaller copies with which it looks smooth from afar.
+        // The smaller copies with which it looks smooth from afar. The library can only make them of colours that aren't multiplied yet, or edges shine.
         Raylib.ImageMipmaps(ref image);
-        if (isClear) Premultiply(image);
+        if (isClear) Texture.Premultiply(PixelsOf(image));
         return image;
-    }
+    });
 
-    /// <summary>Multiplies colours by their alpha, also in the smaller copies: the library can only make those of colours that aren't yet, or edges shine.</summary>
-    private static void Premultiply(in Image image)
+    // It may still be on its way.
+    private static void Unload(Task<Image> file) =>
+        file.ContinueWith(static read => Raylib.UnloadImage(read.Result), TaskContinuationOptions.OnlyOnRanToCompletion);
+
+    /// <summary>Those of its smaller copies included.</summary>
+    private static Span<byte> PixelsOf(in Image image)
     {
-        var pixel = (byte*)image.Data;
-        var (width, height) = (image.Width, image.Height);
+        var (size, width, height) = (0, image.Width, image.Height);
         for (var copies = image.Mipmaps; copies > 0; copies--)
         {
-            for (var left = width * height; left > 0; left--, pixel += 4)
-                for (var channel = 0; channel < 3; channel++) pixel[channel] = (byte)((pixel[channel] * pixel[3] + 127) / 255);
+            size += width * height * 4;
             (width, height) = (Math.Max(width / 2, 1), Math.Max(height / 2, 1));
         }
+        return new(image.Data, size);
     }
 
     private uint FromFile(Texture picture)
     {
         Prepare(picture);
-        _files.Remove((picture.File, picture.Width), out var file);
+        _files.Remove(KeyOf(picture), out var file);
         var image = file!.GetAwaiter().GetResult();
         var texture = Raylib.LoadTextureFromImage(image);
         Raylib.UnloadImage(image);

@@ -113,6 +113,6 @@ internal sealed class Scenery(PictureStore pictures)
         }
         Batches.RemoveAll(b => !b.IsListed);
         foreach (var model in _models.Values)
-            foreach (var part in model.Parts) if (part.Skin is { } skin && skin.LastClose < Pass - PassesKept) skin.Whole.Release();
+            foreach (var part in model.Parts) if (part.Skin is { } skin && skin.LastClose < Pass - PassesKept) pictures.Forget(skin.Whole);
     }
 }

@@ -35,7 +35,19 @@ public sealed class Texture
     public static Texture Decode(string name, byte[] picture)
     {
         var image = ImageResult.FromMemory(picture, ColorComponents.RedGreenBlueAlpha);
-        return new(name, image.Width, image.Height, Multiply(image.Data));
+        Premultiply(image.Data);
+        return new(name, image.Width, image.Height, image.Data);
+    }
+
+    /// <summary>Multiplies the colours of pixels (R, G, B, A) by their alpha.</summary>
+    public static void Premultiply(Span<byte> pixels)
+    {
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            var alpha = pixels[i + 3];
+            if (alpha == 255) continue;
+            for (var part = i; part < i + 3; part++) pixels[part] = (byte)((pixels[part] * alpha + 127) / 255);
+        }
     }
 
     /// <summary>Where the picture comes from, if the graphics card is to take it from there.</summary>
@@ -74,17 +86,6 @@ public sealed class Texture
         using (var stream = System.IO.File.OpenRead(file)) stream.ReadExactly(head);
         if (!head[1..].StartsWith("PNG"u8)) throw new InvalidDataException($"{file} is no PNG picture.");
         return (BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]));
-    }
-
-    private static byte[] Multiply(byte[] pixels)
-    {
-        for (var i = 0; i < pixels.Length; i += 4)
-        {
-            var alpha = pixels[i + 3];
-            if (alpha == 255) continue;
-            for (var part = i; part < i + 3; part++) pixels[part] = (byte)((pixels[part] * alpha + 127) / 255);
-        }
-        return pixels;
     }
 }
 

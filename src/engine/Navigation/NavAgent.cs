@@ -92,14 +92,7 @@ public sealed class NavAgent : Component
         var direction = Vector3.Normalize((_corners[_next] - position) with { Y = 0 });
         var aside = StepAside(position, direction);
         Transform.Rotation = Motion.TurnTowards(Transform.Rotation, Angles.LookRotation(direction + aside), TurningSpeed * seconds);
-        // Slower in a sharp turn, before one and before the end, as one walks.
-        var wanted = MathF.Min(SpeedAlong(direction, Transform.Forward), Braking(RemainingDistance, 0.05f));
-        if (_next + 1 < _corners.Count && Distance(_corners[_next], _corners[_next + 1]) > 0.001f)
-        {
-            var after = Vector3.Normalize((_corners[_next + 1] - _corners[_next]) with { Y = 0 });
-            wanted = MathF.Min(wanted, Braking(Distance(position, _corners[_next]), SpeedAlong(after, direction)));
-        }
-        var speed = Motion.MoveTowards(Velocity.Length(), wanted, Acceleration * seconds);
+        var speed = Motion.MoveTowards(Velocity.Length(), WantedSpeed(position, direction), Acceleration * seconds);
 
         var moved = Motion.MoveTowards(position, _corners[_next] with { Y = position.Y }, speed * seconds);
         if (World.Navigation.IsFree(moved + aside * (speed * seconds))) moved += aside * (speed * seconds);
@@ -111,6 +104,15 @@ public sealed class NavAgent : Component
         }
         Velocity = direction * speed;
         Transform.Position = World.Navigation.IsFree(moved) ? moved with { Y = World.Navigation.LevelAt(moved) } : moved;
+    }
+
+    /// <summary>Slower in a sharp turn, before one and before the end, as one walks.</summary>
+    private float WantedSpeed(Vector3 position, Vector3 direction)
+    {
+        var speed = MathF.Min(SpeedAlong(direction, Transform.Forward), Braking(RemainingDistance, 0.05f));
+        if (_next + 1 == _corners.Count || Distance(_corners[_next], _corners[_next + 1]) < 0.001f) return speed;
+        var after = Vector3.Normalize((_corners[_next + 1] - _corners[_next]) with { Y = 0 });
+        return MathF.Min(speed, Braking(Distance(position, _corners[_next]), SpeedAlong(after, direction)));
     }
 
     private float SpeedAlong(Vector3 direction, Vector3 facing) => Speed * Math.Clamp(Vector3.Dot(facing, direction), 0.1f, 1);
