@@ -16,14 +16,14 @@ public sealed class GameWindow : IDisposable
 
     public GameWindow(string title, int width, int height)
     {
-        if (!GraphicsCard.HasScreen) throw new InvalidOperationException("No window could be opened: there is no screen.");
+        if (!GraphicsCard.HasScreen) throw new NoWindowException("there is no screen.");
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Graphics = new();
         // Smooth edges would take a processor longer than all the rest.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (GraphicsCard.IsLikely ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("No window could be opened: does the screen speak OpenGL 3.3?");
+            throw new NoWindowException("does the screen speak OpenGL 3.3?");
         Raylib.SetExitKey(KeyboardKey.Null);        // Escape goes one step back in the game; it doesn't end it.
         if (GraphicsCard.IsMissing) Graphics.Sharpness = 0.5f;
         _voices = DesktopVoices.Open();
@@ -106,3 +106,5 @@ public sealed class GameWindow : IDisposable
         if (!saved) throw new IOException($"The picture could not be saved as {picture}: does its folder exist, and does the name end in .png?");
     }
 }
+
+public sealed class NoWindowException(string reason) : Exception($"No window could be opened: {reason}");

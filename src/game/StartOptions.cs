@@ -2,6 +2,7 @@ using System.CommandLine;
 using System.CommandLine.Parsing;
 using System.Globalization;
 using System.Net;
+using Moxa.Desktop;
 using Util;
 
 namespace Moxa;
@@ -39,7 +40,7 @@ public sealed record StartOptions(WindowSize Size, int? Frames, string? Picture,
                 run(new(given.GetValue(size), given.GetValue(frames), given.GetValue(picture), given.GetValue(server), given.GetValue(data)));
                 return 0;
             }
-            catch (FolderTakenException e)
+            catch (Exception e) when (e is FolderTakenException or NoWindowException)
             {
                 Console.Error.WriteLine(e.Message);
                 return 1;
