@@ -55,6 +55,17 @@ public sealed class PlacementTests
     }
 
     [Fact]
+    public void A_double_click_selects_a_building_though_the_first_click_moves_it_away()
+    {
+        using var town = new TestTown();
+        town.Run(1);
+        var storage = Find(town, "CoinStorage");
+        town.DoubleClick(storage.Transform.Position + _wall);
+        town.Run(1);
+        Assert.Same(storage, town.View.SelectedBuilding);
+    }
+
+    [Fact]
     public void A_building_from_the_shop_is_bought_where_it_is_put_down()
     {
         using var town = new TestTown();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Managers;
 using Game.Sound;
 using Game.UI;
@@ -42,6 +43,16 @@ public sealed class SoundTests : IVoices, IDisposable
         }
         Assert.Equal(3, _heard.Count);
         Assert.Single(_town.World.Find("Pooled objects")!.AllInChildren<SoundEntity>(inactive: true));
+    }
+
+    [Fact]
+    public void A_gift_that_is_picked_up_is_heard()
+    {
+        Vector3 gift = _town.Area.Area.AreaRewards[0].Position;
+        _town.Click(gift + Vector3.UnitY / 2);
+        _town.Run(0.1);
+        Assert.Empty(_town.Area.Area.AreaRewards);
+        Assert.Contains(_heard, clip => clip.Contains("FlyingResourceCoin", StringComparison.Ordinal));
     }
 
     [Theory]

@@ -137,6 +137,14 @@ public sealed class TestTown : ILogPrinter, IDisposable
         ClickPixel(new(point.X, point.Y), hold);
     }
 
+    /// <summary>Clicks twice on the same point of the screen, whatever moves there meanwhile.</summary>
+    public void DoubleClick(Vector3 place)
+    {
+        Click(place);
+        World.Run(0.15);
+        ClickPixel(_hand.Pointer);
+    }
+
     /// <summary>Clicks on an object of a screen by its name.</summary>
     public void Click(string name)
     {

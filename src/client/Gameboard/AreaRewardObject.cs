@@ -1,4 +1,5 @@
 using Game.Managers;
+using Game.Sound;
 using Shared.GameArea.WorldMap;
 
 namespace Game.Gameboard;
@@ -14,7 +15,14 @@ public sealed class AreaRewardObject : InteractionBase
         Transform.Position = reward.Position;
     }
 
-    public void CollectReward() => GameManager.Instance.StateProcessor.Update(new AreaReward.Collect(_reward.Id));
+    public void CollectReward()
+    {
+        var game = GameManager.Instance;
+        if (game.StateProcessor.Update(new AreaReward.Collect(_reward.Id)) is null) return;
+        // What was picked up doesn't just vanish.
+        SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.FlyingResourceCoin, Transform);
+        if (GameManager.UiSettings.FxSettings.FindFX is { } effect) game.PoolManager.Get(effect.Object).Transform.Position = Transform.Position;
+    }
 
     protected override bool OnClick()
     {

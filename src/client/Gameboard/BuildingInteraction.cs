@@ -181,7 +181,7 @@ public sealed class BuildingInteraction : InteractionBase
     /// <summary>Only in the frame in which the pointer lets go. The building's own name and buttons don't count.</summary>
     private bool IsTappedOutside()
     {
-        if (!World.Input.WasReleased(MouseButton.Left) || GameInputModule.IsSinglePointerDrag) return false;
+        if (!World.Input.WasReleased(MouseButton.Left) || GameInputModule.IsSinglePointerDrag || IsDoubleClickOnSelected) return false;
         return World.Pointers.IsOverUi
             ? World.Pointers.Top.Object!.InParents<Popup>() is not (BuildingEditButtonsPopup or BuildingNamePopup)
             : !IsUnderPointer;
