@@ -1,3 +1,4 @@
+using Game.Gameboard;
 using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
@@ -48,7 +49,7 @@ public sealed class Ground
     private static GridBounds Footprint(BuildingItem building, BuildingParams place)
     {
         var (wide, deep) = place.GridRotation.IsVertical ? (building.SizeY, building.SizeX) : (building.SizeX, building.SizeY);
-        return new(place.GridPosition, new(place.GridPosition.X + wide - 1, place.GridPosition.Y + deep - 1));
+        return GridExtensions.CellsFrom(place.GridPosition, wide, deep);
     }
 
     private static GridBounds Around(GridBounds cells) => new(new(cells.Min.X - 1, cells.Min.Y - 1), new(cells.Max.X + 1, cells.Max.Y + 1));
