@@ -122,7 +122,7 @@ def HouseWorkshop(s):
 
 
 @made(4.0, 4.0, 3.4)
-def HouseRoundTable(s):
+def HouseKnights(s):
     """Built so that everyone can get under it: the roof is a table, laid."""
     stones(s, 2.7, 2.7)
     round_wall(s, 1.45, 2.05, CREAM)
