@@ -2,26 +2,18 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 using System.Net;
-using System.Numerics;
 using Game.App;
 using Game.Gameboard;
-using Game.Gameboard.Cats;
 using Game.Managers;
 using Game.UI;
-using Game.Utility;
+using Game.UI.Dialogs;
 using Moxa.Content.Playing;
 using Moxa.Engine;
-using Moxa.Engine.Drawing;
-using Moxa.Engine.Input;
 using Moxa.Engine.Sound;
 using Moxa.Engine.Storage;
-using Moxa.Engine.Ui;
 using Moxa.Server;
 using Shared.Game.Commands;
 using Shared.GameArea;
-using Shared.GameArea.Buildings;
-using Shared.GameArea.Cats;
-using Shared.GameArea.WorldMap;
 using Shared.Platform.Logger;
 using SceneLoader = Moxa.Engine.Loading.SceneLoader;
 
@@ -31,12 +23,11 @@ namespace ClientTests;
 /// The whole game without a window: the client, its server and a player whose clock and mouse the test moves.
 /// What is on the disk outlives <see cref="Restart"/> and <see cref="Kill"/>, as it does when the program ends.
 /// </summary>
-public sealed class TestTown : ILogPrinter, IDisposable
+public sealed partial class TestTown : ILogPrinter, IDisposable
 {
     private const float Frame = 1 / 60f;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("moxa-town-").FullName;
-    private readonly ScriptedInput _hand = new();
     private readonly Func<EndPoint, EndPoint> _line;
     private GameServer _server;
     private DateTimeOffset _now = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
@@ -129,72 +120,6 @@ public sealed class TestTown : ILogPrinter, IDisposable
         foreach (var source in World.Active<AudioSource>()) if (source.IsPlaying) yield return source.Clip;
     }
 
-    /// <summary>Clicks on a place of the town, or on what stands there.</summary>
-    /// <param name="hold">Seconds until the mouse lets go.</param>
-    public void Click(Vector3 place, double hold = 0)
-    {
-        var point = Camera.Main(World)!.WorldToScreen(place);
-        ClickPixel(new(point.X, point.Y), hold);
-    }
-
-    /// <summary>Clicks twice on the same point of the screen, whatever moves there meanwhile.</summary>
-    public void DoubleClick(Vector3 place)
-    {
-        Click(place);
-        World.Run(0.15);
-        ClickPixel(_hand.Pointer);
-    }
-
-    /// <summary>Clicks on an object of a screen by its name.</summary>
-    public void Click(string name)
-    {
-        var rect = World.Find(name)?.Transform as RectTransform ?? throw new ArgumentException($"There is no {name} on any screen.");
-        ClickPixel(rect.GetCenterOfRectTransformInScreenSpace());
-    }
-
-    /// <summary>Presses the mouse at one place of the town, moves it and lets go at another.</summary>
-    public void Drag(Vector3 from, Vector3 to)
-    {
-        var camera = Camera.Main(World)!;
-        var (start, end) = (camera.WorldToScreen(from), camera.WorldToScreen(to));
-        _hand.Pointer = new(start.X, start.Y);
-        World.Step(Frame);
-        _hand.Press();
-        for (var part = 0f; part <= 1; part += 0.1f)
-        {
-            _hand.Pointer = Vector2.Lerp(new(start.X, start.Y), new(end.X, end.Y), part);
-            World.Step(Frame);
-        }
-        _hand.Pointer = new(end.X, end.Y);
-        World.Step(Frame);
-        _hand.Release();
-        World.Step(Frame);
-    }
-
-    public void Press(Key key)
-    {
-        _hand.Press(key);
-        World.Step(Frame);
-        _hand.Release(key);
-        World.Step(Frame);
-    }
-
-    /// <summary>
-    /// Does what a new player's first minute is for, command by command: picks up the name tags that lie about, builds the first house,
-    /// and calls the cat whose name it is.
-    /// </summary>
-    public CatObject CallLucky()
-    {
-        foreach (var gift in Area.Area.AreaRewards.ToList()) Do(new AreaReward.Collect(gift.Id));
-        var lucky = Area.Config.Cats.First(cat => cat.Name == "CatLucky");
-        Do(new Building.Purchase(lucky.House, new(new(26, 22), GridRotation.Rotate0)));
-        var house = Area.Buildings.GetHouseForCat(lucky)!;
-        View.AddBuilding(house);
-        Until(() => house.State.IsConstructionCompleted);
-        Do(new BuildingState.Finish(house));
-        return View.GetCat(Do(new Cat.Summon(lucky, house)).Cat.Id)!;
-    }
-
     /// <summary>Asks the rules for something that they have to allow.</summary>
     public T Do<T>(T command) where T : Command => Game.StateProcessor.Update(command) ?? throw new InvalidOperationException($"The rules refuse {command}.");
 
@@ -206,17 +131,6 @@ public sealed class TestTown : ILogPrinter, IDisposable
 
     void ILogPrinter.Info(string module, string message) { }
     void ILogPrinter.Error(Exception? exception) => Errors.Enqueue(exception!);
-
-    private void ClickPixel(Vector2 pixel, double hold = 0)
-    {
-        _hand.Pointer = pixel;
-        World.Step(Frame);
-        _hand.Press();
-        World.Step(Frame);
-        World.Run(hold);
-        _hand.Release();
-        World.Step(Frame);
-    }
 
     private void CheckErrors()
     {

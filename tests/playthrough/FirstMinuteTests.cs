@@ -2,6 +2,7 @@ using ClientTests;
 using Game.App;
 using Game.Managers;
 using Game.Protobuf;
+using Game.UI.Dialogs;
 using ServerTests;
 using Shared.App;
 using Shared.GameArea.Commands;

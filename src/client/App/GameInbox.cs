@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Game.Managers;
 using Game.UI;
+using Game.UI.Dialogs;
 using Game.Utility;
 using Shared.Game;
 using Shared.Game.Commands;

@@ -3,6 +3,7 @@ using Game.GameCamera;
 using Game.Input;
 using Game.Managers;
 using Game.UI;
+using Game.UI.Buildings;
 using Moxa.Engine.Input;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;

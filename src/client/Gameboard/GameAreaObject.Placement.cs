@@ -3,6 +3,7 @@ using Game.GameCamera;
 using Game.Managers;
 using Game.Sound;
 using Game.UI;
+using Game.UI.Buildings;
 using Game.Utility;
 using Moxa.Engine;
 using Shared.GameArea.Area;

@@ -3,6 +3,7 @@ using Game.Assets;
 using Game.Gameboard;
 using Game.Localization;
 using Game.UI;
+using Game.UI.Dialogs;
 using Moxa.Engine;
 using Shared.App;
 using Shared.App.Rpc;

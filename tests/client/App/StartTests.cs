@@ -2,6 +2,7 @@ using Game.App;
 using Game.Managers;
 using Game.Protobuf;
 using Game.UI;
+using Game.UI.Dialogs;
 using Shared.App.Model;
 using Shared.App.Rpc;
 using Shared.Platform.Logger;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Gameboard;
+using Game.Utility;
 using Moxa.Engine.Input;
 using Shared.GameArea;
 
@@ -117,7 +118,7 @@ public sealed class PlacementTests
         town.Click(storage.Transform.Position + _wall);         // Behind it there is land as well.
         Assert.Equal(cells, storage.Interaction.EditGridBounds);
 
-        town.Click("Plate");                                    // Its name, over the buttons.
+        town.ClickPixel(town.Find("Plate")!.GetCenterOfRectTransformInScreenSpace());        // Its name, over the buttons.
         Assert.Equal(cells, storage.Interaction.EditGridBounds);
 
         town.Press(Key.S);

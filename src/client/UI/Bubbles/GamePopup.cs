@@ -6,7 +6,7 @@ using Game.Sound;
 using Game.Utility;
 using Moxa.Engine;
 
-namespace Game.UI;
+namespace Game.UI.Bubbles;
 
 /// <summary>Hangs over something in the town and goes with it, a little smaller when the player looks from afar.</summary>
 public abstract class GamePopup : Popup

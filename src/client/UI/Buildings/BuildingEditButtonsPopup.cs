@@ -6,7 +6,7 @@ using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
 
-namespace Game.UI;
+namespace Game.UI.Buildings;
 
 /// <summary>The buttons over a building in the player's hand: put it down, turn it, or leave everything as it was.</summary>
 [Popup(nameof(BuildingEditButtonsPopup))]

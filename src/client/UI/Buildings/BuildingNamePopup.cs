@@ -2,13 +2,14 @@ using System.Numerics;
 using Game.Gameboard;
 using Game.Localization;
 using Game.Managers;
+using Game.UI.Bubbles;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;
 
-namespace Game.UI;
+namespace Game.UI.Buildings;
 
 /// <summary>Says over a building in the player's hand what it is, and leads on to others of its kind.</summary>
 [Popup(nameof(BuildingNamePopup))]

@@ -5,7 +5,7 @@ using Moxa.Engine.Loading;
 using Moxa.Engine.Ui;
 using Shared.Assets;
 
-namespace Game.UI;
+namespace Game.UI.Dialogs;
 
 /// <summary>
 /// The dialog of last resort, for moments when the rest of the screens may not exist or is being torn down.

@@ -8,7 +8,7 @@ using Moxa.Engine.Ui;
 using Shared.Assets;
 using Shared.GameArea.Items;
 
-namespace Game.UI;
+namespace Game.UI.Dialogs;
 
 /// <summary>A message with up to two answers; the makers write it, perhaps with a picture and a gift.</summary>
 [Popup(nameof(ServerMessagePopup), PopupPriority.Common, blockedByTutorial: true)]

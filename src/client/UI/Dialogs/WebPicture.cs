@@ -1,7 +1,7 @@
 using Moxa.Engine.Drawing;
 using Shared.Platform.Logger;
 
-namespace Game.UI;
+namespace Game.UI.Dialogs;
 
 /// <summary>Pictures that aren't part of the game.</summary>
 public static class WebPicture

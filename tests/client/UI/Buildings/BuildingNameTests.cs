@@ -1,5 +1,6 @@
 using Game.Localization;
 using Game.UI;
+using Game.UI.Buildings;
 
 namespace ClientTests;
 

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Input;
+
+namespace ClientTests;
+
+public sealed partial class TestTown
+{
+    private readonly ScriptedInput _hand = new();
+
+    /// <summary>Clicks on a place of the town, or on what stands there.</summary>
+    /// <param name="hold">Seconds until the mouse lets go.</param>
+    public void Click(Vector3 place, double hold = 0)
+    {
+        var point = Camera.Main(World)!.WorldToScreen(place);
+        ClickPixel(new(point.X, point.Y), hold);
+    }
+
+    /// <summary>Clicks twice on the same point of the screen, whatever moves there meanwhile.</summary>
+    public void DoubleClick(Vector3 place)
+    {
+        Click(place);
+        World.Run(0.15);
+        ClickPixel(_hand.Pointer);
+    }
+
+    /// <summary>Presses the mouse at one place of the town, moves it and lets go at another.</summary>
+    public void Drag(Vector3 from, Vector3 to)
+    {
+        var camera = Camera.Main(World)!;
+        var (start, end) = (camera.WorldToScreen(from), camera.WorldToScreen(to));
+        _hand.Pointer = new(start.X, start.Y);
+        World.Step(Frame);
+        _hand.Press();
+        for (var part = 0f; part <= 1; part += 0.1f)
+        {
+            _hand.Pointer = Vector2.Lerp(new(start.X, start.Y), new(end.X, end.Y), part);
+            World.Step(Frame);
+        }
+        _hand.Pointer = new(end.X, end.Y);
+        World.Step(Frame);
+        _hand.Release();
+        World.Step(Frame);
+    }
+
+    public void Press(Key key)
+    {
+        _hand.Press(key);
+        World.Step(Frame);
+        _hand.Release(key);
+        World.Step(Frame);
+    }
+
+    public void ClickPixel(Vector2 pixel, double hold = 0)
+    {
+        _hand.Pointer = pixel;
+        World.Step(Frame);
+        _hand.Press();
+        World.Step(Frame);
+        World.Run(hold);
+        _hand.Release();
+        World.Step(Frame);
+    }
+}
