@@ -1,0 +1,23 @@
+using System.Globalization;
+
+namespace Game.UI.Common;
+
+public static class UiCounterExtension
+{
+    /// <summary>An amount in three digits at most: 1999 is "1.99K", 1234567 is "1.23KK". What doesn't fit is cut off, never rounded up.</summary>
+    public static string FormatCounterText(this long value)
+    {
+        var digits = value.ToPlainText();
+        if (value < 1000) return digits;
+        var thousands = (digits.Length - 1) / 3;
+        var whole = digits.Length - 3 * thousands;
+        var fraction = digits[whole..3].TrimEnd('0');
+        return $"{digits[..whole]}{(fraction == "" ? "" : ".")}{fraction}{new string('K', thousands)}";
+    }
+
+    public static string FormatCounterText(this int value) => FormatCounterText((long)value);
+
+    /// <summary>All its digits, without separators, in whatever country.</summary>
+    public static string ToPlainText(this long value) => value.ToString(CultureInfo.InvariantCulture);
+    public static string ToPlainText(this int value) => ToPlainText((long)value);
+}

@@ -1,0 +1,12 @@
+using Game.Gameboard.Cats;
+using Game.Managers;
+using Shared.GameArea.Cats;
+
+namespace Game.Utility;
+
+public static partial class CatDataExtensions
+{
+    /// <summary>The cat as it walks through the town; none before it is summoned.</summary>
+    public static CatObject? GetCatObject(this CatData catModel) =>
+        GameManager.Instance.GameAreaObject.Cats.FirstOrDefault(cat => cat.Unit.Data == catModel);
+}
