@@ -9,11 +9,20 @@ namespace Moxa.Desktop;
 /// <summary>The player's mouse and keyboard, read from the window.</summary>
 public sealed class DesktopInput : IInputSource
 {
+    // The library's numbers for these two automation events.
+    private const uint TouchUp = 14, TouchDown = 15;
+
     // Both sides call most keys the same; the others are asked for below.
     private static readonly KeyboardKey[] _keys =
         [.. Enum.GetNames<Key>().Select(name => Enum.TryParse<KeyboardKey>(name, out var key) ? key : KeyboardKey.Null)];
 
+    private static readonly int _buttonCount = Enum.GetValues<MouseButton>().Length;
+
     private readonly StringBuilder _typed = new();
+    private readonly Latch[] _keyLatches = new Latch[_keys.Length], _buttonLatches = new Latch[_buttonCount];
+    private readonly bool[] _wasHeld = new bool[_buttonCount];
+    private readonly List<KeyboardKey> _pressed = [];
+    private bool _isArmed;
 
     public bool HasPointer => Raylib.IsWindowFocused() || Raylib.IsCursorOnScreen();
 
@@ -29,7 +38,7 @@ public sealed class DesktopInput : IInputSource
         }
     }
 
-    public float Wheel => Raylib.GetMouseWheelMove();
+    public float Wheel => Raylib.GetMouseWheelMoveV().Y;
 
     public string Typed
     {
@@ -42,9 +51,46 @@ public sealed class DesktopInput : IInputSource
         }
     }
 
-    public bool IsDown(MouseButton button) => Raylib.IsMouseButtonDown((Raylib_cs.MouseButton)button);
+    public bool IsDown(MouseButton button) => _buttonLatches[(int)button].IsDown;
 
-    public bool IsDown(Key key) => key switch
+    public bool IsDown(Key key) => _keyLatches[(int)key].IsDown;
+
+    /// <summary>Once a frame, before the game looks: finds also the clicks and keys that were shorter than the last frame.</summary>
+    public void Poll()
+    {
+        for (var button = 0; button < _buttonCount; button++) PollButton(button);
+        _isArmed = true;
+
+        _pressed.Clear();
+        for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed()) _pressed.Add((KeyboardKey)key);
+        for (var key = 0; key < _keys.Length; key++)
+        {
+            var isHeld = IsHeld((Key)key);
+            _keyLatches[key].Advance(isHeld, wasTapped: !isHeld && _pressed.Contains(_keys[key]));
+        }
+    }
+
+    // The library keeps no queue of clicks. But a button is down for it while the mouse or the touch of the same number holds it,
+    // and each real press or release overwrites both. So a touch that is left down is gone after any release.
+    private void PollButton(int number)
+    {
+        var button = (Raylib_cs.MouseButton)number;
+        var wasReleased = _isArmed && !Raylib.IsMouseButtonDown(button);
+        Touch(TouchUp, number);
+        bool isHeld = Raylib.IsMouseButtonDown(button);
+        Touch(TouchDown, number);
+        _buttonLatches[number].Advance(isHeld, wasTapped: wasReleased && !_wasHeld[number]);
+        _wasHeld[number] = isHeld;
+    }
+
+    private static unsafe void Touch(uint type, int number)
+    {
+        var touch = new AutomationEvent { Type = type };
+        touch.Params[0] = number;
+        Raylib.PlayAutomationEvent(touch);
+    }
+
+    private static bool IsHeld(Key key) => key switch
     {
         Key.Shift => Raylib.IsKeyDown(KeyboardKey.LeftShift) || Raylib.IsKeyDown(KeyboardKey.RightShift),
         Key.Control => Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl),

@@ -42,6 +42,7 @@ public sealed class GameWindow : IDisposable
             Pause(world);
             if (!_isPaused) Measure(world.Screen);
             KeepPace(world.Screen);
+            _input.Poll();
             _voices?.Advance();
             var last = left == 1 || Raylib.WindowShouldClose() || world.Application.IsQuitting;
             // Nobody waits for a picture that is to be kept: it gets the finest drawing.

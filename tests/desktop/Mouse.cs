@@ -19,8 +19,9 @@ internal sealed class Mouse(GameWindow window, World world)
     public void Click(string name)
     {
         PointAt(Find(name));
-        Do("mousedown 1");
-        Do("mouseup 1");
+        Do("click 1");
+        // The frame in which the game sees the button come up.
+        window.Show(world, frames: 1);
     }
 
     /// <summary>Drags something that stands in the town so far over the land.</summary>
@@ -68,13 +69,14 @@ internal sealed class Mouse(GameWindow window, World world)
         ? world.Canvases.ToPixels(part.ToWorld(new(part.Rect.Center, 0)))
         : Camera.Main(world)!.WorldToScreen(thing.Transform.Position + _overTheDoorStep + beside).AsVector2();
 
-    private void PointAt(Vector2 pixel)
+    public void PointAt(Vector2 pixel)
     {
         var corner = Raylib.GetWindowPosition();
         Do(FormattableString.Invariant($"mousemove {corner.X + pixel.X:0} {corner.Y + world.Screen.Size.Y - pixel.Y:0}"));
     }
 
-    private void Do(string command)
+    /// <summary>Runs a command of xdotool, and one frame.</summary>
+    public void Do(string command)
     {
         using var hand = Process.Start("xdotool", command);
         hand.WaitForExit();

@@ -1,0 +1,20 @@
+namespace Moxa.Desktop;
+
+/// <summary>A button or key as the game sees it: a press that was over before the frame began is down for one frame.</summary>
+internal struct Latch
+{
+    private bool _isOwed;
+
+    public bool IsDown { get; private set; }
+
+    /// <param name="isHeld">It is down right now.</param>
+    /// <param name="wasTapped">It went down and up again since the last frame.</param>
+    public void Advance(bool isHeld, bool wasTapped)
+    {
+        _isOwed |= wasTapped;
+        // Two presses in a row need a frame between them in which it is up.
+        var showsTap = _isOwed && !IsDown;
+        IsDown = showsTap || isHeld && !_isOwed;
+        if (showsTap) _isOwed = false;
+    }
+}

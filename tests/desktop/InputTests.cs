@@ -1,0 +1,34 @@
+using Moxa.Desktop;
+using Moxa.Engine;
+using Moxa.Engine.Input;
+
+namespace DesktopTests;
+
+public class InputTests
+{
+    [Theory, InlineData("click 1", 1, 0), InlineData("key Escape", 0, 1), InlineData("click 6", 0, 0)]
+    public void A_click_or_key_shorter_than_a_frame_counts_once(string command, int clicks, int keys)
+    {
+        const int times = 20;
+        using var window = new GameWindow("Input", 640, 360);
+        using var world = new World();
+        var seen = (Clicks: 0, Keys: 0, Wheel: 0f);
+        world.On(Stage.Draw, () =>
+        {
+            if (world.Input.WasPressed(MouseButton.Left)) seen.Clicks++;
+            if (world.Input.WasPressed(Key.Escape)) seen.Keys++;
+            seen.Wheel += world.Input.Wheel;
+        });
+        var mouse = new Mouse(window, world);
+        window.Show(world, frames: 2);
+        mouse.PointAt(new(100, 100));
+
+        for (var i = 0; i < times; i++)
+        {
+            mouse.Do(command);
+            window.Show(world, frames: 1);
+        }
+
+        Assert.Equal((clicks * times, keys * times, 0f), seen);
+    }
+}
