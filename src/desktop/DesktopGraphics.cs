@@ -42,7 +42,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
 
     public void Draw(World world)
     {
-        CardRoom.TidyUp();
+        GpuResource.FreeCollected();
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         var window = new DrawTarget(0, width, height);
         if (Sharpness != 1)

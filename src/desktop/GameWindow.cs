@@ -60,7 +60,7 @@ public sealed class GameWindow : IDisposable
     {
         _voices?.Dispose();
         Graphics.Dispose();
-        CardRoom.EndWindow();
+        GpuResource.EndWindow();
         Raylib.CloseWindow();
     }
 

@@ -17,16 +17,16 @@ internal readonly struct Frustum
         _near = Plane(columns.W + columns.Z);
     }
 
-    public bool Sees(in Ball ball)
+    public bool Sees(in BoundingSphere bounds)
     {
-        var at = new Vector4(ball.Center, 1);
-        var within = -ball.Radius;
+        var at = new Vector4(bounds.Center, 1);
+        var within = -bounds.Radius;
         return Vector4.Dot(_left, at) > within && Vector4.Dot(_right, at) > within
             && Vector4.Dot(_bottom, at) > within && Vector4.Dot(_top, at) > within && Vector4.Dot(_near, at) > within;
     }
 
     /// <summary>How far ahead of the eye something is.</summary>
-    public float Distance(in Ball ball) => Vector4.Dot(_near, new(ball.Center, 1));
+    public float Distance(in BoundingSphere bounds) => Vector4.Dot(_near, new(bounds.Center, 1));
 
     private static Vector4 Plane(Vector4 plane) => plane / plane.AsVector3().Length();
 }

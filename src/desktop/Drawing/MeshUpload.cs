@@ -6,7 +6,7 @@ using Mesh = Moxa.Engine.Drawing.Mesh;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>Brings meshes that were made while the game runs to the graphics card.</summary>
-internal sealed unsafe class MeshUpload : CardRoom
+internal sealed unsafe class MeshUpload : GpuResource
 {
     private readonly int _version;
     private readonly uint _array, _vertices, _indices;
@@ -44,7 +44,7 @@ internal sealed unsafe class MeshUpload : CardRoom
         return fresh.Part;
     }
 
-    protected override void GiveBack()
+    protected override void Free()
     {
         Rlgl.UnloadVertexArray(_array);
         Rlgl.UnloadVertexBuffer(_vertices);

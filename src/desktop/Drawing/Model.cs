@@ -8,13 +8,13 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>A model file on the graphics card: its parts in the order they are drawn, and its bones, if it has any.</summary>
 internal sealed unsafe class Model
 {
-    // So many grains of a coarse twin fit into its longest line, but what is large keeps its outline.
+    // So many grid cells of the coarse level of detail fit into its longest line, but what is large keeps its outline.
     private const float Coarseness = 20, LargestGrain = 0.3f;
 
     // What one sees of a cat from above the town: as much as a pixel or two.
     private const float FarGrain = 0.08f;
 
-    // What has so few triangles is thin or small; what has so many gets simpler twins, and doesn't fall apart by it.
+    // What has so few triangles is thin or small; what has so many gets levels of detail, and doesn't fall apart by it.
     private const int FewTriangles = 400, ManyTriangles = 1300;
 
     private static int _lastId;
@@ -44,8 +44,8 @@ internal sealed unsafe class Model
                 Surface = surface,
                 HasBones = hasBones,
                 IsThin = mesh.TriangleCount <= FewTriangles,
-                Far = isLarge && hasBones ? AddFarTwin(mesh, skin, surface) : null,
-                Coarse = isLarge ? new(mesh.VaoId, full, AddCoarseTwin(mesh)) { Skin = skin, Surface = surface, HasBones = hasBones } : null,
+                Far = isLarge && hasBones ? AddFarLod(mesh, skin, surface) : null,
+                Coarse = isLarge ? new(mesh.VaoId, full, AddCoarseLod(mesh)) { Skin = skin, Surface = surface, HasBones = hasBones } : null,
             };
             var box = Raylib.GetMeshBoundingBox(mesh);
             foreach (var vertex in new ReadOnlySpan<Vector3>(mesh.Vertices, mesh.VertexCount))
@@ -53,7 +53,7 @@ internal sealed unsafe class Model
             (min, max) = (Vector3.Min(min, box.Min), Vector3.Max(max, box.Max));
         }
         if (Parts.Length == 0) return;
-        Ball = Ball.Around(min, max);
+        Bounds = BoundingSphere.Around(min, max);
         // Cliffs hang below the land and touch it nowhere.
         if (footMax.X > footMin.X && min.Y > -0.5f)
             Foot = new(new Vector2(footMin.X + footMax.X, footMin.Z + footMax.Z) / 2, new Vector2(footMax.X - footMin.X, footMax.Z - footMin.Z) / 2);
@@ -62,7 +62,7 @@ internal sealed unsafe class Model
 
     public int Id { get; } = Interlocked.Increment(ref _lastId);
     public Part[] Parts { get; }
-    public Ball Ball { get; }
+    public BoundingSphere Bounds { get; }
     public Foot Foot { get; }
     public Skeleton? Skeleton { get; }
 
@@ -89,8 +89,8 @@ internal sealed unsafe class Model
         Raylib.UnloadModel(model);
     }
 
-    /// <summary>Writes the triangles of the twin behind those of the mesh, and tells how many corners they have.</summary>
-    private static int AddCoarseTwin(in Mesh mesh)
+    /// <summary>Appends the indices of the coarse level of detail to those of the mesh, and tells how many they are.</summary>
+    private static int AddCoarseLod(in Mesh mesh)
     {
         var box = Raylib.GetMeshBoundingBox(mesh);
         var triangles = new ReadOnlySpan<ushort>(mesh.Indices, mesh.TriangleCount * 3);
@@ -104,13 +104,13 @@ internal sealed unsafe class Model
     }
 
     /// <summary>
-    /// A twin of something with bones that keeps its colours: corners that lie close together move to one place, each with its
+    /// A level of detail of a skinned mesh that keeps its colours: vertices that lie close together move to one place, each with its
     /// own piece of the coat.
     /// </summary>
-    private static Part AddFarTwin(in Mesh mesh, Skin? skin, Surface surface)
+    private static Part AddFarLod(in Mesh mesh, Skin? skin, Surface surface)
     {
-        var corners = new ReadOnlySpan<Vector3>(mesh.Vertices, mesh.VertexCount);
-        var (places, triangles) = Simplifier.Gather(corners, new(mesh.Indices, mesh.TriangleCount * 3), FarGrain);
+        var positions = new ReadOnlySpan<Vector3>(mesh.Vertices, mesh.VertexCount);
+        var (places, triangles) = Simplifier.Gather(positions, new(mesh.Indices, mesh.TriangleCount * 3), FarGrain);
         var array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
         fixed (Vector3* data = places) _ = Rlgl.LoadVertexBuffer(data, places.Length * sizeof(Vector3), false);

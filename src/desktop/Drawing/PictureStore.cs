@@ -134,12 +134,12 @@ internal sealed unsafe class PictureStore : IDisposable
         picture.MarkUploaded(uploaded);
     }
 
-    private sealed class Uploaded(uint id) : CardRoom
+    private sealed class Uploaded(uint id) : GpuResource
     {
         public uint Id { get; } = id;
         public Canvas? Canvas { get; init; }
 
-        protected override void GiveBack()
+        protected override void Free()
         {
             if (Canvas is not null) Canvas.Dispose();
             else Rlgl.UnloadTexture(Id);

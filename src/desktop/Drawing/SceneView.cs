@@ -56,7 +56,7 @@ internal sealed class SceneView
         var focus = ahead.Y < -0.01f && eye.Y > 0 ? eye.Y / -ahead.Y : 0;
         if (!camera.IsStudio)
         {
-            _scenery.WatchStillLife(world, _land);
+            _scenery.CheckStaticScene(world, _land);
             var reach = MathF.Min(focus * 1.05f, 2 * (world.Screen.ShadowDistance - focus));
             if (hasShadows) shadows.Draw(world, _scenery, _painter, toSun, eye + ahead * focus, Math.Clamp(reach, 14, 100));
         }

@@ -14,7 +14,7 @@ internal sealed class Scenery(PictureStore pictures)
 
     private readonly Dictionary<string, Model> _models = [];
     private readonly Dictionary<(Part, Material, Figure?), Batch> _batches = [];
-    private int _stillHash;
+    private int _staticHash;
 
     /// <summary>The number of the picture being drawn; every shadow map is one, too.</summary>
     public long Pass { get; private set; }
@@ -28,7 +28,7 @@ internal sealed class Scenery(PictureStore pictures)
     public Clips Clips { get; } = new();
 
     /// <summary>Grows when something that stands still was built, moved or taken away.</summary>
-    public int StillVersion { get; private set; }
+    public int StaticVersion { get; private set; }
 
     public void Collect(World world, in Matrix4x4 viewProjection, uint layers, Cast cast)
     {
@@ -38,29 +38,29 @@ internal sealed class Scenery(PictureStore pictures)
         foreach (var renderer in world.Active<Renderer>())
         {
             if ((layers & 1u << renderer.Object.Layer) == 0) continue;
-            var costume = CostumeOf(renderer);
-            if (cast != Cast.All && (!renderer.CastsShadow || costume.Moves != (cast == Cast.MovingShadows))) continue;
-            costume.AddTo(frustum, cast);
+            var state = StateOf(renderer);
+            if (cast != Cast.All && (!renderer.CastsShadow || state.Moves != (cast == Cast.MovingShadows))) continue;
+            state.AddTo(frustum, cast);
         }
     }
 
     /// <summary>Looks whether anything changed that doesn't move by itself, and if so marks on the land where things stand.</summary>
-    public void WatchStillLife(World world, LandMap land)
+    public void CheckStaticScene(World world, LandMap land)
     {
         var hash = 0;
         foreach (var renderer in world.Active<Renderer>())
-            if (renderer.CastsShadow && CostumeOf(renderer) is { Moves: false } costume) hash = HashCode.Combine(hash, costume.ShadowHash);
-        var isSame = hash == _stillHash;
+            if (renderer.CastsShadow && StateOf(renderer) is { Moves: false } state) hash = HashCode.Combine(hash, state.ShadowHash);
+        var isSame = hash == _staticHash;
         if (!isSame)
         {
-            _stillHash = hash;
-            StillVersion++;
+            _staticHash = hash;
+            StaticVersion++;
             land.ClearFeet();
             foreach (var renderer in world.Active<Renderer>())
-                if (renderer.CastsShadow && CostumeOf(renderer) is { Moves: false } costume) costume.MarkFeet(land);
+                if (renderer.CastsShadow && StateOf(renderer) is { Moves: false } state) state.MarkFeet(land);
         }
         if (!land.ShowDarkness(world) && isSame) return;
-        foreach (var renderer in world.Active<Renderer>()) CostumeOf(renderer).MakeRoom(land);
+        foreach (var renderer in world.Active<Renderer>()) StateOf(renderer).FitToLand(land);
     }
 
     public Model ModelOf(string name)
@@ -96,12 +96,12 @@ internal sealed class Scenery(PictureStore pictures)
         return batch;
     }
 
-    private Costume CostumeOf(Renderer renderer)
+    private RendererState StateOf(Renderer renderer)
     {
-        if (renderer.Handle is not Costume costume || costume.Scenery != this || costume.LastPass < Pass - PassesKept / 2 || !costume.Fits())
-            renderer.Handle = costume = Costume.Of(this, renderer);
-        costume.LastPass = Pass;
-        return costume;
+        if (renderer.Handle is not RendererState state || state.Scenery != this || state.LastPass < Pass - PassesKept / 2 || !state.IsCurrent())
+            renderer.Handle = state = RendererState.Of(this, renderer);
+        state.LastPass = Pass;
+        return state;
     }
 
     private void Forget()

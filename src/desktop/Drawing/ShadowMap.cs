@@ -12,7 +12,7 @@ namespace Moxa.Desktop.Drawing;
 /// </summary>
 internal sealed partial class ShadowMap(int size)
 {
-    private readonly Buffer _still = new(size);
+    private readonly Buffer _static = new(size);
     private readonly Buffer _all = new(size);
     private (int Version, Vector3 Center, float Width, Vector3 ToSun) _drawn;
 
@@ -28,7 +28,7 @@ internal sealed partial class ShadowMap(int size)
         var step = width / 16;
         center = new(MathF.Round(center.X / step) * step, 0, MathF.Round(center.Z / step) * step);
 
-        var wanted = (scenery.StillVersion, center, width, toSun);
+        var wanted = (scenery.StaticVersion, center, width, toSun);
         var isFresh = wanted == _drawn;
         if (!isFresh)
         {
@@ -37,8 +37,8 @@ internal sealed partial class ShadowMap(int size)
         }
         painter.Frame.Set(FrameNames.ViewProjection, Matrix);
         Rlgl.DrawRenderBatchActive();
-        if (!isFresh) Draw(_still, Cast.StillShadows, clear: true);
-        Copy(_still, _all);
+        if (!isFresh) Draw(_static, Cast.StaticShadows, clear: true);
+        Copy(_static, _all);
         Draw(_all, Cast.MovingShadows, clear: false);
         Rlgl.DisableFramebuffer();
 

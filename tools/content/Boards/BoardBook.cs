@@ -5,24 +5,24 @@ using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Boards;
 
-/// <summary>Every board that the design data can lay out: digs by level, wave and what is picked for it, and the maps of the dungeon.</summary>
+/// <summary>Every board that the design data can lay out: hunts by level, wave and what is picked for it, and the maps of the dungeon.</summary>
 public sealed class BoardBook(GameAreaState town)
 {
     private readonly ThConfigModel _digs = town.Config.ThConfigModel;
 
-    public IEnumerable<BoardPlan> Plans => Digs.Concat(Maps);
+    public IEnumerable<BoardPlan> Plans => Hunts.Concat(Maps);
 
-    /// <param name="wave">The name of a wave, or the number of a dig's.</param>
+    /// <param name="wave">The name of a wave, or the number of a hunt's.</param>
     /// <param name="level">The number of the level, where there are levels.</param>
     public BoardPlan? Find(string wave, string level) =>
-        Digs.FirstOrDefault(plan => $"{plan.Level.Index}" == level && (plan.Wave.Name == wave || $"{plan.Wave.Index}" == wave))
+        Hunts.FirstOrDefault(plan => $"{plan.Level.Index}" == level && (plan.Wave.Name == wave || $"{plan.Wave.Index}" == wave))
         ?? Maps.FirstOrDefault(plan => plan.Wave.Name == wave);
 
     /// <summary>What the smallest team has to spend: a single new cat, or the dungeon's own store.</summary>
     public long EnergyFor(BoardPlan plan) =>
         plan is DungeonBoardPlan dungeon ? dungeon.Config.Energy : town.Config.Cats.Min(cat => cat.Rarity.StartLevel.MaxEnergy);
 
-    private IEnumerable<ThBoardPlan> Digs =>
+    private IEnumerable<ThBoardPlan> Hunts =>
         from level in Chain(_digs.StartLevel, level => level.Next)
         from wave in Chain(_digs.StartWave, wave => wave.Next)
         from modType in level.ModTypeModels

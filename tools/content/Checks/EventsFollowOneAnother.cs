@@ -15,7 +15,7 @@ public sealed class EventsFollowOneAnother : ICheck
             {
                 var (start, finish) = (Day(fair.Text(nameof(ThEventModel.StartTime))), Day(fair.Text(nameof(ThEventModel.FinishTime))));
                 if (start < last || finish <= start) yield return fair.Wrong($"it lasts from {start:u} to {finish:u}, and the one before until {last:u}.");
-                if (fair.Many("_chestRewards").Count == 0 || fair.Numbers("_gamesBetweenChests").Sum() < 1) yield return fair.Wrong("it needs a chest, and digs between the chests.");
+                if (fair.Many("_chestRewards").Count == 0 || fair.Numbers("_gamesBetweenChests").Sum() < 1) yield return fair.Wrong("it needs a chest, and hunts between the chests.");
                 last = finish;
             }
         }

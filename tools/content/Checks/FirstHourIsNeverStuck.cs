@@ -6,7 +6,7 @@ using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>The story leads through its first buildings, digs and meals without a pause, so each has to be possible when it asks for it.</summary>
+/// <summary>The story leads through its first buildings, hunts and meals without a pause, so each has to be possible when it asks for it.</summary>
 public sealed class FirstHourIsNeverStuck : ICheck
 {
     private static readonly string[] Buildings = ["HouseLight", "TownHall", "HouseObservatory", "TrainingGround", "Barn"];
@@ -14,11 +14,11 @@ public sealed class FirstHourIsNeverStuck : ICheck
     public IEnumerable<Problem> Find(Contents contents)
     {
         var design = contents.Design;
-        if (design.Game is not { } game || design.All<ThConfigModel>().FirstOrDefault()?.One(nameof(ThConfigModel.StartLevel)) is not { } digs) yield break;
+        if (design.Game is not { } game || design.All<ThConfigModel>().FirstOrDefault()?.One(nameof(ThConfigModel.StartLevel)) is not { } hunts) yield break;
         if (Buildings.FirstOrDefault(name => First(design, name) is null) is { } missing) { yield return game.Wrong($"the story builds {missing}, and there is none."); yield break; }
 
         var coins = game.Text(nameof(GameAreaData.CoinItem));
-        var surest = digs.Number(nameof(ThLevelConfigModel.BaseCoins)) * digs.Number(nameof(ThLevelConfigModel.TargetCoinsPercentage)) / 100;
+        var surest = hunts.Number(nameof(ThLevelConfigModel.BaseCoins)) * hunts.Number(nameof(ThLevelConfigModel.TargetCoinsPercentage)) / 100;
         var purse = Amount(game.Items(nameof(GameAreaData.InitialItems)), coins) + 3 * surest;
         var price = Buildings.Sum(name => Amount(First(design, name)!.Items("_price"), coins));
         if (price > purse) yield return game.Wrong($"the story's first buildings cost {price} coins, and a player surely has {purse}.");

@@ -2,7 +2,7 @@ using Shared.GameArea.Buildings;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>What an hour of a building makes is what a missing item is priced by, and what every won dig is divided by.</summary>
+/// <summary>What an hour of a building makes is what a missing item is priced by, and what every won hunt is divided by.</summary>
 public sealed class IncomeIsNeverZero : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>

@@ -27,7 +27,7 @@ public sealed class NamesHaveTheirTexts : ICheck
         foreach (var quest in design.All<QuestData>())
             if ((string?)quest["Counter"]?["ItemCategory"] is { } category) yield return (quest, $"quest.category.{category}");
 
-        foreach (var digs in design.All<ThConfigModel>())
-            for (var i = digs.Number("MinTitleIdPostfix"); i <= digs.Number("MaxTitleIdPostfix"); i++) yield return (digs, $"{digs["TitleIdPrefix"]}{i}");
+        foreach (var hunts in design.All<ThConfigModel>())
+            for (var i = hunts.Number("MinTitleIdPostfix"); i <= hunts.Number("MaxTitleIdPostfix"); i++) yield return (hunts, $"{hunts["TitleIdPrefix"]}{i}");
     }
 }

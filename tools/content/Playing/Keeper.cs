@@ -22,7 +22,7 @@ public sealed class Keeper
         [
             new OpensGifts(this), new FinishesBuildings(this), new CollectsProduce(this), new TellsChapters(this), new OpensPlaces(this),
             new CallsCats(this), new Builds(this), new Tidies(this), new Decorates(this), new FeedsCats(this),
-            new VisitsTheFair(this), new GoesBelow(this), new PlaysWithCats(this), new Digs(this),
+            new VisitsTheFair(this), new PlaysDungeons(this), new PlaysWithCats(this), new PlaysHunts(this),
         ];
     }
 

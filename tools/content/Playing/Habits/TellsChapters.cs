@@ -3,7 +3,7 @@ using Shared.GameArea.Quests;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>Takes the rewards of what is done: tasks, chapters, the day's jobs and full posters.</summary>
+/// <summary>Takes the rewards of what is done: tasks, chapters, the day's jobs and full collections.</summary>
 public sealed class TellsChapters(Keeper keeper) : Habit(keeper)
 {
     public override bool Do()
@@ -15,9 +15,9 @@ public sealed class TellsChapters(Keeper keeper) : Habit(keeper)
             return true;
         }
         if (Area.Buildings.Museum is not { State.IsRuins: false } museum) return false;
-        var poster = museum.GetSpecialization<Shared.GameArea.Buildings.SpecializationMuseum>()!.Collections.FirstOrDefault(poster => poster.CanBeRewarded);
-        if (poster is null || !Keeper.Spend(Tap)) return false;
-        Town.Do(new Collection.Collect(poster));
+        var collection = museum.GetSpecialization<Shared.GameArea.Buildings.SpecializationMuseum>()!.Collections.FirstOrDefault(collection => collection.CanBeRewarded);
+        if (collection is null || !Keeper.Spend(Tap)) return false;
+        Town.Do(new Collection.Collect(collection));
         return true;
     }
 }

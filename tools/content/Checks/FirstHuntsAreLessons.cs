@@ -5,12 +5,12 @@ using Shared.TreasureHunting.Models;
 namespace Moxa.Content.Checks;
 
 /// <summary>Wick teaches digging tile by tile, and what he says only comes out right on this board.</summary>
-public sealed class FirstDigsAreLessons : ICheck
+public sealed class FirstHuntsAreLessons : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)
     {
-        if (contents.Design.All<ThConfigModel>().FirstOrDefault() is not { } digs || contents.Design.Game is not { } game) yield break;
-        if (digs.One(nameof(ThConfigModel.StartWave)) is not { } first || digs.One(nameof(ThConfigModel.StartLevel)) is not { } level) yield break;
+        if (contents.Design.All<ThConfigModel>().FirstOrDefault() is not { } hunts || contents.Design.Game is not { } game) yield break;
+        if (hunts.One(nameof(ThConfigModel.StartWave)) is not { } first || hunts.One(nameof(ThConfigModel.StartLevel)) is not { } level) yield break;
         var lessons = first.Chain(nameof(ThWaveConfigModel.Next)).TakeWhile(wave => wave.Is<ThTutorialWaveConfigModel>()).ToList();
         if (lessons.Count != 3) { yield return first.Wrong($"the story begins with 3 lessons, not {lessons.Count}."); yield break; }
 
@@ -33,7 +33,7 @@ public sealed class FirstDigsAreLessons : ICheck
                 yield return wave.Wrong("it has to guarantee all tokens of a cat.");
         }
 
-        // The first fog lifts after the first dig, the second one only after the third: the scenes between them wait for that.
+        // The first fog lifts after the first hunt, the second one only after the third: the scenes between them wait for that.
         var fogs = game.Many("_expansions").Select(place => place.Number(nameof(ExpansionData.UnlockAmount))).ToList();
         if (moons.Count == 3 && fogs.Count > 2 && (fogs[0] > moons[0] || fogs[1] <= moons[1] || fogs[1] > moons[1] + moons[2]))
             yield return game.Many("_expansions")[0].Wrong($"with {string.Join(", ", moons)} targets in the lessons, the first place has to open after the first one and the second after the third.");

@@ -3,17 +3,17 @@ using System.Collections.Concurrent;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>
-/// Room on the graphics card that a thing of the game takes up. It is given back when somebody says so, or when the thing is
-/// forgotten: then it waits for the next frame, since only the window's own thread may do it.
+/// Memory on the graphics card. It is freed when it is disposed, or when its owner is garbage collected:
+/// then it waits for the next frame, since only the window's own thread may do it.
 /// </summary>
-internal abstract class CardRoom : IDisposable
+internal abstract class GpuResource : IDisposable
 {
-    private static readonly ConcurrentQueue<CardRoom> _forgotten = [];
+    private static readonly ConcurrentQueue<GpuResource> _collected = [];
     private static int _windows;
 
     private readonly int _window = _windows;
 
-    ~CardRoom() => _forgotten.Enqueue(this);
+    ~GpuResource() => _collected.Enqueue(this);
 
     /// <summary>False when it went with the window that it was made for.</summary>
     public bool IsThere => _window == _windows;
@@ -22,16 +22,16 @@ internal abstract class CardRoom : IDisposable
     public static void EndWindow() => _windows++;
 
     /// <summary>To be called once a frame.</summary>
-    public static void TidyUp()
+    public static void FreeCollected()
     {
-        while (_forgotten.TryDequeue(out var room)) room.Dispose();
+        while (_collected.TryDequeue(out var resource)) resource.Dispose();
     }
 
     public void Dispose()
     {
         GC.SuppressFinalize(this);
-        if (IsThere) GiveBack();
+        if (IsThere) Free();
     }
 
-    protected abstract void GiveBack();
+    protected abstract void Free();
 }

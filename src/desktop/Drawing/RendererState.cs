@@ -3,10 +3,10 @@ using Moxa.Engine.Drawing;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>Which things a picture is made of.</summary>
-internal enum Cast { All, StillShadows, MovingShadows }
+internal enum Cast { All, StaticShadows, MovingShadows }
 
-/// <summary>What the drawing side keeps for one renderer: how it looks on the graphics card, until it changes its clothes.</summary>
-internal abstract class Costume(Scenery scenery)
+/// <summary>The GPU state of one renderer; it is rebuilt when the model or the material changes.</summary>
+internal abstract class RendererState(Scenery scenery)
 {
     public Scenery Scenery { get; } = scenery;
 
@@ -19,8 +19,8 @@ internal abstract class Costume(Scenery scenery)
     /// <summary>Changes when its shadow does.</summary>
     public virtual int ShadowHash => 0;
 
-    /// <summary>Whether the renderer still wears this.</summary>
-    public abstract bool Fits();
+    /// <summary>False when the renderer has changed, so that this has to be rebuilt.</summary>
+    public abstract bool IsCurrent();
 
     /// <summary>Adds what can be seen of it to the batches.</summary>
     public abstract void AddTo(in Frustum frustum, Cast cast);
@@ -29,21 +29,21 @@ internal abstract class Costume(Scenery scenery)
     public virtual void MarkFeet(LandMap land) { }
 
     /// <summary>Hides what has no place there, such as grass under a floor.</summary>
-    public virtual void MakeRoom(LandMap land) { }
+    public virtual void FitToLand(LandMap land) { }
 
-    public static Costume Of(Scenery scenery, Renderer renderer) => renderer switch
+    public static RendererState Of(Scenery scenery, Renderer renderer) => renderer switch
     {
-        ModelRenderer model => new ModelCostume(scenery, model),
-        MeshRenderer mesh => new MeshCostume(scenery, mesh),
+        ModelRenderer model => new ModelState(scenery, model),
+        MeshRenderer mesh => new MeshState(scenery, mesh),
         Scatter scatter => new Plants(scenery, scatter),
         Mist mist => new Darkness(scenery, mist),
         _ => new PaintedLater(scenery),
     };
 
     /// <summary>Sprites and particles come last, by the hand of the <see cref="SpritePainter"/>.</summary>
-    private sealed class PaintedLater(Scenery scenery) : Costume(scenery)
+    private sealed class PaintedLater(Scenery scenery) : RendererState(scenery)
     {
-        public override bool Fits() => true;
+        public override bool IsCurrent() => true;
         public override void AddTo(in Frustum frustum, Cast cast) { }
     }
 }

@@ -3,11 +3,11 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Desktop.Drawing;
 
-internal sealed class ModelCostume : Costume
+internal sealed class ModelState : RendererState
 {
     private const float Dark = 0.97f;
 
-    // From here on a pixel is larger than what the simpler twin leaves out.
+    // From here on a pixel is larger than what the far level of detail leaves out.
     private const float Far = 40;
 
     private readonly ModelRenderer _renderer;
@@ -18,7 +18,7 @@ internal sealed class ModelCostume : Costume
     private readonly Batch[] _batches, _far, _coarse;
     private bool _isInTheDark;
 
-    public ModelCostume(Scenery scenery, ModelRenderer renderer) : base(scenery)
+    public ModelState(Scenery scenery, ModelRenderer renderer) : base(scenery)
     {
         (_renderer, _name, _material) = (renderer, renderer.Model, renderer.SharedMaterial);
         _model = scenery.ModelOf(_name);
@@ -33,13 +33,13 @@ internal sealed class ModelCostume : Costume
 
     private Matrix4x4 Place => _renderer.Transform.Matrix;
 
-    public override bool Fits() => _renderer.Model == _name && _renderer.SharedMaterial == _material;
+    public override bool IsCurrent() => _renderer.Model == _name && _renderer.SharedMaterial == _material;
 
     public override void AddTo(in Frustum frustum, Cast cast)
     {
         var place = Place;
-        var ball = _model.Ball.At(place);
-        if (!frustum.Sees(ball)) return;
+        var bounds = _model.Bounds.At(place);
+        if (!frustum.Sees(bounds)) return;
         if (_figure is not null)
         {
             var mover = _renderer.Object.InParents<IPosed>();
@@ -48,9 +48,9 @@ internal sealed class ModelCostume : Costume
             _figure.Expression = _renderer.Expression != Expression.Open ? _renderer.Expression
                 : pose.Face != Expression.Open || mover is null ? pose.Face : Blink(_renderer.World.Clock.Time + _renderer.Id * 1.7);
         }
-        if (cast == Cast.All && frustum.Distance(ball) < Scenery.Close)
+        if (cast == Cast.All && frustum.Distance(bounds) < Scenery.Close)
             foreach (var part in _model.Parts) part.Skin?.LastClose = Scenery.Pass;
-        var batches = cast != Cast.All || _isInTheDark ? _coarse : frustum.Distance(ball) > Far ? _far : _batches;
+        var batches = cast != Cast.All || _isInTheDark ? _coarse : frustum.Distance(bounds) > Far ? _far : _batches;
         foreach (var batch in batches) Scenery.Show(batch, place);
     }
 
@@ -69,5 +69,5 @@ internal sealed class ModelCostume : Costume
     };
 
     // There one sees no more of it than its outline.
-    public override void MakeRoom(LandMap land) => _isInTheDark = !Moves && _material.Shader.Queue == 0 && land.DarknessAt(Place.Translation) > Dark;
+    public override void FitToLand(LandMap land) => _isInTheDark = !Moves && _material.Shader.Queue == 0 && land.DarknessAt(Place.Translation) > Dark;
 }

@@ -9,12 +9,12 @@ namespace Moxa.Content.Playing;
 /// Digs up a board as a player does who sees only open tiles and listens to the whiskers: from the start outwards, roughly towards
 /// the next target, until all are found or the energy is gone.
 /// </summary>
-public sealed class Dig
+public sealed class Hunt
 {
     private readonly Map _map;
     private readonly HashSet<int> _open = [];
 
-    public Dig(Map map, IReadOnlyCollection<CatData> team, long energy, Random luck)
+    public Hunt(Map map, IReadOnlyCollection<CatData> team, long energy, Random luck)
     {
         _map = map;
         var budget = energy;

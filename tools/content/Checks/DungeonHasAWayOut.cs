@@ -7,26 +7,26 @@ using Shared.TreasureHunting.Models.Dungeon;
 namespace Moxa.Content.Checks;
 
 /// <summary>Every room below the stage has its door, its lamp and its chests, and the rooms go round in a ring.</summary>
-public sealed class UnderstageHasAWayOut : ICheck
+public sealed class DungeonHasAWayOut : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)
     {
-        foreach (var below in contents.Design.All<DungeonConfigModel>())
+        foreach (var dungeon in contents.Design.All<DungeonConfigModel>())
         {
-            var rooms = below.One(nameof(DungeonConfigModel.StartWave))?.Chain(nameof(ThWaveConfigModel.Next)).ToList() ?? [];
-            if (rooms.Count == 0 || rooms[^1].One(nameof(ThWaveConfigModel.Next)) != rooms[0]) yield return below.Wrong("its last wave has to lead back to StartWave.");
-            if (below.Numbers("_freeCharges").Count != 7) yield return below.Wrong("_freeCharges needs 7 entries, one for each day of the week.");
-            if (below.Numbers("_chargeCost").Count == 0 || below.Many("_tokensQueue").Count == 0) yield return below.Wrong("_chargeCost and _tokensQueue need an entry.");
-            if (below.Number(nameof(DungeonConfigModel.Energy)) <= below.Number(nameof(DungeonConfigModel.StartCostEnergy))) yield return below.Wrong("Energy has to be above StartCostEnergy.");
-            if (below.Number(nameof(DungeonConfigModel.TotalLevelsForEmptyChests)) < 1) yield return below.Wrong("TotalLevelsForEmptyChests has to be above 0.");
-            var gold = below.Many("_goldChestRewards");
-            if (below.Number(nameof(DungeonConfigModel.GoldChestRepeatIndex)) < 1 || below.Number(nameof(DungeonConfigModel.GoldChestRepeatIndex)) > gold.Count) yield return below.Wrong($"GoldChestRepeatIndex has to lie between 1 and {gold.Count}.");
+            var rooms = dungeon.One(nameof(DungeonConfigModel.StartWave))?.Chain(nameof(ThWaveConfigModel.Next)).ToList() ?? [];
+            if (rooms.Count == 0 || rooms[^1].One(nameof(ThWaveConfigModel.Next)) != rooms[0]) yield return dungeon.Wrong("its last wave has to lead back to StartWave.");
+            if (dungeon.Numbers("_freeCharges").Count != 7) yield return dungeon.Wrong("_freeCharges needs 7 entries, one for each day of the week.");
+            if (dungeon.Numbers("_chargeCost").Count == 0 || dungeon.Many("_tokensQueue").Count == 0) yield return dungeon.Wrong("_chargeCost and _tokensQueue need an entry.");
+            if (dungeon.Number(nameof(DungeonConfigModel.Energy)) <= dungeon.Number(nameof(DungeonConfigModel.StartCostEnergy))) yield return dungeon.Wrong("Energy has to be above StartCostEnergy.");
+            if (dungeon.Number(nameof(DungeonConfigModel.TotalLevelsForEmptyChests)) < 1) yield return dungeon.Wrong("TotalLevelsForEmptyChests has to be above 0.");
+            var gold = dungeon.Many("_goldChestRewards");
+            if (dungeon.Number(nameof(DungeonConfigModel.GoldChestRepeatIndex)) < 1 || dungeon.Number(nameof(DungeonConfigModel.GoldChestRepeatIndex)) > gold.Count) yield return dungeon.Wrong($"GoldChestRepeatIndex has to lie between 1 and {gold.Count}.");
             foreach (var reward in gold.Where(reward => !HoldsToken(contents.Design, reward))) yield return reward.Wrong("a gold chest has to guarantee a token.");
 
             foreach (var room in rooms)
             {
-                if (below.One(nameof(DungeonConfigModel.ModModel)) is not { } props || Board.Difficulty(props, room.Number(nameof(ThWaveConfigModel.ModDifficulty))) is not { } scenery) continue;
-                if (below.One(nameof(DungeonConfigModel.TargetModel)) is not { } finds || Board.Difficulty(finds, room.Number(nameof(ThWaveConfigModel.TargetDifficulty))) is not { } find) continue;
+                if (dungeon.One(nameof(DungeonConfigModel.ModModel)) is not { } props || Board.Difficulty(props, room.Number(nameof(ThWaveConfigModel.ModDifficulty))) is not { } scenery) continue;
+                if (dungeon.One(nameof(DungeonConfigModel.TargetModel)) is not { } finds || Board.Difficulty(finds, room.Number(nameof(ThWaveConfigModel.TargetDifficulty))) is not { } find) continue;
                 var board = new Board(room, scenery);
                 foreach (var problem in board.Problems()) yield return problem;
                 if (!find.One(nameof(DungeonFindDoorDifficultyModel.Target)).Is(ItemCategory.ThTarget)) yield return find.Wrong($"its door has to be of the kind {ItemCategory.ThTarget}.");

@@ -4,32 +4,32 @@ using Moxa.Engine.Drawing;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>Many small things that one renderer spread over the land. Some of them may be hidden.</summary>
-internal abstract class Crop : Costume
+internal abstract class InstancedScatter : RendererState
 {
     // Grass is too small for a shadow that anybody would miss.
     protected const float SmallestCaster = 0.45f;
 
-    // From further away nobody can tell a tree from its coarse twin.
+    // From further away nobody can tell a tree from its coarse level of detail.
     private const float Near = 28;
 
     private readonly Renderer _renderer;
     private readonly Material _material;
     private readonly Matrix4x4 _ground;
 
-    protected Crop(Scenery scenery, Renderer renderer) : base(scenery) =>
+    protected InstancedScatter(Scenery scenery, Renderer renderer) : base(scenery) =>
         (_renderer, _material, _ground) = (renderer, renderer.SharedMaterial, renderer.Transform.Matrix);
 
     protected List<Kind> Kinds { get; } = [];
 
     public override int ShadowHash => HashCode.Combine(_renderer.Id, _ground);
 
-    public override bool Fits() => _renderer.SharedMaterial == _material && _renderer.Transform.Matrix == _ground;
+    public override bool IsCurrent() => _renderer.SharedMaterial == _material && _renderer.Transform.Matrix == _ground;
 
     public override void AddTo(in Frustum frustum, Cast cast)
     {
         foreach (var kind in Kinds)
         {
-            if (cast != Cast.All && kind.Model.Ball.Radius < SmallestCaster) continue;
+            if (cast != Cast.All && kind.Model.Bounds.Radius < SmallestCaster) continue;
             foreach (var part in kind.Model.Parts)
             {
                 var fine = Scenery.BatchOf(part, _material, null);
@@ -37,8 +37,8 @@ internal abstract class Crop : Costume
                 for (var i = 0; i < kind.Places.Length; i++)
                 {
                     if (kind.IsHidden[i]) continue;
-                    var ball = kind.Model.Ball.At(kind.Places[i]);
-                    if (frustum.Sees(ball)) Scenery.Show(cast == Cast.All && frustum.Distance(ball) < Near ? fine : coarse, kind.Places[i]);
+                    var bounds = kind.Model.Bounds.At(kind.Places[i]);
+                    if (frustum.Sees(bounds)) Scenery.Show(cast == Cast.All && frustum.Distance(bounds) < Near ? fine : coarse, kind.Places[i]);
                 }
             }
         }
@@ -54,7 +54,7 @@ internal abstract class Crop : Costume
 }
 
 /// <summary>Grass, flowers and stones, which make room for buildings.</summary>
-internal sealed class Plants : Crop
+internal sealed class Plants : InstancedScatter
 {
     public Plants(Scenery scenery, Scatter scatter) : base(scenery, scatter)
     {
@@ -66,11 +66,11 @@ internal sealed class Plants : Crop
     public override void MarkFeet(LandMap land)
     {
         foreach (var kind in Kinds)
-            if (kind.Model.Ball.Radius >= SmallestCaster && !kind.Model.Foot.IsEmpty)
+            if (kind.Model.Bounds.Radius >= SmallestCaster && !kind.Model.Foot.IsEmpty)
                 foreach (var place in kind.Places) land.AddFoot(kind.Model.Foot, place, isBuilding: false);
     }
 
-    public override void MakeRoom(LandMap land)
+    public override void FitToLand(LandMap land)
     {
         foreach (var kind in Kinds)
         {
@@ -82,7 +82,7 @@ internal sealed class Plants : Crop
 }
 
 /// <summary>The puffs of a piece of darkness. Where it goes on in the next piece, it needs no hem.</summary>
-internal sealed class Darkness : Crop
+internal sealed class Darkness : InstancedScatter
 {
     private const float Deep = 0.6f;
 
@@ -101,9 +101,9 @@ internal sealed class Darkness : Crop
         Kinds.Add(_inside = new(puff, [.. Puffs.Inside(mist)]));
     }
 
-    public override bool Fits() => base.Fits() && _mist.Squares == _squares;
+    public override bool IsCurrent() => base.IsCurrent() && _mist.Squares == _squares;
 
-    public override void MakeRoom(LandMap land)
+    public override void FitToLand(LandMap land)
     {
         for (var i = 0; i < _beyond.Length; i++) _hem.IsHidden[i] = land.DarknessAt(_beyond[i]) > Deep;
         // The big ones stay away from the edge, towards which the camera looks from x and z.

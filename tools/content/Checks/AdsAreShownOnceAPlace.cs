@@ -1,0 +1,16 @@
+using Shared.Ads;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>At each place where an ad can be watched there is one entry for buyers and one for everybody else.</summary>
+public sealed class AdsAreShownOnceAPlace : ICheck
+{
+    private static readonly bool[] Payers = [false, true];
+
+    public IEnumerable<Problem> Find(Contents contents) =>
+        from place in Enum.GetNames<AdvertisementPlace>()
+        from payer in Payers
+        let ads = contents.Design.All<AdsConfig>().Where(ad => (ad.Text(nameof(AdsConfig.Placement)) ?? nameof(AdvertisementPlace.CatIndicator)) == place && ad.Flag(nameof(AdsConfig.Payer)) == payer).ToList()
+        where ads.Count != 1 && contents.Design.Game is not null
+        select (ads.LastOrDefault() ?? contents.Design.Game!).Wrong($"there are {ads.Count} ads for {place} with Payer {payer}, and there has to be one.");
+}

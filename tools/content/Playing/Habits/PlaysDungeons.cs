@@ -1,0 +1,30 @@
+using Shared.TreasureHunting;
+
+namespace Moxa.Content.Playing.Habits;
+
+/// <summary>Walks through the dungeon, room after room, until its lamp burns low.</summary>
+public sealed class PlaysDungeons(Keeper keeper) : Habit(keeper)
+{
+    private const int Frame = 25, Room = 15;
+
+    public override bool Do()
+    {
+        var dungeon = Area.ThDungeon;
+        if (dungeon is not { IsActivated: true, IsEnergyEnough: true } || dungeon.Energy < dungeon.Config.Energy || !Keeper.Spend(Frame)) return false;
+
+        Town.Do(new ThDungeonManager.StartGame(Area.Cats.Take(dungeon.WaveConfig.GroupSize)));
+        while (true)
+        {
+            var hunt = new Hunt(dungeon.Map, [], dungeon.Energy, Keeper.Luck);
+            Keeper.Finish(Room + hunt.Tiles * Tap);
+            // The next room wants some light, too.
+            if (!hunt.Won || hunt.EnergyLeft < dungeon.WaveConfig.MapConfig.TilesAmount * dungeon.Config.TileEnergy / 2)
+            {
+                Town.Do(new ThDungeonManager.FinishGame((int)hunt.EnergyLeft, hunt.Finds));
+                return true;
+            }
+            Town.Do(new ThDungeonManager.FinishDungeon((int)hunt.EnergyLeft, hunt.Finds));
+            Town.Do(new ThDungeonManager.StartDungeon());
+        }
+    }
+}
