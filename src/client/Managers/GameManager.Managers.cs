@@ -1,3 +1,4 @@
+using Game.Ads;
 using Game.Assets;
 using Game.GameCamera;
 using Game.Localization;
@@ -20,6 +21,8 @@ public sealed partial class GameManager
         (NeedsGame: true, g => g.Scenes = g.RegisterManager(new SceneLoader(g))),
         (NeedsGame: true, g => g.UI = g.RegisterManager(new UIManager(g))),
         (NeedsGame: true, g => g.Cameras = g.RegisterManager(CameraManager.Create(g))),
+        (NeedsGame: true, g => g.AdsBooker = new AdsBooker(
+            GameArea.Config.AdsConfigs, g.StateProcessor, g.RegisterManager(new AdsManager(new StandInAdsService())), g.World.Clock)),
     ];
 
     public LocalizationManager Localization { get; private set; } = null!;
@@ -29,4 +32,5 @@ public sealed partial class GameManager
     public SceneLoader Scenes { get; private set; } = null!;
     public UIManager UI { get; private set; } = null!;
     public CameraManager Cameras { get; private set; } = null!;
+    public IAdsBooker AdsBooker { get; private set; } = null!;
 }

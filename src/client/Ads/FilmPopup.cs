@@ -1,0 +1,53 @@
+using Game.UI;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+
+namespace Game.Ads;
+
+/// <summary>A short notice of the village play, shown in place of an ad. The player may close it early.</summary>
+[Popup(nameof(FilmPopup))]
+public sealed class FilmPopup : Popup
+{
+    public const float Duration = 5;
+
+    [SceneField] private Slider _progress = null!;
+
+    /// <summary>The posters of the programme, shown one after the other.</summary>
+    [SceneField] private List<CanvasGroup> _posters = [];
+
+    private float _time;
+
+    /// <summary>A film that nobody sees doesn't run on.</summary>
+    public bool IsPaused { get; set; }
+
+    /// <returns>Whether it ran to its end.</returns>
+    public async Task<bool> Play()
+    {
+        Open();
+        await WaitUntilClosed();
+        return _time >= Duration;
+    }
+
+    protected override void OnOpen(bool isReopening)
+    {
+        (_time, IsPaused) = (0, false);
+        ShowMoment();
+    }
+
+    protected override void OnFrameUpdate()
+    {
+        if (!IsOpened || IsPaused) return;
+        _time += World.Clock.Delta;
+        ShowMoment();
+        if (_time >= Duration) SimpleClose();
+    }
+
+    private void ShowMoment()
+    {
+        const float FadeTime = 0.25f;
+        _progress.Value = _time / Duration;
+        // The curtain is down for the first poster's fade, and the last poster stays for a while.
+        var step = Duration / (_posters.Count + 1);
+        for (var i = 0; i < _posters.Count; i++) _posters[i].Alpha = Math.Clamp((_time - i * step) / FadeTime, 0, 1);
+    }
+}

@@ -1,0 +1,37 @@
+using Shared.Ads;
+
+namespace Game.Ads;
+
+/// <summary>Says when a place may offer its next video.</summary>
+public interface IAdsSchedule
+{
+    AdvertisementPlace Place { get; }
+
+    /// <summary>Whether a video may be offered now.</summary>
+    bool ScheduleVideoShow();
+
+    /// <summary>A video was watched: the next cooldown begins.</summary>
+    void ApplyVideoShow();
+}
+
+/// <summary>Goes through a place's cooldowns in a cycle. Even the first video waits for one, from the start of the game on.</summary>
+/// <param name="timings">The cooldowns in seconds.</param>
+public sealed class Scheduler(IReadOnlyList<int> timings, AdvertisementPlace place, IAdsEngine engine, TimeProvider clock) : IAdsSchedule
+{
+    public AdvertisementPlace Place => place;
+
+    /// <summary>The videos watched so far.</summary>
+    public int CurrentDisplay { get; private set; }
+
+    /// <summary>The clock's timestamp when the running cooldown began.</summary>
+    public long LastTime { get; private set; } = clock.GetTimestamp();
+
+    public bool ScheduleVideoShow() =>
+        timings.Count == 0 || (clock.GetElapsedTime(LastTime).TotalSeconds > timings[CurrentDisplay % timings.Count] && engine.VideoAvailable);
+
+    public void ApplyVideoShow()
+    {
+        LastTime = clock.GetTimestamp();
+        CurrentDisplay++;
+    }
+}
