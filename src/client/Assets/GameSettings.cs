@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.TreasureHunting;
 using Moxa.Engine.Loading;
 
 namespace Game.Assets;
@@ -19,4 +20,7 @@ public sealed record GameSettings : ISettings
     public Template? CatAppearEffect { get; init; }
 
     public BuildingFxSettings BuildingFxSettings { get; init; } = new();
+
+    public TreasureHuntingGameSettings ThSettings { get; init; } = new();
+    public TreasureHuntingGameSettings DungeonSettings { get; init; } = new();
 }

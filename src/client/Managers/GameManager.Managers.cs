@@ -3,6 +3,7 @@ using Game.Assets;
 using Game.GameCamera;
 using Game.Localization;
 using Game.Pools;
+using Game.TreasureHunting;
 using Game.UI;
 
 namespace Game.Managers;
@@ -23,6 +24,7 @@ public sealed partial class GameManager
         (NeedsGame: true, g => g.Cameras = g.RegisterManager(CameraManager.Create(g))),
         (NeedsGame: true, g => g.AdsBooker = new AdsBooker(
             GameArea.Config.AdsConfigs, g.StateProcessor, g.RegisterManager(new AdsManager(new StandInAdsService())), g.World.Clock)),
+        (NeedsGame: true, g => g.TreasureHuntingGame = g.RegisterManager(new TreasureHuntingGame())),
     ];
 
     public LocalizationManager Localization { get; private set; } = null!;
@@ -32,5 +34,6 @@ public sealed partial class GameManager
     public SceneLoader Scenes { get; private set; } = null!;
     public UIManager UI { get; private set; } = null!;
     public CameraManager Cameras { get; private set; } = null!;
+    public TreasureHuntingGame TreasureHuntingGame { get; private set; } = null!;
     public IAdsBooker AdsBooker { get; private set; } = null!;
 }

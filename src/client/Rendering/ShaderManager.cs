@@ -51,6 +51,9 @@ public sealed class ShaderManager : Component
     /// <summary>A look that replaces both, such as that of a dungeon; null when it is over.</summary>
     public RenderSettings? OverrideRenderSettings { get; set; }
 
+    /// <summary>The one of the scene that is loaded.</summary>
+    public static ShaderManager? Find(World world) => world.FindByTag(nameof(ShaderManager))?.Get<ShaderManager>();
+
     public static void CalculateRenderSettings(RenderSettings dest, RenderSettings rs1, RenderSettings rs2, float mix) => dest.SetToBlend(rs1, rs2, mix);
 
     public void UpdateShaders(float time)

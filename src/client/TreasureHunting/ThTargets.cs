@@ -1,0 +1,69 @@
+using Shared.GameArea.Items;
+using Shared.TreasureHunting.Boards;
+
+namespace Game.TreasureHunting;
+
+/// <summary>What is to be found on the board, and how near it is.</summary>
+public sealed class ThTargets(TileMap tileMap, ThDataProvider dataProvider)
+{
+    private readonly List<ThTarget> _targets = [];
+
+    /// <summary>The target of each tile with a hidden part. Sorted, so that of two equally near parts the same one always wins.</summary>
+    private readonly SortedDictionary<int, ThTarget> _targetsLookup = [];
+
+    /// <summary>In degrees.</summary>
+    public enum Direction { Up = 0, Left = 90, Down = 180, Right = 270 }
+
+    public IReadOnlyList<ThTarget> Targets => _targets;
+
+    /// <summary>The game is won.</summary>
+    public bool Collected => _targets.TrueForAll(static target => target.Collected || !target.IsRequired);
+
+    /// <summary>The chests are found, too.</summary>
+    public bool AllCollected => _targets.TrueForAll(static target => target.Collected);
+
+    public void Reset()
+    {
+        _targets.Clear();
+        _targetsLookup.Clear();
+        foreach (var parts in dataProvider.Map.TargetInfos.GroupBy(part => part.Item))
+        {
+            var target = new ThTarget(parts);
+            _targets.Add(target);
+            foreach (var part in parts) _targetsLookup[part.Index] = target;
+        }
+    }
+
+    /// <summary>Counts the hidden part on a tile as found.</summary>
+    public ThTargetInfo? TryAdd(Tile tile) => _targetsLookup.Remove(tile.Index, out var target) ? target.TryAdd(tile.Index) : null;
+
+    public ThTargetInfo? TryGet(Tile tile) => _targetsLookup.GetValueOrDefault(tile.Index)?.TryGet(tile.Index);
+    public bool HasTarget(Tile tile) => _targetsLookup.ContainsKey(tile.Index);
+    public Item? GetTargetItem(Tile tile) => TryGet(tile)?.Item;
+    public IEnumerable<Tile> GetTargetsTiles() => _targetsLookup.Keys.Select(tileMap.GetTile).OfType<Tile>();
+
+    public bool HasTargetAdjacent(int tileIndex) => GetWaysToParts(tileIndex).Any(way => Distance(way) == 1);
+    public bool HasTargetNearby(int tileIndex) => GetWaysToParts(tileIndex).Any(way => Distance(way) == 2);
+
+    /// <summary>Where the nearest hidden part lies; up when there is none.</summary>
+    public Direction GetTargetDirection(int tileIndex)
+    {
+        var (x, z) = GetWaysToParts(tileIndex).DefaultIfEmpty().MinBy(Distance);
+        if (Math.Abs(x) > Math.Abs(z)) return x > 0 ? Direction.Right : Direction.Left;
+        return z >= 0 ? Direction.Up : Direction.Down;
+    }
+
+    /// <summary>A diagonal step counts as one.</summary>
+    private static int Distance(V2I way) => Math.Max(Math.Abs(way.X), Math.Abs(way.Y));
+
+    /// <summary>From a tile to each hidden part on another tile.</summary>
+    private IEnumerable<V2I> GetWaysToParts(int tileIndex)
+    {
+        dataProvider.Map.Split(tileIndex, out var fromX, out var fromZ);
+        foreach (var index in _targetsLookup.Keys)
+        {
+            dataProvider.Map.Split(index, out var x, out var z);
+            if (index != tileIndex) yield return new(x - fromX, z - fromZ);
+        }
+    }
+}
