@@ -30,7 +30,7 @@ public abstract class Component
     private List<Subscription>? _subscriptions;
     private Hook _hooks;
     private bool _isCreated;
-    private bool _isEnabling;
+    private Hook _runningHook;
 
     /// <summary>Grows with every component and object that is made, and is used once only.</summary>
     public int Id { get; private set; }
@@ -58,6 +58,9 @@ public abstract class Component
 
     internal bool IsStarted { get; set; }
 
+    /// <summary>Whoever ends what the component subscribes to outside the hooks of its birth, if somebody does before it is destroyed.</summary>
+    protected virtual ICollection<IDisposable>? ListenScope => null;
+
     /// <summary>When the object is active for the first time and all its components exist, inside the call that made it so.</summary>
     protected virtual void OnCreated() { }
     protected virtual void OnEnabled() { }
@@ -81,8 +84,9 @@ public abstract class Component
     protected IDisposable Listen(Action subscribe, Action unsubscribe)
     {
         subscribe();
-        var subscription = new Subscription(this, unsubscribe, _isEnabling);
+        var subscription = new Subscription(this, unsubscribe, _runningHook == Hook.Enabled);
         (_subscriptions ??= []).Add(subscription);
+        if (_runningHook is not (Hook.Created or Hook.Enabled or Hook.Started)) ListenScope?.Add(subscription);
         return subscription;
     }
 
@@ -125,9 +129,7 @@ public abstract class Component
         if (run)
         {
             World.Enter(this);
-            _isEnabling = true;
             Call(Hook.Enabled);
-            _isEnabling = false;
         }
         else
         {
@@ -154,6 +156,8 @@ public abstract class Component
     internal void Call(Hook hook)
     {
         if (!Has(hook)) return;
+        var outerHook = _runningHook;
+        _runningHook = hook;
         try
         {
             switch (hook)
@@ -171,6 +175,7 @@ public abstract class Component
             }
         }
         catch (Exception e) { World.Report(e); }
+        _runningHook = outerHook;
     }
 
     private void EndSubscriptions(bool all)

@@ -72,7 +72,7 @@ public class TownTests
         window.Show(world, frames: 2);
         var cats = world.Active<NavAgent>();
         var square = world.Navigation.Nearest(world.Find("Fountain")!.Transform.Position, radius: 5)!.Value;
-        world.Find("CallThem")!.Get<Button>()!.Click += () => { foreach (var cat in cats) cat.Destination = square; };
+        world.Find("CallThem")!.Get<Button>()!.OnClick += () => { foreach (var cat in cats) cat.Destination = square; };
         var list = world.Find("CatsOut")!.Get<ScrollRect>()!;
         var mouse = new Mouse(window, world);
 

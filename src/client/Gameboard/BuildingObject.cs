@@ -180,7 +180,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
         Interaction = Object.Get<BuildingInteraction>()!;
         Collider = Object.Get<BoxCollider>()!;
         _skinMediator = Object.Add<ModelSkinMediator>();
-        Object.Add<Actor>();
+        Actor.Offer(Object);
     }
 
     protected override void OnDestroyed()

@@ -30,5 +30,5 @@ public sealed class InteractableObjectPoint : Component
         return true;
     }
 
-    protected override void OnCreated() => Object.Add<Actor>();
+    protected override void OnCreated() => Actor.Offer(Object);
 }

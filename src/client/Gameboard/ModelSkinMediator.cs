@@ -47,7 +47,7 @@ public sealed class ModelSkinMediator : Component
         var skin = World.Create(name, Object);
         skin.Layer = Object.Layer;
         skin.Add(new ModelRenderer { Model = name });
-        skin.Add<Actor>();
+        Actor.Offer(skin);
         return skin;
     }
 }

@@ -159,7 +159,8 @@ public sealed class SoundManager : Component
     /// <summary>Every button clicks, unless it has a sound of its own.</summary>
     private void PlayClick(Button button)
     {
-        if (button.Object.Get<SoundPlayOnButtonClick>() is null) PlayClipGroup(SoundGeneralHolder.Instance?.DefaultOnButtonClick, button.Transform);
+        if (button.PlayDefaultButtonClickSound && button.Object.Get<SoundPlayOnButtonClick>() is null)
+            PlayClipGroup(SoundGeneralHolder.Instance?.DefaultOnButtonClick, button.Transform);
     }
 
     private void SetVolume(string key, bool isOn)

@@ -11,7 +11,7 @@ public sealed class SoundPlayOnButtonClick : Component
 
     protected override void OnStarted()
     {
-        if (Object.Get<Button>() is { } button) Listen(() => button.Click += Play, () => button.Click -= Play);
+        if (Object.Get<Button>() is { } button) Listen(() => button.OnClick += Play, () => button.OnClick -= Play);
     }
 
     private void Play() => SoundManager.Instance?.PlayClipGroup(OnClickClipGroup, Transform);

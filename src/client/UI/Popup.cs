@@ -1,7 +1,9 @@
+using System.Numerics;
 using Game.GameCamera;
 using Game.Sound;
 using Game.Utility;
 using Moxa.Engine;
+using Moxa.Engine.Loading;
 using Moxa.Engine.Ui;
 using Util;
 
@@ -9,9 +11,14 @@ namespace Game.UI;
 
 public enum PopupState { Created, Opening, Opened, Closing, Closed, Reopening, Reopened }
 
+/// <summary>The parts of the HUD that may stay in sight.</summary>
+[Flags]
+public enum HudVisibilityOptions { None = 0, ShowCounters = 1, ShowButtons = 2, All = ShowCounters | ShowButtons }
+
 /// <summary>
 /// A screen, a dialog or a bubble of the town: it comes, stays and goes. Each class has a static TryOpen that asks the
 /// <see cref="UIManager"/> for it, fills it and calls <see cref="Open"/>. Without a <see cref="PopupAnimator"/> it comes and goes at once.
+/// What it or one of its panels listens to from <see cref="OnOpen"/> on ends when it has closed or opens again.
 /// </summary>
 public abstract class Popup : UiComponent
 {
@@ -19,6 +26,7 @@ public abstract class Popup : UiComponent
     /// <summary>The town is seen until a full screen has come up.</summary>
     private static readonly TimeSpan _townStays = TimeSpan.FromSeconds(1);
 
+    private readonly List<IDisposable> _subscriptions = [];
     private TaskCompletionSource<bool> _closeTask = new();
     private float _timer = SlowUpdateInterval;
     private bool _showsTown = true;
@@ -33,6 +41,10 @@ public abstract class Popup : UiComponent
 
     /// <summary>Whoever goes back gets as far as this popup, and no further.</summary>
     [SceneField] public bool IgnoreBackButton { get; set; }
+
+    /// <summary>What stays of the HUD while it is open.</summary>
+    [SceneField] public HudVisibilityOptions HudVisibility { get; set; } = HudVisibilityOptions.All;
+    [SceneField] public bool IgnoreHudVisibility { get; set; }
 
     /// <summary>All behind it is dimmed and out of reach.</summary>
     [SceneField] public bool IsModal { get; set; }
@@ -66,12 +78,19 @@ public abstract class Popup : UiComponent
     public bool IsClosing => State == PopupState.Closing;
     public bool IsClosed => State == PopupState.Closed;
 
+    /// <summary>Its frame step has failed, and that has been reported.</summary>
+    internal bool HasFailed { get; set; }
+    internal ICollection<IDisposable> Subscriptions => _subscriptions;
+
+    protected override ICollection<IDisposable> ListenScope => _subscriptions;
     private PopupAnimator? Animator => Object.Get<PopupAnimator>();
 
     /// <summary>Shows the popup on top of its layer. Fill it first.</summary>
     public void Open()
     {
         BeforeOpen.TryInvoke(this);
+        if (State is PopupState.Opened or PopupState.Reopening or PopupState.Closing) EndSubscriptions();
+        Actor.Offer(Object);
         Object.SetActive(true);
         Transform.SetAsLastSibling();
         ChangeState(State == PopupState.Opened ? PopupState.Reopening : PopupState.Opening);
@@ -87,6 +106,18 @@ public abstract class Popup : UiComponent
 
     public void SimpleClose() => Close();
     public Task WaitUntilClosed() => _closeTask.Task;
+
+    /// <summary>Fills the popup with sample content and opens it: for pictures, and for the test of all popups.</summary>
+    public virtual void DebugOpen() { }
+
+    /// <summary>Where a pixel lies in the space that the popup stands in.</summary>
+    public Vector2 LocalPointInPopups(Vector2 screenPoint) => LocalPointInRect(Transform.Parent as RectTransform, screenPoint);
+
+    /// <summary>The same for the position of anything on a canvas.</summary>
+    public Vector2 LocalPointInPopups(Vector3 worldPoint) => LocalPointInPopups(World.Canvases.ToPixels(worldPoint));
+
+    public Vector2 LocalPointInRect(RectTransform? rect, Vector2 screenPoint) =>
+        rect is null ? Vector2.Zero : World.Canvases.FromPixels(screenPoint, rect);
 
     /// <summary>Called every frame while the popup is on the screen.</summary>
     internal void FrameUpdate(float seconds)
@@ -168,6 +199,7 @@ public abstract class Popup : UiComponent
                 OnClose();
                 break;
             case PopupState.Closed:
+                EndSubscriptions();
                 OnClosed();
                 Closed?.Invoke();
                 (Opened, Closed) = (null, null);
@@ -181,13 +213,19 @@ public abstract class Popup : UiComponent
         if (state == PopupState.Closed && State == PopupState.Closed) Interlocked.Exchange(ref _closeTask, new()).TrySetResult(true);
     }
 
-    private void SetVisible(bool value)
+    private void EndSubscriptions()
+    {
+        for (var i = _subscriptions.Count - 1; i >= 0; i--) _subscriptions[i].Dispose();
+        _subscriptions.Clear();
+    }
+
+    protected virtual void SetVisible(bool value)
     {
         var animator = Animator;
         if (animator is not null && !_isWatched)
         {
             _isWatched = true;
-            Listen(() => animator.Entered += HandleEntered, () => animator.Entered -= HandleEntered);
+            animator.Entered += HandleEntered;
         }
         var target = value ? PopupAnimator.VisibleState : PopupAnimator.HiddenState;
         var isThere = animator is null || animator.State == target;
@@ -195,20 +233,27 @@ public abstract class Popup : UiComponent
         if (isThere) HandleEntered(target);
     }
 
-    private void SetReopen(bool value)
+    protected virtual void SetReopen(bool value)
     {
         if (Animator is { } animator) animator.Reopen = value;
-        else if (value) HandleEntered(PopupAnimator.VisibleState);
+        else if (value) OnInAnimationComplete();
+    }
+
+    protected virtual void OnInAnimationComplete()
+    {
+        if (State == PopupState.Reopening) ChangeState(PopupState.Reopened);
+        else if (State == PopupState.Opening) ChangeState(PopupState.Opened);
+    }
+
+    protected virtual void OnOutAnimationComplete()
+    {
+        if (State == PopupState.Closing) ChangeState(PopupState.Closed);
     }
 
     private void HandleEntered(string state)
     {
-        if (state == PopupAnimator.VisibleState)
-        {
-            if (State == PopupState.Reopening) ChangeState(PopupState.Reopened);
-            else if (State == PopupState.Opening) ChangeState(PopupState.Opened);
-        }
-        else if (State == PopupState.Closing) ChangeState(PopupState.Closed);
+        if (state == PopupAnimator.VisibleState) OnInAnimationComplete();
+        else OnOutAnimationComplete();
     }
 
     private void ShowTown(bool isShown)

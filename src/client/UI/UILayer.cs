@@ -13,6 +13,8 @@ public sealed class UILayer : UiComponent
     [SceneField] public RectTransform PopupsRoot { get; set; } = null!;
     [SceneField] public ModalOverlay Overlay { get; set; } = null!;
 
+    public Canvas Canvas => Object.Get<Canvas>()!;
+
     /// <summary>The open popups, the topmost last.</summary>
     public IReadOnlyList<Popup> OpenPopups => _open;
 
@@ -40,7 +42,7 @@ public sealed class UILayer : UiComponent
     internal void FrameUpdate(float seconds)
     {
         for (var i = _open.Count - 1; i >= 0; i--)
-            if (i < _open.Count) _open[i].FrameUpdate(seconds);
+            if (i < _open.Count) FrameUpdate(_open[i], seconds);
     }
 
     /// <summary>Lets the popups go back, from the topmost down to the first that ends the walk.</summary>
@@ -59,4 +61,15 @@ public sealed class UILayer : UiComponent
     }
 
     protected override void OnCreated() => Overlay.Clicked = () => GoBack();
+
+    /// <summary>A popup that fails will fail in every frame: it is reported once, and the rest of the game goes on.</summary>
+    private void FrameUpdate(Popup popup, float seconds)
+    {
+        try { popup.FrameUpdate(seconds); }
+        catch (Exception e)
+        {
+            if (!popup.HasFailed) World.Report(e);
+            popup.HasFailed = true;
+        }
+    }
 }

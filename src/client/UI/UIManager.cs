@@ -42,6 +42,9 @@ public sealed class UIManager : IManager
     public bool IsPopupQueuePaused { get; set; }
     public bool IsPopupQueuePausedUntil => !_queuePaused.IsCompleted;
 
+    /// <summary>What all open popups leave of the HUD.</summary>
+    public HudVisibilityOptions HudVisibility { get; private set; } = HudVisibilityOptions.All;
+
     public UILayer this[Layers layer] => _layers[(int)layer];
 
     void IManager.Initialize()
@@ -73,6 +76,16 @@ public sealed class UIManager : IManager
 
     /// <summary>The popup, without waiting for its turn: for bubbles, the head-up display and the tutorial.</summary>
     public async Task<T> GetPopupAsync<T>(Layers layer) where T : Popup => (T)await GetPopupAsync(layer, typeof(T));
+
+    /// <param name="onDone">Gets the popup as soon as it is there.</param>
+    /// <param name="onClose">Is told when it has closed next.</param>
+    public async Task<T> GetPopupAsync<T>(Layers layer, Action<T>? onDone, Action? onClose = null) where T : Popup
+    {
+        var popup = await GetPopupAsync<T>(layer);
+        popup.Closed += onClose;
+        onDone.TryInvoke(popup);
+        return popup;
+    }
 
     public async Task<Popup> GetPopupAsync(Layers layer, Type popupType)
     {
@@ -115,7 +128,21 @@ public sealed class UIManager : IManager
     }
 
     /// <summary>Lets the pointer through a layer, or not.</summary>
-    public void BlockRaycast(Layers layer, bool block) => this[layer].Object.Get<Canvas>()!.TakesHits = !block;
+    public void BlockRaycast(Layers layer, bool block) => GetCanvas(layer).TakesHits = !block;
+
+    public Canvas GetCanvas(Layers layer) => this[layer].Canvas;
+    public RectTransform GetPopupsRoot(Layers layer) => this[layer].PopupsRoot;
+    public ModalOverlay GetModalOverlay(Layers layer) => this[layer].Overlay;
+    public UILayer? GetLayer(int index) => _layers.ElementAtOrDefault(index);
+
+    /// <summary>Hides all that hangs in the town, while a board or a mini-game has the screen.</summary>
+    public void EnterCinemaMode() => GetCanvas(Layers.World).Enabled = false;
+    public void ExitCinemaMode() => GetCanvas(Layers.World).Enabled = true;
+
+    public static bool IsPointerOverUI() => GameManager.Instance.World.Pointers.IsOverUi;
+    public static bool IsUiObject(SceneObject? candidate) => candidate is { IsAlive: true, Transform: RectTransform };
+    public static bool IsUiObjectBelongsTo<T>(SceneObject? candidate) where T : class =>
+        IsUiObject(candidate) && candidate!.InParents<T>() is not null;
 
     private async Task<Popup> Load(Layers layer, Type popupType, SceneObject root)
     {
@@ -143,6 +170,7 @@ public sealed class UIManager : IManager
     {
         if (HoldsTown(popup)) _gameManager.Cameras?.SetCameraState(CameraState.Disabled);
         this[popup.Layer].Register(popup);
+        UpdateHudVisibility();
         if (HoldsTown(popup)) SetAreaAvailable(false);
     }
 
@@ -150,6 +178,7 @@ public sealed class UIManager : IManager
     {
         Queue.Destroy(popup);
         this[popup.Layer].Unregister(popup);
+        UpdateHudVisibility();
         if (!_layers.Any(layer => layer.OpenPopups.Any(HoldsTown)))
         {
             if (_gameManager.Cameras?.MainCameraState == CameraState.Disabled) _gameManager.Cameras.SetCameraState(CameraState.UserControl);
@@ -157,6 +186,13 @@ public sealed class UIManager : IManager
         }
         if (popup.IsDestroyable) _loadingPopups.Remove(popup.GetType());
         if (popup.IsDestroyable || popup.AllowMultiple) popup.Object.Destroy();
+    }
+
+    private void UpdateHudVisibility()
+    {
+        HudVisibility = _layers.SelectMany(layer => layer.OpenPopups)
+            .Where(popup => !popup.IgnoreHudVisibility)
+            .Aggregate(HudVisibilityOptions.All, (visible, popup) => visible & popup.HudVisibility);
     }
 
     private static bool HoldsTown(Popup popup) => popup.IsFullscreen || popup.IsModal;
@@ -184,9 +220,11 @@ public sealed class UIManager : IManager
         var top = _world.Pointers.Top.Object;
         if (_world.Input.WasPressed(MouseButton.Left)) _pressedObject = top;
         if (_world.Input.WasReleased(Key.Escape)) GoBack(Layers.World);
-        else if (_world.Input.WasReleased(MouseButton.Left) && _world.Pointers.IsOverUi && top == _pressedObject && top?.InParents<Popup>() is { } popup)
-            GoBack(popup.Layer + 1);
+        else if (_world.Input.WasReleased(MouseButton.Left) && _world.Pointers.IsOverUi && top == _pressedObject) GoBack(LayerOf(top) + 1);
     }
+
+    private static Layers LayerOf(SceneObject? pressed) =>
+        pressed?.Get<IUIInputBlocker>()?.BlockedLayer ?? pressed?.InParents<Popup>()?.Layer ?? Layers.Count;
 
     private void GoBack(Layers lowest)
     {
@@ -195,8 +233,17 @@ public sealed class UIManager : IManager
     }
 }
 
+/// <summary>Lets a click on something outside all popups count as one on a layer.</summary>
+public interface IUIInputBlocker
+{
+    UIManager.Layers BlockedLayer { get; }
+}
+
 public static class LayersExtension
 {
     /// <summary>The popup on this layer, without waiting for its turn.</summary>
     public static Task<T> GetPopup<T>(this UIManager.Layers layer) where T : Popup => GameManager.Instance.UI.GetPopupAsync<T>(layer);
+
+    public static void EnableRaycast(this UIManager.Layers layer, bool enable = true) => GameManager.Instance.UI.BlockRaycast(layer, !enable);
+    public static void DisableRaycast(this UIManager.Layers layer) => layer.EnableRaycast(false);
 }

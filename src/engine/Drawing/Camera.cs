@@ -14,7 +14,7 @@ public sealed class Camera : Component
     [SceneField] public float Far { get; set; } = 400;
 
     /// <summary>The layers it sees, one bit each.</summary>
-    [SceneField] public uint Mask { get; set; } = ~Layers.Mask("UI");
+    [SceneField] public uint Mask { get; set; } = ~Layers.Mask("UI", "Preview");
 
     /// <summary>Cameras draw from the lowest order to the highest.</summary>
     [SceneField] public int Order { get; set; }

@@ -23,7 +23,7 @@ internal sealed class Binder(SceneLoader loader)
                 target.SetActive(Read<bool>(setting));
                 return;
             case "actor":
-                if (Read<bool>(setting)) target.Add<Actor>();
+                if (Read<bool>(setting)) Actor.Offer(target);
                 return;
             case "animator":
                 target.Add(new PopupAnimator { Motion = Read<PopupMotion>(setting) });

@@ -17,3 +17,6 @@ public sealed class CanvasGroup : UiComponent
 
 /// <summary>Shows and lets the pointer hit only what lies inside its object's rectangle. The rectangle must stand upright.</summary>
 public sealed class Mask : UiComponent;
+
+/// <summary>Lets an object that fits its content grow wider than its parent, as the content of a sideways strip does.</summary>
+public sealed class Unbounded : UiComponent;

@@ -44,7 +44,8 @@ public static class Layout
 
     private static void Resize(RectTransform node, Vector2 room)
     {
-        var size = node.FitsContent ? Measure(node, room) : node.Size;
+        var limit = node.Object.Get<Unbounded>() is null ? room : room with { X = 1e6f };
+        var size = node.FitsContent ? Measure(node, limit) : node.Size;
         if (node.WidthMode == SizeMode.Fill) size.X = room.X;
         if (node.HeightMode == SizeMode.Fill) size.Y = room.Y;
         node.SetSize(size);

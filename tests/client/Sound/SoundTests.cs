@@ -163,10 +163,10 @@ public sealed class SoundTests : IVoices, IDisposable
     public void A_button_clicks_unless_it_has_a_sound_of_its_own()
     {
         var button = _town.World.Create<RectTransform>("Bell").Add<Button>();
-        button.Press();
+        button.Click();
         button.Object.Add(new SoundPlayOnButtonClick { OnClickClipGroup = AudioClipGroup.Find("Refuse", _town.World) });
         _town.Run(0.1);
-        button.Press();
+        button.Click();
         Assert.Equal(["sounds/DefaultOnButtonClick", "sounds/Refuse"], _heard.Select(name => name.Split('_')[0]));
     }
 

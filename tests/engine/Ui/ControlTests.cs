@@ -12,7 +12,7 @@ public sealed class ControlTests : UiTest
     {
         var clicks = 0;
         var button = Load("<button style='btn.green' text='Feed'/>");
-        button.Get<Button>()!.Click += () => clicks++;
+        button.Get<Button>()!.OnClick += () => clicks++;
         var rect = (RectTransform)button.Transform;
         var image = button.Get<Image>()!;
 
@@ -48,7 +48,7 @@ public sealed class ControlTests : UiTest
     {
         var clicks = 0;
         var root = Load(xml);
-        root.InChildren<Button>()!.Click += () => clicks++;
+        root.InChildren<Button>()!.OnClick += () => clicks++;
         Click(Find(root, "B"));
         Assert.Equal(reached ? 1 : 0, clicks);
     }
@@ -72,7 +72,7 @@ public sealed class ControlTests : UiTest
     [Fact]
     public void Of_the_toggles_in_a_group_one_is_on()
     {
-        var tabs = Load("<row class='ToggleGroup'><tab text='1' isOn='true'/><tab text='2'/><tab text='3'/></row>").AllInChildren<Toggle>();
+        var tabs = Load("<row class='UiToggleGroup'><tab text='1' isOn='true'/><tab text='2'/><tab text='3'/></row>").AllInChildren<UiSelectable>();
         string On() => string.Concat(tabs.Select(t => t.IsOn ? '1' : '0'));
         Click(tabs[1].Rect);
         Assert.Equal("010", On());
@@ -96,7 +96,7 @@ public sealed class ControlTests : UiTest
             </scrollList>
             """);
         var clicks = 0;
-        Find(root, "First").Object.Get<Button>()!.Click += () => clicks++;
+        Find(root, "First").Object.Get<Button>()!.OnClick += () => clicks++;
         var list = root.Get<ScrollRect>()!;
         Assert.Equal(1, list.NormalizedPosition.Y);
 

@@ -66,7 +66,7 @@ public sealed class MessageBox : Component
             var made = _button.Copy(_buttons);
             made.Name = button.Name.ToString();
             made.Get<ControlLook>()!.Label!.Say(button.Name);
-            made.Get<Button>()!.Click += () =>
+            made.Get<Button>()!.OnClick += () =>
             {
                 button.Action?.Invoke();
                 Object.Destroy();

@@ -77,6 +77,13 @@ public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBe
 
     public void StopMovement() => _speed = _wheel = Vector2.Zero;
 
+    /// <summary>Glides on by so many canvas units, as after a turn of the wheel; positive shows what lies right or above.</summary>
+    public void ScrollBy(Vector2 way)
+    {
+        _wheel -= way;
+        _speed = Vector2.Zero;
+    }
+
     /// <summary>Scrolls as little as is needed to show all of an object in the content.</summary>
     public void Show(RectTransform part)
     {

@@ -1,5 +1,4 @@
 using Moxa.Engine.Input;
-using Util;
 
 namespace Moxa.Engine.Ui;
 
@@ -39,22 +38,4 @@ public abstract class Selectable : UiComponent, IPointerDown, IPointerUp, IPoint
     public virtual void PointerExit(PointerEvent e) => _isHovered = false;
     public virtual void PointerDown(PointerEvent e) => _isPressed = IsInteractable;
     public virtual void PointerUp(PointerEvent e) => _isPressed = false;
-}
-
-/// <summary>Does something when it is clicked.</summary>
-public sealed class Button : Selectable, IPointerClick
-{
-    public event Action? Click;
-
-    public void PointerClick(PointerEvent e)
-    {
-        if (IsInteractable) Press();
-    }
-
-    /// <summary>Acts as if it had been clicked.</summary>
-    public void Press()
-    {
-        World.Canvases.TellOfPress(this);
-        Click.TryInvoke();
-    }
 }

@@ -22,6 +22,14 @@ public sealed class Slider : Selectable, IPointerHandler, IDrag
     [SceneField]
     public RectTransform? Fill { get; set; }
 
+    /// <summary>A second value, such as what there will be after a meal.</summary>
+    [SceneField]
+    public float SecondValue { get; set { field = value; Show(); } }
+
+    /// <summary>Reaches from the left edge of its parent to the second value.</summary>
+    [SceneField]
+    public RectTransform? SecondFill { get; set; }
+
     /// <summary>Stands at the value, between the edges of its parent.</summary>
     [SceneField]
     public RectTransform? Handle { get; set; }
@@ -81,15 +89,19 @@ public sealed class Slider : Selectable, IPointerHandler, IDrag
         if (!IsAlive) return;
         var (place, size) = (NormalizedValue, Track.Size);
         _shownOn = size;
-        if (Fill is not null)
-        {
-            // As long as it is high at least: shorter, its round ends wouldn't be round.
-            var least = size.X > 0 ? Math.Min(1, size.Y / size.X) : 0;
-            (Fill.AnchorMin, Fill.AnchorMax) = (Vector2.Zero, new(Math.Max(place, least), 1));
-            Fill.Object.SetActive(place > 0);
-        }
+        ShowFill(Fill, place);
+        ShowFill(SecondFill, Max > Min ? Math.Clamp((SecondValue - Min) / (Max - Min), 0, 1) : 0);
         if (Handle is null) return;
         Handle.AnchorMin = Handle.AnchorMax = new(place, 0.5f);
         if (HandleRolls) Handle.LocalEuler = new(0, 0, -place * size.X / (Handle.Size.Y * MathF.PI) * 360);
+    }
+
+    private void ShowFill(RectTransform? fill, float place)
+    {
+        if (fill is null) return;
+        // As long as it is high at least: shorter, its round ends wouldn't be round.
+        var least = _shownOn.X > 0 ? Math.Min(1, _shownOn.Y / _shownOn.X) : 0;
+        (fill.AnchorMin, fill.AnchorMax) = (Vector2.Zero, new(Math.Max(place, least), 1));
+        fill.Object.SetActive(place > 0);
     }
 }

@@ -1,51 +1,28 @@
-using Moxa.Engine.Input;
 using Util;
 
 namespace Moxa.Engine.Ui;
 
-/// <summary>Is on or off, and changes with every click. Below a <see cref="ToggleGroup"/> only one is on.</summary>
-public sealed class Toggle : Selectable, IPointerClick
+/// <summary>Is on or off, and changes with every click.</summary>
+public sealed class Toggle : Button
 {
     [SceneField]
-    public bool IsOn { get; set => Set(ref field, value); }
+    public bool IsOn
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Changed.TryInvoke(value);
+        }
+    }
 
+    /// <summary>Also when code sets it; <see cref="Button.OnClick"/> tells only of the player.</summary>
     public event Action<bool>? Changed;
 
     public override ControlState State => base.State is var state && IsOn && state != ControlState.Disabled ? ControlState.On : state;
 
-    internal ToggleGroup? Group => Object.InParents<ToggleGroup>();
-
-    public void PointerClick(PointerEvent e)
-    {
-        if (IsInteractable && (!IsOn || Group is null or { AllowsNone: true })) IsOn = !IsOn;
-    }
-
-    protected override void OnCreated()
-    {
-        if (IsOn) Group?.TurnOffOthers(this);
-    }
-
-    private void Set(ref bool field, bool value)
-    {
-        if (field == value) return;
-        field = value;
-        if (value && IsAlive) Group?.TurnOffOthers(this);
-        Changed.TryInvoke(value);
-    }
-}
-
-/// <summary>Lets one of the toggles below its object be on at a time.</summary>
-public sealed class ToggleGroup : UiComponent
-{
-    /// <summary>The toggle that is on can be clicked off.</summary>
-    [SceneField]
-    public bool AllowsNone { get; set; }
-
-    // Those that sleep, too: a screen chooses its page before it opens.
-    internal void TurnOffOthers(Toggle chosen)
-    {
-        foreach (var toggle in Object.AllInChildren<Toggle>(inactive: true)) if (toggle != chosen && toggle.Group == this) toggle.IsOn = false;
-    }
+    protected override void OnClicking() => IsOn = !IsOn;
 }
 
 /// <summary>Makes a toggle look like a switch: its knob slides over, and the track behind it shows or hides its colour.</summary>

@@ -1,0 +1,80 @@
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Util;
+
+namespace Game.UI;
+
+/// <summary>A view that shows one item of a list.</summary>
+public interface IContentSetup<in T>
+{
+    void Setup(T content);
+}
+
+/// <summary>A view that names its object after its place in a list, usually "prefix_index", so that scripts find it.</summary>
+public interface IIndexSetup
+{
+    void SetupName(string prefix, int index);
+}
+
+/// <summary>Fills lists. Cells are copies of a template; those that aren't needed are switched off and kept for the next time.</summary>
+public static class UiExtension
+{
+    /// <summary>Shows so many children of the content, named "Template_0", "Template_1"..., and lets the callback fill each.</summary>
+    public static void SetupItems(this Transform content, int count, SceneObject template, Action<SceneObject, int>? setup = null)
+    {
+        // A template may stand among its copies: it must keep its name and stay as it is.
+        var cells = content.Children.Select(child => child.Object).Where(child => child != template).ToList();
+        Fill(content, cells, count, template, (cell, index) =>
+        {
+            cell.Name = $"{template.Name}_{index}";
+            cell.SetActive(true);
+            setup?.Invoke(cell, index);
+        });
+    }
+
+    /// <summary>The same with a cell for each item. A cell that fails is logged, and the next is filled all the same.</summary>
+    public static void SetupItems<T>(this Transform content, IReadOnlyList<T> items, SceneObject template, Action<SceneObject, T>? setup) =>
+        content.SetupItems(items.Count, template, (cell, index) => setup.TryInvoke(cell, items[index]));
+
+    /// <summary>Shows a view for each item; other children of the content stay as they are.</summary>
+    /// <returns>The views, in the order of the items.</returns>
+    public static List<TView> SetupItems<T, TView>(this Transform content, IReadOnlyList<T> items, TView template)
+        where TView : Component, IContentSetup<T>
+    {
+        var cells = content.Children.Select(child => child.Object).Where(child => child != template.Object && child.Get<TView>() is not null);
+        var views = new List<TView>(items.Count);
+        Fill(content, [.. cells], items.Count, template.Object, (cell, index) =>
+        {
+            var view = cell.Get<TView>()!;
+            if (view is not IIndexSetup) cell.Name = $"{template.Object.Name}_{index}";
+            cell.SetActive(true);
+            view.Setup(items[index]);
+            (view as IIndexSetup)?.SetupName(template.Object.Name, index);
+            views.Add(view);
+        });
+        return views;
+    }
+
+    /// <summary>Works out sizes and places at once, for code that has to measure what it has just filled.</summary>
+    public static void UpdateLayout(this Transform? transform)
+    {
+        // A row or column decides about its children, so the work begins at the outermost one.
+        while (transform?.Parent?.Object.Get<LayoutGroup>() is not null) transform = transform.Parent;
+        if (transform is RectTransform rect) Layout.Rebuild(rect);
+    }
+
+    private static void Fill(Transform content, List<SceneObject> cells, int count, SceneObject template, Action<SceneObject, int> show)
+    {
+        for (var i = 0; i < count; i++) show(i < cells.Count ? cells[i] : template.Copy(content.Object), i);
+        foreach (var spare in cells.Skip(count)) spare.SetActive(false);
+    }
+}
+
+public static class UIObjectExtension
+{
+    /// <summary>For those of the objects that have a <see cref="CanvasGroup"/>.</summary>
+    public static void SetAlpha(float alpha, params ReadOnlySpan<SceneObject?> objects)
+    {
+        foreach (var faded in objects) faded?.Get<CanvasGroup>()?.Alpha = alpha;
+    }
+}

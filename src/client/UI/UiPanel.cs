@@ -1,0 +1,40 @@
+using System.Numerics;
+using Moxa.Engine.Ui;
+
+namespace Game.UI;
+
+/// <summary>A view inside a popup. What it listens to while the popup is open ends when that closes or opens again.</summary>
+public abstract class UiPanel<TPopup> : UiComponent where TPopup : Popup
+{
+    public TPopup Popup => field ??= Object.InParents<TPopup>()
+        ?? throw new InvalidOperationException($"{Object.Name} doesn't stand in a {typeof(TPopup).Name}.");
+
+    public bool IsShown => Object.ActiveSelf;
+
+    /// <summary>One of its corners is inside the window.</summary>
+    public bool IsOnScreen => HasCornerWithin(World.Canvases.Size);
+
+    /// <summary>One of its corners is level with the window, though it may be up to two windows beside it.</summary>
+    public bool IsOnScreenHeight => HasCornerWithin(World.Canvases.Size * new Vector2(5, 1));
+
+    protected override ICollection<IDisposable>? ListenScope => Object.InParents<Popup>()?.Subscriptions;
+
+    public virtual void Show() => Object.SetActive(true);
+    public virtual void Hide() => Object.SetActive(false);
+
+    /// <summary>Called by its popup, if that wants to.</summary>
+    public virtual void OnFrameUpdate() { }
+    public virtual void Refresh() { }
+
+    private bool HasCornerWithin(Vector2 size)
+    {
+        if (!IsShown) return false;
+        var (min, max) = (Rect.Rect.Min, Rect.Rect.Max);
+        foreach (var corner in (ReadOnlySpan<Vector2>)[min, max, new(min.X, max.Y), new(max.X, min.Y)])
+        {
+            var fromMiddle = Vector3.Abs(Rect.ToWorld(new(corner, 0)));
+            if (fromMiddle.X <= size.X / 2 && fromMiddle.Y <= size.Y / 2) return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,29 @@
+using Moxa.Engine.Input;
+using Util;
+
+namespace Moxa.Engine.Ui;
+
+/// <summary>Does something when it is clicked.</summary>
+public class Button : Selectable, IPointerClick
+{
+    public event Action? OnClick;
+
+    [SceneField]
+    public bool PlayDefaultButtonClickSound { get; set; } = true;
+
+    public virtual void PointerClick(PointerEvent e)
+    {
+        if (IsInteractable) Click();
+    }
+
+    /// <summary>Acts as if it had been clicked.</summary>
+    public void Click()
+    {
+        World.Canvases.TellOfPress(this);
+        OnClicking();
+        OnClick.TryInvoke();
+    }
+
+    /// <summary>What a click does to the control itself, before anybody hears of it.</summary>
+    protected virtual void OnClicking() { }
+}

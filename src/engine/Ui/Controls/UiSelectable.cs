@@ -1,0 +1,129 @@
+using System.Numerics;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Input;
+using Moxa.Engine.Loading;
+
+namespace Moxa.Engine.Ui;
+
+public enum SelectableState { Normal, Pressed, Disabled, Toggled }
+
+/// <summary>The button of every screen, and in a <see cref="UiToggleGroup"/> a tab. Scripts can find it by its name.</summary>
+public class UiSelectable : Button
+{
+    private SelectableState _state;
+    private SelectableState? _shown;
+
+    /// <summary>It belongs to the nearest group above it.</summary>
+    [SceneField] public bool IsToggle { get; set; }
+
+    /// <summary>Its place in its group; when negative, the order of arrival counts.</summary>
+    [SceneField] public int ToggleIndex { get; set; } = -1;
+
+    /// <summary>A click brings it in front of its siblings.</summary>
+    [SceneField] public bool SetAsLastSibling { get; set; }
+
+    /// <summary>A pointer that flies more pixels than this in the frame of its release makes no click.</summary>
+    [SceneField] public float Delta { get; set; } = 10;
+
+    [SceneField] public List<Particles> ParticleSystems { get; set; } = [];
+
+    /// <summary>The parts that change with its state, beside what its <see cref="ControlLook"/> changes.</summary>
+    [SceneField] public List<SelectableLook> Looks { get; set; } = [];
+
+    /// <summary>Switching a tab on switches the others of its group off, and raises no click.</summary>
+    [SceneField]
+    public bool IsOn
+    {
+        get => _state == SelectableState.Toggled;
+        set
+        {
+            if (value == IsOn) return;
+            SetState(value ? SelectableState.Toggled : SelectableState.Normal);
+            if (value && IsAlive) ToggleGroup?.SwitchTo(this);
+        }
+    }
+
+    public UiToggleGroup? ToggleGroup { get => field ?? (IsToggle ? Object.InParents<UiToggleGroup>() : null); private set; }
+
+    /// <summary>Pressed is only what the pointer holds down: a clicked button springs back by itself.</summary>
+    public override ControlState State => _state switch
+    {
+        SelectableState.Disabled => ControlState.Disabled,
+        SelectableState.Toggled when Interactable => ControlState.On,
+        _ => base.State,
+    };
+
+    /// <summary>Changes how it looks. One that only looks disabled still takes clicks, so that it can say why.</summary>
+    public virtual void SetState(SelectableState state) => _state = state;
+
+    public void SetNormalSprite(Sprite sprite)
+    {
+        Object.Get<ControlLook>()?.Rest(sprite);
+        foreach (var image in Looks.OfType<UiAnimationImage>()) image.SetNormalSprite(sprite);
+    }
+
+    public void SetToggleGroup(UiToggleGroup? group)
+    {
+        ToggleGroup?.UnregisterToggle(this);
+        (ToggleGroup, IsToggle) = (group, group is not null);
+        JoinGroup();
+    }
+
+    public void PlayVfx()
+    {
+        foreach (var particles in ParticleSystems)
+        {
+            particles.Clear();
+            particles.Play();
+        }
+    }
+
+    public override void PointerClick(PointerEvent e)
+    {
+        var isDragged = Vector2.Distance(e.Position, e.PressPosition) >= World.Pointers.DragThreshold;
+        var isFlying = MathF.Abs(e.Moved.X) > Delta || MathF.Abs(e.Moved.Y) > Delta;
+        if (!isDragged || !isFlying) base.PointerClick(e);
+    }
+
+    protected override void OnClicking()
+    {
+        if (SetAsLastSibling) Transform.SetAsLastSibling();
+        ToggleGroup?.NotifyToggle(this);
+    }
+
+    protected override void OnCreated() => Actor.Offer(Object);
+    protected override void OnEnabled() => JoinGroup();
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Show(SelectableState.Normal);
+    }
+
+    protected override void OnDestroyed() => ToggleGroup?.UnregisterToggle(this);
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Looks.Count == 0) return;
+        Show(State switch
+        {
+            ControlState.Pressed => SelectableState.Pressed,
+            ControlState.Disabled => SelectableState.Disabled,
+            ControlState.On => SelectableState.Toggled,
+            _ => SelectableState.Normal,
+        });
+    }
+
+    private void JoinGroup()
+    {
+        ToggleGroup?.RegisterToggle(this);
+        if (IsOn) ToggleGroup?.SwitchTo(this);
+    }
+
+    private void Show(SelectableState state)
+    {
+        if (_shown == state) return;
+        _shown = state;
+        foreach (var look in Looks) look.SetState(state);
+    }
+}
