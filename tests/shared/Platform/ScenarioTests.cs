@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Microsoft.Extensions.Time.Testing;
 using Shared.Platform.Scenarios;
 
@@ -17,6 +18,8 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
     public bool IsMarked(string mark) => _marks.Contains(mark);
     public int Mark(string mark) => _marks.Add(mark) ? 1 : 0;
 
+    private static CancellationToken TestStop => TestContext.Current.CancellationToken;
+
     private IScenarioStep Say(string word) => Scenario.Step(_ => { _log.Add(word); return null; });
     private static IScenarioStep Fail() => Scenario.Step(_ => throw new InvalidOperationException("hiss"));
 
@@ -30,26 +33,38 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
 
     private void Pass(double seconds)
     {
-        _main.Settle();
+        Settle();
         _time.Advance(TimeSpan.FromSeconds(seconds));
-        _main.Settle();
+        Settle();
+    }
+
+    /// <summary>Nothing in a scenario leaves the main thread, so a few frames bring all that will happen.</summary>
+    private void Settle()
+    {
+        for (var frame = 0; frame < 6; frame++) _main.Frame();
+    }
+
+    private void After(Func<bool> isSo)
+    {
+        Settle();
+        Assert.True(isSo());
     }
 
     [Fact]
     public void A_slot_keeps_its_first_value_until_it_is_cleared()
     {
         var storage = _context.Storage;
-        var present = storage.WaitForPresent("cat");
-        Assert.True(storage.WaitForAbsent("cat").IsCompleted);
+        var present = storage.WaitForPresent("cat", TestStop);
+        Assert.True(storage.WaitForAbsent("cat", TestStop).IsCompleted);
         Assert.Null(storage.SetValue("cat", "Lucky"));
         Assert.Equal("Lucky", storage.SetValue("cat", "Molly"));
         Assert.Equal("Lucky", _context.GetValue<string>("cat"));
         Assert.Equal("Context slot cat doesn't contain System.Int32 to get",
             Assert.Throws<InvalidOperationException>(() => _context.GetValue<int>("cat")).Message);
-        var absent = storage.WaitForAbsent("cat");
+        var absent = storage.WaitForAbsent("cat", TestStop);
         Assert.Equal((true, false), (present.IsCompleted, absent.IsCompleted));
         Assert.Equal("Lucky", _context.ClearValueOrDefault<string>("cat"));
-        Assert.Equal((true, false), (absent.IsCompleted, storage.WaitForPresent("cat").IsCompleted));
+        Assert.Equal((true, false), (absent.IsCompleted, storage.WaitForPresent("cat", TestStop).IsCompleted));
         Assert.Null(storage.ClearValue("cat"));
         Assert.Equal("Context slot cat doesn't contain System.String to remove",
             Assert.Throws<InvalidOperationException>(() => _context.ClearValue<string>("cat")).Message);
@@ -68,7 +83,7 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
         Assert.True(sibling.Stopping.IsCompleted && _context.CreateChild().Stopping.IsCompleted);
         Assert.Null(sibling.Storage.GetValue("cat"));
         Assert.Null(sibling.Storage.SetValue("dog", "Rex"));
-        Assert.False(sibling.Storage.WaitForAbsent("dog").IsCompleted);
+        Assert.False(sibling.Storage.WaitForAbsent("dog", TestStop).IsCompleted);
     }
 
     [Fact]
@@ -108,7 +123,7 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
     public void A_race_ends_with_its_first_and_stops_the_others()
     {
         var race = Fail().Or(Watch("other")).Invoke(_context);
-        _main.Until(() => race.IsCompleted);
+        After(() => race.IsCompleted);
         Assert.True(race.IsCompletedSuccessfully);
         Assert.Equal(["other starts", "other stops"], _log);
         Assert.False(Scenario.Race().Invoke(_context).IsCompleted);
@@ -127,12 +142,12 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
     public void A_step_bound_to_a_slot_lives_as_long_as_the_value()
     {
         var use = Watch("use").WithSlot("popup").Invoke(_context);
-        _main.Settle();
+        Settle();
         Assert.Empty(_log);
         _context.Storage.SetValue("popup", this);
-        _main.Until(() => _log.Count == 1);
+        After(() => _log.Count == 1);
         _context.Storage.ClearValue("popup");
-        _main.Until(() => use.IsCompleted);
+        After(() => use.IsCompleted);
         Assert.Equal(["use starts", "use stops"], _log);
     }
 
@@ -163,7 +178,7 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
         Assert.True(first.IsFaulted);
         Assert.Single(_log);
         Pass(1);
-        _main.Until(() => second.IsCompleted && third.IsCompleted);
+        After(() => second.IsCompleted && third.IsCompleted);
         Assert.Equal(["second", "third"], _log);
         Assert.False(scope.IsIsolated(_context));
     }
@@ -174,14 +189,14 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
         var cycle = Scenario.Present("finish").And(Watch("body").OrPresent("finish")).Cycle()
             .ActivateOn(Scenario.Present("town")).DeactivateOn(Scenario.Absent("town")).Invoke(_context);
         _context.Storage.SetValue("town", this);
-        _main.Until(() => _log.Count == 1);
+        After(() => _log.Count == 1);
         _context.Storage.ClearValue("town");
-        _main.Until(() => _log.Count == 2);
+        After(() => _log.Count == 2);
         _context.Storage.SetValue("town", this);
-        _main.Until(() => _log.Count == 3);
+        After(() => _log.Count == 3);
         Assert.False(cycle.IsCompleted);
         _context.Storage.SetValue("finish", this);
-        _main.Until(() => cycle.IsCompleted);
+        After(() => cycle.IsCompleted);
         Assert.Equal(["body starts", "body stops", "body starts", "body stops"], _log);
     }
 
@@ -195,9 +210,9 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
             Assert.InRange(count, 0, frame + 1);
             _main.Frame();
         }
-        _main.Until(() => count > 5);
+        After(() => count > 5);
         _context.Storage.SetValue("end", this);
-        _main.Until(() => story.IsCompleted);
+        After(() => story.IsCompleted);
     }
 
     [Fact]
@@ -209,6 +224,109 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
         for (var i = 0; i < 5; i++) Pass(1);
         Assert.Equal(["meow", "meow"], _log);
         Assert.True(loop.IsFaulted);            // The mapper ran out of names.
+    }
+
+    [Fact]
+    public void Waiters_wake_in_the_next_frame_in_order_and_the_loser_of_a_race_goes_no_further()
+    {
+        for (var run = 0; run < 200; run++)
+        {
+            _log.Clear();
+            _ = Scenario.Present("cat").Or(Scenario.Present("cat").Then(Say("loser"))).Then(Say("first")).Invoke(_context);
+            _ = Scenario.Present("cat").And(Scenario.New()).Then(Say("second")).Invoke(_context);
+            _context.Storage.SetValue("cat", this);
+            _main.Frame();
+            Assert.Equal(["first", "second"], _log);
+            _context.Storage.ClearValue("cat");
+        }
+    }
+
+    [Fact]
+    public void A_stopped_waiter_leaves_nothing_on_its_slot()
+    {
+        var waiter = WaitAndStop();
+        Settle();
+        GC.Collect();
+        Assert.False(waiter.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference WaitAndStop()
+        {
+            var child = _context.CreateChild();
+            var task = Scenario.Present("never").Invoke(child);
+            child.Stop();
+            return new(task);
+        }
+    }
+
+    [Fact]
+    public void A_sequence_takes_each_step_when_its_turn_comes()
+    {
+        var word = "early";
+        _ = Scenario.Sequence(Enumerable.Range(0, 2).Select(_ => Say(word).Then(Scenario.Delay(1)))).Invoke(_context);
+        word = "late";
+        Pass(1);
+        Assert.Equal(["early", "late"], _log);
+    }
+
+    [Fact]
+    public void A_scope_is_never_free_between_two_steps_and_a_stopped_waiter_leaves_the_line()
+    {
+        var scope = Scenario.Scope();
+        var impatient = _context.CreateChild();
+        _ = Scenario.Delay(1).Isolate(scope).Invoke(_context);
+        var left = Say("impatient").Isolate(scope).Invoke(impatient);
+        _ = Watch("patient").Isolate(scope).Invoke(_context);
+        impatient.Stop();
+        _time.Advance(TimeSpan.FromSeconds(1));
+        for (var frame = 0; frame < 3; frame++, _main.Frame()) Assert.True(scope.IsIsolated(_context));
+        Assert.True(left.IsCompletedSuccessfully);
+        Assert.Equal(["patient starts"], _log);
+    }
+
+    [Fact]
+    public void A_value_that_came_and_went_starts_nothing()
+    {
+        var use = Watch("use").WithSlot("popup").Invoke(_context);
+        _context.Storage.SetValue("popup", this);
+        _context.Storage.ClearValue("popup");
+        After(() => use.IsCompleted);
+        Assert.Empty(_log);
+    }
+
+    [Fact]
+    public void A_cycle_whose_step_ends_as_it_is_deactivated_goes_on()
+    {
+        var body = new TaskCompletionSource();
+        _context.Storage.SetValue("town", this);
+        var cycle = Scenario.Step(_ => body.Task).Cycle()
+            .ActivateOn(Scenario.Present("town")).DeactivateOn(Scenario.Absent("town")).Invoke(_context);
+        _context.Storage.ClearValue("town");
+        body.SetResult();
+        After(() => !cycle.IsCompleted);
+    }
+
+    private sealed class Taskless : IScenarioStep
+    {
+        public Task Invoke(IScenarioContext context) => null!;
+    }
+
+    [Fact]
+    public void A_step_without_a_task_is_left_out()
+    {
+        var (both, race) = (new Taskless().And(Scenario.Delay(1)).Invoke(_context), new Taskless().Or(Scenario.Delay(1)).Invoke(_context));
+        After(() => !both.IsCompleted && !race.IsCompleted);
+        Pass(1);
+        Assert.True(both.IsCompletedSuccessfully && race.IsCompletedSuccessfully);
+    }
+
+    [Fact]
+    public void A_loop_makes_one_pass_a_frame()
+    {
+        var passes = 0;
+        _ = Scenario.Loop(Scenario.New(), _ => ++passes < 100 ? 0 : throw new InvalidOperationException(), Scenario.New()).Invoke(_context);
+        _main.Frame();
+        Assert.Equal(2, passes);
     }
 
     private sealed class Lullaby(List<string> log) : StoppableStep
@@ -228,7 +346,7 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
         var song = lullaby.Invoke(_context);
         _context.Stop();
         var late = lullaby.Invoke(_context);
-        _main.Until(() => song.IsCanceled && late.IsCanceled);
+        After(() => song.IsCanceled && late.IsCanceled);
         Assert.Equal(["song", "quiet", "song", "quiet"], _log);
     }
 
@@ -246,7 +364,7 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
         Purred!();
         Assert.Null(Purred);
         Assert.Empty(_log);
-        _main.Until(() => trigger.IsCompleted);
+        After(() => trigger.IsCompleted);
         Assert.Equal(["heard"], _log);
         Assert.True(new PurrTrigger(this).Invoke(_context).IsCompleted);
     }

@@ -12,7 +12,8 @@ public static class States
     public static IState Schedule(Func<Task> job, TimeSpan interval, TimeProvider time) => new TransitionState(job, interval, time);
 
     /// <summary>Starts the scenario at once; to exit is to stop its context.</summary>
-    public static IState Scenario(IScenarioStep step, IScenarioContext context) => new ScenarioState(context, step.Start(context));
+    public static IState Scenario(IScenarioStep step, IScenarioContext context) =>
+        new ScenarioState(context, step.Start(context) ?? Task.CompletedTask);
 
     /// <summary>Both at once, until either ends.</summary>
     public static IState Merge(IState one, IState another)

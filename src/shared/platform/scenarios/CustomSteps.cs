@@ -55,12 +55,14 @@ public abstract class AbstractEventTrigger : IScenarioStep
     {
         if (CheckEvent(context)) return Task.CompletedTask;
         var (task, callback) = Scenario.CreateCallback();
-        GetEvent(context).Add(OnRaised);
+        // Kept: once the scenario has stopped, the context no longer leads to the event.
+        var awaited = GetEvent(context);
+        awaited.Add(OnRaised);
         return task;
 
         void OnRaised()
         {
-            GetEvent(context).Remove(OnRaised);
+            awaited.Remove(OnRaised);
             callback();
         }
     }

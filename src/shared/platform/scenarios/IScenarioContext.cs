@@ -43,8 +43,11 @@ public interface IScenarioStorage
     /// <returns>What the slot held.</returns>
     object? ClearValue(string slot);
 
-    Task WaitForPresent(string slot);
-    Task WaitForAbsent(string slot);
+    /// <param name="stop">Ends the wait early, without a failure.</param>
+    Task WaitForPresent(string slot, CancellationToken stop = default);
+
+    /// <inheritdoc cref="WaitForPresent"/>
+    Task WaitForAbsent(string slot, CancellationToken stop = default);
 }
 
 public static class ScenarioContextExtension

@@ -14,16 +14,29 @@ public interface IScenarioStep
 internal static class ScenarioStepExtension
 {
     /// <summary>Invokes a step beside others; what it throws at once is a failure like any other.</summary>
-    public static Task Start(this IScenarioStep step, IScenarioContext context)
+    /// <returns>None for a step that gives no task.</returns>
+    public static Task? Start(this IScenarioStep step, IScenarioContext context)
     {
         try { return step.Invoke(context); }
         catch (Exception e) { return Task.FromException(e); }
     }
 
+    /// <summary>Invokes the steps in order. Those that give no task are left out.</summary>
+    public static Task[] StartAll(this IEnumerable<IScenarioStep> steps, IScenarioContext context) =>
+        [.. steps.Select(step => step.Start(context)).OfType<Task>()];
+
     /// <summary>Waits for the first to end, well or badly. Nobody else will hear of its failure, so it is logged.</summary>
-    public static async Task FirstToEnd(params IEnumerable<Task> tasks)
+    public static async Task FirstToEnd(params Task?[] tasks)
     {
-        var first = await Task.WhenAny(tasks);
+        var first = await Task.WhenAny(tasks.Select(OnThisThread).ToArray());
         if (first.IsFaulted) Log.Error(first.Exception);
     }
+
+    public static Task AllToEnd(Task[] tasks) => Task.WhenAll(tasks.Select(OnThisThread).ToArray());
+
+    /// <summary>
+    /// WhenAny and WhenAll hear of a task that continues asynchronously through the thread pool: late, and out of order.
+    /// An await hears of it through the main thread's queue.
+    /// </summary>
+    private static async Task OnThisThread(Task? task) => await (task ?? Task.CompletedTask);
 }

@@ -35,10 +35,12 @@ internal sealed class ScenarioCycle(IScenarioStep execution) : IScenarioCycle
         {
             var child = context.CreateChild();
             await ScenarioStepExtension.FirstToEnd(activation.Start(child), child.Stopping);
-            var deactivated = child.IsStopping ? Task.CompletedTask : deactivation.Start(child);
-            var executed = deactivated.IsCompleted ? Scenario.Never : execution.Start(child);
+            var deactivated = child.IsStopping ? Task.CompletedTask : deactivation.Invoke(child);
+            var executed = deactivated.IsCompleted ? Scenario.Never : execution.Start(child) ?? Task.CompletedTask;
             await ScenarioStepExtension.FirstToEnd(executed, deactivated, child.Stopping);
-            var finished = executed.IsCompleted;
+            // What has ended the step may be what deactivates it, and that is heard of through the queue.
+            if (executed.IsCompleted && _deactivation.Count > 0) await Task.Yield();
+            var finished = executed.IsCompleted && !deactivated.IsCompleted;
             child.Stop();
             if (finished) return;
             await Task.Yield();         // Conditions that all end at once would else hold up the frame for ever.

@@ -28,6 +28,7 @@ internal sealed class ScenarioLoop<T>(IScenarioStep trigger, Func<IScenarioConte
             if (context.IsStopping) return;
             var handler = _cases.Find(c => EqualityComparer<T>.Default.Equals(c.Case, current)).Handler;
             if (handler is not null) await handler.Invoke(context);
+            await Task.Yield();         // A trigger that ends at once would else hold up the frame for ever.
         }
     }
 }

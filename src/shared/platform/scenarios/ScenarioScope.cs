@@ -18,18 +18,52 @@ internal sealed class ScenarioScope : IScenarioScope
 
     private sealed class LockStep(string scope, IScenarioStep step, IScenarioStep? condition) : IScenarioStep
     {
-        private readonly object _lock = new();
-
         public async Task Invoke(IScenarioContext context)
         {
             if (condition is not null) await condition.Invoke(context);
-            while (context.Storage.GetValue(scope) != _lock)
+            if (context.IsStopping) return;
+            var line = context.GetValueOrDefault<Line>(scope);
+            if (line?.Holder == this)
             {
-                await context.Storage.WaitForAbsent(scope);
-                context.Storage.SetValue(scope, _lock);         // Of several that wait, the first gets it.
+                await step.Invoke(context);         // Two runs of one step don't exclude each other.
+                return;
             }
+            if (line is null) context.Storage.SetValue(scope, line = new Line(this));
+            else if (!await line.WaitForTurn(this, context.StopToken)) return;
             try { await step.Invoke(context); }
-            finally { context.Storage.ClearValue(scope); }
+            finally
+            {
+                if (!line.TryHandOver()) context.Storage.ClearValue(scope);
+            }
+        }
+    }
+
+    /// <summary>Stays in the scope's slot while anybody runs or waits, so that the scope is never free between two steps.</summary>
+    private sealed class Line(LockStep first)
+    {
+        private readonly List<(LockStep Step, TaskCompletionSource<bool> Turn)> _waiting = [];
+
+        public LockStep Holder { get; private set; } = first;
+
+        /// <returns>False when the step was stopped before its turn.</returns>
+        public async Task<bool> WaitForTurn(LockStep step, CancellationToken stop)
+        {
+            var turn = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
+            _waiting.Add((step, turn));
+            using var leaving = stop.Register(() =>
+            {
+                if (_waiting.Remove((step, turn))) turn.SetResult(false);
+            });
+            return await turn.Task;
+        }
+
+        public bool TryHandOver()
+        {
+            if (_waiting is not [var (next, turn), ..]) return false;
+            _waiting.RemoveAt(0);
+            Holder = next;
+            turn.SetResult(true);
+            return true;
         }
     }
 }

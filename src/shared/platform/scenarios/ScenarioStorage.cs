@@ -1,66 +1,78 @@
 namespace Shared.Platform.Scenarios;
 
-internal sealed class ScenarioStorage(CancellationToken stop) : IScenarioStorage
+internal sealed class ScenarioStorage(CancellationToken rootStop) : IScenarioStorage
 {
-    private readonly Dictionary<string, ContextSlot> _slots = [];
+    private readonly Lock _lock = new();
+    private readonly Dictionary<string, object> _values = [];
+
+    /// <summary>Who waits for a slot to change: an empty one to be filled, a full one to be cleared.</summary>
+    private readonly Dictionary<string, List<Waiter>> _waiters = [];
 
     public object? GetValue(string slot)
     {
-        lock (_slots) return stop.IsCancellationRequested ? null : _slots.GetValueOrDefault(slot)?.Data;
+        lock (_lock) return rootStop.IsCancellationRequested ? null : _values.GetValueOrDefault(slot);
     }
 
     public object? SetValue(string slot, object? value)
     {
         if (value is null) return ClearValue(slot);
-        if (stop.IsCancellationRequested) return null;
-        lock (_slots)
+        if (rootStop.IsCancellationRequested) return null;
+        lock (_lock)
         {
-            var holder = GetOrCreate(slot);
-            if (holder.Data is { } held) return held;
-            holder.Data = value;
-            holder.Present.SetResult();
+            if (!_values.TryAdd(slot, value)) return _values[slot];
+            WakeWaiters(slot);
             return null;
         }
     }
 
     public object? ClearValue(string slot)
     {
-        if (stop.IsCancellationRequested) return null;
-        lock (_slots)
+        if (rootStop.IsCancellationRequested) return null;
+        lock (_lock)
         {
-            if (_slots.GetValueOrDefault(slot) is not { Data: { } held } holder) return null;
-            _slots.Remove(slot);        // Whoever waits from now on waits for the next value.
-            holder.Absent.SetResult();
+            if (_values.Remove(slot, out var held)) WakeWaiters(slot);
             return held;
         }
     }
 
-    public Task WaitForPresent(string slot)
+    public Task WaitForPresent(string slot, CancellationToken stop = default) => WaitFor(slot, isPresent: true, stop);
+    public Task WaitForAbsent(string slot, CancellationToken stop = default) => WaitFor(slot, isPresent: false, stop);
+
+    private Task WaitFor(string slot, bool isPresent, CancellationToken stop)
     {
-        if (stop.IsCancellationRequested) return Scenario.Never;
-        lock (_slots) return GetOrCreate(slot).Present.Task;
+        if (stop.IsCancellationRequested) return Task.CompletedTask;
+        if (rootStop.IsCancellationRequested) return Scenario.Never;
+        lock (_lock)
+        {
+            if (_values.ContainsKey(slot) == isPresent) return Task.CompletedTask;
+            if (!_waiters.TryGetValue(slot, out var waiters)) _waiters[slot] = waiters = [];
+            var waiter = new Waiter();
+            waiters.Add(waiter);
+            waiter.Stopped = stop.Register(() =>
+            {
+                lock (_lock) waiters.Remove(waiter);
+                waiter.TrySetResult();
+            });
+            return waiter.Task;
+        }
     }
 
-    public Task WaitForAbsent(string slot)
+    private void WakeWaiters(string slot)
     {
-        if (stop.IsCancellationRequested) return Scenario.Never;
-        lock (_slots) return _slots.GetValueOrDefault(slot) is { Data: not null } holder ? holder.Absent.Task : Task.CompletedTask;
+        if (!_waiters.Remove(slot, out var waiters)) return;
+        foreach (var waiter in waiters)
+        {
+            waiter.Stopped.Unregister();
+            waiter.TrySetResult();
+        }
     }
 
-    private ContextSlot GetOrCreate(string slot)
+    /// <summary>
+    /// Goes on later: values change in the middle of commands, and a scenario that answered at once with a command of its own
+    /// would be refused.
+    /// </summary>
+    private sealed class Waiter() : TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously)
     {
-        if (!_slots.TryGetValue(slot, out var holder)) _slots[slot] = holder = new ContextSlot();
-        return holder;
-    }
-
-    /// <summary>Gets at most one value in its life; when that is cleared, the slot is dropped.</summary>
-    private sealed class ContextSlot
-    {
-        public object? Data { get; set; }
-
-        // Waiters go on later: values change in the middle of commands, and a scenario that answered at once with a
-        // command of its own would be refused.
-        public TaskCompletionSource Present { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        public TaskCompletionSource Absent { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        public CancellationTokenRegistration Stopped { get; set; }
     }
 }

@@ -33,8 +33,7 @@ public sealed class SlotPresent(string slot) : IScenarioStep
 {
     public static IScenarioStep Wait(string slot) => new SlotPresent(slot);
 
-    public Task Invoke(IScenarioContext context) =>
-        context.IsStopping ? Task.CompletedTask : Task.WhenAny(context.Storage.WaitForPresent(slot), context.Stopping);
+    public Task Invoke(IScenarioContext context) => context.Storage.WaitForPresent(slot, context.StopToken);
 }
 
 /// <summary>Waits until a slot is empty.</summary>
@@ -42,21 +41,18 @@ public sealed class SlotAbsent(string slot) : IScenarioStep
 {
     public static IScenarioStep Wait(string slot) => new SlotAbsent(slot);
 
-    public Task Invoke(IScenarioContext context) =>
-        context.IsStopping ? Task.CompletedTask : Task.WhenAny(context.Storage.WaitForAbsent(slot), context.Stopping);
+    public Task Invoke(IScenarioContext context) => context.Storage.WaitForAbsent(slot, context.StopToken);
 }
 
-/// <summary>One after another; the first that fails ends it.</summary>
+/// <summary>One after another; the first that fails ends it. Each step is taken from the list only when its turn comes.</summary>
 internal sealed class SequenceStep(params IEnumerable<IScenarioStep?> actions) : IScenarioStep
 {
-    private readonly IScenarioStep?[] _actions = [.. actions];
-
     public async Task Invoke(IScenarioContext context)
     {
-        foreach (var step in _actions)
+        foreach (var step in actions)
         {
             if (context.IsStopping) return;
-            if (step is not null) await step.Invoke(context);
+            if (step?.Invoke(context) is { } task) await task;
         }
     }
 }
@@ -67,7 +63,7 @@ internal sealed class ParallelStep(params IEnumerable<IScenarioStep?> actions) :
     private readonly IScenarioStep[] _actions = [.. actions.OfType<IScenarioStep>()];
 
     public Task Invoke(IScenarioContext context) =>
-        context.IsStopping ? Task.CompletedTask : Task.WhenAll(_actions.Select(step => step.Start(context)).ToArray());
+        context.IsStopping ? Task.CompletedTask : ScenarioStepExtension.AllToEnd(_actions.StartAll(context));
 }
 
 /// <summary>All at once, until the first has ended, however it did; the others are stopped. A race of nothing never ends.</summary>
@@ -78,9 +74,9 @@ internal sealed class RaceStep(params IEnumerable<IScenarioStep?> actions) : ISc
     public async Task Invoke(IScenarioContext context)
     {
         if (context.IsStopping) return;
-        if (_actions.Length == 0) await Scenario.Never;
         var child = context.CreateChild();
-        await ScenarioStepExtension.FirstToEnd(_actions.Select(step => step.Start(child)).ToArray());
+        var branches = _actions.StartAll(child);
+        await (branches.Length == 0 ? Scenario.Never : ScenarioStepExtension.FirstToEnd(branches));
         child.Stop();
     }
 }
@@ -91,9 +87,10 @@ internal sealed class SlotUsage(string slot, IScenarioStep exec) : IScenarioStep
     public async Task Invoke(IScenarioContext context)
     {
         var child = context.CreateChild();
-        await Task.WhenAny(child.Storage.WaitForPresent(slot), child.Stopping);
-        if (child.IsStopping) return;
-        await ScenarioStepExtension.FirstToEnd(child.Stopping, exec.Start(child), child.Storage.WaitForAbsent(slot));
+        await child.Storage.WaitForPresent(slot, child.StopToken);
+        // The value may have come and gone before this step heard of it.
+        if (!child.IsStopping && child.Storage.GetValue(slot) is not null)
+            await ScenarioStepExtension.FirstToEnd(child.Stopping, exec.Start(child), child.Storage.WaitForAbsent(slot, child.StopToken));
         child.Stop();
     }
 }
