@@ -31,6 +31,13 @@ public sealed class GameWindow : IDisposable
 
     internal DesktopGraphics Graphics { get; }
 
+    /// <summary>Lets a world that is stepped by hand know the window's size and draw into textures, without the cost of showing it.</summary>
+    public void Lend(World world)
+    {
+        world.Graphics = Graphics;
+        Measure(world.Screen);
+    }
+
     /// <summary>Gives a world the window, its mouse and its keys, until the player closes it or so many frames were shown.</summary>
     /// <param name="picture">Where the last frame is saved as a PNG, if anywhere.</param>
     public void Show(World world, int? frames = null, string? picture = null)

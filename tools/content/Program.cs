@@ -24,7 +24,8 @@ public static class Program
         content pack              checks it, and writes what the game reads: content/design.package and content/Localization
         content ship              notes the names that players are about to get: from then on the check misses them if they go
         content art               lists the models and pictures that the data names, and which are still to be made
-        content shot NAME FILE    saves a picture of a scene, a popup or a widget as a PNG; a width may follow
+        content shot NAME FILE    saves a picture of a scene, a popup or a widget as a PNG; a popup is filled with its sample
+                                  --size 1280x720  --days 30  --language fr  --seconds 1.5  --click BUTTON (as often as needed)
         """;
 
     public static int Main(string[] arguments)
@@ -44,12 +45,11 @@ public static class Program
                 ["ship"] => Ship(Contents.Read(ContentFolder.Path)),
                 ["art"] => Art(ContentFolder.Path),
                 ["shot", _, _, ..] when VirtualScreen.IsNeeded => VirtualScreen.RunAgain(arguments),
-                ["shot", var name, var file] => Picture(name, file),
-                ["shot", var name, var file, var text] when int.TryParse(text, CultureInfo.InvariantCulture, out var width) => Picture(name, file, width),
+                ["shot", var name, var file, .. var options] => Picture(name, file, ShotOptions.Parse(options)),
                 _ => Say(Help),
             };
         }
-        catch (Exception e) when (e is ContentException or SceneFileException)
+        catch (Exception e) when (e is ContentException or SceneFileException or ShotException)
         {
             return Fail(e.Message);
         }
@@ -95,9 +95,9 @@ public static class Program
         return Say($"{string.Join('\n', list)}\n{list.Count(art => !art.IsMade)} of {list.Count} are still to be made.");
     }
 
-    private static int Picture(string name, string file, int width = 1920)
+    private static int Picture(string name, string file, ShotOptions options)
     {
-        Shot.Take(name, file, width);
+        Shot.Take(name, file, options);
         return Say(file);
     }
 

@@ -7,6 +7,9 @@ namespace Game.GameCamera;
 /// <summary>Blurs the pictures that its camera draws into textures.</summary>
 public sealed class BlurEffect : Component, IPictureEffect
 {
+    /// <summary>The blur works on a small copy of this height: that is cheap, and equally soft in a window of any size.</summary>
+    private const int WorkHeight = 270;
+
     private static readonly ShaderProperty _direction = new("_direction");
 
     private Material? _blurMaterial;
@@ -23,14 +26,16 @@ public sealed class BlurEffect : Component, IPictureEffect
     public void Apply(IGraphics graphics, Texture from, Texture onto)
     {
         var material = _blurMaterial ??= new(BlurShader);
-        var (across, down) = (new Vector4(Scale / from.Width, 0, 0, 0), new Vector4(0, Scale / from.Height, 0, 0));
-        var between = new Texture("Blur", from.Width, from.Height);
-        Blur(from, between, across);
-        Blur(between, onto, down);
+        var width = Math.Max(1, WorkHeight * from.Width / from.Height);
+        var (across, down) = (new Vector4(Scale / width, 0, 0, 0), new Vector4(0, Scale / WorkHeight, 0, 0));
+        var (first, second) = (new Texture("Blur", width, WorkHeight), new Texture("Blur", width, WorkHeight));
+        Blur(from, first, across);
+        Blur(first, second, down);
         // Once more: two small blurs look softer than a wide one.
-        Blur(onto, between, across);
-        Blur(between, onto, down);
-        between.Release();
+        Blur(second, first, across);
+        Blur(first, onto, down);
+        first.Release();
+        second.Release();
 
         void Blur(Texture picture, Texture blurred, Vector4 step)
         {

@@ -45,6 +45,8 @@ public sealed class UIManager : IManager
     /// <summary>What all open popups leave of the HUD.</summary>
     public HudVisibilityOptions HudVisibility { get; private set; } = HudVisibilityOptions.All;
 
+    public BackgroundOverlay BackgroundOverlay { get; private set; } = null!;
+
     public UILayer this[Layers layer] => _layers[(int)layer];
 
     void IManager.Initialize()
@@ -57,6 +59,8 @@ public sealed class UIManager : IManager
             _world.Scenes.Keep(canvas);
             _layers[i] = canvas.Get<UILayer>()!;
         }
+        BackgroundOverlay = CreateBackgroundOverlay();
+        foreach (var layer in _layers) layer.Overlay.Background = BackgroundOverlay;
     }
 
     void IManager.FrameUpdate()
@@ -136,13 +140,27 @@ public sealed class UIManager : IManager
     public UILayer? GetLayer(int index) => _layers.ElementAtOrDefault(index);
 
     /// <summary>Hides all that hangs in the town, while a board or a mini-game has the screen.</summary>
-    public void EnterCinemaMode() => GetCanvas(Layers.World).Enabled = false;
+    public void EnterCinemaMode()
+    {
+        // The frozen town goes out of sight with its canvas, so its camera has to run.
+        BackgroundOverlay.SetActive(false);
+        GetCanvas(Layers.World).Enabled = false;
+    }
+
     public void ExitCinemaMode() => GetCanvas(Layers.World).Enabled = true;
 
     public static bool IsPointerOverUI() => GameManager.Instance.World.Pointers.IsOverUi;
     public static bool IsUiObject(SceneObject? candidate) => candidate is { IsAlive: true, Transform: RectTransform };
     public static bool IsUiObjectBelongsTo<T>(SceneObject? candidate) where T : class =>
         IsUiObject(candidate) && candidate!.InParents<T>() is not null;
+
+    private BackgroundOverlay CreateBackgroundOverlay()
+    {
+        var picture = _world.Create<RectTransform>(nameof(BackgroundOverlay), this[Layers.World].Object);
+        picture.SetActive(false);
+        picture.Add(new Image { KeepsAspect = false, TakesHits = false }).Rect.Stretch();
+        return picture.Add<BackgroundOverlay>();
+    }
 
     private async Task<Popup> Load(Layers layer, Type popupType, SceneObject root)
     {

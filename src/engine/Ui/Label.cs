@@ -88,6 +88,20 @@ public sealed class Label : Graphic, IContent
         }
     }
 
+    /// <summary>The room that the text takes as it is shown. It is more than the rectangle when it doesn't fit.</summary>
+    public Vector2 TextSize
+    {
+        get
+        {
+            var size = ShownSize;
+            var layout = Arrange(size, Wraps ? Rect.Size.X : float.PositiveInfinity);
+            return new Vector2(layout.Width, layout.Height) * size;
+        }
+    }
+
+    /// <summary>How many lines the text is shown in.</summary>
+    public int LineCount => Arrange(ShownSize, Wraps ? Rect.Size.X : float.PositiveInfinity).Lines.Length;
+
     private float SmallestSize => MinFontSize > 0 ? MinFontSize : FontSize * UsualShrink;
 
     /// <summary>Where a text that stands in one line has its gap before a character, in the object's own space.</summary>

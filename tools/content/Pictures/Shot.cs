@@ -12,14 +12,17 @@ namespace Moxa.Content.Pictures;
 /// <summary>Photographs what the files describe, as a player would see it.</summary>
 internal static class Shot
 {
-    // Long enough for what opens to have opened.
-    private const double Seconds = 1.5;
-
     /// <summary>Saves a picture of a scene, a popup or a widget.</summary>
-    public static void Take(string name, string picture, int width)
+    public static void Take(string name, string picture, ShotOptions options)
+    {
+        if (PopupSample.Find(name) is { } sample) PopupShot.Take(sample, picture, options);
+        else TakeOfFile(name, picture, options);
+    }
+
+    private static void TakeOfFile(string name, string picture, ShotOptions options)
     {
         Log.InstallPrinter(new Complaints());
-        using var window = new GameWindow(name, width, 1080);
+        using var window = new GameWindow(name, options.Width, options.Height);
         using var world = new World();
         var english = Language.ReadAll(Path.Combine(ContentFolder.Path, "texts"))[0];
         var loader = new SceneLoader(world, Assembly.Load("MoxaGame")) { Translate = (label, key) => label.Text = english[key]?.Words ?? key };
@@ -32,7 +35,7 @@ internal static class Shot
         }
         else loader.Create(name, world.Create<RectTransform>("Table").Add<Canvas>().Object.Add<WidgetUser>().Object);
         foreach (var popup in world.Active<PopupAnimator>()) popup.Visible = true;
-        world.Run(Seconds, framesPerSecond: 30);
+        world.Run(options.Seconds, framesPerSecond: 30);
         if (!IsAnythingSeen(world)) throw new SceneFileException($"{name} shows nothing by itself: a running game fills it, and ./play --picture photographs that.");
         if (world.Active<Renderer>().Count > 0 && world.Active<Camera>().Count == 0) LookAtTheMiddle(world);
         window.Show(world, frames: 1, picture);
@@ -56,19 +59,5 @@ internal static class Shot
     private sealed class WidgetUser : Component
     {
         public void OnBackButton() => Object.Destroy();
-    }
-
-    /// <summary>Whoever takes a picture wants to know what is missing in it.</summary>
-    private sealed class Complaints : ILogPrinter
-    {
-        private readonly HashSet<string> _said = [];
-
-        public void Info(string module, string message) { }
-
-        public void Error(Exception? exception)
-        {
-            var complaint = $"{exception?.TargetSite?.DeclaringType?.Name}: {exception?.Message}";
-            if (_said.Add(complaint)) Console.Error.WriteLine(complaint);       // Many fail anew in every frame.
-        }
     }
 }

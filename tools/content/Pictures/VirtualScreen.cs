@@ -10,7 +10,7 @@ internal static class VirtualScreen
 
     public static int RunAgain(string[] arguments)
     {
-        using var screen = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1920x1080x24 -nolisten tcp")
+        using var screen = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 2560x1440x24 -nolisten tcp")
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,

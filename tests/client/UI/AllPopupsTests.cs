@@ -1,0 +1,86 @@
+using System.Text.RegularExpressions;
+using Game.Localization;
+using Game.UI;
+using Moxa.Content.Pictures;
+using Moxa.Engine.Ui;
+
+namespace ClientTests;
+
+/// <summary>Walks all popups by their samples: a new popup joins by itself. MOXA_POPUP=Shop walks only those with Shop in their name.</summary>
+public sealed partial class AllPopupsTests
+{
+    private const int Days = 30;
+
+    /// <summary>Canvas units that a text may stand out of its label without anybody seeing it.</summary>
+    private const float Slack = 3;
+
+    private static readonly string _only = Environment.GetEnvironmentVariable("MOXA_POPUP") ?? "";
+    private readonly SortedSet<string> _faults = [];
+
+    [GeneratedRegex(@"XX_.*_XX|\{\w+\}")]
+    private static partial Regex MissingOrUnfilled { get; }
+
+    [Fact]
+    public void Every_popup_opens_filled_in_every_language_and_leaves_nothing_behind()
+    {
+        var samples = PopupSample.All.Where(sample => sample.Name.Contains(_only)).ToLookup(sample => sample.NeedsOwnTown);
+        Walk(samples[false]);
+        foreach (var sample in samples[true]) Walk([sample]);
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults.Prepend("")));
+    }
+
+    private void Walk(IEnumerable<PopupSample> samples)
+    {
+        using var town = new TestTown(days: Days) { ExpectsErrors = true };
+        town.Run(seconds: 2);
+        foreach (var sample in samples)
+        {
+            int? listenersBefore = null;
+            foreach (var language in LocalizationManager.SupportedLanguages)
+            {
+                LocalizationManager.Instance.SetLocalization(language);
+                var popup = OpenAndClose(town, sample);
+                while (town.Errors.TryDequeue(out var error)) _faults.Add($"{sample.Name}: {error}");
+                if (popup is null) break;
+                var listeners = ListenerCount.Of(popup, town.Game);
+                if (listeners > listenersBefore) _faults.Add($"{sample.Name}: each opening leaves {listeners - listenersBefore} more listeners.");
+                listenersBefore = listeners;
+            }
+        }
+    }
+
+    private Popup? OpenAndClose(TestTown town, PopupSample sample)
+    {
+        // A sample with a town of its own may need what it has opened before, such as the hunt's screen.
+        if (!sample.NeedsOwnTown) town.Until(PopupSample.MakeRoom);
+        var opening = sample.Open();
+        if (!RunUntil(town, () => opening.IsFaulted || sample.FindShown() is { IsOpened: true }) || opening.IsFaulted)
+        {
+            _faults.Add($"{sample.Name} doesn't open. {opening.Exception}");
+            return null;
+        }
+        var popup = sample.FindShown()!;
+        town.Run(seconds: 0.2);
+        if (popup.IsAlive) foreach (var label in popup.Object.AllInChildren<Label>()) Check(label, sample);
+        if (popup.Layer == UIManager.Layers.Hud) return popup;
+        popup.SimpleClose();
+        if (!RunUntil(town, () => popup.IsClosed)) _faults.Add($"{sample.Name} doesn't close.");
+        return popup;
+    }
+
+    private void Check(Label label, PopupSample sample)
+    {
+        var where = $"{sample.Name} ({LocalizationManager.CurrentLanguage}): \"{label.Text}\" in {label.Object.Parent!.Name}/{label.Object.Name}";
+        if (MissingOrUnfilled.IsMatch(label.Text)) _faults.Add($"{where} is missing or unfilled.");
+        var (text, room) = (label.TextSize, label.Rect.Size);
+        // One line is always as high as its font makes it, most of which is air.
+        if (text.X > room.X + Slack || label.LineCount > 1 && text.Y > room.Y + Slack) _faults.Add($"{where} takes {text:0} of {room:0}.");
+    }
+
+    private static bool RunUntil(TestTown town, Func<bool> isSo)
+    {
+        var end = town.World.Clock.RealTime + 15;
+        town.Until(() => isSo() || town.World.Clock.RealTime > end);
+        return isSo();
+    }
+}

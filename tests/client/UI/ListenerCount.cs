@@ -1,0 +1,44 @@
+using System.Collections;
+using System.Reflection;
+using Game.Managers;
+using Game.UI;
+using Moxa.Engine;
+using Shared.Platform.Messages;
+
+namespace ClientTests;
+
+/// <summary>Counts what a popup and its parts listen to. Nobody in the game needs to know that, so it looks into private fields.</summary>
+internal static class ListenerCount
+{
+    private const BindingFlags Fields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    public static int Of(Popup popup, GameManager game)
+    {
+        var parts = popup.Object.AllInChildren<Component>(inactive: true).ToHashSet<object>();
+        var subscriptions = typeof(Component).GetField("_subscriptions", Fields)!;
+        var frameListeners = Read<IEnumerable>(Read<object>(game, "_frameUpdate"), "_listeners").OfType<object>();
+        return parts.Sum(part => (subscriptions.GetValue(part) as ICollection)?.Count ?? 0)
+            + ListenersOf(game.Context.Dispatcher).Concat(frameListeners).Count(listener => BelongsTo(parts, listener, depth: 3));
+    }
+
+    private static IEnumerable<object> ListenersOf(TypedMessageDispatcher dispatcher)
+    {
+        foreach (var set in Read<IDictionary>(dispatcher, "_listeners").Values)
+        {
+            set.GetType().GetMethod("ApplyMutations", Fields)!.Invoke(set, null);
+            foreach (var listener in Read<IDictionary>(set, "_listeners").Keys) yield return listener;
+        }
+    }
+
+    /// <summary>A listener is a part itself, or leads to one through delegates and closures.</summary>
+    private static bool BelongsTo(HashSet<object> parts, object? listener, int depth) => listener switch
+    {
+        Component => parts.Contains(listener),
+        Delegate callback => BelongsTo(parts, callback.Target, depth),
+        not null when depth > 0 && listener.GetType().IsNested =>
+            listener.GetType().GetFields(Fields).Any(field => BelongsTo(parts, field.GetValue(listener), depth - 1)),
+        _ => false,
+    };
+
+    private static T Read<T>(object owner, string field) => (T)owner.GetType().GetField(field, Fields)!.GetValue(owner)!;
+}

@@ -1,0 +1,19 @@
+using Game.UI;
+
+namespace Moxa.Content.Pictures;
+
+/// <summary>
+/// Marks a static method without parameters that opens a popup with sample content in the running game, and returns a task.
+/// "content shot" knows it as "ShopPopup.Method". One called Default takes the place of the popup's own <see cref="Popup.DebugOpen"/>.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+public class SampleAttribute(Type popup) : Attribute
+{
+    public Type Popup => popup;
+
+    /// <summary>It leaves the game in a state that others can't use, such as in a hunt: the test gives it a town of its own.</summary>
+    public bool NeedsOwnTown { get; set; }
+}
+
+/// <inheritdoc/>
+public sealed class SampleAttribute<TPopup>() : SampleAttribute(typeof(TPopup)) where TPopup : Popup;

@@ -1,0 +1,37 @@
+using System.Globalization;
+
+namespace Moxa.Content.Pictures;
+
+/// <summary>What follows the name and the file in "content shot".</summary>
+internal sealed record ShotOptions
+{
+    public int Width { get; init; } = 1920;
+    public int Height { get; init; } = 1080;
+
+    /// <summary>How long the town has been played.</summary>
+    public int Days { get; init; } = 30;
+    public string Language { get; init; } = "en";
+
+    /// <summary>How long after the opening, and after each click, the picture is taken.</summary>
+    public double Seconds { get; init; } = 1.5;
+
+    /// <summary>The names of buttons that are clicked first, in this order.</summary>
+    public IReadOnlyList<string> Clicks { get; init; } = [];
+
+    public static ShotOptions Parse(ReadOnlySpan<string> words) => words switch
+    {
+        [] => new(),
+        [.. var rest, "--size", var size] when size.Split('x') is [var width, var height] =>
+            Parse(rest) with { Width = (int)Number(width), Height = (int)Number(height) },
+        [.. var rest, "--days", var days] => Parse(rest) with { Days = (int)Number(days) },
+        [.. var rest, "--language", var language] => Parse(rest) with { Language = language },
+        [.. var rest, "--seconds", var seconds] => Parse(rest) with { Seconds = Number(seconds) },
+        [.. var rest, "--click", var button] when Parse(rest) is var before => before with { Clicks = [.. before.Clicks, button] },
+        [var width] => new() { Width = (int)Number(width) },
+        _ => throw new ShotException($"shot doesn't know '{string.Join(' ', words)}'. Run content without a word for its options."),
+    };
+
+    private static double Number(string text) => double.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var number)
+        ? number
+        : throw new ShotException($"'{text}' is no number.");
+}
