@@ -2,10 +2,12 @@ using System.Collections.Concurrent;
 using Game.Managers;
 using Game.UI;
 using Game.UI.Dialogs;
+using Game.UI.Main;
 using Game.Utility;
 using Shared.Game;
 using Shared.Game.Commands;
 using Shared.GameArea.Commands;
+using Shared.GameArea.Items;
 
 namespace Game.App;
 
@@ -55,6 +57,6 @@ public sealed class GameInbox : ICommandInbox
             GreenButton = new(new(default, gift.ActionText)),
         });
         await popup.WaitUntilClosed();
-        GameManager.Instance.StateProcessor.Update(gift);
+        if (GameManager.Instance.StateProcessor.Update(gift) is not null) HudPanel.AddFlyingItems(new ItemArray(gift.Items), popup.Object);
     }
 }

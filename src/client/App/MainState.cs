@@ -39,6 +39,7 @@ public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatche
     private static async Task SetupScene(GameManager gameManager)
     {
         new PreviewInitializer(gameManager).Preload();
+        await gameManager.UI.InitializeHudPanel();
         var scene = await gameManager.Scenes.LoadAsync(MoxaScene, loadAdditive: true, makeActive: true);
         var town = scene.FindObjectOfTypeInScene<GameAreaObject>(includeInactive: true)!;
         town.Setup(gameManager.Context.Player.GameArea);

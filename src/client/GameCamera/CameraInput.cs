@@ -1,4 +1,5 @@
 using Game.Input;
+using Game.UI.Main;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
@@ -20,8 +21,8 @@ public sealed class CameraInput(World world)
     public event Action<CameraPinch>? OnPinchMove;
     public event Action<CameraPinch>? OnPinchEnd;
 
-    /// <summary>The fingers aren't even looked at.</summary>
-    public bool IsBlocked { get; set; }
+    /// <summary>The fingers aren't even looked at. That is so, too, while the HUD blocks all input.</summary>
+    public bool IsBlocked { get => field || HudPanel.IsInputBlocked; set; }
 
     public int TouchCount => world.Touches.Count;
     public Touch GetTouch(int index) => world.Touches[index];

@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Assets;
 using Game.Managers;
 using Game.Rendering;
+using Game.UI.Main;
 using Moxa.Engine;
 using Moxa.Engine.Animation;
 using Moxa.Engine.Drawing;
@@ -148,7 +149,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
             case CameraState.UserControl:
                 UpdateUserControl();
                 break;
-            case CameraState.Follow when _follow.Target is not { IsAlive: true } || _follow.IsFollowTargetHit() == CameraFollow.HitState.NotHit:
+            case CameraState.Follow when !HudPanel.IsInputBlocked && IsFollowingOver():
                 StopFollowingTarget();
                 UpdateUserControl();
                 break;
@@ -158,7 +159,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
                 UpdateZoom();
                 Follow(MainCamera);
                 break;
-            case CameraState.DisabledForTutorial when _follow.Target is { IsAlive: true }:
+            case CameraState.DisabledForTutorial:
                 Follow(MainCamera);
                 break;
         }
@@ -268,8 +269,11 @@ public sealed class CameraManager : Component, IManager, IDisposable
         _zoom.Camera.CameraPositionUpdate();
     }
 
+    private bool IsFollowingOver() => _follow.Target is not { IsAlive: true } || _follow.IsFollowTargetHit() == CameraFollow.HitState.NotHit;
+
     private void Follow(Camera camera)
     {
+        if (_follow.Target is not { IsAlive: true }) return;
         _follow.Update();
         camera.Transform.Position = _follow.CameraPosition;
         RestrictMovement();

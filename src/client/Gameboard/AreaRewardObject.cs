@@ -1,5 +1,5 @@
 using Game.Managers;
-using Game.Sound;
+using Game.UI.Main;
 using Shared.GameArea.WorldMap;
 
 namespace Game.Gameboard;
@@ -19,8 +19,8 @@ public sealed class AreaRewardObject : InteractionBase
     {
         var game = GameManager.Instance;
         if (game.StateProcessor.Update(new AreaReward.Collect(_reward.Id)) is null) return;
+        HudPanel.AddFlyingItems(_reward.Items, Object);
         // What was picked up doesn't just vanish.
-        SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.FlyingResourceCoin, Transform);
         if (GameManager.UiSettings.FxSettings.FindFX is { } effect) game.PoolManager.Get(effect.Object).Transform.Position = Transform.Position;
     }
 

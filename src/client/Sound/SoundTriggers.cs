@@ -1,4 +1,5 @@
 using Game.UI;
+using Game.UI.Main;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
 
@@ -42,7 +43,7 @@ public sealed class SoundPopupHandler : Component
     public void OnPopupOpened(Popup popup) => Play(IsLevelUp(popup) ? LevelUpOnOpen : DefaultOnOpen);
     public void OnPopupClosed(Popup popup) => Play(IsLevelUp(popup) ? LevelUpOnClose : DefaultOnClose);
 
-    private static bool IsLevelUp(Popup popup) => popup.GetType().Name == "LevelUpPopup";
+    private static bool IsLevelUp(Popup popup) => popup is LevelUpPopup;
     private void Play(AudioClipGroup sound) => SoundManager.Instance?.PlayClipGroup(sound, Transform);
 }
 

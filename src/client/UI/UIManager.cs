@@ -1,5 +1,6 @@
 using Game.GameCamera;
 using Game.Managers;
+using Game.UI.Main;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Input;
@@ -35,6 +36,9 @@ public sealed class UIManager : IManager
     public event Action? AreaAvailable;
     public event Action? AreaNotAvailable;
     public bool IsAreaAvailable { get; private set; } = true;
+
+    /// <summary>From <see cref="InitializeHudPanel"/> until the game ends.</summary>
+    public static HudPanel? HudPanel { get; private set; }
 
     public PopupsPromisesList Queue { get; } = new();
 
@@ -74,8 +78,15 @@ public sealed class UIManager : IManager
 
     void IManager.Shutdown()
     {
+        HudPanel = null;
         _loadingPopups.Clear();
         foreach (var layer in _layers) layer.Object.Destroy();
+    }
+
+    public async Task InitializeHudPanel()
+    {
+        HudPanel = await GetPopupAsync<HudPanel>(Layers.Hud);
+        HudPanel.Open();
     }
 
     /// <summary>The popup, without waiting for its turn: for bubbles, the head-up display and the tutorial.</summary>
@@ -120,11 +131,21 @@ public sealed class UIManager : IManager
 
     public T? FindOpenedPopup<T>() where T : Popup => _layers.SelectMany(layer => layer.OpenPopups).OfType<T>().FirstOrDefault();
     public Popup? FindOpenedPopup(string popupName) => _layers.SelectMany(layer => layer.OpenPopups).FirstOrDefault(popup => popup.Object.Name == popupName);
-    public Popup? GetTopOpenedPopup(Layers layer) => this[layer].OpenPopups is [.., var top] ? top : null;
+    public Popup? GetTopOpenedPopup(Layers layer)
+    {
+        var open = this[layer].OpenPopups;
+        for (var i = open.Count - 1; i >= 0; i--) if (open[i] != HudPanel) return open[i];
+        return null;
+    }
+
     public bool IsFullscreenPopupOpen(Layers layer) => this[layer].OpenPopups.Any(popup => popup.IsFullscreen);
 
-    /// <summary>Bubbles of the town don't count.</summary>
-    public bool AnyPopupOpen() => _layers.Skip(1).Any(layer => layer.OpenPopups.Count > 0);
+    /// <summary>Bubbles of the town and the HUD don't count.</summary>
+    public bool AnyPopupOpen()
+    {
+        for (var layer = Layers.Ui; layer < Layers.Count; layer++) if (GetTopOpenedPopup(layer) is not null) return true;
+        return false;
+    }
 
     public void CloseAllPopups(Layers layer)
     {
@@ -211,6 +232,8 @@ public sealed class UIManager : IManager
         HudVisibility = _layers.SelectMany(layer => layer.OpenPopups)
             .Where(popup => !popup.IgnoreHudVisibility)
             .Aggregate(HudVisibilityOptions.All, (visible, popup) => visible & popup.HudVisibility);
+        HudPanel?.SetCountersVisibility(HudVisibility.HasFlag(HudVisibilityOptions.ShowCounters));
+        HudPanel?.SetButtonsVisibility(HudVisibility.HasFlag(HudVisibilityOptions.ShowButtons));
     }
 
     private static bool HoldsTown(Popup popup) => popup.IsFullscreen || popup.IsModal;

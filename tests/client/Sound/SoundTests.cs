@@ -46,8 +46,9 @@ public sealed class SoundTests : IVoices, IDisposable
     }
 
     [Fact]
-    public void A_gift_that_is_picked_up_is_heard()
+    public void Coins_that_are_picked_up_are_heard()
     {
+        _town.Area.Area.AreaRewards[0].Items.Add(_town.Area.CurrentCoins.Select(5));
         Vector3 gift = _town.Area.Area.AreaRewards[0].Position;
         _town.Click(gift + Vector3.UnitY / 2);
         _town.Run(0.1);

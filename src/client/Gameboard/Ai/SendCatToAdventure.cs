@@ -1,3 +1,5 @@
+using Game.UI.Main;
+
 namespace Game.Gameboard.Ai;
 
 /// <summary>Sends a cat through the portal, or down into the dungeon, and welcomes it back when the game there is over.</summary>
@@ -5,12 +7,14 @@ public sealed class SendCatToAdventure : AiActionsQueue, ITeleportConfigProvider
 {
     private TaskCompletionSource<bool> _thGameCompleted = new();
     private IInteractablePointsProvider? _pointsProvider;
+    private bool _blocksHud;
 
     public float Duration => 0.4f;
     public bool Forward { get; private set; }
 
     protected override void Initialize()
     {
+        BlockHud(true);
         _thGameCompleted = new();
         var area = Core.Cat.Area;
         _pointsProvider = area.GameArea.TreasureHunting.IsGameStarted && area.GameArea.Buildings.ThPortal is { } portal ? area.GetObject(portal) : null;
@@ -36,6 +40,25 @@ public sealed class SendCatToAdventure : AiActionsQueue, ITeleportConfigProvider
         return base.HandleUpdate(dt);
     }
 
+    protected override void HandleFinish()
+    {
+        BlockHud(false);
+        base.HandleFinish();
+    }
+
+    protected override void HandleDrop()
+    {
+        BlockHud(false);
+        base.HandleDrop();
+    }
+
+    /// <summary>Only frees what it has blocked itself.</summary>
+    private void BlockHud(bool block)
+    {
+        if (block || _blocksHud) HudPanel.BlockInput(block);
+        _blocksHud = block;
+    }
+
     private AiTeleport CreateTeleportAction()
     {
         var teleport = Core.GetAction<AiTeleport>();
@@ -52,5 +75,9 @@ public sealed class SendCatToAdventure : AiActionsQueue, ITeleportConfigProvider
     }
 
     /// <summary>It has gone in: the next one may come to the door.</summary>
-    private void HandleWaitForStart() => _pointsProvider.ReleasePoint(Core.Cat.Object);
+    private void HandleWaitForStart()
+    {
+        _pointsProvider.ReleasePoint(Core.Cat.Object);
+        BlockHud(false);
+    }
 }

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Game.Managers;
+using Moxa.Engine.Ui;
+
+namespace Game.UI.Main;
+
+/// <summary>A button of the HUD that leads to a screen. It takes no second click until that screen has opened, or failed to.</summary>
+public abstract class FeatureButton : UiPanel<HudPanel>
+{
+    private const float CameraTime = 0.3f;
+
+    protected virtual bool CanOpen => !Popup.IsButtonsHidden;
+
+    public Task HandleClick() => CanOpen ? Object.Get<Selectable>()!.DisableWhile(OpenScreen) : Task.CompletedTask;
+
+    /// <returns>Ends when the screen is open.</returns>
+    protected abstract Task OpenScreen();
+
+    /// <summary>Takes the camera to a place of the town. No queued popup comes on the way.</summary>
+    protected static async Task MoveCameraTo(Vector3 place)
+    {
+        var game = GameManager.Instance;
+        game.UI.IsPopupQueuePaused = true;
+        try
+        {
+            var arrived = new TaskCompletionSource();
+            game.Cameras.TransitionToPosition(place, CameraTime, arrived.SetResult);
+            await arrived.Task;
+        }
+        finally { game.UI.IsPopupQueuePaused = false; }
+    }
+}

@@ -1,0 +1,26 @@
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Ui;
+
+namespace Game.UI.Main;
+
+/// <summary>Lets the feature buttons leave for the edges of the window and come back. They stay active, so their badges go on listening.</summary>
+public sealed class HudButtonGroup : UiComponent
+{
+    private const float Time = 0.2f, HiddenScale = 1.12f;
+
+    private CanvasGroup _group = null!;
+
+    public bool IsShown { get; set; } = true;
+
+    protected override void OnCreated() => _group = Object.Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+
+    protected override void OnFrame(float seconds)
+    {
+        _group.TakesHits = IsShown;
+        var way = Math.Clamp(_group.Alpha + (IsShown ? seconds : -seconds) / Time, 0, 1);
+        if (way == _group.Alpha) return;
+        _group.Alpha = way;
+        Rect.LocalScale = new(float.Lerp(HiddenScale, 1, Ease.OutCubic(way)));
+    }
+}

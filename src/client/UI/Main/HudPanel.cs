@@ -1,0 +1,150 @@
+using System.Numerics;
+using Game.Managers;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Input;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Items;
+
+namespace Game.UI.Main;
+
+/// <summary>
+/// What lies over the town for the whole game: counters, feature buttons, tooltips and the curtain. The rest of the client talks to it
+/// through its static members.
+/// </summary>
+[Popup(nameof(HudPanel))]
+public sealed class HudPanel : Popup
+{
+    /// <summary>The buttons don't flash up between two popups that follow each other.</summary>
+    private const float ButtonsDelay = 0.2f;
+    private const float FadeTime = 0.5f;
+    private const string ShapeProjector = "TutorShapeOfObjectProjectorPopup";
+
+    [SceneField] private TopHud _topHud = null!;
+    [SceneField] private HudButtonGroup _buttons = null!;
+    [SceneField] private TooltipPanel _tooltipPanel = null!;
+    [SceneField] private Image _blockLayer = null!;
+    [SceneField] private DebugPanel? _debugPanel = null;
+
+    private float _waitFor;
+    private bool _visibility = true;
+    private bool _requestedButtonsVisibility;
+    private bool _requestedCountersVisibility;
+    private Tween? _fadeAnimation;
+    private bool _isFaded;
+
+    /// <summary>Nothing under the HUD can be clicked, and the camera takes no gestures.</summary>
+    public static bool IsInputBlocked => Current is { IsBlocking: true };
+
+    public bool IsButtonsHidden => !_buttons.IsShown;
+
+    private static HudPanel? Current => UIManager.HudPanel;
+
+    private bool IsBlocking { get => _blockLayer.Object.ActiveSelf; set => _blockLayer.Object.SetActive(value); }
+
+    /// <summary>Shows a reward that the player has got: it flies to the counters, and its cat tokens open their popup.</summary>
+    /// <param name="sender">Something on a screen or in the town; without it the reward comes from the middle of the window.</param>
+    public static DeliveringItems AddFlyingItems(IReadOnlyItemArray? items, SceneObject? sender) =>
+        Current?._topHud.AddItems(items, sender) ?? DeliveringItems.Empty;
+
+    /// <summary>Lets all of a reward fly to a counter of the caller's own.</summary>
+    public static DeliveringItems AddFlyingItems(IReadOnlyItemArray? items, SceneObject? sender, IFlyingItemConsumer? receiver) =>
+        Current?._topHud.AddItems(items, sender, receiver) ?? DeliveringItems.Empty;
+
+    /// <summary>Is ignored from the start of a <see cref="FadeIn"/> to the end of the next <see cref="FadeOut"/>.</summary>
+    public static void BlockInput(bool block)
+    {
+        if (Current is { _isFaded: false } hud) hud.IsBlocking = block;
+    }
+
+    /// <summary>Lets the screen go black.</summary>
+    public static Task FadeIn() => Current?.FadeInternal(fadeIn: true) ?? Task.CompletedTask;
+    public static Task FadeOut() => Current?.FadeInternal(fadeIn: false) ?? Task.CompletedTask;
+
+    /// <summary>Shows a card beside the pointer, until the next press.</summary>
+    public static void ShowTooltip(TooltipContent content) => Current?._tooltipPanel.Show(content);
+    public static void HideTooltips() => Current?._tooltipPanel.Hide();
+
+    /// <inheritdoc cref="TopHud.AdjustCounters"/>
+    public static void AdjustCounters(Vector2 position) => Current?._topHud.AdjustCounters(position);
+    public static void ReleaseCounters() => Current?._topHud.ReleaseCounters();
+
+    public static void SetDebugVisible(bool visible) => Current?._debugPanel?.Object.SetActive(visible);
+
+    /// <summary>Hides the whole HUD, or brings back what the popups have asked for meanwhile.</summary>
+    public void SetVisibility(bool visible)
+    {
+        if (visible == _visibility) return;
+        if (visible)
+        {
+            _visibility = true;
+            SetButtonsVisibility(_requestedButtonsVisibility);
+            SetCountersVisibility(_requestedCountersVisibility);
+            return;
+        }
+        (_requestedButtonsVisibility, _requestedCountersVisibility) = (_buttons.IsShown || _waitFor > 0, _topHud.IsVisible);
+        SetButtonsVisibility(false);
+        SetCountersVisibility(false);
+        _visibility = false;
+    }
+
+    public void SetButtonsVisibility(bool visible)
+    {
+        if (!_visibility)
+        {
+            _requestedButtonsVisibility = visible;
+            return;
+        }
+        _topHud.SetPlusButtonsVisibility(visible);
+        _waitFor = visible && IsButtonsHidden ? ButtonsDelay : 0;
+        if (!visible) _buttons.IsShown = false;
+    }
+
+    public void SetCountersVisibility(bool visible)
+    {
+        _topHud.MakesRoomForTitle = GameManager.Instance.UI.IsFullscreenPopupOpen(UIManager.Layers.Ui);
+        if (_visibility) _topHud.SetVisible(visible);
+        else _requestedCountersVisibility = visible;
+    }
+
+    public Task HandleSettingsButtonClick(Selectable button) => IsButtonsHidden ? Task.CompletedTask : button.DisableWhile(() => Task.CompletedTask);
+
+    /// <summary>The HUD never goes.</summary>
+    public override void OnBackButton() { }
+
+    protected override void OnFrameUpdate()
+    {
+        if (_waitFor > 0 && (_waitFor -= World.Clock.Delta) <= 0) _buttons.IsShown = true;
+        _topHud.OnFrameUpdate();
+        if (_debugPanel is { IsShown: true }) _debugPanel.OnFrameUpdate();
+        if (World.Input.WasReleased(Key.Escape) && HasNothingToClose()) _ = ExitPopup.TryOpen(force: true).HandleErrors();
+        base.OnFrameUpdate();
+    }
+
+    private bool HasNothingToClose()
+    {
+        var ui = GameManager.Instance.UI;
+        return !IsButtonsHidden
+            && ui.GetTopOpenedPopup(UIManager.Layers.Ui) is null
+            && ui.GetTopOpenedPopup(UIManager.Layers.Tutorial)?.GetType().Name is null or ShapeProjector;
+    }
+
+    private Task FadeInternal(bool fadeIn)
+    {
+        // Whoever waited for the running fade may start yet another one.
+        while (_fadeAnimation is { IsRunning: true } running) running.Kill(complete: true);
+        if (fadeIn) _isFaded = IsBlocking = true;
+        var faded = new TaskCompletionSource();
+        _fadeAnimation = World.Tweens
+            .To(() => _blockLayer.Color, color => _blockLayer.Color = color, Color.Black.WithAlpha(fadeIn ? 1 : 0), FadeTime)
+            .On(_blockLayer)
+            .OnComplete(() =>
+            {
+                if (!fadeIn) _isFaded = IsBlocking = false;
+                faded.SetResult();
+            });
+        return faded.Task;
+    }
+}

@@ -1,0 +1,20 @@
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Ui;
+
+namespace Game.UI.Main;
+
+/// <summary>Where rewards fly to. It holds an announced amount back, and shows it piece by piece as the icons land.</summary>
+public interface IFlyingItemConsumer
+{
+    /// <summary>Shown by a flying icon that carries no item of its own.</summary>
+    Sprite? ResourceSprite { get; }
+    RectTransform LandTransform { get; }
+
+    /// <summary>An icon that carried this much has landed.</summary>
+    void ConsumePartialAmount(long amount);
+
+    /// <summary>This much is about to fly here. The inventory has it already.</summary>
+    void PrepareAmount(long amount);
+
+    void Animate(float dt);
+}

@@ -1,0 +1,59 @@
+using Game.Managers;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Items;
+
+namespace Game.UI.Main;
+
+/// <summary>The town's new level and its reward. The reward is the player's already: claiming it only lets it fly.</summary>
+[Popup(nameof(LevelUpPopup), PopupPriority.High, blockedByTutorial: false)]
+public sealed class LevelUpPopup : Popup
+{
+    [SceneField] private Label _level = null!;
+    [SceneField] private SceneObject _content = null!;
+    [SceneField] private SceneObject _rewardCell = null!;
+    [SceneField] private Selectable _claimButton = null!;
+    [SceneField] private Particles _sparkles = null!;
+
+    private ItemArray? _reward;
+
+    public static async Task TryOpen(ItemArray? reward)
+    {
+        LevelUpPopup popup;
+        try { popup = await GameManager.Instance.UI.AddPopup<LevelUpPopup>(UIManager.Layers.Ui); }
+        catch (OperationCanceledException)
+        {
+            return;         // The next level came before this one had its turn, and has taken its place.
+        }
+        popup._reward = reward;
+        popup.Open();
+    }
+
+    public void ClaimButtonClicked()
+    {
+        if (!IsOpened) return;
+        HudPanel.AddFlyingItems(_reward, _claimButton.Object);
+        OnBackButton();
+    }
+
+    protected override void OnOpen(bool isReopening)
+    {
+        _level.Text = $"{GameManager.GameArea.CurrentLevelData.Level}";
+        _content.SetActive(_reward is { Count: > 0 });
+        _content.Transform.DestroyAllChildren();
+        foreach (var item in _reward ?? [])
+        {
+            var cell = _rewardCell.Copy(_content);
+            cell.Get<LevelUpReward>()!.Setup(item);
+            cell.SetActive(true);
+        }
+    }
+
+    protected override void OnOpened(bool isReopened)
+    {
+        base.OnOpened(isReopened);
+        _sparkles.Play();
+    }
+}

@@ -1,0 +1,43 @@
+using Game.Localization;
+using Game.UI.Common;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.Assets;
+
+namespace Game.UI.Main;
+
+public enum TooltipType { None, Tooltip, Header, SimpleMessage, IconMessage, Notification, IconGrid, ResourceGrid }
+
+/// <summary>A part of a tooltip's card. It is as wide as the card and as high as what it shows.</summary>
+public abstract class TooltipItem : UiComponent
+{
+    /// <summary>Which template it is.</summary>
+    [SceneField] public TooltipType Kind { get; private set; }
+}
+
+public sealed class TooltipHeader : TooltipItem
+{
+    [SceneField] private LText _headerText = null!;
+
+    public void Setup(TextParams header) => _headerText.SetTextParams(header);
+}
+
+public sealed class TooltipSimpleMessage : TooltipItem
+{
+    [SceneField] private LText _messageText = null!;
+
+    public void Setup(TextParams text) => _messageText.SetTextParams(text);
+}
+
+public sealed class TooltipIconMessage : TooltipItem
+{
+    [SceneField] private LText _messageText = null!;
+    [SceneField] private Image _messageIcon = null!;
+
+    public void Setup(IconText message)
+    {
+        _messageText.SetTextParams(message.Text);
+        _messageIcon.Sprite = message.Icon;
+        _messageIcon.Object.SetActive(message.HasIcon);
+    }
+}

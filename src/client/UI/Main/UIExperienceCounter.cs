@@ -1,0 +1,68 @@
+using Game.Managers;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Ui;
+using Shared.GameArea;
+using Shared.GameArea.Items;
+
+namespace Game.UI.Main;
+
+/// <summary>The town's level, and the way to the next one. When the player sees its bar full, it asks for the level-up.</summary>
+public sealed class UIExperienceCounter : UICounter
+{
+    [SceneField] private Slider? _progress = null;
+
+    /// <summary>Plays when all the announced experience has landed.</summary>
+    [SceneField] private Particles? _sparkles = null;
+
+    private PlayerLevelData? _level;
+    private long _minValue;
+    private long _maxValue;
+
+    public override bool HasFiller => _progress is not null;
+    public override long CurrentValue => base.CurrentValue - _minValue;
+    public override long MaxValue => _maxValue - _minValue;
+
+    public override UICounter Initialize(Item item)
+    {
+        UpdateThresholdValues();
+        return base.Initialize(item);
+    }
+
+    public override void ConsumePartialAmount(long amount)
+    {
+        base.ConsumePartialAmount(amount);
+        if (VisibleValue == CurrentValue) _sparkles?.Play();
+    }
+
+    public override void Animate(float dt)
+    {
+        RefreshAnimation(dt);
+        // Right after a level-up the bar still runs down from full: then the rules have to agree.
+        if (VisibleValue >= MaxValue && GameManager.GameArea.CanLevelUp()) LevelUp();
+        if (_level != GameManager.GameArea.CurrentLevelData) UpdateThresholdValues();
+        UpdateFiller(force: false);
+    }
+
+    protected override void UpdateFiller(bool force)
+    {
+        if (_progress is null) return;
+        var fill = GetFill(Math.Min(VisibleValue, CurrentValue));
+        if (force || IsSeenToDiffer(_progress.Value, fill)) _progress.Value = fill;
+    }
+
+    private static void LevelUp()
+    {
+        if (GameManager.Instance.StateProcessor.Update(new GameAreaState.LevelUp()) is not { } levelUp) return;
+        LevelUpPopup.TryOpen(levelUp.Reward).HandleErrors();
+    }
+
+    private void UpdateThresholdValues()
+    {
+        _level = GameManager.GameArea.CurrentLevelData;
+        _minValue = _level.CumulativeExperience;
+        _maxValue = GameManager.GameArea.NextLevelData?.CumulativeExperience ?? _minValue;
+        Label?.Text = $"{_level.Level}";
+    }
+}
