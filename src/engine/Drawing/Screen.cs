@@ -8,6 +8,9 @@ public sealed class Screen
     /// <summary>Width and height in pixels.</summary>
     public Vector2 Size { get; set { field = Vector2.Max(value, Vector2.One); } } = new(1920, 1080);
 
+    /// <summary>The pixels along its edges that something hides, such as the notch of a display.</summary>
+    public Edges Covered { get; set; }
+
     /// <summary>Never 0: distances under a finger are divided by it.</summary>
     public float DotsPerInch { get; set { field = value > 0 ? value : 96; } } = 96;
 

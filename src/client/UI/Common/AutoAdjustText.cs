@@ -1,0 +1,45 @@
+using System.Numerics;
+using Game.Localization;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.Assets;
+
+namespace Game.UI.Common;
+
+/// <summary>Lets a label grow with its text up to a limit, from where on the letters shrink.</summary>
+public sealed class AutoAdjustText : UiComponent
+{
+    /// <summary>It grows sideways; off, downwards.</summary>
+    [SceneField] private bool _adjustWidth = true;
+
+    /// <summary>No limit at 0.</summary>
+    [SceneField] private float _maxSize;
+
+    /// <summary>Off, the label is always as large as its limit.</summary>
+    [SceneField] private bool _allowResize = true;
+
+    public Label Text => field ??= Object.Get<Label>()!;
+    public Vector2 Size { get; private set; }
+    public bool IsResizeVisible => _maxSize > 0;
+
+    public void Setup(string text) => Refresh(text);
+    public void Setup(TextId textId) => Refresh(LocalizationManager.Instance.Get(textId));
+
+    public void Refresh(string text)
+    {
+        Text.AutoSize = false;
+        Text.Text = text;
+        var length = _adjustWidth ? Text.PreferredWidth : Measure(Rect.Size.X).Y;
+        if (IsResizeVisible)
+        {
+            Text.AutoSize = length > _maxSize;
+            length = _allowResize ? Math.Min(length, _maxSize) : _maxSize;
+        }
+        if (_adjustWidth) Rect.WidthMode = SizeMode.Fixed;
+        else Rect.HeightMode = SizeMode.Fixed;
+        Size = _adjustWidth ? Rect.Size with { X = length } : Rect.Size with { Y = length };
+        Rect.SetSize(Size);
+    }
+
+    private Vector2 Measure(float width) => ((IContent)Text).Measure(width);
+}

@@ -1,0 +1,28 @@
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Cats;
+
+namespace Game.UI.Common;
+
+/// <summary>The sign of what a cat can do on a treasure hunt. A click explains it.</summary>
+public sealed class CatAbilityStatus : UiComponent, IContentSetup<Skill>, IIndexSetup
+{
+    [SceneField] private Image _skillImage = null!;
+    [SceneField] private Label? _levelLabel;
+
+    private Skill? _skill;
+
+    public void Setup(Skill content)
+    {
+        _skill = content;
+        _skillImage.Show(content.Model.Icon);
+        _levelLabel?.Text = content.Level.ToPlainText();
+    }
+
+    public void SetupName(string prefix, int index) { }
+
+    public void ShowTooltip()
+    {
+        if (_skill?.ThAbilityModel is { } ability) ToolTip.ShowText(ability.GetDescription(), Rect, ToolTip.POSITION.Automatic, 5);
+    }
+}

@@ -1,0 +1,52 @@
+using Game.Managers;
+using Moxa.Engine;
+using Shared.Game.Commands;
+using Shared.Platform.Messages;
+using Shared.Requirements;
+
+namespace Game.UI.Common;
+
+/// <summary>Hides its object until a requirement of the design data is met for the first time. From then on it stays, for good.</summary>
+public sealed class RequirementLock : Component, ITypedMessageListener<Command>
+{
+    [SceneField] private string _requirementName = "";
+
+    private Requirement? _pending;
+    private IDisposable? _listening;
+
+    /// <summary>Of the requirement, and of the mark that remembers that it was met.</summary>
+    public string RequirementName => $"Unlock_{_requirementName}";
+
+    void ITypedMessageListener<Command>.HandleMessage(Command message) => Evaluate();
+
+    protected override void OnStarted()
+    {
+        var town = GameManager.GameArea;
+        _pending = town.Config.GetRequirement(RequirementName);
+        if (_pending is null) return;
+        _listening = Listen(() => town.Dispatcher.AddListener(this), () => town.Dispatcher.RemoveListener(this));
+        Evaluate();
+    }
+
+    // The mark is a command, and none may be sent while another is being told of.
+    protected override void OnFrame(float seconds)
+    {
+        if (_pending is not null)
+        {
+            Object.SetActive(false);
+            return;
+        }
+        if (!GameManager.Instance.IsMarked(RequirementName)) GameManager.Instance.Mark(RequirementName);
+        Destroy();
+    }
+
+    private void Evaluate()
+    {
+        if (_pending is not null && (GameManager.Instance.IsMarked(RequirementName) || GameManager.GameArea.CheckRequirements([_pending])))
+        {
+            _pending = null;
+            _listening?.Dispose();
+        }
+        Object.SetActive(_pending is null);
+    }
+}

@@ -1,0 +1,18 @@
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+
+namespace Game.UI.Common;
+
+/// <summary>Swings like the needle of a gauge with the slider that it stands in.</summary>
+public sealed class UIFxSlider : UiComponent
+{
+    [SceneField] private int _minAngle = -75;
+    [SceneField] private int _maxAngle = 75;
+
+    private Slider _slider = null!;
+
+    protected override void OnCreated() => _slider = Object.InParents<Slider>()!;
+
+    protected override void OnFrame(float seconds) =>
+        Transform.LocalEuler = Transform.LocalEuler with { Z = Math.Clamp(_slider.NormalizedValue * 180 - 90, _minAngle, _maxAngle) };
+}
