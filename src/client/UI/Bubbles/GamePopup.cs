@@ -5,6 +5,7 @@ using Game.Managers;
 using Game.Sound;
 using Game.Utility;
 using Moxa.Engine;
+using Shared.Assets;
 
 namespace Game.UI.Bubbles;
 
@@ -13,19 +14,27 @@ public abstract class GamePopup : Popup
 {
     private const float SmallestScale = 0.6f;
 
-    private bool _isPopupPoint;
-
     public Transform? Target { get; private set; }
+
+    /// <summary>The target is a point that was made for popups to hang at.</summary>
+    public bool IsPopupPoint { get; private set; }
+
+    /// <summary>Full size from near, and smaller as the player zooms out.</summary>
+    internal static Vector3 ZoomScale =>
+        new(new Vector2(float.Lerp(1, SmallestScale, GameManager.Instance.Cameras.CameraViewDistanceNormalized)), 1);
 
     /// <summary>How far above a target it hangs that has no point for popups.</summary>
     protected virtual Vector3 WorldOffset => new(0, 2, 0);
 
-    public void Open(SceneObject target)
+    public virtual void Open(SceneObject target)
     {
-        Target = target.GetInteractableTransform(out _isPopupPoint);
+        Target = target.GetInteractableTransform(out var isPopupPoint);
+        IsPopupPoint = isPopupPoint;
         UpdatePosition();
         Open();
     }
+
+    public override void DebugOpen() => FlyingTextPopup.OpenPopup(TextParams.Format("Not supported in debug mode!"));
 
     /// <summary>Who goes back doesn't mean what hangs in the town.</summary>
     public override void OnBackButton() { }
@@ -38,8 +47,7 @@ public abstract class GamePopup : Popup
     protected virtual void UpdatePosition()
     {
         if (Target is not { IsAlive: true } || CameraManager.MainCamera is not { } camera) return;
-        Rect.AnchoredPosition = camera.PointOnCanvas(_isPopupPoint ? Target.Position : Target.Position + WorldOffset);
-        var scale = float.Lerp(1, SmallestScale, GameManager.Instance.Cameras.CameraViewDistanceNormalized);
-        Transform.LocalScale = new(scale, scale, 1);
+        Rect.AnchoredPosition = camera.PointOnCanvas(IsPopupPoint ? Target.Position : Target.Position + WorldOffset);
+        Transform.LocalScale = ZoomScale;
     }
 }

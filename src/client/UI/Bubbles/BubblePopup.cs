@@ -1,0 +1,58 @@
+using Game.UI.Common;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Input;
+using Moxa.Engine.Ui;
+
+namespace Game.UI.Bubbles;
+
+/// <summary>What a cat or a building says or dreams of, as a picture that can be clicked.</summary>
+[Popup(nameof(BubblePopup))]
+public sealed class BubblePopup : GamePopup, IPointerClick
+{
+    private const string Things = "Thing";
+
+    /// <summary>One for each <see cref="Icon"/>, in its order.</summary>
+    [SceneField] private List<Image> _icons = [];
+
+    /// <summary>One for each <see cref="Mode"/>, in its order.</summary>
+    [SceneField] private List<SceneObject> _modes = [];
+    [SceneField] private Image _image = null!;
+    [SceneField] private Button _button = null!;
+
+    private Action? _onClick;
+
+    public enum Icon { CareFirst, CareSecond, GuidanceBuilding, GuidanceCat, Digging, Attention, Search, Ads }
+
+    public enum Mode { Talk, Dream }
+
+    public void Open(SceneObject target, Options options, Action? onClick)
+    {
+        var sprite = options.IconValue < 0 ? options.Sprite : _icons[options.IconValue].Sprite;
+        _image.Show(sprite);
+        _onClick = onClick;
+        // Scripts find a bubble by what it shows, and can't know which of the things a cat wishes for.
+        var shown = Path.GetFileName(sprite?.Name) ?? "";
+        Object.Name = $"{nameof(BubblePopup)}_{(shown.StartsWith(Things, StringComparison.Ordinal) ? Things : shown)}";
+        _button.Interactable = options.ModeValue == Mode.Talk;
+        for (var i = 0; i < _modes.Count; i++) _modes[i].SetActive(i == (int)options.ModeValue);
+        Open(target);
+    }
+
+    public void OnClick() => _onClick?.Invoke();
+
+    // The button lies in the speech bubble, so this is a click on a dream.
+    void IPointerClick.PointerClick(PointerEvent e) => OnClick();
+
+    public sealed record Options
+    {
+        public Options(Icon icon, Mode mode) => (IconValue, ModeValue) = ((int)icon, mode);
+        public Options(Sprite? sprite, Mode mode) => (Sprite, ModeValue) = (sprite, mode);
+
+        public Mode ModeValue { get; }
+
+        /// <summary>Below 0 when it has a sprite of its own.</summary>
+        public int IconValue { get; } = -1;
+        public Sprite? Sprite { get; }
+    }
+}

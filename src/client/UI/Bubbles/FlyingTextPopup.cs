@@ -1,0 +1,43 @@
+using Game.Localization;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.Assets;
+
+namespace Game.UI.Bubbles;
+
+/// <summary>A short notice that sinks from the middle of the screen and fades.</summary>
+[Popup(nameof(FlyingTextPopup))]
+public sealed class FlyingTextPopup : Popup
+{
+    [SceneField] private LText _text = null!;
+    [SceneField] private float _duration = 2;
+    [SceneField] private float _fadeOutDuration = 1;
+    [SceneField] private float _targetOffsetY = 200;
+
+    public static void OpenPopup(TextParams textParams) => DoOpenPopup(textParams).HandleErrors();
+
+    public static async Task DoOpenPopup(TextParams textParams) => (await UIManager.Layers.Overlay.GetPopup<FlyingTextPopup>()).Open(textParams);
+
+    public void Open(TextParams textParams)
+    {
+        Rect.AnchoredPosition = default;
+        if (!textParams.IsEmpty) _text.SetTextParams(textParams);
+        Open();
+    }
+
+    public override void DebugOpen() => Open(TextParams.Format("Hello :-) It`s me!"));
+
+    /// <summary>It goes by itself.</summary>
+    public override void OnBackButton() { }
+
+    protected override void OnOpen(bool isReopening)
+    {
+        var (tweens, group) = (World.Tweens, Object.Get<CanvasGroup>()!);
+        tweens.Sequence()
+            .Append(tweens.Run(t => Rect.AnchoredPosition = new(0, -_targetOffsetY * t), _duration))
+            .Append(tweens.Run(t => group.Alpha = 1 - t, _fadeOutDuration))
+            .Call(SimpleClose)
+            .On(this);
+    }
+}

@@ -1,0 +1,5 @@
+namespace Game.UI.Bubbles;
+
+/// <summary>Over a cat that sleeps.</summary>
+[Popup(nameof(SleepPopup))]
+public sealed class SleepPopup : GamePopup;
