@@ -24,8 +24,8 @@ public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(c
     public override void Initialize()
     {
         base.Initialize();
-        var range = MaxViewDistance - MinViewDistance;
-        (_adjustDeltaMin, _adjustDeltaMax) = (range * 0.12f, range * 0.40f);
+        var margins = CameraManager.MainCameraSettings.AdjustMargins * (MaxViewDistance - MinViewDistance);
+        (_adjustDeltaMin, _adjustDeltaMax) = (margins.X, margins.Y);
         _startCameraAngle = CameraManager.MainCamera!.Transform.LocalEuler;
         CameraViewDistance = CameraManager.MainCameraSettings.DefaultViewDistance;
         UpdateCameraAngle();

@@ -27,6 +27,9 @@ public sealed class CameraSettings : Component
     [SceneField] public Vector2 BoundsViewDistance { get; set; } = new(20, 100);
     [SceneField] public float DefaultViedDistanceNormalized { get; set; } = 0.666f;
 
+    /// <summary>The parts of that range, at its near and at its far end, out of which an adjusting zoom eases back.</summary>
+    [SceneField] public Vector2 AdjustMargins { get; set; } = new(0.12f, 0.40f);
+
     /// <summary>Whether a camera begins at its default distance, or where the scene has put it.</summary>
     [SceneField] public bool MoveToDefaultViewDistance { get; set; } = true;
 
