@@ -6,7 +6,7 @@ sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 from clothes import dress
 
-# coat: pattern function below; tail: slim, plume, curl, bob; ear: size, flare (degrees), width; wear: pieces of clothes.py
+# coat: pattern function below; tail: slim, plume, curl, bob, fish; ear: size, flare (degrees), width; wear: pieces of clothes.py
 CATS = {
     "Lucky": dict(coat="tabby", base="#F3A55B", mark="#C9652C", pale="#FFF0DA", eye="#58B368", wear=["scarf:#2FA6A0"]),
     "Kitty": dict(
@@ -35,7 +35,7 @@ CATS = {
     "Gwynwyfar": dict(
         coat="points", base="#FBEBD3", mark="#B98B6B", pale="#FFF9EF", eye="#4C8FD9", cheek=1.1, wear=["scarf:#F7CF4B", "pin:#E4574F"]
     ),
-    "Knight": dict(coat="tabby", base="#C3C8D2", mark="#8B93A3", pale="#F3F5F8", eye="#4C8FD9", body=1.05, wear=["saucepan:#9AA6B8"]),
+    "Knight": dict(coat="tabby", base="#C3C8D2", mark="#8B93A3", pale="#F3F5F8", eye="#4C8FD9", body=1.05, wear=["saucepan:#E2803A"]),
     "Morgana": dict(
         coat="solid", base="#4A4058", mark="#372F45", pale="#6E6180", eye="#B7E35A", ear=(1.05, 20, 1), tail="curl", wear=["cape:#D0358C"]
     ),
@@ -55,13 +55,15 @@ CATS = {
         coat="tabby", base="#EFCF9F", mark="#C79A62", pale="#FFF3DE", eye="#58B368", body=0.9, wear=["papernose:#FBF3E4", "bowtie:#D9534A"]
     ),
     "Rapunzel": dict(
-        coat="solid", base="#F2C878", mark="#DBA552", pale="#FFF1D0", eye="#9A6BD9", tail="plume", cheek=1.4, ruff=1, wear=["flower:#B79BE8"]
+        coat="solid", base="#F2C878", mark="#DBA552", pale="#FFF1D0", eye="#9A6BD9", tail="plume", cheek=1.4, ruff=1,
+        wear=["braid:#E08A14"],
     ),
     "SnowWhite": dict(
         coat="solid", base="#FFFBF6", mark="#EFE6E2", pale="#FFFFFF", eye="#4FAE74", cheek=1.1, wear=["bow:#D63A4A", "charm:#D63A4A"]
     ),
     "Mermaid": dict(
-        coat="points", base="#CDEFE8", mark="#6EBFC0", pale="#F4FFFC", eye="#2FB5C4", tail="plume", wear=["shell:#FFC9B8"]
+        coat="points", base="#CDEFE8", mark="#6EBFC0", pale="#F4FFFC", eye="#2FB5C4", tail="fish", scales="#1FA9A8",
+        wear=["shell:#FFC9B8", "fin:#22B5B0"],
     ),
     "Leprechaun": dict(
         coat="tabby", base="#E58A4A", mark="#B8551F", pale="#FFE9CC", eye="#4FA85A", body=0.94, cheek=1.3, wear=["tophat:#3E9A55"]
@@ -77,7 +79,7 @@ CATS = {
         coat="bandage", base="#F4EDDD", mark="#D3C7AE", pale="#FFFDF6", eye="#F2CB3D", cheek=0.8, body=0.96, wear=["scarf:#EFE6D0"]
     ),
     "Viking": dict(
-        coat="tabby", base="#F2D08A", mark="#D0A050", pale="#FFF3D6", eye="#4C8FD9", cheek=1.5, ruff=1, body=1.14, wear=["horns:#B87B4E"]
+        coat="tabby", base="#F2D08A", mark="#D0A050", pale="#FFF3D6", eye="#4C8FD9", cheek=1.5, ruff=1, body=1.14, wear=["horns:#3F7FB5"]
     ),
     "Valkyrie": dict(
         coat="solid", base="#EDF1F7", mark="#CBD5E4", pale="#FFFFFF", eye="#8FD3EE", tail="plume", cheek=1.2, wear=["wings:#FFFFFF"]
@@ -133,6 +135,8 @@ BONES = {  # name: (parent, head, tail)
     "Tail_3": ("Tail_2", (0, 0.68, 0.68), (0, 0.70, 0.88)),
     "Tail_4": ("Tail_3", (0, 0.70, 0.88), (0, 0.64, 1.08)),
 }
+# There is no bone in the neck. What hangs there follows two: tied to the chest alone it would rise into the chin of a cat that sits.
+NECK = {"Chest": 0.35, "Head": 0.65}
 
 
 def ear_place(s, flare):
@@ -159,6 +163,7 @@ def shape(c):
         "slim": (0.062, 0.062, 0.07, 0.075),
         "plume": (0.075, 0.115, 0.14, 0.10),
         "curl": (0.062, 0.066, 0.07, 0.085),
+        "fish": (0.15, 0.135, 0.10, 0.06),
         "bob": (0.1, 0.1, 0.1, 0.1),
     }[t]
     pts = [(0, 0.38, 0.42), (0, 0.58, 0.50), (0, 0.68, 0.68), (0, 0.70, 0.88), (0, 0.64, 1.06)]
@@ -295,6 +300,11 @@ def coat(c, p):
     else:
         col = mix(col, mark, step(0.35, 0.75, z) * (1 - head) * 0.35 + tail * 0.5)
         col = mix(col, pale, np.maximum(muzzle, chest) * 0.9)
+    if "scales" in c:  # rows of them round the tail, each row shifted by half a scale
+        along = np.arctan2(y - 0.30, 0.85 - z) * 5.5
+        around = np.arctan2(x, np.hypot(y - 0.30, 0.85 - z) - 0.40) / math.pi * 4.5 + np.floor(along) * 0.5
+        rim = step(0.62, 0.82, np.hypot(around % 1 - 0.5, along % 1 * 0.8))
+        col = mix(col, mix(np.ones((len(p), 3)) * rgb(c["scales"]), pale, rim * 0.7), step(0.40, 0.44, y))
     es, flare, ew = c.get("ear", (1, 22, 1))
     inner = 0  # pink inner ears
     for s in (1, -1):
@@ -444,18 +454,26 @@ def faces(c, W=512, H=256):
 
 
 def face_patch(P):
-    """A grid laid onto the front of the head; its uv covers the first cell of the sheet."""
+    """A grid laid onto the front of the head; its uv lies in the first cell of the sheet."""
     f = field([q for q in P if q[0] == "Head"])
     nx, nz = 18, 12
-    u, w = np.meshgrid(np.linspace(0, 1, nx), np.linspace(0, 1, nz))
-    u, w = u.ravel(), w.ravel()
-    p = np.stack([(u - 0.5) * 0.86, u * 0 - 1.0, 0.915 + (w - 0.5) * 0.43], 1)
-    for _ in range(60):
-        p[:, 1] += np.clip(f(p), -0.05, 0.05) * 0.9
-    n = gradient(f, p, 0.012)
+    u, w = (a.ravel() for a in np.meshgrid(np.linspace(-0.5, 0.5, nx), np.linspace(0, 1, nz)))
+    # The head is round and the cell is not: a row gets narrower until all of it lies on the front of the head.
+    width = np.ones(nz)
+    while True:
+        x = u * np.repeat(width, nx)
+        p = np.stack([x * 0.86, x * 0 - 1.0, 0.915 + (w - 0.5) * 0.43], 1)
+        for _ in range(60):
+            p[:, 1] += np.clip(f(p), -0.05, 0.05) * 0.9
+        n = gradient(f, p, 0.012)
+        missed = ((abs(f(p)) > 0.002) | (n[:, 1] > -0.3)).reshape(nz, nx).any(1)
+        if not missed.any():
+            break
+        width[missed] -= 0.02
+        assert width.min() > 0.2, "a row of the face finds no head"
     i = np.arange(nx * nz).reshape(nz, nx)
     q = np.stack([i[:-1, :-1], i[:-1, 1:], i[1:, 1:], i[1:, :-1]], -1).reshape(-1, 4)
-    return p + n * 0.006, q, n, np.stack([u * 0.5, 1 - (1 - w) * 0.25], 1)
+    return p + n * 0.006, q, n, np.stack([(x + 0.5) * 0.5, 1 - (1 - w) * 0.25], 1)
 
 
 def rig():
@@ -501,7 +519,8 @@ def make(name, c, size=0.06, tex=512):
     for bone, s, thin, glassy in dress(c):
         av, aq, an, ac, auv = s.arrays()
         w = np.zeros((len(av), len(names)))
-        w[:, names.index(bone)] = 1
+        for b, share in (NECK if bone == "Neck" else {bone: 1}).items():
+            w[:, names.index(b)] = share
         ao = 1 if thin else 0.3 + 0.7 * occlusion(av, an, aq, 24, 0.4, False)
         bind(thing("Wear", av, aq, an, ac, ao, material("Cloth"), uv=auv * V(1, 0) + V(glassy, 1)), arm, w)
         tris += sum(len(k) - 2 for k in aq)
@@ -722,6 +741,105 @@ def jump(t):
 
 
 E = lambda t: t * t * (3 - 2 * t)
+
+
+def ramp(t, start, end):
+    return E(min(max((t - start) / (end - start), 0), 1))
+
+
+def bump(t, start, end):
+    return math.sin(min(max((t - start) / (end - start), 0), 1) * math.pi)
+
+
+def ears(back, out):
+    return {"Ear_L": (-back, out, 0), "Ear_R": (-back, -out, 0)}
+
+
+# ---------------------------------------------------------------- what a sitting cat does when it is touched
+def nuzzle(t):
+    """Pushes its head into the hand, one cheek after the other."""
+    sway = S(t, 1.5)
+    return {"Head@": (0.05 * sway, -0.03, 0.03), "Head": (24, 22 * sway, 12 * sway), "Chest": (-10, 5 * sway, 0), **ears(10, 22)}
+
+
+def sneeze(t):
+    breath, out = ramp(t, 0.05, 0.40) - ramp(t, 0.42, 0.50), bump(t, 0.42, 0.64)
+    shake = bump(t, 0.58, 0.95) * S(t, 7)
+    return {
+        "Head": (36 - 30 * breath + 26 * out, 8 * shake, 22 * shake),
+        "Chest*": (1 + 0.07 * breath - 0.04 * out,) * 3,
+        **ears(18 * breath - 22 * out, 16 * abs(shake)),
+    }
+
+
+BEG = {"Hips": (-52, 0, 0), "Head": (52, 0, 0), "Leg_L": (-26, 0, -14), "Leg_R": (-26, 0, 14), "Hand_L": (30, 0, 0), "Hand_R": (30, 0, 0)}
+
+
+def giggle(t):
+    """Ticklish: rocks back and paddles in the air."""
+    return {
+        **BEG,
+        "Root": (0, 7 * S(t, 3), 0),
+        "Head": (46 + 4 * S(t, 6), -10 * S(t, 3), 0),
+        "Arm_L": (-28 + 24 * S(t, 5), -10, 0),
+        "Arm_R": (-28 - 24 * S(t, 5), 10, 0),
+        **ears(0, 12),
+    }
+
+
+def wave(t):
+    return {
+        "Chest": (-12, 0, 10),
+        "Head": (36, 16, -6),
+        "Arm_R@": (-0.02, -0.02, 0.01),
+        "Arm_R": (-52, 0, -22 + 20 * S(t, 4)),
+        "Hand_R": (-10, 0, 14 * S(t, 4, -0.15)),
+        "Ear_R": (0, -12, 0),
+    }
+
+
+def cheer(t):
+    """From sitting into the air, once round, and down again. Low enough to stay inside a portrait."""
+    leap = {**jump(t), "Root@": (0, 0, 0.3 * bump(t, 0.2, 0.7))}
+    return {**blend(sit(0), leap, ramp(t, 0.05, 0.25) - ramp(t, 0.72, 1)), "Root": (0, 0, 360 * ramp(t, 0.22, 0.70))}
+
+
+# ---------------------------------------------------------------- skills on the board
+def pounce(t):
+    """Wiggles its rear, rises on its hind legs and comes down with both paws."""
+    aim, rear, hit = bump(t, 0, 0.42), ramp(t, 0.32, 0.52) - ramp(t, 0.58, 0.68), bump(t, 0.62, 1)
+    pitch = 14 * aim - 58 * rear + 16 * hit
+    return {
+        "Root@": (0, -0.30 * (ramp(t, 0.50, 0.68) - ramp(t, 0.80, 1)), 0.22 * bump(t, 0.46, 0.68)),
+        "Hips": (pitch, 0, 12 * aim * S(t, 7)),
+        "Head": (-pitch * 0.8, 0, -12 * aim * S(t, 7)),
+        "Arm_L": (-45 * aim - 50 * rear - 55 * hit, -22 * rear, 0),
+        "Arm_R": (-45 * aim - 50 * rear - 55 * hit, 22 * rear, 0),
+        "Leg_L": (-pitch, 0, 0),
+        "Leg_R": (-pitch, 0, 0),
+        **ears(20 * aim - 14 * hit, 0),
+        **tail(22 * bump(t, 0, 1), 0, 0, t, 4),
+    }
+
+
+def pirouette(t):
+    """Twice round on its hind legs with its paws spread, and a bow."""
+    up, bow = ramp(t, 0, 0.18) - ramp(t, 0.68, 0.82), bump(t, 0.74, 1)
+    return {
+        "Root": (0, 0, 720 * ramp(t, 0.10, 0.74)),
+        "Root@": (0, 0, 0.16 * bump(t, 0.18, 0.68)),
+        "Hips@": (0, -0.16 * up, 0.02 * up),
+        "Hips": (-62 * up + 10 * bow, 0, 0),
+        "Head": (52 * up + 12 * bow, 12 * up, 0),
+        "Arm_L": (-10 * up - 30 * bow, 0, 70 * up),
+        "Arm_R": (-10 * up - 30 * bow, 0, -70 * up),
+        "Leg_L": (62 * up - 10 * bow, 0, 0),
+        "Leg_R": (30 * up - 10 * bow, 0, 0),
+        "Tail_1": (50 * up, 0, 0),
+        **ears(0, 16 * up),
+    }
+
+
 CLIPS = {
     "Idle": (90, idle),
     "Walk": (24, walk),
@@ -742,6 +860,13 @@ CLIPS = {
     "Sleep_End": (24, lambda t: blend(sleep(0), idle(0), E(t))),
     "Dig": (16, dig),
     "JumpHappy_1": (36, jump),
+    "Sit_Nuzzle": (56, while_in(sit, nuzzle)),
+    "Sit_Sneeze": (48, while_in(sit, sneeze)),
+    "Sit_Giggle": (52, while_in(sit, giggle)),
+    "Sit_Wave": (52, while_in(sit, wave)),
+    "Sit_Cheer": (40, cheer),
+    "Pounce": (36, pounce),
+    "Pirouette": (40, pirouette),
 }
 
 
@@ -755,13 +880,16 @@ def clips():
     for name, (frames, fn) in CLIPS.items():
         act = bpy.data.actions.new(name)
         arm.animation_data.action = act
-        keys = sorted({*range(0, frames, 2 if frames < 40 else 5), frames})
-        curves = {}
+        keys = sorted({*range(0, frames, 2 if frames < 60 else 5), frames})
+        curves, last = {}, {}
         for fr in keys:
             pose = fn(fr / frames)
             for b, m in rest.items():
                 r = m.inverted() @ Euler([math.radians(x) for x in pose.get(b, (0, 0, 0))]).to_matrix() @ m
                 q = r.to_quaternion()
+                if q.dot(last.get(b, q)) < 0:  # the same turn, but on the short way from the key before
+                    q.negate()
+                last[b] = q
                 l = m.inverted() @ Vector(pose.get(b + "@", (0, 0, 0)))
                 s = pose.get(b + "*", (1, 1, 1))
                 if b == "Root" and "Root*" in pose:

@@ -38,7 +38,7 @@ def drop(s, at, turn, a, b, ra, rb, flat, colour, lo, hi):
     s.blob([("", turned(limb(a, b, ra, rb), at, turn, (1, flat, 1)), 0)], 0.032, colour, 0.03)
 
 
-@piece("Chest")
+@piece("Neck")
 def scarf(s, col, dark):
     stripes = lambda v, n: mix(col, dark, step(0.1, 0.6, np.sin(np.arctan2(v[:, 0], v[:, 1] + 0.11) * 14)) * 0.7)
     ring(s, 0.235, 0.062, stripes)
@@ -46,7 +46,7 @@ def scarf(s, col, dark):
     drop(s, (0.14, -0.365, 0.58), (-8, -10, 0), (0, 0, 0), (0, 0, -0.26), 0.07, 0.085, 0.45, bands, (-0.05, -0.50, 0.20), (0.34, -0.20, 0.62))
 
 
-@piece("Chest")
+@piece("Neck")
 def leafscarf(s, col, dark):
     ring(s, 0.225, 0.04, dark)
     for a in range(-5, 6):
@@ -54,7 +54,7 @@ def leafscarf(s, col, dark):
         leaf(s, (math.sin(e) * 0.28, -0.115 - math.cos(e) * 0.27, 0.60 - 0.02 * (a % 2)), (-30, 0, math.degrees(e)), 0.10, mix(col, CREAM, 0.18 * (a % 2)))
 
 
-@piece("Chest")
+@piece("Neck")
 def bandana(s, col, dark):
     ring(s, 0.215, 0.03, col)
     dots = lambda v, n: mix(col, V(1, 0.95, 0.85), step(0.55, 0.8, np.cos(v[:, 0] * 60) * np.cos(v[:, 2] * 60)))
@@ -65,13 +65,13 @@ def pendant(s, colour, r=0.062):
     s.lathe((0, -0.385, 0.52), [(0, -0.02), (r, -0.014), (r, 0.014), (0, 0.02)], colour, 14, (80, 0, 0))
 
 
-@piece("Chest")
+@piece("Neck")
 def charm(s, col, dark):
     ring(s, 0.215, 0.03, col)
     pendant(s, GOLD)
 
 
-@piece("Chest")
+@piece("Neck")
 def shell(s, col, dark):
     ring(s, 0.215, 0.022, rgb("#FFF8EA"))
     for a in range(-2, 3):
@@ -79,7 +79,7 @@ def shell(s, col, dark):
             s.box((a * 0.028, 0, -0.055), (0.034, 0.03, 0.10 - abs(a) * 0.016), mix(col, dark, 0.3 * (a % 2)), (0, a * 14, 0), 0.012)
 
 
-@piece("Chest")
+@piece("Neck")
 def chain(s, col, dark):
     for a in range(16):
         e = a / 16 * 2 * math.pi
@@ -88,14 +88,14 @@ def chain(s, col, dark):
     pendant(s, GOLD, 0.085)
 
 
-@piece("Chest")
+@piece("Neck")
 def cord(s, col, dark):
     ring(s, 0.225, 0.032, lambda v, n: mix(col, dark, step(0, 0.7, np.sin(np.arctan2(v[:, 0], v[:, 1] + 0.11) * 30 + v[:, 2] * 60)) * 0.8))
     for x in (-0.05, 0.05):
         s.lathe((x, -0.375, 0.40), [(0, 0), (0.034, 0.02, dark), (0.026, 0.05), (0.018, 0.17), (0, 0.18)], col, 8, (-6, x * 160, 0))
 
 
-@piece("Chest")
+@piece("Neck")
 def collar(s, col, dark):
     ring(s, 0.215, 0.03, col)
     for a in range(-4, 5):
@@ -104,7 +104,7 @@ def collar(s, col, dark):
         s.box(at, (0.075, 0.04, 0.12), GOLD if a % 2 else rgb("#2E86C9"), (-22, 0, math.degrees(a * 0.42)), 0.015)
 
 
-@piece("Chest")
+@piece("Neck")
 def bowtie(s, col, dark):
     ring(s, 0.215, 0.022, CREAM)
     for sd in (1, -1):
@@ -116,13 +116,14 @@ def bowtie(s, col, dark):
 
 @piece("Chest", thin=True)
 def cape(s, col, dark):
+    """It lies over the back and ends before the tail: a longer one would hang below the paws of a cat that sits."""
     nx, nz = 13, 9
     v, c = [], []
     for j in range(nz):
         for i in range(nx):
-            a, t = (i / (nx - 1) - 0.5) * 3.5, j / (nz - 1)
-            r = 0.25 + 0.12 * t + 0.012 * math.cos(i * 3.1) * t * 2
-            v.append((math.sin(a) * r * 1.06, -0.06 + math.cos(a) * r * (1 + 0.15 * t) + t * 0.30, 0.66 - t * 0.06 - 0.36 * t * t))
+            a, t = (i / (nx - 1) - 0.5) * -3.5, j / (nz - 1)
+            r = 0.29 + 0.08 * t + 0.016 * math.cos(i * math.pi) * t
+            v.append((math.sin(a) * r * 1.08, -0.16 + t * (0.40 + 0.12 * math.cos(a)), 0.45 - t * 0.10 + math.cos(a) * r))
             c.append(V(1, 0.96, 0.9) if t > 0.85 or t < 0.1 else col)
     i = np.arange(nx * nz).reshape(nz, nx)
     q = np.stack([i[:-1, :-1], i[1:, :-1], i[1:, 1:], i[:-1, 1:]], -1).reshape(-1, 4)
@@ -304,21 +305,71 @@ def dome(s, col, dark, rim):
     s.lathe((0, -0.12, 1.19), [(0, 0, dark), (0.30, -0.02, rim), (0.32, 0.0, rim), (0.31, 0.045, rim), (0.285, 0.05, col), (0.25, 0.17, col), (0.15, 0.26, col), (0, 0.285, col)], col, 24, (6, 0, 0))
 
 
+def bead(s, at, r, colour, squash=1, rot=(0, 0, 0), length=1):
+    s.lathe(at, [(r * math.sin(a), -r * length * math.cos(a)) for a in np.linspace(0, math.pi, 6)], colour, 8, rot, squash=squash)
+
+
 @piece("Head")
 def saucepan(s, col, dark):
-    top = [(0.29, 0.03, col), (0.275, 0.21, col), (0.25, 0.235, col), (0, 0.24, mix(col, CREAM, 0.25))]
-    s.lathe((0, -0.12, 1.19), [(0, 0, dark), (0.31, -0.01, dark), (0.325, 0.01, col), (0.31, 0.03, col), *top], col, 24, (6, -7, 0))
-    s.beam((0.10, -0.40, 1.34), (0.20, -0.86, 1.40), 0.075, rgb("#54407F"), 0.025, 0.045)
-    s.beam((0.08, -0.36, 1.335), (0.12, -0.50, 1.35), 0.05, dark, 0.01, 0.03)
+    """Copper, upside down and askew. Its handle points sideways, where one sees how long it is."""
+    tin, wood, shine = rgb("#F4F1EA"), rgb("#4A3358"), mix(col, CREAM, 0.45)
+    with s.at(0, -0.15, 1.20, 0, 8):
+        rim = [(0, 0, dark), (0.33, -0.01, tin), (0.35, 0.01, tin), (0.33, 0.035, tin), (0.30, 0.04, tin)]
+        wall = [(0.298, 0.045, dark), (0.295, 0.10, col), (0.292, 0.17, shine), (0.29, 0.245, col), (0.27, 0.27, shine)]
+        bottom = [(0.25, 0.272, col), (0.19, 0.272, col), (0.18, 0.272, dark), (0.17, 0.272, col), (0, 0.272, shine)]
+        s.lathe((0, 0, 0), rim + wall + bottom, col, 24)
+        with s.at(yaw=-30):
+            s.box((0.295, 0, 0.12), (0.03, 0.17, 0.10), tin, soft=0.012)
+            s.beam((0.28, 0, 0.12), (0.48, 0, 0.15), 0.05, tin, 0.015, 0.04)
+            s.beam((0.45, 0, 0.145), (0.84, 0, 0.205), 0.10, wood, 0.03, 0.075)
+            s.lathe((0.88, 0, 0.212), [(0.035, -0.015), (0.065, -0.015), (0.065, 0.015), (0.035, 0.015), (0.035, -0.015)], tin, 12, (90, 0, 0))
+        s.area = ((-0.1, -0.1, 0.24), (0.1, 0.42, 0.56))
+        tufts = [limb((0, -0.02, 0.27), (0, y, z), 0.02, 0.055) for y, z in ((-0.01, 0.46), (0.09, 0.48), (0.19, 0.44), (0.26, 0.36))]
+        s.blob([("", tuft, 0.02) for tuft in tufts], 0.03, rgb("#E4485A"), 0.03)  # a plume
 
 
 @piece("Head")
 def horns(s, col, dark):
-    dome(s, rgb("#B9AFC0"), dark, col)
+    """The horns stand before the ears and reach far beyond them."""
+    with s.at(0, -0.04, 0.01):
+        dome(s, col, dark, GOLD)
+        for a in range(-3, 4):
+            e = a * 0.42
+            bead(s, (math.sin(e) * 0.32, -0.12 - math.cos(e) * 0.32, 1.21 - 0.033 * math.cos(e)), 0.022, rgb("#9A5A2B"))
+        ridge = [(0, -0.128 + math.sin(e) * 0.305, 1.19 + math.cos(e) * 0.29) for e in np.linspace(-1.5, 1.5, 10)]
+        for a, b in zip(ridge, ridge[1:]):
+            s.beam(a, b, 0.07, GOLD, 0.01, 0.03)
     for sd in (1, -1):
-        with s.at(0.27 * sd, -0.12, 1.31, 0, 0):
-            s.lathe((0, 0, 0), [(0.075, -0.02), (0.062, 0.09), (0.045, 0.15)], CREAM, 12, (0, 62 * sd, 0))
-            s.lathe((0.125 * sd, 0, 0.068), [(0.048, 0), (0.03, 0.09), (0, 0.17)], CREAM, 12, (0, 14 * sd, 0))
+        way = [(0.19 * sd, -0.27, 1.32), (0.38 * sd, -0.32, 1.37), (0.50 * sd, -0.34, 1.49), (0.52 * sd, -0.34, 1.62), (0.46 * sd, -0.33, 1.74)]
+        r = (0.085, 0.08, 0.062, 0.042, 0.014)
+        s.area = ((min(0, 0.62 * sd), -0.44, 1.2), (max(0, 0.62 * sd), -0.16, 1.78))
+        bands = lambda v, n: mix(mix(np.ones((len(v), 3)) * CREAM, rgb("#B98B5B"), step(1.56, 1.74, v[:, 2])), GOLD, step(0.31, 0.28, abs(v[:, 0])))
+        s.blob([("", limb(way[i], way[i + 1], r[i], r[i + 1]), 0.01) for i in range(4)], 0.034, bands, 0.03)
+
+
+@piece("Head")
+def braid(s, col, dark):
+    """A parted fringe, and a plait with flowers in it that hangs over one shoulder down to the ground."""
+    light, petal = mix(col, GOLD, 0.6), rgb("#B79BE8")
+    hair = [("", ball((0, -0.03, 1.02), V(0.40, 0.345, 0.32)), 0)]
+    for sd in (1, -1):
+        lock = [(0.04 * sd, -0.27, 1.27), (0.17 * sd, -0.37, 1.20), (0.33 * sd, -0.31, 1.12), (0.44 * sd, -0.20, 0.97)]
+        r = (0.075, 0.085, 0.07, 0.045)
+        hair += [("", limb(lock[i], lock[i + 1], r[i], r[i + 1]), 0.02) for i in range(3)]
+    s.area = ((-0.52, -0.48, 0.68), (0.52, 0.34, 1.38))
+    strands = lambda v, n: mix(col, light, step(-0.5, 0.8, np.sin(np.arctan2(v[:, 1] + 0.1, abs(v[:, 0]) + 0.12) * 13)))
+    s.blob(hair, 0.042, strands, 0.04)
+    way = np.array([(-0.34, 0.12, 0.98), (-0.50, -0.06, 0.80), (-0.47, -0.25, 0.56), (-0.42, -0.33, 0.32), (-0.45, -0.36, 0.16)])
+    at = lambda t: V(*(np.interp(t * 4, range(5), way[:, i]) for i in range(3)))
+    for i in range(12):
+        side = 1 if i % 2 else -1
+        bead(s, at(i / 12) + V(0.035 * side, 0, 0), 0.082 - i * 0.002, light if i % 2 else col, rot=(0, 35 * side, 0), length=1.3)
+    bead(s, at(0.97), 0.06, petal, length=0.6)
+    s.lathe(at(1) - V(0, 0, 0.14), [(0, 0), (0.06, 0.05), (0.065, 0.09), (0.03, 0.15)], col, 8)
+    for place in (at(0.4) + V(0, -0.085, 0), at(0.7) + V(0, -0.08, 0), V(0.27, -0.42, 1.20)):
+        for e in np.arange(5) * 1.257:
+            bead(s, place + V(math.cos(e), 0, math.sin(e)) * 0.04, 0.03, petal, 0.5)
+        bead(s, place + V(0, -0.012, 0), 0.022, CREAM)
 
 
 @piece("Head")
@@ -357,3 +408,21 @@ def patch(s, col, dark):
         b = a + 0.20
         at = lambda e: (math.sin(e) * 0.475, -0.12 - math.cos(e) * 0.405, 1.035 - 0.10 * math.sin(e) * 1.2 + 0.03)
         s.beam(at(a), at(b), 0.022, col, 0.006)
+
+
+# ---------------------------------------------------------------- on the tail
+@piece("Tail_4")
+def fin(s, col, dark):
+    """The two lobes of a fish's tail, ribbed and pink at their tips."""
+    root = V(0, 0.655, 1.0)
+    lobes = []
+    for sd in (1, -1):
+        lobes += [limb((0, 0, 0), (0.17 * sd, 0, 0.20), 0.05, 0.135), limb((0.17 * sd, 0, 0.20), (0.37 * sd, 0, 0.40), 0.135, 0.035)]
+
+    def ribs(v, n):
+        q = v - root
+        skin = mix(col, rgb("#FFB3C7"), step(0.18, 0.48, np.linalg.norm(q, axis=1)))
+        return mix(skin, CREAM, step(0.3, 0.9, np.cos(np.arctan2(np.hypot(q[:, 0], q[:, 1]), q[:, 2]) * 16)) * 0.35)
+
+    s.area = ((-0.40, 0.25, 0.92), (0.40, 1.0, 1.46))  # half turned, it is seen from the front and from the side
+    s.blob([("", turned(lobe, root, (0, 0, -50), (1, 0.45, 1)), 0.01) for lobe in lobes], 0.03, ribs, 0.03)

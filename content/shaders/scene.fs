@@ -78,6 +78,9 @@ void main() {
     if (t.a < 0.02) discard;
     albedo *= t.rgb;
     alpha = t.a;
+#ifndef FUR
+    alpha *= smoothstep(0.02, 0.2, dot(n, v));                         // a face floats a hair above the fur: not to be seen edge-on
+#endif
 #else
     glow = uv.x;
     if (uv.y > 0.001 && uv.y < 0.99)                                   // what sways is leafy
