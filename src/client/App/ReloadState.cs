@@ -1,5 +1,6 @@
 using Game.UI;
 using Game.UI.Dialogs;
+using Game.Utility;
 using Moxa.Engine;
 using Shared.Platform.Execution;
 using Shared.Platform.Logger;
@@ -18,7 +19,7 @@ public sealed class ReloadState(World world, Exception? reason) : IStateFactory<
         {
             try
             {
-                MessageBox.Instantiate(world, ServiceException.IsConnectionProblem(reason)
+                reason.ShowError(world, ServiceException.IsConnectionProblem(reason)
                     ? MessageBox.GetSyncContent(Reload)
                     : MessageBox.GetDefaultContent(Reload));
             }

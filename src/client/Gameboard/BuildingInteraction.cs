@@ -4,6 +4,8 @@ using Game.Input;
 using Game.Managers;
 using Game.UI;
 using Game.UI.Buildings;
+using Game.UI.Main;
+using Game.Utility;
 using Moxa.Engine.Input;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
@@ -21,6 +23,7 @@ public sealed class BuildingInteraction : InteractionBase
     private TapDetectHelper _taps = null!;
     private Vector3 _beginDragOffset;
     private bool _snapToGrid = true;
+    private Task<ActivateEditBuildingPopup>? _activateEditTask;
 
     public BuildingObject Building { get; private set; } = null!;
     public HighlightBuilding? Highlight { get; private set; }
@@ -86,8 +89,13 @@ public sealed class BuildingInteraction : InteractionBase
     }
 
     /// <summary>Opens a building whose construction is done.</summary>
-    public bool ProcessConstructionCompleted() =>
-        Building.Unit is { State.IsConstructionCompleted: true } unit && GameManager.Instance.StateProcessor.Update(new BuildingState.Finish(unit)) is not null;
+    public bool ProcessConstructionCompleted()
+    {
+        if (Building.Unit is not { State.IsConstructionCompleted: true } unit) return false;
+        if (GameManager.Instance.StateProcessor.Update(new BuildingState.Finish(unit)) is not { } finish) return false;
+        HudPanel.AddFlyingItems(finish.Reward, Object);
+        return true;
+    }
 
     protected override void OnCreated()
     {
@@ -101,19 +109,26 @@ public sealed class BuildingInteraction : InteractionBase
         if (Building.Unit is not { } unit || Area.EditableBuilding is not null) return true;
         if (!IsSelected) Area.SelectBuilding(Building);
         if (unit.IsBlocked || ProcessConstructionCompleted()) return true;
-        if (Building is ExtractionObject extraction) extraction.OnExtractionClick(force: false);
+        // With a full storage a click only selects: else the player could never get at the building's buttons.
+        if (Building is ExtractionObject extraction && Area.GameArea.Inventory.CanAddItem(unit.Item.ResourceItem!))
+            extraction.OnExtractionClick(force: false);
         return true;
     }
 
     protected override bool OnHoldTouch()
     {
-        if (Building.Unit is not null && !IsEditable && CanMove) Lift();
+        if (Building.Unit is not { IsBlocked: false } || IsEditable || !CanMove) return true;
+        _activateEditTask = ActivateEditBuildingPopup.TryOpen(Building).HandleErrors();
+        GameManager.Instance.Cameras.Input.Abort();
         return true;
     }
+
+    protected override void OnPointerUp(PointerEvent e) => DiscardHold();
 
     protected override void OnBeginDrag(PointerEvent e)
     {
         if (!CanMove) return;
+        DiscardHold();
         if (IsSelected) Lift();
         else if (IsEditable) Grab(e.Position);
     }
@@ -147,6 +162,12 @@ public sealed class BuildingInteraction : InteractionBase
     {
         GameManager.Instance.Cameras.Input.Abort();
         Area.MoveBuilding(Building, animateGridAppearing: false);
+    }
+
+    private void DiscardHold()
+    {
+        if (_activateEditTask is { } opening) opening.CallbackOrHandleErrors(_ => opening.Result.Discard());
+        _activateEditTask = null;
     }
 
     private void ResetEdit()
@@ -184,7 +205,8 @@ public sealed class BuildingInteraction : InteractionBase
     {
         if (!World.Input.WasReleased(MouseButton.Left) || GameInputModule.IsSinglePointerDrag || IsDoubleClickOnSelected) return false;
         return World.Pointers.IsOverUi
-            ? World.Pointers.Top.Object!.InParents<Popup>() is not (BuildingEditButtonsPopup or BuildingNamePopup)
+            ? World.Pointers.Top.Object!.InParents<Popup>()
+                is not (BuildingEditButtonsPopup or BuildingActionButtonsPopup or BuildingNamePopup or LevelUpPopup)
             : !IsUnderPointer;
     }
 

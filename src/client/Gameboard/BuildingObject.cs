@@ -1,6 +1,9 @@
 using System.Numerics;
 using Game.Managers;
 using Game.Sound;
+using Game.UI.Buildings;
+using Game.UI.Buildings.Indicators;
+using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Navigation;
@@ -40,6 +43,9 @@ public class BuildingObject : Component, IInteractablePointsProvider
     public BoxCollider Collider { get; private set; } = null!;
     public bool IsRemoved { get; private set; }
 
+    /// <summary>The opening of what hangs over it. Previews, decorations and the portal have nothing.</summary>
+    public Task<BuildingsIndicatorPopup>? IndicatorTask { get; private set; }
+
     public GridPosition UnitPosition => Unit?.Position ?? default;
     public GridRotation UnitRotation => Unit?.Rotation ?? GridRotation.Rotate0;
     public GridBounds UnitBounds => GetGridBoundsFrom(UnitPosition, UnitRotation);
@@ -55,6 +61,8 @@ public class BuildingObject : Component, IInteractablePointsProvider
     public void Setup(GameAreaObject area, BuildingItem item)
     {
         Take(area, item);
+        // Scripts take the name of a skin for a sign that the building stands.
+        _skinMediator.MakesActors = false;
         ActivateSkin();
         Interaction.Setup();
     }
@@ -68,6 +76,9 @@ public class BuildingObject : Component, IInteractablePointsProvider
         StateChangedFull();
         if (unit.State.IsUnderConstruction) ViewStateChanged();
         RestoreUnitPosition();
+        CloseIndicator();
+        if (Item.ItemCategory is not (ItemCategory.Decoration or ItemCategory.ThPortal))
+            IndicatorTask = BuildingsIndicatorPopup.TryOpen(this).HandleErrors();
         Interaction.Setup();
     }
 
@@ -114,6 +125,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
     public virtual void Remove(bool immediate)
     {
         IsRemoved = true;
+        CloseIndicator();
         if (immediate) Object.DestroyNow();
         else Run(RemoveEffect());
     }
@@ -122,6 +134,15 @@ public class BuildingObject : Component, IInteractablePointsProvider
     {
         Object.Destroy();
         yield break;
+    }
+
+    public void SetIndicatorVisible(bool visible) => WithIndicator(indicator => indicator.IsHidden = !visible);
+
+    /// <summary>Opens the building if its construction is done, and else shows how far that has come.</summary>
+    public void TryConstructionComplete()
+    {
+        if (Unit is { State.IsConstructionCompleted: true }) Interaction.ProcessConstructionCompleted();
+        else if (Unit is not null) _ = BuildingUpgradePopup.TryOpen(Unit).HandleErrors();
     }
 
     /// <summary>Remembers whom to tell, once, whether the player has bought what the preview shows.</summary>
@@ -186,6 +207,17 @@ public class BuildingObject : Component, IInteractablePointsProvider
     protected override void OnDestroyed()
     {
         if (Unit is not null) Unit.State.StateChanged -= StateChangedFull;
+    }
+
+    private void WithIndicator(Action<BuildingsIndicatorPopup> use)
+    {
+        if (IndicatorTask is { } opening) opening.CallbackOrHandleErrors(_ => use(opening.Result));
+    }
+
+    private void CloseIndicator()
+    {
+        WithIndicator(indicator => indicator.SimpleClose());
+        IndicatorTask = null;
     }
 
     private void Play(AudioClipGroup? sound) => SoundManager.Instance?.PlayClipGroup(sound, Transform);

@@ -1,11 +1,14 @@
 using System.Numerics;
 using Game.Managers;
 using Game.Sound;
+using Game.UI.Buildings;
+using Game.UI.Main;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Shared.GameArea;
 using Shared.GameArea.Area;
+using Shared.GameArea.Items;
 using Shared.Platform.Logger;
 
 namespace Game.Gameboard;
@@ -31,6 +34,7 @@ public sealed class DarknessObject : Component
     private float _time;
     private TaskCompletionSource<bool>? _changeIntensity;
     private Intensity _intensity;
+    private Task<ExpansionPopup>? _expansionPopupTask;
 
     public Expansion Expansion { get; private set; } = null!;
 
@@ -51,6 +55,8 @@ public sealed class DarknessObject : Component
             if (Expansion.GameArea.ExpansionManager.Current is not null) Log.Error($"Impossible to set intensity ({intensity}) from {_intensity}");
             return Task.CompletedTask;
         }
+        if (intensity == Intensity.None) HudPanel.BlockInput(true);
+        else ShowExpansionPopup();
         if (_changeIntensity is not null) FinishChange();
         _intensity = intensity;
         _nextValue = GetIntensityValue(intensity);
@@ -65,6 +71,25 @@ public sealed class DarknessObject : Component
         GameManager.Instance.FrameUpdate += HandleFrameUpdate;
         return _changeIntensity.Task;
     }
+
+    public void ShowExpansionPopup() => _expansionPopupTask ??= ExpansionPopup.TryOpen(this).HandleErrors();
+
+    public void HideExpansionPopup()
+    {
+        if (_expansionPopupTask is { } opening) opening.CallbackOrHandleErrors(_ => opening.Result.SimpleClose());
+        _expansionPopupTask = null;
+    }
+
+    /// <summary>Lets what a hunt has found for this darkness fly into its counter.</summary>
+    /// <returns>Ends when all of it has landed.</returns>
+    public async Task AddTargetItems(int itemsCount, Transform sender)
+    {
+        if (_expansionPopupTask is null) return;
+        await AddItems(await _expansionPopupTask, sender, new ItemArray(new ItemAmount(Expansion.Data.UnlockItem, itemsCount)));
+    }
+
+    public static Task AddItems(ExpansionPopup popup, Transform sender, IReadOnlyItemArray items) => Task.WhenAll(
+        items.Select(item => HudPanel.AddFlyingItems(new ItemArray(item), sender.Object, popup.GetConsumer(item.Item!)).AllDelivered));
 
     public float GetIntensityValue(Intensity intensity) => intensity switch
     {
@@ -90,7 +115,10 @@ public sealed class DarknessObject : Component
 
     protected override void OnDestroyed()
     {
-        GameManager.Instance?.FrameUpdate -= HandleFrameUpdate;
+        if (GameManager.Instance is not { IsDestroying: false } game) return;
+        game.FrameUpdate -= HandleFrameUpdate;
+        if (_intensity == Intensity.None) HudPanel.BlockInput(false);
+        HideExpansionPopup();
     }
 
     private void HandleFrameUpdate()

@@ -1,7 +1,9 @@
 using Game.Managers;
 using Game.Sound;
-using Moxa.Engine;
+using Game.UI.Dialogs;
+using Game.UI.Main;
 using Shared.GameArea.Buildings;
+using Shared.GameArea.Items;
 
 namespace Game.Gameboard;
 
@@ -10,7 +12,11 @@ public sealed class ExtractionObject : BuildingObject
 {
     private SpecializationExtraction? _specialization;
 
-    [SceneField] public AudioClipGroup? OnCollectClipGroup { get; private set; }
+    /// <summary>The sound of what it makes.</summary>
+    public AudioClipGroup? OnCollectClipGroup =>
+        Item.ResourceItem == Area.GameArea.Config.FoodItem ? SoundGeneralHolder.Instance?.CollectFood
+        : Item.ResourceItem == Area.GameArea.Config.CoinItem ? SoundGeneralHolder.Instance?.CollectCoin
+        : SoundGeneralHolder.Instance?.CollectMaterial;
 
     public override void Setup(GameAreaObject area, Building unit)
     {
@@ -22,9 +28,22 @@ public sealed class ExtractionObject : BuildingObject
     public void OnExtractionClick(bool force)
     {
         if (_specialization is null || Unit is null || (!force && !_specialization.CanShowNotification)) return;
-        var resource = _specialization.GetExtractedResource();
-        if (resource is not { Amount: > 0, Item: { } item } || !Area.GameArea.Inventory.CanAddItem(item)) return;
-        var collected = GameManager.Instance.StateProcessor.Update(new SpecializationExtraction.Collect(Unit));
-        if (collected is not null) SoundManager.Instance?.PlayClipGroup(OnCollectClipGroup, Transform);
+        if (_specialization.GetExtractedResource() is not { Amount: > 0, Item: { } item }) return;
+        if (!Area.GameArea.Inventory.CanAddItem(item)) SuggestStorage(item);
+        else if (GameManager.Instance.StateProcessor.Update(new SpecializationExtraction.Collect(Unit)) is { } collected)
+        {
+            ResourceCollected(collected.Result);
+            SoundManager.Instance?.PlayClipGroup(OnCollectClipGroup, Transform);
+        }
+    }
+
+    public void ResourceCollected(ItemAmount resource) => HudPanel.AddFlyingItems(new ItemArray(resource), Object);
+
+    private void SuggestStorage(Item item)
+    {
+        if (Area.GameArea.Buildings.GetStorage(item) is null) return;
+        // The dialog would wait behind the action buttons for as long as they are shown.
+        Area.StopSelection();
+        SuggestUpgradeBuildingPopup.TryOpenVoid(PopupExtension.CreateStorageContent(item, handleAccept: null));
     }
 }

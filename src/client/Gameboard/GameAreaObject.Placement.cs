@@ -3,9 +3,11 @@ using Game.GameCamera;
 using Game.Managers;
 using Game.Sound;
 using Game.UI;
+using Game.UI.Bubbles;
 using Game.UI.Buildings;
 using Game.Utility;
 using Moxa.Engine;
+using Shared.Assets;
 using Shared.GameArea.Area;
 using Shared.GameArea.Items;
 
@@ -20,6 +22,8 @@ public sealed partial class GameAreaObject
     private static readonly int _interactiveLayer = Layers.Number("Interactive");
     private static readonly int _ignoreRaycastLayer = Layers.Number("Ignore Raycast");
 
+    private BuildingActionButtonsPopup? _actionButtons;
+
     public BuildingObject? SelectedBuilding { get; private set; }
 
     /// <summary>The building in the player's hand, be it an old one or one that isn't bought yet.</summary>
@@ -31,16 +35,22 @@ public sealed partial class GameAreaObject
     public void SelectBuilding(BuildingObject buildingObject)
     {
         StopSelection();
-        SelectedBuilding = buildingObject;
         GameManager.Instance.Cameras.TransitionToPosition(buildingObject.Transform.Position, TimeToSelected);
-        if (buildingObject.Unit is { IsBlocked: true }) SelectedBuilding = null;
-        else BuildingNamePopup.TryOpen(buildingObject).HandleErrors();
+        if (buildingObject.Unit is { IsBlocked: true })
+        {
+            FlyingTextPopup.OpenPopup(TextParams.Format("ui.binfo.unlock"));
+            return;
+        }
+        SelectedBuilding = buildingObject;
+        ShowActionButtons(buildingObject).HandleErrors();
     }
 
     public void StopSelection()
     {
         SelectedBuilding = null;
-        BuildingNamePopup.TryClose();
+        GameManager.Instance.UI.Queue.Withdraw(typeof(BuildingActionButtonsPopup));
+        _actionButtons?.SimpleClose();
+        _actionButtons = null;
     }
 
     /// <summary>Gives the player a building into the hand.</summary>
@@ -58,7 +68,6 @@ public sealed partial class GameAreaObject
         foreach (var other in _buildings) if (other != building) other.Transform.ChangeLayersRecursively(_ignoreRaycastLayer);
         building.Interaction.StartMove();
         BuildingEditButtonsPopup.TryOpen(building).HandleErrors();
-        BuildingNamePopup.TryOpen(building).HandleErrors();
     }
 
     /// <summary>Takes the building out of the player's hand. One that wasn't put down goes back to its place.</summary>
@@ -67,7 +76,6 @@ public sealed partial class GameAreaObject
     {
         if (EditableBuilding is not { } building) return;
         EditableBuilding = null;
-        BuildingNamePopup.TryClose();
         GridMesh.Hide(animate: true);
         building.Interaction.StopMove();
         building.Interaction.Highlight?.Finish();
@@ -108,6 +116,20 @@ public sealed partial class GameAreaObject
     {
         if (cat == SelectedCat) GameManager.Instance.Cameras.StopFollowingTarget();
         else GameManager.Instance.Cameras.FollowTarget(cat.Transform);
+    }
+
+    private async Task ShowActionButtons(BuildingObject building)
+    {
+        try
+        {
+            var buttons = await BuildingActionButtonsPopup.TryOpen(building);
+            if (SelectedBuilding == building) _actionButtons = buttons;
+            else buttons.SimpleClose();
+        }
+        catch (OperationCanceledException)
+        {
+            // The selection has ended before the buttons had their turn.
+        }
     }
 
     private void HandleFollowStarted(Transform target) => SelectedCat = LastSelectedCat = target.Object.Get<CatObject>();

@@ -13,6 +13,9 @@ public sealed class ModelSkinMediator : Component
 
     public SceneObject Root => Object;
 
+    /// <summary>Whether scripts find the skins by their names.</summary>
+    public bool MakesActors { get; set; } = true;
+
     /// <param name="modelName">Whose skin it is, for the log.</param>
     public void ActivateSkin(string modelName, string? skinName)
     {
@@ -47,7 +50,7 @@ public sealed class ModelSkinMediator : Component
         var skin = World.Create(name, Object);
         skin.Layer = Object.Layer;
         skin.Add(new ModelRenderer { Model = name });
-        Actor.Offer(skin);
+        if (MakesActors) Actor.Offer(skin);
         return skin;
     }
 }

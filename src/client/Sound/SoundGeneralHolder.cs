@@ -28,6 +28,9 @@ public sealed class SoundGeneralHolder : Component
     public AudioClipGroup OpenNewArea => Find();
     public AudioClipGroup BuildingStart => Find();
     public AudioClipGroup BuildingEnd => Find();
+    public AudioClipGroup CollectCoin => Find();
+    public AudioClipGroup CollectFood => Find();
+    public AudioClipGroup CollectMaterial => Find();
     public AudioClipGroup SetupDecoration => Find();
     public AudioClipGroup LevelUpCat => Find();
     public AudioClipGroup SkillLevelUp => Find();

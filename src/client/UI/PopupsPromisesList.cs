@@ -59,6 +59,14 @@ public sealed class PopupsPromisesList
         old.Discard($"Added another one popup ({popupType.FullName}) to \"Main line\"");
     }
 
+    /// <summary>Takes a forced request back, unless its turn has come already.</summary>
+    public void Withdraw(Type popupType)
+    {
+        if (_forceNext is not { } forced || forced.PopupType != popupType) return;
+        _forceNext = null;
+        forced.Discard("It isn't wanted any more.");
+    }
+
     /// <summary>Whose turn it is now, if anybody's.</summary>
     public PopupPromise? Next()
     {

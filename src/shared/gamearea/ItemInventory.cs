@@ -95,7 +95,12 @@ public sealed partial class ItemInventory
     private long GetRoom(Item item) => GetLimit(item) - GetHeldAmount(item);
 
     /// <summary>The things of the warehouse share its space.</summary>
-    private long GetHeldAmount(Item item) => item.ItemCategory == ItemCategory.Things
-        ? _inventoryItems.Sum(held => held.Item?.ItemCategory == ItemCategory.Things ? held.Amount : 0)
-        : _inventoryItems.GetAmount(item);
+    private long GetHeldAmount(Item item)
+    {
+        if (item.ItemCategory != ItemCategory.Things) return _inventoryItems.GetAmount(item);
+        var things = 0L;
+        foreach (var held in _inventoryItems)
+            if (held.Item?.ItemCategory == ItemCategory.Things) things += held.Amount;
+        return things;
+    }
 }

@@ -12,13 +12,12 @@ public readonly record struct TimerSpeedUp(GameAreaTimer? Timer)
 
     public bool IsCompleted => Timer is { IsCompleted: true };
 
-    public ItemAmount GetCost()
-    {
-        if (Timer is not { IsActive: true }) return ItemAmount.None;
-        var config = Timer.GameArea.Config;
-        var amount = MathExtension.MultiplyAndRound(config.PremiumExchangeModel.PerHour, Timer.RemainingTime.TotalHours, 1000);
-        return new ItemAmount(config.PremiumItem, amount);
-    }
+    public ItemAmount GetCost() => Timer is { IsActive: true } ? new(Timer.GameArea.Config.PremiumItem, GetCostAmount()) : ItemAmount.None;
+
+    /// <summary>The number alone, for screens that ask in every frame.</summary>
+    public long GetCostAmount() => Timer is { IsActive: true }
+        ? MathExtension.MultiplyAndRound(Timer.GameArea.Config.PremiumExchangeModel.PerHour, Timer.RemainingTime.TotalHours, 1000)
+        : 0;
 
     public (ItemAmount Cost, TextParams Text) GetCostWithText()
     {

@@ -45,14 +45,15 @@ public sealed class PlacementTests
         Assert.False(town.View.GridCells.IsAreaFree(cells));
     }
 
-    [Theory, InlineData(0.25, false), InlineData(0.35, true)]
-    public void A_short_press_selects_a_building_and_a_long_one_takes_it_in_the_hand(double seconds, bool isLong)
+    [Theory, InlineData(0.25, true, false), InlineData(0.6, false, false), InlineData(1, false, true)]
+    public void A_short_press_selects_a_building_and_one_that_fills_the_bar_lifts_it(double seconds, bool selects, bool lifts)
     {
         using var town = new TestTown();
         var storage = Find(town, "CoinStorage");
         town.Click(storage.Transform.Position + _wall, hold: seconds);
-        Assert.Same(isLong ? null : storage, town.View.SelectedBuilding);
-        Assert.Same(isLong ? storage : null, town.View.EditableBuilding);
+        town.Run(seconds: 1);
+        Assert.Same(selects ? storage : null, town.View.SelectedBuilding);
+        Assert.Same(lifts ? storage : null, town.View.EditableBuilding);
     }
 
     [Fact]

@@ -28,6 +28,8 @@ public sealed class BuildingEditButtonsPopup : Popup
     {
         var popup = await GameManager.Instance.UI.AddPopup<BuildingEditButtonsPopup>(UIManager.Layers.Ui, force: true);
         popup._buildingObject = buildingObject;
+        buildingObject.SetIndicatorVisible(false);
+        _ = BuildingNamePopup.TryOpen(buildingObject).HandleErrors();
         popup.Open();
     }
 
@@ -64,13 +66,21 @@ public sealed class BuildingEditButtonsPopup : Popup
     {
         _target = _buildingObject.Object.GetInteractableTransform(out _);
         _rotateButton.SetActive(_buildingObject.Item.IsRotatable);
-        OnFrameUpdate();
+        _confirmButton.Interactable = _buildingObject.Interaction.IsPositionFree;
         UpdatePosition();
     }
 
     protected override void OnFrameUpdate()
     {
-        if (_buildingObject.IsAlive) _confirmButton.Interactable = _buildingObject.Interaction.IsPositionFree;
+        // Somebody else may have ended the placement.
+        if (_buildingObject is not { IsAlive: true, Interaction.IsEditable: true }) SimpleClose();
+        else _confirmButton.Interactable = _buildingObject.Interaction.IsPositionFree;
+    }
+
+    protected override void OnClose()
+    {
+        _buildingObject.SetIndicatorVisible(true);
+        BuildingNamePopup.TryClose();
     }
 
     // When the building and the camera have gone where they go in this frame.

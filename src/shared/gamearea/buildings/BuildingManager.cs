@@ -73,9 +73,14 @@ public sealed class BuildingManager : IReadOnlyCollection<Building>
     public List<Building> GetBuildingsByModel(BuildingItem model) => _buildings.FindAll(building => building.Item == model);
 
     /// <summary>Where the item is kept: things lie in the warehouse, everything else has a storage of its own.</summary>
-    public Building? GetStorage(Item resource) => resource.ItemCategory == ItemCategory.Things
-        ? Warehouse
-        : Storages.FirstOrDefault(building => building.Item.ResourceItem == resource);
+    public Building? GetStorage(Item resource)
+    {
+        if (resource.ItemCategory == ItemCategory.Things) return Warehouse;
+        // Screens ask in every frame, so this makes no garbage.
+        foreach (var storage in OfCategory(ItemCategory.Storage))
+            if (storage.Item.ResourceItem == resource) return storage;
+        return null;
+    }
 
     public Building? GetHouseForCat(CatData catModel) => CatHouses.FirstOrDefault(building => building.Item == catModel.House);
 

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Game.Gameboard;
+using Game.GameCamera;
+using Game.Localization;
+using Game.Managers;
+using Game.UI.Bubbles;
+using Game.UI.Common;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.Assets;
+using Shared.GameArea;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Items;
+
+namespace Game.UI.Buildings;
+
+/// <summary>What the player can do with the selected building. The buttons stand below it for as long as it is selected.</summary>
+[Popup(nameof(BuildingActionButtonsPopup), PopupPriority.Common, false)]
+public sealed class BuildingActionButtonsPopup : Popup
+{
+    /// <summary>How far the middle of the row's upper edge stays from the edges of the screen.</summary>
+    private static readonly Vector2 _margin = new(300, 170);
+
+    [SceneField] private RectTransform _buttons = null!;
+    [SceneField] private SceneObject _upgradeButton = null!;
+    [SceneField] private LText _upgradeLabel = null!;
+    [SceneField] private SceneObject _finishButton = null!;
+    [SceneField] private LText _finishCostLabel = null!;
+    [SceneField] private SceneObject _actionButton = null!;
+    [SceneField] private Image _actionButtonImage = null!;
+    [SceneField] private LText _actionButtonLabel = null!;
+
+    private BuildingObject _buildingObject = null!;
+    private Building _buildingUnit = null!;
+    private Action? _actionForActionButton;
+    private TimerSpeedUp _speedUpTimer;
+    /// <summary>The price on the finish button; -1 for none yet.</summary>
+    private long _finishCost;
+
+    private BuildingState BuildingState => _buildingUnit.State;
+    private bool IsUpgradeButtonVisible => _buildingUnit is { Item.InitialState.Next: not null, IsBlocked: false };
+    private bool IsFinishButtonVisible => BuildingState is { IsUnderConstruction: true, IsConstructionCompleted: false };
+
+    public static async Task<BuildingActionButtonsPopup> TryOpen(BuildingObject buildingObject)
+    {
+        var popup = await GameManager.Instance.UI.AddPopup<BuildingActionButtonsPopup>(UIManager.Layers.Ui, force: true);
+        (popup._buildingObject, popup._buildingUnit) = (buildingObject, buildingObject.Unit!);
+        buildingObject.SetIndicatorVisible(false);
+        popup.Open();
+        return popup;
+    }
+
+    public void HandleInfoButtonClick() => Leave(() => BuildingInfoPopup.TryOpen(_buildingUnit, force: true));
+    public void HandleUpgradeButtonClick() => Leave(() => BuildingUpgradePopup.TryOpen(_buildingUnit));
+    public void HandleActionButtonClick() => _actionForActionButton?.Invoke();
+
+    public void HandleFinishButtonClick()
+    {
+        _buildingObject.Area.StopSelection();
+        if (_speedUpTimer.Process(handleAccept: null, handleGo: null)) _buildingObject.Interaction.ProcessConstructionCompleted();
+    }
+
+    /// <summary>They go with the selection only.</summary>
+    public override void OnBackButton() { }
+
+    public override void DebugOpen() => FlyingTextPopup.OpenPopup(TextParams.Format("Not supported in debug mode!"));
+
+    protected override void OnOpen(bool isReopening)
+    {
+        // A second click on the building may open its construction under the buttons.
+        var state = BuildingState;
+        Listen(() => state.StateChanged += Setup, () => state.StateChanged -= Setup);
+        Setup();
+        UpdatePosition();
+    }
+
+    protected override void OnFrameUpdate()
+    {
+        if (IsClosing) return;
+        UpdateFinishButton();
+        if (_actionForActionButton is not null && _buildingUnit.Specialization is SpecializationExtraction extraction)
+            _actionButton.SetActive(extraction.CanCollect);
+    }
+
+    protected override void OnLateFrame(float seconds) => UpdatePosition();
+
+    protected override void OnClose()
+    {
+        _buildingObject.SetIndicatorVisible(true);
+        BuildingNamePopup.TryClose();
+    }
+
+    private void Setup()
+    {
+        if (IsClosing) return;
+        BuildingNamePopup.TryOpen(_buildingObject).HandleErrors();
+        _upgradeButton.SetActive(IsUpgradeButtonVisible);
+        _upgradeLabel.ChangeTextId(
+            BuildingState.IsRuins ? BuildingUpgradeUpgradeSection.RestoreButtonId : BuildingUpgradeUpgradeSection.UpgradeButtonId);
+        (_speedUpTimer, _finishCost) = (new(IsFinishButtonVisible ? BuildingState.Timer : null), -1);
+        SetupActionButton();
+        OnFrameUpdate();
+    }
+
+    private void SetupActionButton()
+    {
+        _actionForActionButton = BuildingState.IsRuins || BuildingState.IsUnderInitialConstruction ? null : _buildingUnit.Item.ItemCategory switch
+        {
+            ItemCategory.Warehouse => () => Leave(() => WarehousePopup.TryOpen(force: true)),
+            ItemCategory.Extraction => () => (_buildingObject as ExtractionObject)?.OnExtractionClick(force: true),
+            _ => null,
+        };
+        var settings = GameManager.UiSettings.BuildingActionButtonsSettings.GetActionButtonSettings(_buildingUnit.Item);
+        _actionButton.SetActive(_actionForActionButton is not null && settings.IsActive);
+        if (_actionForActionButton is null) return;
+        _actionButtonImage.Show(settings.Sprite);
+        _actionButtonLabel.ChangeTextId(settings.NameTextId);
+    }
+
+    private void UpdateFinishButton()
+    {
+        if (_speedUpTimer.IsCompleted) _speedUpTimer = default;
+        _finishButton.SetActive(_speedUpTimer.Timer is not null);
+        if (_speedUpTimer.Timer is null || _speedUpTimer.GetCostAmount() == _finishCost) return;
+        var (cost, text) = _speedUpTimer.GetCostWithText();
+        _finishCost = cost.Amount;
+        _finishCostLabel.SetTextParams(text);
+    }
+
+    /// <summary>Below the middle of the building by as much as its ground reaches down on the screen.</summary>
+    private void UpdatePosition()
+    {
+        if (!_buildingObject.IsAlive || CameraManager.MainCamera is not { } camera) return;
+        var (x, z) = _buildingObject.GetGridSize(_buildingObject.UnitRotation);
+        var (middle, half) = (_buildingObject.Transform.Position, new Vector3(x, 0, z) * (GridExtensions.CellSize / 2));
+        var nearCorner = middle + half * Vector3.CopySign(Vector3.One, -camera.Transform.Forward);
+        var place = camera.PointOnCanvas(middle) with { Y = camera.PointOnCanvas(Vector3.Lerp(middle, nearCorner, 0.8f)).Y };
+        var edge = World.Canvases.Size / 2 - _margin;
+        _buttons.AnchoredPosition = Vector2.Clamp(place, -edge, edge);
+    }
+
+    /// <summary>The next screen gets its turn only when these buttons have gone.</summary>
+    private void Leave(Func<Task> openScreen)
+    {
+        _buildingObject.Area.StopSelection();
+        openScreen().HandleErrors();
+    }
+}

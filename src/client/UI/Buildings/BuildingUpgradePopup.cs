@@ -1,0 +1,81 @@
+using Game.Localization;
+using Game.Managers;
+using Game.UI.Dialogs;
+using Game.UI.Main;
+using Moxa.Engine;
+using Shared.Assets;
+using Shared.GameArea.Buildings;
+
+namespace Game.UI.Buildings;
+
+/// <summary>The next level of a building: what it brings, and its price, its construction or what it waits for.</summary>
+[Popup(nameof(BuildingUpgradePopup), PopupPriority.Common, false,
+    nameof(InfoPopup), nameof(NotEnoughResourcesPopup), nameof(SuggestUpgradeBuildingPopup))]
+public sealed class BuildingUpgradePopup : Popup
+{
+    private const string UpgradeMaxedOutId = "ui.bupgrade.h.max";
+    private const string CannotUpgradeId = "ui.bupgrade.h.cannotupgrade", CannotRestoreId = "ui.bupgrade.h.cannotrestore";
+    private const string UpgradeId = "ui.bupgrade.h.upgrade", RestoreId = "ui.bupgrade.h.restore";
+    private const string FinishUpgradeId = "ui.bupgrade.h.finishupgrade", FinishRestoreId = "ui.bupgrade.h.finishrestore";
+
+    [SceneField] private LText _popupHeaderLabel = null!;
+    [SceneField] private BuildingUpgradeInfoSection _infoSection = null!;
+    [SceneField] private BuildingUpgradeCongratulationSection _congratulationSection = null!;
+    [SceneField] private BuildingUpgradeUnlockSection _unlockSection = null!;
+    [SceneField] private BuildingUpgradeRequirementSection _requirementSection = null!;
+    [SceneField] private BuildingUpgradeProgressSection _progressSection = null!;
+    [SceneField] private BuildingUpgradeUpgradeSection _upgradeSection = null!;
+
+    private Action? _action;
+
+    public Building BuildingUnit { get; private set; } = null!;
+
+    public static async Task<BuildingUpgradePopup> TryOpen(Building buildingUnit)
+    {
+        var popup = await GameManager.Instance.UI.AddPopup<BuildingUpgradePopup>(UIManager.Layers.Ui);
+        popup.BuildingUnit = buildingUnit;
+        popup.Open();
+        return popup;
+    }
+
+    public void HandleButtonClick() => _action?.Invoke();
+
+    /// <summary>Closes on the way to something else: whoever opened the popup isn't returned to.</summary>
+    public Task Leave()
+    {
+        Closed = null;
+        return Close();
+    }
+
+    public override void DebugOpen()
+    {
+        var buildings = GameManager.GameArea.Buildings;
+        BuildingUnit = buildings.FirstOrDefault(building => building.CanUpgradeBuilding().IsRequirementsSuccess && !building.IsMaxLevelReached)
+            ?? buildings.First();
+        Open();
+    }
+
+    protected override void OnOpen(bool isReopening)
+    {
+        _action = null;
+        UiPanel<BuildingUpgradePopup>[] sections =
+            [_infoSection, _congratulationSection, _unlockSection, _requirementSection, _progressSection, _upgradeSection];
+        foreach (var section in sections) section.Hide();
+        _infoSection.Setup(BuildingUnit);
+        var header = SetupOutcome();
+        var level = BuildingUnit.State.NextUpgrade?.Level;
+        _popupHeaderLabel.SetTextParams(TextParams.Format(header, "id_building", BuildingUnit.Item.TitleID, "level", level));
+    }
+
+    /// <returns>The header that goes with the section which is shown.</returns>
+    private string SetupOutcome()
+    {
+        var isRuins = BuildingUnit.State.IsRuins;
+        if (_congratulationSection.Setup(BuildingUnit)) return UpgradeMaxedOutId;
+        _unlockSection.Setup(BuildingUnit);
+        if (_progressSection.Setup(BuildingUnit, out _action)) return isRuins ? FinishRestoreId : FinishUpgradeId;
+        if (_requirementSection.Setup(BuildingUnit, out _action)) return isRuins ? CannotRestoreId : CannotUpgradeId;
+        _action = _upgradeSection.Setup(BuildingUnit);
+        return isRuins ? RestoreId : UpgradeId;
+    }
+}

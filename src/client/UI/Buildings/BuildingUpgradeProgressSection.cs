@@ -1,0 +1,60 @@
+using Game.Assets;
+using Game.Gameboard;
+using Game.Localization;
+using Game.UI.Common;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.GameArea;
+using Shared.GameArea.Buildings;
+
+namespace Game.UI.Buildings;
+
+/// <summary>A construction that runs or waits to be opened, and the price of not waiting.</summary>
+public sealed class BuildingUpgradeProgressSection : UiPanel<BuildingUpgradePopup>
+{
+    [SceneField] private Slider _progress = null!;
+    [SceneField] private TimerLabel _timeLabel = null!;
+    [SceneField] private Label? _experienceAmountLabel;
+    [SceneField] private ButtonWithItemsView _finishButton = null!;
+
+    private TimerSpeedUp _timerSpeedUp;
+    /// <summary>The price on the button; -1 for none yet.</summary>
+    private long _price;
+
+    /// <returns>Whether it is shown.</returns>
+    public bool Setup(Building building, out Action? action)
+    {
+        action = null;
+        var state = building.State;
+        if (state.IsWorking) return false;
+        action = HandleFinishButtonClick;
+        (_timerSpeedUp, _price) = (new(state.Timer), -1);
+        Show();
+        _experienceAmountLabel?.Text = "+" + state.GetNextUpgradeExperienceReward().ToPlainText();
+        _timeLabel.Setup(state.Timer);
+        Refresh();
+        return true;
+    }
+
+    public override void Refresh()
+    {
+        if (_timerSpeedUp.Timer is not { } timer) return;
+        _progress.Value = timer.Progress;
+        var price = _timerSpeedUp.GetCostAmount();
+        if (price == _price) return;
+        _price = price;
+        var amount = price > 0 ? price.ToPlainText() : LocalizationManager.Instance.Get(_timerSpeedUp.GetCostWithText().Text.TextID);
+        _finishButton.Setup(new ButtonWithItemsView.Content().SetImage(timer.GameArea.Config.PremiumItem.Icon.Load()).SetAmount(amount));
+    }
+
+    protected override void OnFrame(float seconds) => Refresh();
+
+    private void HandleFinishButtonClick() => _timerSpeedUp.Process(HandleSpeedUpSuccess, Popup.Leave);
+
+    private void HandleSpeedUpSuccess()
+    {
+        Popup.BuildingUnit.GetObject()?.Interaction.ProcessConstructionCompleted();
+        Popup.SimpleClose();
+    }
+}

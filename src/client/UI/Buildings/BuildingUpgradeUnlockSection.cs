@@ -1,0 +1,22 @@
+using System.Numerics;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Buildings;
+
+namespace Game.UI.Buildings;
+
+/// <summary>What the next level makes possible.</summary>
+public sealed class BuildingUpgradeUnlockSection : UiPanel<BuildingUpgradePopup>
+{
+    [SceneField] private ScrollRect _scroll = null!;
+    [SceneField] private UnlockItem _unlockTemplate = null!;
+
+    public void Setup(Building building)
+    {
+        var unlocks = building.GameArea.Config.GetUnlocks(building.State.NextUpgrade!);
+        if (unlocks.Count == 0) return;
+        Show();
+        _scroll.Content.SetupItems(unlocks, _unlockTemplate);
+        _scroll.Content.AnchoredPosition = Vector2.Zero;
+    }
+}

@@ -1,0 +1,70 @@
+using Game.Gameboard;
+using Game.Managers;
+using Game.UI.Bubbles;
+using Game.UI.Main;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Area;
+using Shared.GameArea.Items;
+using Shared.Platform.Logger;
+
+namespace Game.UI.Buildings;
+
+/// <summary>Over the darkness that lifts next: counts what has been gathered for it, and at last offers to unlock it.</summary>
+[Popup(nameof(ExpansionPopup), PopupPriority.Common, false)]
+public sealed class ExpansionPopup : GamePopup
+{
+    [SceneField] private RectTransform _content = null!;
+    [SceneField] private ThTargetCounter _counterObject = null!;
+    [SceneField] private SceneObject _unlockButton = null!;
+
+    private Expansion _expansion = null!;
+    private ThTargetCounter _counter = null!;
+    /// <summary>The target is reached, and the player has seen the last item land.</summary>
+    private bool _isFinished;
+
+    public static async Task<ExpansionPopup> TryOpen(DarknessObject darkness)
+    {
+        var popup = await UIManager.Layers.World.GetPopup<ExpansionPopup>();
+        popup._expansion = darkness.Expansion;
+        popup.Open(darkness.Object);
+        return popup;
+    }
+
+    public IFlyingItemConsumer? GetConsumer(Item item) => _counter.Item == item ? _counter : null;
+
+    public void HandleUnlock()
+    {
+        if (GameManager.Instance.StateProcessor.Update(new Expansion.Unlock()) is not { } unlock) return;
+        if (unlock.Expansion != _expansion)
+        {
+            Log.Error($"Unlocked incorrect expansion ({unlock.Expansion?.Data.Name}), should be {_expansion.Data.Name}");
+            return;
+        }
+        SimpleClose();
+        _expansion.GetDarknessObject()?.SetIntensity(DarknessObject.Intensity.None, immediately: false).HandleErrors();
+    }
+
+    protected override void OnOpen(bool isReopening)
+    {
+        Object.Name = $"{nameof(ExpansionPopup)}{_expansion.Id}";
+        _counter = _content.SetupItems([_expansion], _counterObject)[0];
+        SetFinished(_expansion.IsFinished);
+    }
+
+    protected override void OnFrameUpdate()
+    {
+        if (!IsOpened || _isFinished) return;
+        _counter.Animate(World.Clock.Delta);
+        if (!_counter.InProcess && _expansion.IsFinished) SetFinished(true);
+    }
+
+    // The container stays active: scripts resume on its name after a restart.
+    private void SetFinished(bool isFinished)
+    {
+        _isFinished = isFinished;
+        _counter.Object.SetActive(!isFinished);
+        _unlockButton.SetActive(isFinished);
+    }
+}

@@ -1,0 +1,57 @@
+using Game.Assets;
+using Game.Gameboard;
+using Game.Managers;
+using Game.Utility;
+using Moxa.Engine.Drawing;
+using Shared.GameArea.Buildings;
+
+namespace Game.UI.Buildings.Indicators;
+
+/// <summary>Decides what hangs over a kind of building. It is asked in every frame, so its answers make no garbage.</summary>
+public abstract class BuildingIndicatorsState
+{
+    protected BuildingIndicatorsState(BuildingObject buildingObject)
+    {
+        (BuildingObject, Unit) = (buildingObject, buildingObject.Unit!);
+        UpgradeContent = new(Unit.State, buildingObject.TryConstructionComplete);
+    }
+
+    protected BuildingObject BuildingObject { get; }
+    protected Building Unit { get; }
+    protected BuildingPointerIndicatorSettings PointerIndicators { get; } = GameManager.UiSettings.PointerIndicatorSettings;
+    protected UpgradeProgressIndicatorContent UpgradeContent { get; }
+
+    /// <summary>All that it may ever show, the most important first.</summary>
+    protected IndicatorContent[] Contents { get; init; } = [];
+
+    protected bool CanBeRestored => Unit is { State: { IsRuins: true, IsUnderConstruction: false }, IsBlocked: false };
+
+    public IReadOnlyList<IndicatorContent> GetIndicatorsContent() => Contents;
+
+    /// <summary>What to show now, if anything.</summary>
+    public IndicatorContent? GetActualIndicatorsContent()
+    {
+        foreach (var content in Contents)
+            if (content.IsVisible) return content;
+        return null;
+    }
+
+    /// <summary>What waits there, for the pointer to a building beyond the edge of the screen. Without it there is no pointer.</summary>
+    public virtual Sprite? GetPointerSprite() =>
+        UpgradeContent.IsCompleted ? PointerIndicators.UpgradeIsCompleted : CanBeRestored ? PointerIndicators.RedAttention : null;
+
+    protected void OpenUpgradePopup() => _ = BuildingUpgradePopup.TryOpen(Unit).HandleErrors();
+}
+
+/// <summary>Of houses and others that are only built, restored and upgraded.</summary>
+public sealed class BuildingSimpleIndicatorsState : BuildingIndicatorsState
+{
+    public BuildingSimpleIndicatorsState(BuildingObject building) : base(building) =>
+        Contents = [UpgradeContent, new RedMarkIndicatorContent(() => CanBeRestored, OpenUpgradePopup)];
+}
+
+/// <summary>The museum shows nothing.</summary>
+public sealed class MuseumIndicatorsState(BuildingObject building) : BuildingIndicatorsState(building)
+{
+    public override Sprite? GetPointerSprite() => null;
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Game.Gameboard;
+using Game.GameCamera;
+using Game.UI.Bubbles;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Items;
+
+namespace Game.UI.Buildings.Indicators;
+
+/// <summary>What a building needs, over its roof. While the building is out of sight, a pointer at the edge of the screen.</summary>
+[Popup(nameof(BuildingsIndicatorPopup))]
+public sealed class BuildingsIndicatorPopup : GamePopup
+{
+    [SceneField] private SceneObject _pointer = null!;
+    /// <summary>Points down when it isn't turned.</summary>
+    [SceneField] private RectTransform _arrow = null!;
+    [SceneField] private Image _pointerImage = null!;
+    [SceneField] private List<Indicator> _indicators = [];
+
+    private BuildingIndicatorsState? _state;
+    private BuildingObject _buildingObject = null!;
+    private bool _isPointerShown;
+
+    /// <summary>Another screen stands in its place.</summary>
+    public bool IsHidden { get; set; }
+
+    public bool CanBeShown => _state is not null && !IsHidden && _buildingObject.Unit is { IsDestroyed: false, IsBlocked: false };
+
+    public static async Task<BuildingsIndicatorPopup> TryOpen(BuildingObject building)
+    {
+        var popup = await UIManager.Layers.World.GetPopup<BuildingsIndicatorPopup>();
+        popup.Object.Name = building.Item.Name + "Indicator";
+        (popup._buildingObject, popup._state) = (building, CreateStateIndicator(building));
+        popup.Open(building.Object);
+        return popup;
+    }
+
+    public static BuildingIndicatorsState? CreateStateIndicator(BuildingObject building) => building.Item switch
+    {
+        { ItemCategory: ItemCategory.CatHouse, Name: "HouseRoundTable" } => null,
+        { ItemCategory: ItemCategory.CatHouse or ItemCategory.HealingTent or ItemCategory.TrainingGround } =>
+            new BuildingSimpleIndicatorsState(building),
+        { ItemCategory: ItemCategory.TownHall } => new TownHallIndicatorsState(building),
+        { ItemCategory: ItemCategory.Extraction } => new ExtractionIndicatorsState(building),
+        { ItemCategory: ItemCategory.Storage or ItemCategory.Warehouse } => new StorageIndicatorsState(building),
+        { ItemCategory: ItemCategory.Museum } => new MuseumIndicatorsState(building),
+        _ => null,
+    };
+
+    /// <summary>The pixel at which a place is seen. One behind the camera is moved just in front of it, so that its side stays.</summary>
+    public static Vector2 WorldToScreenPointProjected(Camera camera, Vector3 place)
+    {
+        var forward = camera.Transform.Forward;
+        var depth = Vector3.Dot(forward, place - camera.Transform.Position);
+        return camera.WorldToScreen(depth > 0 ? place : place - forward * (depth * 1.01f)).AsVector2();
+    }
+
+    protected override void OnOpen(bool isReopening)
+    {
+        foreach (var indicator in _indicators) indicator.Setup(_state?.GetIndicatorsContent() ?? []);
+        OnFrameUpdate();
+    }
+
+    protected override void OnFrameUpdate()
+    {
+        var canBeShown = CanBeShown;
+        var waiting = canBeShown && _isPointerShown ? _state!.GetPointerSprite() : null;
+        _pointer.SetActive(waiting is not null);
+        if (waiting is not null) _pointerImage.Sprite = waiting;
+        var actual = canBeShown && !_isPointerShown ? _state!.GetActualIndicatorsContent() : null;
+        foreach (var indicator in _indicators) indicator.UpdateVisibility(actual);
+    }
+
+    protected override void UpdatePosition()
+    {
+        if (!CanBeShown || Target is not { IsAlive: true } || CameraManager.MainCamera is not { } camera) return;
+        var place = World.Canvases.FromPixels(WorldToScreenPointProjected(camera, Target.Position)).AsVector2();
+        var (distance, half) = (Vector2.Abs(place), World.Canvases.Size / 2);
+        var wasPointerShown = _isPointerShown;
+        _isPointerShown = distance.X > half.X || distance.Y > half.Y;
+        if (_isPointerShown != wasPointerShown) OnFrameUpdate();
+        if (!_isPointerShown)
+        {
+            base.UpdatePosition();
+            return;
+        }
+        // On the line from the middle of the screen to the building, as far out as the whole arrow is seen.
+        var reach = (half - _arrow.Size / 2) / distance;
+        Rect.AnchoredPosition = place * MathF.Min(reach.X, reach.Y);
+        Transform.LocalScale = Vector3.One;
+        _arrow.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(place.Y, place.X)) + 90);
+    }
+}

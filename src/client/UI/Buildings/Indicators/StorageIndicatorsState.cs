@@ -1,0 +1,29 @@
+using Game.Gameboard;
+using Moxa.Engine.Drawing;
+using Shared.GameArea.Items;
+
+namespace Game.UI.Buildings.Indicators;
+
+/// <summary>A storage also gets the red mark when it is full.</summary>
+public sealed class StorageIndicatorsState : BuildingIndicatorsState
+{
+    private readonly Item? _storedItem;
+    private readonly Sprite? _pointerSprite;
+
+    public StorageIndicatorsState(BuildingObject building) : base(building)
+    {
+        var (resource, config) = (Unit.Item.ResourceItem, Unit.GameArea.Config);
+        // The warehouse has no item of its own. All things share its room, so any of them tells whether it is full.
+        _storedItem = resource ?? config.Items.FirstOrDefault(item => item.ItemCategory == ItemCategory.Things);
+        _pointerSprite =
+            resource == config.CoinItem ? PointerIndicators.TreasureIsFull
+            : resource == config.FoodItem ? PointerIndicators.BarnIsFull
+            : resource == config.MaterialsItem ? PointerIndicators.StorageIsFull
+            : PointerIndicators.WarehouseIsFull;
+        Contents = [UpgradeContent, new RedMarkIndicatorContent(() => CanBeRestored || IsFull, OpenUpgradePopup)];
+    }
+
+    private bool IsFull => _storedItem is not null && !Unit.GameArea.Inventory.CanAddItem(_storedItem);
+
+    public override Sprite? GetPointerSprite() => base.GetPointerSprite() ?? (IsFull ? _pointerSprite : null);
+}

@@ -1,0 +1,31 @@
+using Game.Assets;
+using Game.Localization;
+using Game.UI.Common;
+using Game.UI.Main;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.Assets;
+using Shared.GameArea;
+
+namespace Game.UI.Buildings;
+
+/// <summary>One thing that an upgrade makes possible.</summary>
+public sealed class UnlockItem : UiComponent, IContentSetup<UnlockData>
+{
+    [SceneField] private Image _icon = null!;
+    [SceneField] private LText _caption = null!;
+
+    private UnlockData _unlockModel = null!;
+
+    private TextParams Text => _unlockModel.IsLocal ? _unlockModel.TextParams : TextParams.Format(_unlockModel.DescriptionId);
+
+    public void Setup(UnlockData unlockModel)
+    {
+        _unlockModel = unlockModel;
+        _icon.Show(unlockModel.Icon.Load());
+        _caption.SetTextParams(Text);
+    }
+
+    public void HandleInfoButtonClick() => _ = InfoPopup.TryOpen(_unlockModel.Icon, Text).HandleErrors();
+}

@@ -1,0 +1,79 @@
+using Game.Assets;
+using Game.Localization;
+using Game.Managers;
+using Game.UI.Buildings;
+using Game.UI.Common;
+using Game.UI.Shop;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Items;
+
+namespace Game.UI.Dialogs;
+
+/// <summary>A reward doesn't fit into its storage: the player takes what fits, or makes room first.</summary>
+[Popup(nameof(CollectResourcesPopup), PopupPriority.Common, false)]
+public sealed class CollectResourcesPopup : Popup
+{
+    /// <param name="Building">The storage of the first item that doesn't fit.</param>
+    /// <param name="BuildingItem">Its model; without a building, what to buy.</param>
+    public readonly record struct Content(Building? Building, BuildingItem? BuildingItem, Action? HandleCollect, Action? HandleUpgrade);
+
+    private const string TextUpgradeId = "ui.mb.t.upgrade_colect", TextBuyId = "ui.mb.t.buy_collect";
+    private const string ButtonUpgradeId = "ui.mb.b.upgrade", ButtonBuyId = "ui.mb.b.buy";
+
+    [SceneField] private Image _buildingIcon = null!;
+    [SceneField] private LText _description = null!;
+    [SceneField] private LText _buttonLabel = null!;
+
+    private Content _content;
+
+    /// <param name="items">A reward of which at least one entry doesn't fit.</param>
+    public static void TryOpen(IReadOnlyItemArray items, Action? handleUpgrade, Action? handleCollect)
+    {
+        var excess = items.First(item => !GameManager.GameArea.Inventory.CanAddItemAmount(item));
+        var (building, model) = PopupExtension.FindStorage(excess.Item!);
+        Queue(new(building, model, handleCollect, handleUpgrade)).HandleErrors();
+    }
+
+    public void HandleUpgradeBuyClick() => MakeRoom(_content).HandleErrors();
+    public void HandleCollectClick() => Collect(_content).HandleErrors();
+
+    public override void DebugOpen()
+    {
+        var (building, model) = PopupExtension.FindStorage(GameManager.GameArea.Config.CoinItem);
+        _content = new(building, model, HandleCollect: null, HandleUpgrade: null);
+        Open();
+    }
+
+    protected override void OnOpen(bool isReopening)
+    {
+        var (model, isUpgrade) = (_content.BuildingItem, _content.Building is not null);
+        _buildingIcon.Show(model?.Icon.Load());
+        _description.SetTextParams(model.About(model is null ? "ui.mb.t.noresources" : isUpgrade ? TextUpgradeId : TextBuyId));
+        _buttonLabel.ChangeTextId(model is null ? "ui.mb.b.close" : isUpgrade ? ButtonUpgradeId : ButtonBuyId);
+    }
+
+    private static async Task Queue(Content content)
+    {
+        var popup = await GameManager.Instance.UI.AddPopup<CollectResourcesPopup>(UIManager.Layers.Ui);
+        popup._content = content;
+        popup.Open();
+    }
+
+    private async Task MakeRoom(Content content)
+    {
+        await Close();
+        if (content.BuildingItem is null) return;
+        content.HandleUpgrade?.Invoke();
+        if (content.Building is { } building) await BuildingUpgradePopup.TryOpen(building);
+        else await ShopPopup.TryOpen(ShopPopup.Page.Buildings, content.BuildingItem, force: false);
+    }
+
+    private async Task Collect(Content content)
+    {
+        await Close();
+        content.HandleCollect?.Invoke();
+    }
+}

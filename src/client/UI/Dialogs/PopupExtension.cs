@@ -1,0 +1,91 @@
+using Game.Managers;
+using Game.UI.Bubbles;
+using Game.UI.Buildings;
+using Shared.Assets;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
+
+namespace Game.UI.Dialogs;
+
+/// <summary>What the player is told when a building stands in the way: a house without a free bed, a storage without room.</summary>
+public static class PopupExtension
+{
+    public static SuggestUpgradeBuildingPopup.Content CreatePurchaseHouseContent(BuildingItem model, Func<Task>? handleAccept) =>
+        CreateHouseContent(model, "ui.mb.t.buy.cathouse", "ui.mb.b.buy", handleAccept) with { Item = model };
+
+    public static SuggestUpgradeBuildingPopup.Content CreateRestoreHouseContent(Building unit, Func<Task>? handleAccept) =>
+        CreateHouseContent(unit.Item, "ui.mb.t.restore.cathouse", "ui.bupgrade.b.restore", handleAccept) with { Building = unit };
+
+    public static SuggestUpgradeBuildingPopup.Content CreateUpgradeHouseContent(Building unit, Func<Task>? handleAccept) =>
+        CreateHouseContent(unit.Item, "ui.mb.t.upgrade.cathouse", "ui.bupgrade.b.upgrade", handleAccept) with { Building = unit };
+
+    /// <summary>Suggests more room for an item: to upgrade its storage, or to buy one.</summary>
+    public static SuggestUpgradeBuildingPopup.Content CreateStorageContent(Item item, Func<Task>? handleAccept)
+    {
+        var (building, model) = FindStorage(item);
+        var (header, description, accept) = (building, model) switch
+        {
+            (not null, _) => ("ui.mb.h.upgrade.storage", "ui.mb.t.upgrade.storage", "ui.mb.b.upgrade"),
+            (_, not null) => ("ui.mb.h.buy.storage", "ui.mb.t.buy.storage", "ui.mb.b.buy"),
+            _ => ("ui.mb.h.not.enough", "ui.mb.t.noresources", "ui.mb.b.close"),
+        };
+        return new(handleAccept)
+        {
+            Building = building,
+            Item = model,
+            Header = model.About(header),
+            Description = model.About(description),
+            Accept = TextParams.Format(accept),
+        };
+    }
+
+    /// <summary>The building that keeps an item, if the town has one, and the model of such a building.</summary>
+    public static (Building? Building, BuildingItem? Model) FindStorage(Item item)
+    {
+        var gameArea = GameManager.GameArea;
+        if (gameArea.Buildings.GetStorage(item) is { } storage) return (storage, storage.Item);
+        var model = Array.Find(gameArea.Config.Buildings, building => item.ItemCategory == ItemCategory.Things
+            ? building.ItemCategory == ItemCategory.Warehouse
+            : building.ItemCategory == ItemCategory.Storage && building.ResourceItem == item);
+        if (model is null) BuildingsLogger.Error(new InvalidOperationException($"No building stores {item.Name}."));
+        return (null, model);
+    }
+
+    /// <summary>A text that names the building.</summary>
+    public static TextParams About(this BuildingItem? model, string textId) => TextParams.Format(textId, "id_building", model?.TitleID);
+
+    /// <summary>Shows the player the next step towards a bed for the cat.</summary>
+    public static async Task OpenUpgradeCatHousePopup(CatData catModel, Func<Task>? handleAccept)
+    {
+        switch (GameManager.GameArea.Buildings.GetHouseForCat(catModel))
+        {
+            case null:
+                await SuggestUpgradeBuildingPopup.TryOpen(CreatePurchaseHouseContent(catModel.House, handleAccept));
+                break;
+            case { IsBlocked: true }:
+                FlyingTextPopup.OpenPopup(catModel.House.About("ui.binfo.unlock_special"));
+                break;
+            case { State: { IsUnderConstruction: false, IsRuins: true } } house:
+                await SuggestUpgradeBuildingPopup.TryOpen(CreateRestoreHouseContent(house, handleAccept));
+                break;
+            case { State.IsUnderConstruction: false, IsMaxLevelReached: false } house when !HasFreeSpace(house):
+                await SuggestUpgradeBuildingPopup.TryOpen(CreateUpgradeHouseContent(house, handleAccept));
+                break;
+            case var house:
+                if (handleAccept is not null) await handleAccept();
+                await BuildingUpgradePopup.TryOpen(house);
+                break;
+        }
+    }
+
+    private static bool HasFreeSpace(Building house) => house.Specialization is SpecializationCatHouse { HasFreeSpace: true };
+
+    private static SuggestUpgradeBuildingPopup.Content CreateHouseContent(
+        BuildingItem model, string description, string accept, Func<Task>? handleAccept) => new(handleAccept)
+    {
+        Header = TextParams.Format("ui.mb.h.upgrade.cathouse"),
+        Description = model.About(description),
+        Accept = TextParams.Format(accept),
+    };
+}

@@ -1,0 +1,41 @@
+using Game.Managers;
+using Game.UI.Bubbles;
+using Game.UI.Dialogs;
+using Game.UI.Shop;
+using Shared.Assets;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
+using Shared.Requirements;
+
+namespace Game.Utility;
+
+public static partial class CatDataExtensions
+{
+    /// <summary>What speaks against summoning the cat.</summary>
+    /// <param name="handleAccept">Runs when the player is led to another screen.</param>
+    /// <param name="showPopups">Also asks for a free bed, and shows the player the first obstacle.</param>
+    public static RequirementResult CheckReadyForSummon(this CatData catModel, Func<Task>? handleAccept, bool showPopups)
+    {
+        var (gameArea, result) = (GameManager.GameArea, new RequirementResult());
+        gameArea.CheckRequirements(catModel.Requirements, new ItemArray(catModel.Purchase), result);
+        if (!showPopups) return result;
+        if (!result.IsRequirementsSuccess) FlyingTextPopup.OpenPopup(result.GetErrorText());
+        else if (!result.CanPurchase && gameArea.OffersManager.HasOffer(catModel))
+        {
+            handleAccept?.Invoke().HandleErrors();
+            _ = ShopPopup.TryOpen(ShopPopup.Page.Offers, catModel, force: false).HandleErrors();
+        }
+        else if (!catModel.CheckHouseForSummon(handleAccept)) result.AddMessage(TextParams.Format("Not enough space"));
+        return result;
+    }
+
+    /// <summary>Whether the cat's house has a free bed. If not, the player is shown what to do about it.</summary>
+    public static bool CheckHouseForSummon(this CatData catModel, Func<Task>? handleAccept)
+    {
+        if (GameManager.GameArea.Buildings.GetHouseForCat(catModel)?.Specialization is SpecializationCatHouse { HasFreeSpace: true })
+            return true;
+        PopupExtension.OpenUpgradeCatHousePopup(catModel, handleAccept).HandleErrors();
+        return false;
+    }
+}

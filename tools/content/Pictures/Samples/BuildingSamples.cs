@@ -1,0 +1,83 @@
+using Game.Gameboard;
+using Game.Managers;
+using Game.UI.Buildings;
+using Game.UI.Buildings.Indicators;
+using Game.UI.Dialogs;
+using Shared.GameArea;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Items;
+
+namespace Moxa.Content.Pictures.Samples;
+
+internal static class BuildingSamples
+{
+    private static GameAreaState GameArea => GameManager.GameArea;
+    private static BuildingObject InView => BubbleSamples.Target.Get<BuildingObject>()!;
+
+    internal static class ActionButtons
+    {
+        [Sample<BuildingActionButtonsPopup>]
+        private static async Task Default()
+        {
+            var building = (GameArea.Buildings.FoodFactory ?? GameArea.Buildings.TownHall).GetObject()!;
+            building.SelectBuilding();
+            await Task.Yield();
+        }
+    }
+
+    internal static class Hold
+    {
+        [Sample<ActivateEditBuildingPopup>]
+        private static async Task Default() => (await ActivateEditBuildingPopup.TryOpen(InView)).Closed = null;
+    }
+
+    internal static class Indicator
+    {
+        [Sample<BuildingsIndicatorPopup>]
+        private static async Task Default() => await BuildingsIndicatorPopup.TryOpen(GameArea.Buildings.TownHall.GetObject()!);
+    }
+
+    internal static class Expansion
+    {
+        [Sample<ExpansionPopup>]
+        private static async Task Default()
+        {
+            var darkness = GameArea.ExpansionManager.Current!.GetDarknessObject()!;
+            GameManager.Instance.Cameras.TransitionToPosition(darkness.Object.GetInteractableTransform(out _).Position, 0.1f);
+            await ExpansionPopup.TryOpen(darkness);
+        }
+    }
+
+    internal static class Upgrade
+    {
+        [Sample<BuildingUpgradePopup>]
+        private static async Task TownHall() => await BuildingUpgradePopup.TryOpen(GameArea.Buildings.TownHall!);
+
+        [Sample<BuildingUpgradePopup>]
+        private static Task Requirement() => Open(building => !building.IsMaxLevelReached && !building.CanUpgradeBuilding().IsRequirementsSuccess);
+
+        [Sample<BuildingUpgradePopup>]
+        private static Task Progress() => Open(building => !building.State.IsWorking);
+
+        [Sample<BuildingUpgradePopup>]
+        private static Task LastLevel() => Open(building => building is { IsMaxLevelReached: true, State.Level: > 1 });
+
+        private static async Task Open(Func<Building, bool> isSuitable) =>
+            await BuildingUpgradePopup.TryOpen(GameArea.Buildings.FirstOrDefault(isSuitable) ?? GameArea.Buildings.TownHall!);
+    }
+
+    internal static class Shortage
+    {
+        [Sample<NotEnoughResourcesPopup>]
+        private static Task Coins() => Open(GameArea.Config.CoinItem);
+
+        [Sample<NotEnoughResourcesPopup>]
+        private static Task Premium() => Open(GameArea.Config.PremiumItem);
+
+        private static async Task Open(Item item)
+        {
+            var price = GameArea.Inventory.GetItemAmount(item).Add(20);
+            await NotEnoughResourcesPopup.TryOpen(new([price], funcAccept: null, funcGo: null), force: false);
+        }
+    }
+}
