@@ -1,8 +1,10 @@
 using Shared.App.Features.Game;
 using Shared.App.Features.Game.Model;
+using Shared.Game;
 using Shared.Game.Commands;
 using Shared.Models;
 using Shared.Platform.Execution;
+using Shared.Platform.Logger;
 using Shared.Player;
 
 namespace Moxa.Server;
@@ -34,6 +36,23 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
         return Task.FromResult(true);
     });
 
+    /// <summary>Stores the device's copy of a game where the server's own is missing, damaged or older.</summary>
+    public Task<Recovery> Recover(string playerId, SavedBlob? game, SavedBlob? localState) => InTurn(playerId, () =>
+    {
+        var stored = TryPlay(() => store.Find(playerId)?.Game, localState);
+        var device = TryPlay(() => game, null);
+        if (stored is not null && !(SequenceNumber(device) > SequenceNumber(stored))) return Task.FromResult(Recovery.Stored);
+        if (device is not null)
+        {
+            store.Save(new(playerId, device.ExportPlayer(), [], []));
+            return Task.FromResult(TryPlay(() => game, localState) is null ? Recovery.StoredWithoutUnsent : Recovery.Stored);
+        }
+        if (TryPlay(() => store.Find(playerId)?.Game, null) is not null) return Task.FromResult(Recovery.StoredWithoutUnsent);
+        return Task.FromResult(store.Has(playerId) ? Recovery.Lost : Recovery.Unknown);
+
+        static long? SequenceNumber(PlayerContext? context) => context?.Player.GameArea.LastSequenceNumber;
+    });
+
     public Task<Inbox> GetInbox(string playerId) => InTurn(playerId, () => Task.FromResult(new Inbox([.. Find(playerId).Inbox])));
 
     public Task Prepare(string playerId, CommandBatch batch) => InTurn(playerId, async () =>
@@ -62,6 +81,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
             var game = Open(Find(playerId), batch);
             var commands = game.Unpack(batch);
             game.CheckOrigin(commands);
+            game.CheckClock(commands, time.GetUtcNow().UtcDateTime);
             done = 0;
             foreach (var command in commands.Take(count))
             {
@@ -99,6 +119,25 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
     {
         try { return new(player, design, options, time); }
         catch (Exception e) { throw new UnreadableGameException(e); }
+    }
+
+    /// <summary>Opens a game and runs the unsent commands on it, as a device does when it starts. Nothing when any of it fails.</summary>
+    private PlayerContext? TryPlay(Func<SavedBlob?> find, SavedBlob? localState)
+    {
+        try
+        {
+            if (find() is not { } game) return null;
+            if (game.Data is null || localState is { Data: null }) throw new InvalidDataException("A saved game has no data.");
+            var context = new PlayerContext(designs.Find(game.ModelVersion), game, localState, time.GetUtcNow().UtcDateTime);
+            ClockBudget.Check(context.GetPendingCommands(), context.Player.GameArea, time.GetUtcNow().UtcDateTime);
+            _ = new CommandExecutor(context);
+            return context;
+        }
+        catch (Exception e)
+        {
+            Log.Error(new UnreadableGameException(e));
+            return null;
+        }
     }
 
     private PlayerRecord Begin(string playerId) =>

@@ -28,12 +28,12 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
         var design = ModelDatabase.FromBytes(package);
         var version = design.ModelVersion ?? throw new InvalidDataException($"{options.PackageFile} is no design data. Build tools/content to make it.");
 
-        _store = new PlayerStore(options.DataFolder);
+        _store = new PlayerStore(options.DataFolder, options.ReplaceDamagedStore);
         _store.KeepDesign(version, package);
-        _models = new ModelHost(options.Address.Address, options.HostName, version, package);
+        _models = new ModelHost(options, version, package);
         _games = new GameKeeper(_store, new DesignShelf(_store, design), _models.Url, options, time);
         _entry = new(new ListenerConfig(options.Address), new GameEntry(_store, _games, options),
-            new ServiceProtocol(new RpcMessageFormat(), new RpcResponseFilter.Server()), time);
+            new ServiceProtocol(new CallFormat(), new RpcResponseFilter.Server()), time);
         _listening = _entry.Listen(_stop.Token);
     }
 
@@ -41,6 +41,9 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
 
     /// <summary>Ends when the server is stopped, or can't go on.</summary>
     public Task Lifecycle => _listening;
+
+    /// <summary>The store was damaged, and this server has begun with an empty one.</summary>
+    public bool HasLostStore => _store.WasReplaced;
 
     public static async Task<GameServer> Start(ServerOptions options, TimeProvider time)
     {
@@ -59,6 +62,14 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
 
     /// <summary>Gives the player a game that was played elsewhere, in place of any there is.</summary>
     public Task Restore(string playerId, SavedBlob game) => _games.Restore(playerId, game);
+
+    /// <summary>Takes the device's copy where the stored game is missing, damaged or older. Only for a device that is trusted.</summary>
+    public Task<Recovery> Recover(string playerId, SavedBlob? game, SavedBlob? localState) => _games.Recover(playerId, game, localState);
+
+    /// <summary>The id of the game that was played last, among those without an account.</summary>
+    public string? FindLastPlayed() => _store.FindLastPlayed();
+
+    public bool HasAccount(string playerId) => _store.HasAccount(playerId);
 
     public Task SendCommand(string playerId, Command command) => _games.Give(playerId, command);
 

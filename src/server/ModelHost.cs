@@ -12,11 +12,11 @@ internal sealed class ModelHost : IDisposable
     private readonly string _version;
     private readonly byte[] _package;
 
-    public ModelHost(IPAddress address, string hostName, string version, byte[] package)
+    public ModelHost(ServerOptions options, string version, byte[] package)
     {
         (_version, _package) = (version, package);
-        (_listener, var port) = Open(IPAddress.IsLoopback(address) ? "127.0.0.1" : "*");
-        Url = $"http://{hostName}:{port}{Folder}";
+        (_listener, var port) = Open(ListenerHost(options), options.HttpPort);
+        Url = $"http://{options.HostName}:{port}{Folder}";
         _ = Serve();
     }
 
@@ -25,18 +25,25 @@ internal sealed class ModelHost : IDisposable
 
     public void Dispose() => _listener.Close();
 
-    private static (HttpListener, int) Open(string host)
+    /// <summary>The listener answers only to the name that it is given, and listens on that name's address.</summary>
+    private static string ListenerHost(ServerOptions options)
+    {
+        if (!IPAddress.IsLoopback(options.Address.Address)) return "*";
+        return new UriBuilder("http", options.HostName).Uri.IsLoopback ? options.HostName : "127.0.0.1";
+    }
+
+    private static (HttpListener, int) Open(string host, int wantedPort)
     {
         for (var attempt = 1; ; attempt++)
         {
-            var port = FindFreePort();
+            var port = wantedPort > 0 ? wantedPort : FindFreePort();
             var listener = new HttpListener { Prefixes = { $"http://{host}:{port}{Folder}" } };
             try
             {
                 listener.Start();
                 return (listener, port);
             }
-            catch (HttpListenerException) when (attempt < 10)
+            catch (HttpListenerException) when (wantedPort == 0 && attempt < 10)
             {
                 listener.Close();       // Somebody was quicker to take the port.
             }

@@ -13,6 +13,8 @@ public sealed class RefusedCommandException(Command command, string reason) : Ex
 /// <summary>A stored game, brought to life to run commands on it.</summary>
 internal sealed class PlayerGame
 {
+    private const int MaxCommandSize = 8 * 1024;
+
     // Commands run at once; there is nothing to wait for that long.
     private static readonly ExecGuaranteedActionOptions _once = new(TimeSpan.FromHours(1), Forget: false);
 
@@ -38,7 +40,16 @@ internal sealed class PlayerGame
     /// <summary>The player as he is now, ready to be stored.</summary>
     public PlayerRecord Record => _record with { Game = _context.ExportPlayer() };
 
-    public Command[] Unpack(CommandBatch batch) => batch.Commands.Unpack(_context);
+    public Command[] Unpack(CommandBatch batch) => batch.Commands.Any(IsTooLarge)
+        ? throw new InvalidDataException($"A command is longer than {MaxCommandSize} bytes.")
+        : batch.Commands.Unpack(_context);
+
+    /// <summary>Refuses, before anything runs, commands that would keep the server busy with years that never passed.</summary>
+    public void CheckClock(IEnumerable<Command> commands, DateTime now)
+    {
+        // One of the debug commands moves the clock.
+        if (!_options.AllowDebugCommands) ClockBudget.Check(commands, _context.Player.GameArea, now);
+    }
 
     /// <summary>Gives consent to a command that the player is about to run.</summary>
     public Task Prepare(Command command) => _guard.Prepare(command);
@@ -71,6 +82,9 @@ internal sealed class PlayerGame
         if (gift is not null) _record.Inbox.Remove(gift);
         _record = _record with { LastCommand = Describe(command) };
     }
+
+    private static bool IsTooLarge(CommandPack pack) =>
+        (pack.Data?.Length ?? 0) + (pack.Type?.Length ?? 0) + (pack.Id?.Length ?? 0) > MaxCommandSize;
 
     private static string Describe(Command command) => $"{command} {command.GameAreaTime.Ticks}";
 

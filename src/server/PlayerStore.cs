@@ -3,7 +3,9 @@ using Game.Protobuf;
 using Microsoft.Data.Sqlite;
 using Shared.App.Features.Game;
 using Shared.App.Features.Game.Model;
+using Shared.Platform.Logger;
 using Shared.Player;
+using SQLitePCL;
 using Util;
 
 namespace Moxa.Server;
@@ -16,20 +18,31 @@ internal sealed class PlayerStore : IDisposable
     private readonly SqliteConnection _database;
     private bool _disposed;
 
-    public PlayerStore(string folder)
+    /// <param name="replaceDamaged">A file that is no whole store is moved aside, and an empty store takes its place.</param>
+    public PlayerStore(string folder, bool replaceDamaged)
     {
+        var file = Path.Combine(folder, "players.db");
         _folder = FolderLock.Take(folder);
-        _database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, "players.db"), Pooling = false }.ToString());
-        _database.Open();
-        Run("""
-            PRAGMA journal_mode = WAL;
-            PRAGMA synchronous = FULL;
-            CREATE TABLE IF NOT EXISTS players (id TEXT PRIMARY KEY, account TEXT UNIQUE, game BLOB NOT NULL, inbox BLOB NOT NULL, tokens TEXT NOT NULL);
-            CREATE TABLE IF NOT EXISTS designs (version TEXT PRIMARY KEY, package BLOB NOT NULL);
-            """);
-        AddColumn("last_command", "TEXT");
-        AddColumn("claimed", "INTEGER");
+        _database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        try
+        {
+            Open();
+            if (replaceDamaged) Verify();
+        }
+        catch (Exception e) when (replaceDamaged && IsDamage(e))
+        {
+            Log.Error(new InvalidDataException($"{file} is damaged. It is kept as {MoveAside(file)}.", e));
+            WasReplaced = true;
+            Open();
+        }
     }
+
+    public bool WasReplaced { get; }
+
+    public bool Has(string id) => Ask<string>("SELECT id FROM players WHERE id = $id", ("$id", id)) is not null;
+
+    /// <summary>Among the games that belong to no account.</summary>
+    public string? FindLastPlayed() => Ask<string>("SELECT id FROM players WHERE account IS NULL ORDER BY saved DESC, rowid DESC LIMIT 1");
 
     public PlayerRecord? Find(string id)
     {
@@ -53,8 +66,9 @@ internal sealed class PlayerStore : IDisposable
     {
         var serializer = ProtoSerializer.Instance;
         Run("""
-            INSERT INTO players (id, game, inbox, tokens, last_command) VALUES ($id, $game, $inbox, $tokens, $last)
-            ON CONFLICT (id) DO UPDATE SET game = excluded.game, inbox = excluded.inbox, tokens = excluded.tokens, last_command = excluded.last_command
+            INSERT INTO players (id, game, inbox, tokens, last_command, saved) VALUES ($id, $game, $inbox, $tokens, $last, julianday('now'))
+            ON CONFLICT (id) DO UPDATE SET
+                game = excluded.game, inbox = excluded.inbox, tokens = excluded.tokens, last_command = excluded.last_command, saved = excluded.saved
             """,
             ("$id", player.Id),
             ("$game", serializer.Serialize(player.Game)),
@@ -74,6 +88,8 @@ internal sealed class PlayerStore : IDisposable
     /// <summary>Only the account opens the game. Before that, its device may not have heard yet that the game was given to the account.</summary>
     public bool IsClaimed(string id) => Ask<string>("SELECT account FROM players WHERE id = $id AND claimed = 1", ("$id", id)) is not null;
 
+    public bool HasAccount(string id) => Ask<string>("SELECT account FROM players WHERE id = $id", ("$id", id)) is not null;
+
     public void Claim(string account) => Run("UPDATE players SET claimed = 1 WHERE account = $account AND claimed IS NULL", ("$account", account));
 
     public string? FindByAccount(string account) => Ask<string>("SELECT id FROM players WHERE account = $account", ("$account", account));
@@ -84,7 +100,7 @@ internal sealed class PlayerStore : IDisposable
         lock (_lock)
         {
             // Without a game to take its place, the account keeps the one it has.
-            if (Ask<string>("SELECT id FROM players WHERE id = $id", ("$id", id)) is null) throw new InvalidGameState();
+            if (!Has(id)) throw new InvalidGameState();
             using var both = _database.BeginTransaction();      // Left open by a failure, it would swallow all that is stored later.
             Run("""
                 UPDATE players SET account = NULL, claimed = NULL WHERE account = $account AND id <> $id;
@@ -102,6 +118,45 @@ internal sealed class PlayerStore : IDisposable
             _database.Dispose();
             _folder.Dispose();
         }
+    }
+
+    /// <summary>A disk that is full, busy or closed says nothing about the file.</summary>
+    private static bool IsDamage(Exception e) => e is InvalidDataException or SqliteException
+    {
+        SqliteErrorCode: not (raw.SQLITE_FULL or raw.SQLITE_IOERR or raw.SQLITE_CANTOPEN or raw.SQLITE_BUSY or raw.SQLITE_NOMEM),
+    };
+
+    private void Open()
+    {
+        _database.Open();
+        Run("""
+            PRAGMA journal_mode = WAL;
+            PRAGMA synchronous = FULL;
+            CREATE TABLE IF NOT EXISTS players (id TEXT PRIMARY KEY, account TEXT UNIQUE, game BLOB NOT NULL, inbox BLOB NOT NULL, tokens TEXT NOT NULL);
+            CREATE TABLE IF NOT EXISTS designs (version TEXT PRIMARY KEY, package BLOB NOT NULL);
+            """);
+        AddColumn("last_command", "TEXT");
+        AddColumn("claimed", "INTEGER");
+        AddColumn("saved", "REAL");
+    }
+
+    private void Verify()
+    {
+        if (Ask<string>("PRAGMA integrity_check") is var verdict and not "ok") throw new InvalidDataException(verdict);
+        // Fails where a column has lost its name, or the file takes no changes.
+        Run("""
+            UPDATE players SET (id, account, game, inbox, tokens) = (id, account, game, inbox, tokens) WHERE FALSE;
+            UPDATE designs SET (version, package) = (version, package) WHERE FALSE;
+            """);
+    }
+
+    private string MoveAside(string file)
+    {
+        _database.Close();
+        var aside = DamagedFile.NameFor(file);
+        foreach (var ending in (string[])["", "-wal", "-shm"])
+            if (File.Exists(file + ending)) File.Move(file + ending, aside + ending, overwrite: true);
+        return aside;
     }
 
     /// <summary>The first servers did without the column.</summary>

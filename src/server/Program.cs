@@ -1,7 +1,6 @@
 using System.CommandLine;
 using System.Net;
 using Shared.Platform.Logger;
-using Shared.Player;
 
 namespace Moxa.Server;
 
@@ -24,24 +23,36 @@ public static class Program
             },
         };
         var host = new Option<string>("--host") { Description = "The name that players reach this machine by", DefaultValueFactory = _ => "127.0.0.1" };
+        var httpPort = new Option<int?>("--http-port") { Description = "Where players fetch the design data; else the port after --address" };
         var debug = new Option<bool>("--allow-debug-commands") { Description = "Let players run the commands that developers use" };
 
-        var server = new RootCommand("A game server for Moxa") { data, package, address, host, debug };
-        server.SetAction((given, token) => Serve(new ServerOptions(given.GetValue(data)!, given.GetValue(package) ?? FindPackage())
+        var server = new RootCommand("A game server for Moxa") { data, package, address, host, httpPort, debug };
+        server.SetAction((given, token) => Serve(() => new ServerOptions(given.GetValue(data)!, given.GetValue(package) ?? FindPackage())
         {
             Address = given.GetValue(address)!,
             HostName = given.GetValue(host)!,
+            HttpPort = given.GetValue(httpPort) ?? (given.GetValue(address)!.Port is var port and > 0 ? port + 1 : 0),
             AllowDebugCommands = given.GetValue(debug),
         }, token));
         return server.Parse(args).InvokeAsync();
     }
 
-    private static async Task Serve(ServerOptions options, CancellationToken token)
+    private static async Task<int> Serve(Func<ServerOptions> options, CancellationToken token)
     {
         Log.InstallPrinter(new ConsolePrinter());
-        using var server = await GameServer.Start(options, TimeProvider.System);
-        Console.WriteLine($"Serving on {server.EndPoint}");
-        await server.Lifecycle.WaitAsync(token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        try
+        {
+            using var server = await GameServer.Start(options(), TimeProvider.System);
+            Console.WriteLine($"Serving on {server.EndPoint}");
+            await server.Lifecycle.WaitAsync(token);
+        }
+        catch (Exception e) when (!token.IsCancellationRequested)
+        {
+            await Console.Error.WriteLineAsync($"The server has failed: {e.GetBaseException().Message}");
+            return 1;
+        }
+        catch (OperationCanceledException) { }      // Somebody has asked it to stop.
+        return 0;
     }
 
     private static string FindPackage()
@@ -52,11 +63,5 @@ public static class Program
             if (File.Exists(file)) return file;
         }
         throw new FileNotFoundException("There is no content/design.package at or above this program. Build tools/content, or name one with --package.");
-    }
-
-    private sealed class ConsolePrinter : ILogPrinter
-    {
-        public void Info(string module, string message) => Console.WriteLine($"{PlayerTracker.Now()}{module} {message}");
-        public void Error(Exception? exception) => Console.Error.WriteLine($"{PlayerTracker.Now()}{exception}");
     }
 }

@@ -15,6 +15,12 @@ public sealed record ServerOptions(string DataFolder, string PackageFile)
     /// <summary>The name by which clients on other machines reach this one.</summary>
     public string HostName { get; init; } = "127.0.0.1";
 
+    /// <summary>Where the design data is handed out over HTTP. 0 lets the system choose.</summary>
+    public int HttpPort { get; init; }
+
+    /// <summary>For a server whose one player has a copy of the game. With many players, somebody has to look at the damage first.</summary>
+    public bool ReplaceDamagedStore { get; init; }
+
     /// <summary>Lets players run the commands that developers use.</summary>
     public bool AllowDebugCommands { get; init; }
 

@@ -1,11 +1,16 @@
 using System.Net;
 using System.Net.Sockets;
 using Game.Protobuf;
+using Moxa.Server;
+using Shared.App.Features.Config;
 using Shared.App.Features.Game.Model.Rpc;
 using Shared.App.Model;
 using Shared.App.Rpc;
 using Shared.Game.Commands;
+using Shared.GameArea.Commands;
 using Shared.Platform.Service.Protocol;
+using Shared.Player;
+using Shared.Tutorial;
 using Shared.Utilities;
 
 namespace ServerTests;
@@ -29,7 +34,11 @@ public sealed class BadInputTests : IAsyncLifetime
     private byte[] Frame<T>(T message, long id) => Frame(_protocol.Encode(message, id));
     private static byte[] Frame(params byte[][] parts) => [.. parts.SelectMany(part => (byte[])[.. BitConverter.GetBytes(part.Length), .. part])];
 
-    public static TheoryData<string> Messages => ["noise", "length", "bomb", "early call", "negative id", "second hello", "unknown type", "no game", "wrong hello"];
+    public static TheoryData<string> Messages =>
+    [
+        "noise", "length", "bomb", "early call", "negative id", "second hello", "unknown type", "no game", "wrong hello",
+        "other type", "long name", "long message", "empty commands",
+    ];
 
     [Theory, MemberData(nameof(Messages))]
     public async Task Ends_the_connection(string kind)
@@ -47,11 +56,20 @@ public sealed class BadInputTests : IAsyncLifetime
             "second hello" => [.. Hello, .. Hello],
             "unknown type" => Frame(new byte[8], CompressionUtils.Compress("System.IO.File"u8.ToArray()), []),
             "wrong hello" => Frame(new GetStateCall(), 0),
+            "other type" => [.. Hello, .. Frame(new CommandBatch(null, []), 1)],
+            "long name" => [.. Hello, .. Frame(BitConverter.GetBytes(1L), CompressionUtils.Compress(new byte[100_000]), [])],
+            "long message" => [.. Hello, .. BitConverter.GetBytes(50_000_000)],
+            "empty commands" => [.. Hello, .. Frame(new ExecuteBatchCall(new(null, [.. Enumerable.Repeat(new CommandPack(), 100_000)])), 1)],
             _ => Frame(new RpcHandshake(), 0),
         };
         using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         await socket.ConnectAsync(_server.EndPoint, TestContext.Current.CancellationToken);
         await socket.SendAsync(message, TestContext.Current.CancellationToken);
+        await UntilClosed(socket);
+    }
+
+    private static async Task UntilClosed(Socket socket)
+    {
         try { Assert.Equal(0, await socket.ReceiveAsync(new byte[1], TestContext.Current.CancellationToken)); }
         catch (SocketException) { }         // It hung up before it had read everything.
     }
@@ -67,6 +85,64 @@ public sealed class BadInputTests : IAsyncLifetime
         {
             await Assert.ThrowsAsync<Shared.App.AppException.RemoteException>(() => feature.ExecuteCommand(new CommandBatch(null, [pack])));
         }
+    }
+
+    [Theory]
+    [InlineData("years"), InlineData("future"), InlineData("last date"), InlineData("to and fro"), InlineData("long mark")]
+    public async Task A_batch_that_asks_too_much_is_refused_whole(string kind)
+    {
+        using var device = new TestDevice(_server, "Stranger");
+        var game = await device.Start();
+        await game.Sync();
+        var (area, now) = (game.Context.Player.GameArea, _server.Time.Now.UtcDateTime);
+        Command[] commands = kind switch
+        {
+            "years" => [new UpdateGameArea(TimeSpan.FromDays(3650)) { GameAreaTime = now }],
+            "future" => [Mark(now.AddYears(300))],
+            "last date" => [Mark(DateTime.MaxValue)],
+            "to and fro" => [.. Enumerable.Range(0, 100).Select(i => Mark(now.Date.AddSeconds(i % 2 - 1)))],
+            _ => [Mark(now, new string('x', 100_000))],
+        };
+        commands = [Mark(now, "first"), .. commands];
+        for (var i = 0; i < commands.Length; i++) commands[i].SequenceNumber = area.LastSequenceNumber + 1 + i;
+
+        var feature = device.Environment.GetGameFeature(device.LocalProgress);
+        await Assert.ThrowsAsync<Shared.App.AppException.RemoteException>(() => feature.ExecuteCommand(game.Context.Player.PackCommandBatch(commands)));
+        device.Player = null;
+        Assert.False((await device.Start()).Context.Player.GameArea.View.IsMarked("first"));
+
+        static Command Mark(DateTime time, string name = "mark") => new ViewState.Mark(name) { GameAreaTime = time };
+    }
+
+    [Fact]
+    public async Task Who_comes_back_after_years_is_served()
+    {
+        using var device = new TestDevice(_server, "Sleeper");
+        await (await device.Start()).Sync();
+        _server.Time.Now += TimeSpan.FromDays(800);
+        var game = await device.Start();
+        await game.Sync();
+        Assert.Empty(game.Context.GetPendingCommands());
+    }
+
+    [Fact]
+    public async Task Of_many_silent_connections_the_oldest_are_closed()
+    {
+        var sockets = Enumerable.Range(0, 450).Select(_ => new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp)).ToList();
+        foreach (var socket in sockets) await socket.ConnectAsync(_server.EndPoint, TestContext.Current.CancellationToken);
+        await UntilClosed(sockets[0]).WaitAsync(TimeSpan.FromSeconds(8), TestContext.Current.CancellationToken);
+        sockets.ForEach(socket => socket.Dispose());
+    }
+
+    [Fact]
+    public async Task The_design_data_is_found_under_the_name_localhost()
+    {
+        using var server = await GameServer.Start(
+            _server.Options with { DataFolder = Path.Combine(_server.Options.DataFolder, "second"), HostName = "localhost" }, _server.Time);
+        using var device = new TestDevice(_server.Time, () => server.EndPoint, "Lucky");
+        var state = await device.Environment.GetGameFeature(device.LocalProgress).FetchState();
+        Assert.StartsWith("http://localhost:", state.ConfigUrl, StringComparison.Ordinal);
+        Assert.NotEmpty(await new ResourceProvider(state.ConfigUrl).LoadResource(state.Blob!.ModelVersion!));
     }
 
     [Theory]

@@ -313,6 +313,7 @@ public sealed class GameServerTests : IAsyncLifetime
     [Fact]
     public async Task Of_a_batch_that_fails_the_good_part_stays()
     {
+        await _server.Restart(allowDebugCommands: true);        // Else a batch that long is refused before any of it runs.
         var game = await _device.Start();
         await game.Sync();
         var feature = _device.Environment.GetGameFeature(_device.LocalProgress);

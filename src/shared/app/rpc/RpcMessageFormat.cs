@@ -11,8 +11,12 @@ namespace Shared.App.Rpc;
 /// An id of 8 little-endian bytes, the packed name of the message's type, and the packed message. No body, or an empty
 /// one, is a message with nothing set.
 /// </summary>
-public sealed class RpcMessageFormat : IMessageFormat
+/// <param name="maxHeadSize">In bytes, packed or unpacked, like <paramref name="maxBodySize"/>.</param>
+public class RpcMessageFormat(int maxHeadSize = MessageReader.MaxMessageSize, int maxBodySize = MessageReader.MaxMessageSize)
+    : IMessageFormat
 {
+    public int MaxMessageSize => maxBodySize;
+
     public byte[] EncodeId(long id)
     {
         var bytes = new byte[sizeof(long)];
@@ -25,14 +29,17 @@ public sealed class RpcMessageFormat : IMessageFormat
 
     public long DecodeId(ArraySegment<byte> id) => BinaryPrimitives.ReadInt64LittleEndian(id);
 
-    public object DecodeMessage(ArraySegment<byte> head, ArraySegment<byte> body)
+    public virtual object DecodeMessage(ArraySegment<byte> head, ArraySegment<byte> body)
     {
-        var type = ProtoSerializer.Instance.ResolveType(Encoding.ASCII.GetString(Unpack(head)));
-        var bytes = Unpack(body);
-        return bytes.Length == 0 ? Activator.CreateInstance(type)! : ProtoSerializer.Instance.Deserialize(bytes, null, type, null)!;
+        var type = ProtoSerializer.Instance.ResolveType(Encoding.ASCII.GetString(Unpack(head, maxHeadSize)));
+        return Read(type, Unpack(body, maxBodySize));
     }
 
-    private static byte[] Unpack(ArraySegment<byte> part) => CompressionUtils.Decompress(part, MessageReader.MaxMessageSize);
+    protected virtual object Read(Type type, byte[] body) =>
+        body.Length == 0 ? Activator.CreateInstance(type)! : ProtoSerializer.Instance.Deserialize(body, null, type, null)!;
+
+    private static byte[] Unpack(ArraySegment<byte> part, int limit) =>
+        part.Count <= limit ? CompressionUtils.Decompress(part, limit) : throw new InvalidDataException("Message is too large!");
 
     private static class HeadOf<T>
     {

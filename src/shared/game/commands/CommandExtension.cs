@@ -18,7 +18,9 @@ public static class CommandExtension
     public static Command Unpack(this CommandPack pack, IProtoContext? context)
     {
         var serializer = ProtoSerializer.Instance;
-        var command = serializer.Deserialize(pack.Data, null, serializer.ResolveType(pack.Type), context);
+        var type = serializer.ResolveType(pack.Type);
+        if (!type.IsAssignableTo(typeof(Command))) throw new InvalidCastException($"{type} is no command.");
+        var command = serializer.Deserialize(pack.Data, null, type, context);
         return (Command)(command ?? throw new CommandPackException());
     }
 

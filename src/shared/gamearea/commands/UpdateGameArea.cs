@@ -18,6 +18,8 @@ public class UpdateGameArea : Command
 
     [ProtoMember(1)] private TimeSpan elapsedTime;
 
+    public TimeSpan ElapsedTime => elapsedTime;
+
     protected override void Execute()
     {
         if (elapsedTime > _longest) throw new InvalidOperationException("Wrong time.");

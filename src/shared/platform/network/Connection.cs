@@ -69,7 +69,7 @@ public sealed class Connection : IConnection
             while (await _socket.ReceiveAsync(reader.GetFreeSpace()).ConfigureAwait(false) is var count and > 0)
             {
                 reader.Add(count);
-                while (!_disposed && reader.TryRead() is { } message) _listener.HandleMessage(message);
+                while (!_disposed && reader.TryRead(_listener.MaxMessageSize) is { } message) _listener.HandleMessage(message);
                 if (_pause is { } pause) await pause.Task.ConfigureAwait(false);
             }
         }

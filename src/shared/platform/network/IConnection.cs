@@ -16,6 +16,9 @@ public interface IMessageListener
 {
     int PartsCount { get; }
 
+    /// <summary>Of the next message, in bytes.</summary>
+    int MaxMessageSize => MessageReader.MaxMessageSize;
+
     /// <param name="chunks">Views that are good only until the method returns.</param>
     void HandleMessage(IReadOnlyList<ArraySegment<byte>> chunks);
 

@@ -27,7 +27,7 @@ internal sealed class MessageReader(int partsCount)
     public void Add(int received) => _end += received;
 
     /// <returns>The parts of the next message, once it is complete.</returns>
-    public IReadOnlyList<ArraySegment<byte>>? TryRead()
+    public IReadOnlyList<ArraySegment<byte>>? TryRead(int maxSize = MaxMessageSize)
     {
         var position = _start;
         for (var i = 0; i < _chunks.Length; i++)
@@ -35,7 +35,7 @@ internal sealed class MessageReader(int partsCount)
             if (_end - position < MessagePrefix.Size) return null;
             var size = MessagePrefix.DecodePrefix(_buffer, position);
             position += MessagePrefix.Size;
-            if (size < 0 || size > MaxMessageSize - (position - _start)) throw new InvalidDataException("Message is too large!");
+            if (size < 0 || size > maxSize - (position - _start)) throw new InvalidDataException("Message is too large!");
             if (_end - position < size) return null;
             _chunks[i] = new ArraySegment<byte>(_buffer, position, size);
             position += size;

@@ -38,6 +38,8 @@ public sealed class ServerFactory(IServerConfig config) : IFactory<IServerEntry,
 
 public sealed class Server : IServer
 {
+    private static readonly TimeSpan _restAfterFailure = TimeSpan.FromSeconds(0.25);
+
     private readonly IServerEntry _entry;
     private readonly Socket _socket;
 
@@ -64,7 +66,7 @@ public sealed class Server : IServer
     {
         while (true)
         {
-            var socket = await _socket.AcceptAsync().ConfigureAwait(false);
+            var socket = await Accept().ConfigureAwait(false);
             try { _ = new Connection(socket, _entry.HandleConnection); }
             catch (Exception e)
             {
@@ -75,4 +77,18 @@ public sealed class Server : IServer
     }
 
     public void Dispose() => _socket.Dispose();
+
+    /// <summary>Outlasts trouble that passes, such as having no file handle left.</summary>
+    private async Task<Socket> Accept()
+    {
+        while (true)
+        {
+            try { return await _socket.AcceptAsync().ConfigureAwait(false); }
+            catch (SocketException e) when (e.SocketErrorCode != SocketError.OperationAborted)
+            {
+                NetworkLogger.LogException<Server>(e);
+                await Task.Delay(_restAfterFailure).ConfigureAwait(false);
+            }
+        }
+    }
 }

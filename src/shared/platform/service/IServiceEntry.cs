@@ -8,6 +8,9 @@ public interface IServiceListenerConfig
 
     /// <summary>The waits between attempts to listen, when the port is still taken.</summary>
     IEnumerator<int> RetryPolicy { get; }
+
+    /// <summary>Real time in which a new connection has to bring its handshake.</summary>
+    TimeSpan HandshakeTimeout => TimeSpan.FromSeconds(10);
 }
 
 /// <summary>Who called, how they introduced themselves, and what the server keeps for their connection.</summary>

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using Shared.Platform.Execution;
 using Shared.Platform.Logger;
@@ -10,6 +11,10 @@ namespace Shared.Platform.Service;
 public sealed class ServiceEntry<TUser, THello, TContext>(
     IServiceListenerConfig config, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol, TimeProvider time) : IServerEntry
 {
+    /// <summary>Silent connections must not take all file handles: when so many have come after it, one is closed early.</summary>
+    private const int MostNewcomers = 400;
+
+    private readonly ConcurrentQueue<Client> _newcomers = new();
     private readonly CreationPolicy<IServerEntry, IServer> _listenPolicy = new(new ServerFactory(config.ServerConfig), config.RetryPolicy, time);
     private readonly TaskCompletionSource<EndPoint> _endPoint = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
@@ -33,7 +38,14 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         }
     }
 
-    public IMessageListener HandleConnection(IConnection connection) => new Client(connection, entry, protocol);
+    public IMessageListener HandleConnection(IConnection connection)
+    {
+        var client = new Client(connection, entry, protocol);
+        _newcomers.Enqueue(client);
+        if (_newcomers.Count > MostNewcomers && _newcomers.TryDequeue(out var oldest)) oldest.CloseIfSilent();
+        _ = Task.Delay(config.HandshakeTimeout).ContinueWith(_ => client.CloseIfSilent(), TaskScheduler.Default);
+        return client;
+    }
 
     private sealed class Client(IConnection connection, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol)
         : IMessageListener, IClient
@@ -46,6 +58,12 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         private Router? _router;
 
         public int PartsCount => ServiceProtocol.MessageParts;
+        public int MaxMessageSize => protocol.Decoder.MaxMessageSize;
+
+        public void CloseIfSilent()
+        {
+            if (Volatile.Read(ref _router) is null) Dispose();
+        }
 
         public void HandleMessage(IReadOnlyList<ArraySegment<byte>> chunks)
         {

@@ -1,3 +1,5 @@
+using Shared.Platform.Network;
+
 namespace Shared.Platform.Service.Protocol;
 
 /// <summary>How messages look on the wire, and what becomes of the ones that arrive.</summary>
@@ -10,6 +12,9 @@ public interface IServiceProtocol
 
 public interface IMessageDecoder
 {
+    /// <summary>In bytes on the wire. A longer message ends the connection before it has arrived.</summary>
+    int MaxMessageSize => MessageReader.MaxMessageSize;
+
     long DecodeId(ArraySegment<byte> id);
     object DecodeMessage(ArraySegment<byte> head, ArraySegment<byte> body);
 }

@@ -1,0 +1,13 @@
+namespace Util;
+
+/// <summary>Keeps a file that can't be read for who wants to look into it.</summary>
+public static class DamagedFile
+{
+    /// <returns>A name beside the file that no earlier damage has taken.</returns>
+    public static string NameFor(string path)
+    {
+        var name = path + ".broken";
+        for (var number = 2; File.Exists(name); number++) name = $"{path}.broken{number}";
+        return name;
+    }
+}
