@@ -1,5 +1,6 @@
 using System.Net;
 using Moxa.Engine;
+using Moxa.Engine.Storage;
 using Moxa.Server;
 
 namespace Moxa;
@@ -7,8 +8,14 @@ namespace Moxa;
 /// <summary>The server of who plays alone: it runs inside the game, and starts in the background.</summary>
 internal sealed class LocalServer(string dataFolder) : IDisposable
 {
-    private readonly Task<GameServer> _server = Task.Run(() =>
-        GameServer.Start(new ServerOptions(Path.Combine(dataFolder, "server"), Path.Combine(ContentFolder.Path, "design.package")), TimeProvider.System));
+    private readonly Task<GameServer> _server = Task.Run(() => GameServer.Start(Options(dataFolder), TimeProvider.System));
+
+    /// <summary>Returns when the preferences name a town that can be played. A server that has failed is the client's to report.</summary>
+    public void Rescue(Preferences preferences) => Task.Run(async () =>
+    {
+        await Task.WhenAny(_server).ConfigureAwait(false);
+        if (_server.IsCompletedSuccessfully) await new TownRescue(_server.Result, preferences).Run().ConfigureAwait(false);
+    }).Wait();
 
     public async Task<EndPoint> FindEndPoint() => (await _server.ConfigureAwait(false)).EndPoint;
 
@@ -16,4 +23,7 @@ internal sealed class LocalServer(string dataFolder) : IDisposable
     {
         if (_server.IsCompletedSuccessfully) _server.Result.Dispose();
     }
+
+    private static ServerOptions Options(string dataFolder) =>
+        new(Path.Combine(dataFolder, "server"), Path.Combine(ContentFolder.Path, "design.package")) { ReplaceDamagedStore = true };
 }

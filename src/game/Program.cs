@@ -3,7 +3,9 @@ using Moxa.Desktop;
 using Moxa.Engine;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Storage;
+using Moxa.Server;
 using Shared.App;
+using Shared.Platform.Logger;
 using Util;
 using FpsMonitor = Game.Managers.FpsMonitor;
 
@@ -17,12 +19,14 @@ public static class Program
     /// <summary>Puts the pieces together, and ends them when whoever plays is done.</summary>
     public static void Play(StartOptions options, Action<GameWindow, World> play)
     {
+        Log.InstallPrinter(new ConsolePrinter());       // Until the client brings its own.
         var application = options.Data is { } folder ? new DesktopApplication { DataFolder = Path.GetFullPath(folder) } : new();
         using var alone = FolderLock.Take(application.DataFolder);
         using var ownServer = options.Server is null && Environment == AppEnvironmentName.Offline ? new LocalServer(application.DataFolder) : null;
         using var window = new GameWindow("Moxa", options.Size.Width, options.Size.Height);
         using var world = new World { Application = application, Preferences = new Preferences(Path.Combine(application.DataFolder, "preferences.json")) };
         if (options.Server is { } address) Bootstrap.Server = new KnownServer(Task.FromResult(address));
+        ownServer?.Rescue(world.Preferences);
         if (ownServer is not null) Bootstrap.Server = new KnownServer(ownServer.FindEndPoint());
         world.Scenes.Source = new SceneLoader(world, typeof(Bootstrap).Assembly);
         // A picture takes its time; no slow machine costs it its shadows.

@@ -53,6 +53,10 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     /// <summary>Of the program, from its next start on.</summary>
     public string Version { get; set; } = "1.0.0";
 
+    /// <summary>What the program does between the server's start and the client's, from its next start on.</summary>
+    public Action<GameServer, Preferences>? BeforeStart { get; set; }
+
+    public string Folder => _folder;
     public World World { get; private set; }
     public GameManager Game { get; private set; }
     public GameAreaState Area => Game.Context.Player.GameArea;
@@ -69,9 +73,11 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     private string PreferencesFile => Path.Combine(_folder, "preferences.json");
 
     /// <summary>Closes the program, its server with it, and starts it again some time later.</summary>
-    public void Restart(TimeSpan later = default)
+    /// <param name="meanwhile">What happens to the files while nothing runs.</param>
+    public void Restart(TimeSpan later = default, Action? meanwhile = null)
     {
         End();
+        meanwhile?.Invoke();
         _now = World.Clock.GetUtcNow() + later;
         Start();
     }
@@ -154,6 +160,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
             Preferences = new Preferences(PreferencesFile),
             Report = e => throw new InvalidOperationException("A hook failed.", e),
         };
+        BeforeStart?.Invoke(_server, World.Preferences);
         if (HasConsent) World.Preferences.Set(LoadingScreen.GdprSaveKey, 1);
         World.Input.Source = _hand;
         Bootstrap.Server = new KnownServer(Task.FromResult(_line(_server.EndPoint)));

@@ -47,11 +47,13 @@ public sealed class Bootstrap : Component, IProgressStorage
 
     public static void Quit(World world) => world.Application.Quit();
 
+    public static string NewPlayerId() => $"local-{Guid.NewGuid()}";
+
     public PlayerProgress LoadProgress()
     {
         var id = World.Preferences.Get(PlayerIdKey);
         if (id != "") return new PlayerProgress(id, LoadSource(id));
-        var progress = PlayerProgress.CreateLocal($"local-{Guid.NewGuid()}");
+        var progress = PlayerProgress.CreateLocal(NewPlayerId());
         SaveProgress(progress);
         return progress;
     }

@@ -20,12 +20,12 @@ public sealed class ConfigFeature : IConfigFeature
     }
 
     /// <exception cref="ServiceException.UnavailableConnection">
-    /// It couldn't be had, for whatever reason. No other failure will do: after one, the device would forget what the player did.
+    /// It couldn't be had, for whatever reason: the player is told that nothing is lost, and may try again.
     /// </exception>
     public async Task<IModelDatabase> GetModel(string configUrl, string modelVersion)
     {
         try { return modelVersion != Unversioned && GetCachedModel(modelVersion) is { } cached ? cached : await Download(configUrl, modelVersion).ConfigureAwait(false); }
-        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception e)
         {
             throw new ServiceException.UnavailableConnection($"The design data '{modelVersion}' can't be had: {e.Message}");
         }
@@ -56,5 +56,6 @@ public sealed class ConfigFeature : IConfigFeature
         return model;
     }
 
-    private static ModelDatabase? Read(byte[] package) => ModelDatabase.FromBytes(package) is { ModelVersion: not null } model ? model : null;
+    private static ModelDatabase? Read(byte[] package) =>
+        ModelDatabase.FromCheckedBytes(package) is { ModelVersion: not null } model ? model : null;
 }

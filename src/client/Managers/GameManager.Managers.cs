@@ -21,6 +21,7 @@ public sealed partial class GameManager
         (NeedsGame: false, g => g.Fonts = g.RegisterManager(new FontManager(g.Assets, g.World.Resources.Load<FontComparer>("settings/Fonts")!))),
         (NeedsGame: false, g => g.PoolManager = g.RegisterManager(new PoolManager(g.World))),
         (NeedsGame: false, g => g.RegisterManager(new ActorManager(g.World))),
+        (NeedsGame: false, g => g.RegisterManager(new SaveWarnings(g.World))),
         (NeedsGame: true, g => g.Scenes = g.RegisterManager(new SceneLoader(g))),
         (NeedsGame: true, g => g.UI = g.RegisterManager(new UIManager(g))),
         (NeedsGame: true, g => g.Cameras = g.RegisterManager(CameraManager.Create(g))),

@@ -31,9 +31,19 @@ public sealed class Preferences : IDisposable
         catch (JsonException e)
         {
             // The player goes on with fresh settings; what was there stays for who wants to look into it.
-            File.Move(path, path + ".broken", overwrite: true);
-            Log.Error(new InvalidDataException($"The preferences in {path} can't be read. They were moved to {path}.broken.", e));
+            var aside = DamagedFile.NameFor(path);
+            File.Move(path, aside);
+            Log.Error(new InvalidDataException($"The preferences in {path} can't be read. They were moved to {aside}.", e));
         }
+    }
+
+    /// <summary>The last write has failed. The changes are still here, and each <see cref="Save"/> tries again.</summary>
+    public bool IsWriteFailing { get; private set; }
+
+    /// <summary>Keeps the file as it is now beside itself, before damaged values are thrown away.</summary>
+    public void KeepCopy()
+    {
+        if (File.Exists(_path)) File.Copy(_path, DamagedFile.NameFor(_path));
     }
 
     public bool Has(string key)
@@ -104,10 +114,11 @@ public sealed class Preferences : IDisposable
             try { AtomicFile.Write(_path!, stream => Write(stream, values)); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                lock (_lock) _isWriting = false;
-                Log.Error(new IOException($"The preferences couldn't be written to {_path}.", e));
+                if (!IsWriteFailing) Log.Error(new IOException($"The preferences couldn't be written to {_path}.", e));
+                lock (_lock) (_isWriting, _isChanged, IsWriteFailing) = (false, true, true);
                 return;
             }
+            IsWriteFailing = false;
         }
     }
 

@@ -1,10 +1,8 @@
-using Shared.App;
 using Shared.App.Features.Config;
 using Shared.App.Features.Game;
 using Shared.App.Features.Game.Model;
 using Shared.Game.Commands;
 using Shared.Platform.Logger;
-using Shared.Platform.Service;
 using Shared.Player;
 
 namespace Shared.Game;
@@ -26,28 +24,40 @@ public sealed class GameSynchronizer(
     public Task<Inbox> Load() => gameFeature.CheckInbox();
 
     /// <summary>
-    /// Starts the game. A cached game that is broken is forgotten, and the server's takes its place. A server that can't be
-    /// reached or says no tells nothing about the cached game.
+    /// Starts the game. A cached game that can't be read or replayed is forgotten, and the server's takes its place. Trouble with
+    /// the server or its design data tells nothing about the cached game.
     /// </summary>
     public async Task<IGameStateProcessor> GetProcessor()
     {
-        try
-        {
-            return await GetProcessorUnsafe();
-        }
-        catch (Exception e) when (gameFeatureCache is not null && ServiceException.IsNotConnectionProblem(e) && e is not AppException.RemoteException)
-        {
-            Log.Error(e);
-            await gameFeatureCache.ResetSnapshot();
-        }
-        return await GetProcessorUnsafe();
+        var snapshot = await FindSnapshot();
+        try { return Start(snapshot); }
+        catch (Exception e) when (gameFeatureCache is not null) { await Forget(gameFeatureCache, e); }
+        return Start(await FindSnapshot());
     }
 
-    private async Task<IGameStateProcessor> GetProcessorUnsafe()
+    private GameStateProcessor Start(ContextSnapshot snapshot) => new(snapshot, this, gameFeatureCache, commandInbox, time);
+
+    private async Task<ContextSnapshot> FindSnapshot()
     {
-        var cached = gameFeatureCache is { IgnoreSnapshot: false } ? await gameFeatureCache.GetSnapshot() : null;
-        var snapshot = cached ?? await ActualSnapshot ?? throw new InvalidGameState();
-        return new GameStateProcessor(snapshot, this, gameFeatureCache, commandInbox, time);
+        var cached = gameFeatureCache is { IgnoreSnapshot: false } ? await ReadCache(cache => cache.GetSnapshot()) : null;
+        return cached ?? await ActualSnapshot ?? throw new InvalidGameState();
+    }
+
+    private async Task<T?> ReadCache<T>(Func<IGameFeatureCache, Task<T?>> read) where T : class
+    {
+        if (gameFeatureCache is null) return null;
+        try { return await read(gameFeatureCache); }
+        catch (Exception e)
+        {
+            await Forget(gameFeatureCache, e);
+            return null;
+        }
+    }
+
+    private static Task Forget(IGameFeatureCache cache, Exception damage)
+    {
+        Log.Error(damage);
+        return cache.ResetSnapshot();
     }
 
     private async Task<ContextSnapshot?> LoadSnapshot()
@@ -56,7 +66,7 @@ public sealed class GameSynchronizer(
         if (state.Blob is null) return null;
 
         // What was played here and never reached the server is still on the device.
-        var local = gameFeatureCache is null ? null : await gameFeatureCache.GetLocalState();
+        var local = await ReadCache(cache => cache.GetLocalState());
         if (local?.ModelVersion is { } older && older != state.Blob.ModelVersion)
         {
             await SendUnsent(local, older, state.ConfigUrl);

@@ -32,6 +32,15 @@ public sealed class ModelDatabase : IModelDatabase, IProtoContext
     public string? ModelVersion { get; }
 
     public static ModelDatabase FromBytes(byte[] bytes) => new(() => ProtoSerializer.Instance.Deserialize<ModelPackage>(bytes));
+
+    /// <summary>Loads only a package whose records match its hash: one wrong byte in a type name would cost a record without a word.</summary>
+    public static ModelDatabase FromCheckedBytes(byte[] bytes) => new(() =>
+    {
+        var package = ProtoSerializer.Instance.Deserialize<ModelPackage>(bytes);
+        var isWhole = package.Hash == Convert.ToHexString(ModelPackage.ComputeHash(package.Data));
+        return isWhole ? package : throw new InvalidDataException("The design data doesn't match its hash.");
+    });
+
     public static ModelDatabase FromStream(Stream stream) => new(() => ProtoSerializer.Instance.Deserialize<ModelPackage>(stream));
 
     public T? GetModel<T>(string name) where T : class

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Game.Protobuf;
 
 namespace Shared.Models;
@@ -11,6 +13,18 @@ public class ModelPackage
     [ProtoMember(3)] public ModelData[] Data { get; set; } = [];
     [ProtoMember(4)] public string? Hash { get; set; }
     [ProtoMember(5)] public string? Schema { get; set; }
+
+    /// <summary>What <see cref="Hash"/> is as long as the records are whole.</summary>
+    public static byte[] ComputeHash(IEnumerable<ModelData> data)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var entry in data)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes($"{entry.Name} {entry.Type} "));
+            hash.AppendData(entry.Data ?? []);
+        }
+        return hash.GetHashAndReset();
+    }
 
     public override string ToString() => $"Name:{Name} Version:{Version} Hash:{Hash} Schema:{Schema}]";
 }

@@ -74,6 +74,10 @@ public sealed class ConfigFeatureTests : IDisposable
     }
 
     [Fact]
+    public Task An_address_that_is_none_counts_as_a_lost_connection() =>
+        Assert.ThrowsAsync<ServiceException.UnavailableConnection>(() => _feature.GetModel("no address", Version));
+
+    [Fact]
     public async Task A_file_that_went_bad_is_downloaded_again()
     {
         File.WriteAllBytes(_feature.GetModelCachePath(Version), _apology);

@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Security.Cryptography;
 using Game.Protobuf;
 using Moxa.Content.Source;
 using Newtonsoft.Json;
@@ -23,13 +22,7 @@ public static class DesignPack
             TableName = pair.Record.Origin.Written.File,
         })];
 
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (var entry in data)
-        {
-            hash.AppendData(System.Text.Encoding.UTF8.GetBytes($"{entry.Name} {entry.Type} "));
-            hash.AppendData(entry.Data);
-        }
-        var sum = hash.GetHashAndReset();
+        var sum = ModelPackage.ComputeHash(data);
         return new ModelPackage
         {
             Name = "Moxa",

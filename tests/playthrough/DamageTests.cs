@@ -1,0 +1,152 @@
+using System.Text;
+using ClientTests;
+using Game.App;
+using Game.UI.Dialogs;
+using Moxa;
+using Shared.Tutorial;
+
+namespace PlaythroughTests;
+
+/// <summary>Who plays alone loses no town as long as one whole copy lies on the disk.</summary>
+public sealed class DamageTests : IDisposable
+{
+    private const string Store = "server/players.db", Preferences = "preferences.json", Design = ".model";
+    private const string Synced = "known to the server", Unsent = "not sent yet";
+
+    private readonly TestTown _town = new(days: 2) { ExpectsErrors = true };
+    private readonly string _owned;
+
+    public DamageTests()
+    {
+        _town.Options = _town.Options with { ReplaceDamagedStore = true };
+        _town.BeforeStart = (server, preferences) => Task.Run(new TownRescue(server, preferences).Run).Wait();
+        _town.Do(new ViewState.Mark(Synced));
+        Sync();
+        _town.Do(new ViewState.Mark(Unsent));
+        _owned = Owned;
+    }
+
+    private string Owned => $"{_town.Area.Inventory.Items} {_town.Area.Buildings.Count}";
+
+    public void Dispose() => _town.Dispose();
+
+    [Theory]
+    [InlineData(Preferences, "missing", 0), InlineData(Preferences, "empty", 5), InlineData(Preferences, "cut", 0)]
+    [InlineData(Preferences, "PlayerId", 0), InlineData(Preferences, "Player", 0), InlineData(Preferences, "State", 5)]
+    [InlineData(Store, "missing", 5), InlineData(Store, "empty", 0), InlineData(Store, "cut", 0), InlineData(Store, "head", 5)]
+    [InlineData(Store, "game", 0), InlineData(Store, "game", 5)]
+    [InlineData(Design, "missing", 0), InlineData(Design, "empty", 0), InlineData(Design, "cut", 5), InlineData(Design, "type", 0)]
+    public void The_town_outlives_a_damaged_file(string file, string damage, int hoursLater)
+    {
+        _town.Restart(TimeSpan.FromHours(hoursLater), meanwhile: () => Damage(file, damage));
+
+        AssertSameTown();
+        if (file != Preferences) Assert.True(_town.Game.IsMarked(Unsent));
+        Sync();
+        _town.Restart(TimeSpan.FromHours(5));
+        AssertSameTown();
+    }
+
+    [Theory, InlineData("game", "Player"), InlineData("head", "cut"), InlineData("missing", "Player")]
+    public void Without_a_whole_copy_the_player_is_told_and_the_files_are_kept(string store, string preferences)
+    {
+        _town.Restart(meanwhile: () =>
+        {
+            Damage(Store, store);
+            Damage(Preferences, preferences == "Player" ? "half of Player" : preferences);
+        });
+
+        Assert.Contains(_town.Texts(nameof(MessageBox)), text => text.Contains("no whole copy", StringComparison.Ordinal));
+        Assert.NotEmpty(Directory.GetFiles(_town.Folder, "*.broken", SearchOption.AllDirectories));
+        _town.Click("ui.save.button");
+        _town.Restart();
+        Assert.Null(_town.Find(nameof(MessageBox)));
+        Assert.False(_town.Game.IsMarked(Synced));
+    }
+
+    [Fact]
+    public void A_disk_that_takes_nothing_is_told_once_and_tried_again()
+    {
+        _town.Run(2);
+        var draft = Path.Combine(_town.Folder, Preferences + ".new");
+        _town.Until(() => !File.Exists(draft));
+        Directory.CreateDirectory(draft);
+        _town.Do(new ViewState.Mark("later"));
+        _town.Until(() => _town.Find(nameof(MessageBox)) is not null);
+        _town.Click("ui.save.button");
+        _town.Run(5);
+        Assert.Null(_town.Find(nameof(MessageBox)));
+
+        Directory.Delete(draft);
+        _town.Until(() => !_town.World.Preferences.IsWriteFailing);
+        _town.Kill();
+        Assert.True(_town.Game.IsMarked("later"));
+    }
+
+    [Fact(Explicit = true)]
+    public void The_town_outlives_any_one_flipped_bit()
+    {
+        var random = new Random(1);
+        for (var round = 0; round < 300; round++)
+        {
+            _town.Restart(meanwhile: () => Change(PathOf(((string[])[Store, Preferences, Design])[round % 3]), bytes =>
+            {
+                // Most of the store is old design data: aim at its first pages, too.
+                bytes[random.Next(round % 2 == 0 ? bytes.Length : Math.Min(bytes.Length, 32768))] ^= (byte)(1 << random.Next(8));
+                return bytes;
+            }));
+            AssertSameTown();
+            Sync();
+        }
+    }
+
+    private void AssertSameTown()
+    {
+        Assert.Null(_town.Find(nameof(MessageBox)));
+        Assert.True(_town.Game.IsMarked(Synced));
+        Assert.Equal(_owned, Owned);
+    }
+
+    private void Sync()
+    {
+        var sync = _town.Game.StateProcessor.Sync();
+        _town.Until(() => sync.IsCompleted);
+        Assert.Empty(_town.Game.Context.GetPendingCommands());
+    }
+
+    private string PathOf(string file) =>
+        file == Design ? Directory.GetFiles(Path.Combine(_town.Folder, Design)).Single() : Path.Combine(_town.Folder, file);
+
+    private void Damage(string file, string damage)
+    {
+        if (damage == "missing") File.Delete(PathOf(file));
+        else Change(PathOf(file), bytes => damage switch
+        {
+            "empty" => [],
+            "cut" => bytes[..(bytes.Length / 2)],
+            "head" => [.. new byte[100], .. bytes[100..]],
+            "game" => FlipBehind(bytes, "local-keeper\n", 200),
+            "type" => FlipBehind(bytes, "Shared.GameArea.Cats.", 1),
+            "half of Player" => Shorten(bytes, nameof(GameFeatureCacheItem.Player)),
+            _ => FlipBehind(bytes, $"\"{damage}\": \"", damage == Bootstrap.PlayerIdKey ? 3 : 200),
+        });
+    }
+
+    private static void Change(string path, Func<byte[], byte[]> change) => File.WriteAllBytes(path, change(File.ReadAllBytes(path)));
+
+    /// <summary>Behind every place where the text stands: a store keeps old copies of a row in pages that it no longer uses.</summary>
+    private static byte[] FlipBehind(byte[] bytes, string text, int distance)
+    {
+        var mark = Encoding.ASCII.GetBytes(text);
+        var places = Enumerable.Range(0, bytes.Length).Where(i => bytes.AsSpan(i).StartsWith(mark)).ToList();
+        Assert.NotEmpty(places);
+        foreach (var place in places) bytes[place + mark.Length + distance] ^= 1;
+        return bytes;
+    }
+
+    private static byte[] Shorten(byte[] json, string key)
+    {
+        var text = Encoding.UTF8.GetString(json);
+        return Encoding.UTF8.GetBytes(text.Remove(text.IndexOf($"\"{key}\": \"", StringComparison.Ordinal) + 100, 400));
+    }
+}
