@@ -433,7 +433,7 @@ THINGS = {
     "Fountain": fountain, "Crystal": crystal, "Spark": spark, "Clod": clod, "Eyes": eyes, "Frame": frame, "Chest": chest,
     "GoldChest": lambda: chest(rgb("#C8506A"), GOLD), "SilverChest": lambda: chest(rgb("#6F8FC4"), props.SILVER), **props.MADE,
 }
-STANDING = "Dungeon GiftBox BencPark BencMitten FlowPot FlowBeans LampTall LampString BoxOpen BoxTaped MoonPaper MilkBottle".split()
+STANDING = "Dungeon DungeonLit GiftBox BencPark BencMitten FlowPot FlowBeans LampTall LampString BoxOpen BoxTaped MoonPaper MilkBottle".split()
 RUINS = "TownHall Training CollectionCathouse1 Warehouse Museum CatHouse6 FoodStorage".split()
 
 

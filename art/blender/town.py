@@ -47,8 +47,8 @@ def bunting(s, a, b, n=9, sag=0.45):
         s.lathe(p - V(0, 0, 0.16), [(0, -0.06), (0.10, 0.13), (0, 0.13)], (CORAL, TEAL, GOLD, PINK)[i % 4], 4, squash=0.25)
 
 
-def lantern(s, x, y, z, k=1.0):
-    s.lathe((x, y, z), [(0.05 * k, 0, DARKWOOD), (0.11 * k, 0.03 * k), (0.13 * k, 0.14 * k), (0.10 * k, 0.25 * k), (0.03 * k, 0.3 * k, DARKWOOD)], GLASS, 8, glow=0.9)
+def lantern(s, x, y, z, k=1.0, lit=True):
+    s.lathe((x, y, z), [(0.05 * k, 0, DARKWOOD), (0.11 * k, 0.03 * k), (0.13 * k, 0.14 * k), (0.10 * k, 0.25 * k), (0.03 * k, 0.3 * k, DARKWOOD)], GLASS if lit else NIGHT, 8, glow=0.9 * lit)
 
 
 # ---------------------------------------------------------------- cat houses, all on 4 x 4 cells
@@ -585,21 +585,32 @@ def ThPortal(s):
 
 
 # ---------------------------------------------------------------- things that stand about
-@made(1.6, 1.6, 0.5)
-def Dungeon(s):
-    """The trapdoor of the Understage."""
+def trapdoor(s, lit):
+    """The trapdoor of the Understage. While there is lamp oil, light comes up the stairs."""
     for i in range(4):
         with s.at(0, 0, 0, 90 * i):
             s.box((0, -1.05, 0.12), (2.4, 0.36, 0.34), vary(STONE), soft=0.08, cuts=2)
-    s.box((0, 0, 0.05), (1.8, 1.8, 0.08), NIGHT * 0.5, soft=0.01, glow=0.02)
+    s.box((0, 0, 0.05), (1.8, 1.8, 0.08), GLASS if lit else NIGHT * 0.5, soft=0.01, glow=0.6 if lit else 0.02)
     for i in range(3):
-        s.box((0, 0.5 - i * 0.45, -0.02 - 0.02 * i), (1.3, 0.4, 0.16), vary(STONE * 0.8), soft=0.03)
-    with s.at(0, 0.9, 0.25, 0, 62):
+        s.box((0, -0.66 + i * 0.38, 0.14 - 0.045 * i), (1.3 - 0.14 * i, 0.3, 0.16), vary(STONE * (0.85 - 0.2 * i)), soft=0.03, glow=0.1 * lit)
+    with s.at(0, 0.9, 0.25, 0, 72):
         for i in range(5):
             s.box((-0.76 + i * 0.38, 0.85, 0), (0.36, 1.75, 0.12), vary(WOOD), soft=0.03)
         for y in (0.4, 1.3):
-            s.box((0, y, -0.08), (1.8, 0.16, 0.08), GOLD, soft=0.02)
-    lantern(s, 1.35, -1.25, 0.25, 1.4)
+            s.box((0, y, 0.08), (1.8, 0.16, 0.08), GOLD, soft=0.02)
+    for a in (-1, 1):
+        pole(s, a * 1.05, -1.05, 0.75, DARKWOOD, 0.1)
+        lantern(s, a * 1.05, -1.05, 0.75, 1.7, lit)
+
+
+@made(1.6, 1.6, 0.5)
+def Dungeon(s):
+    trapdoor(s, lit=False)
+
+
+@made(1.6, 1.6, 0.5)
+def DungeonLit(s):
+    trapdoor(s, lit=True)
 
 
 @made(1, 1, 1)

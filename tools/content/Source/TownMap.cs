@@ -3,10 +3,14 @@ using System.Text;
 
 namespace Moxa.Content.Source;
 
-/// <summary>The town's cells, drawn as text: a digit or letter is the place (0 to 9, A, B …) that a cell belongs to, a dot the sea.</summary>
+/// <summary>
+/// The town's cells, drawn as text: a digit or letter is the place (0 to 9, A, B …) that a cell belongs to, a dot the sea.
+/// A # belongs to the place on its left, and nothing can be built on it.
+/// </summary>
 public static class TownMap
 {
     private const string Places = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+    private const char Reserved = '#';
     private const byte Unusable = 1;
 
     public static List<Row> Read(string path, string shownAs)
@@ -20,10 +24,10 @@ public static class TownMap
             if (lines[y].Length != width) throw new ContentException(new Place(shownAs, y + 1), $"this row has {lines[y].Length} cells instead of {width}.");
             foreach (var cell in lines[y])
             {
-                var id = Places.IndexOf(cell, StringComparison.Ordinal);
+                var id = cell == Reserved ? ids.LastOrDefault() : Places.IndexOf(cell, StringComparison.Ordinal);
                 if (id < 0 && cell != '.') throw new ContentException(new Place(shownAs, y + 1), $"'{cell}' is no place.");
                 ids.Add((byte)Math.Max(0, id));
-                states.Add(id < 0 ? Unusable : (byte)0);
+                states.Add(id < 0 || cell == Reserved ? Unusable : (byte)0);
             }
         }
         return [new Row(new Place(shownAs, 1), new Dictionary<string, string>
