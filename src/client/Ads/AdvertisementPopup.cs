@@ -1,5 +1,6 @@
 using Game.Managers;
 using Game.UI;
+using Game.UI.Common;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
@@ -18,6 +19,7 @@ public sealed class AdvertisementPopup : Popup
     public sealed record Content(AdsToken AdsToken, IAdsBooker AdsBooker, Sprite? Speaker, Action<IReadOnlyItemArray?>? HandleFinish);
 
     [SceneField] private Image _speakerImage = null!;
+    [SceneField] private Image _rewardImage = null!;
     [SceneField] private Label _rewardAmount = null!;
 
     private Content _content = null!;
@@ -34,9 +36,9 @@ public sealed class AdvertisementPopup : Popup
 
     protected override void OnOpen(bool isReopening)
     {
-        _speakerImage.Sprite = _content.Speaker;
-        _speakerImage.Enabled = _content.Speaker is not null;
+        _speakerImage.Show(_content.Speaker);
         var reward = _content.AdsToken.Reward?.GetGuarantee(GameManager.GameArea, RewardType.Daily).FirstOrDefault();
+        _rewardImage.Show(reward?.Item?.Icon ?? default);
         _rewardAmount.Text = $"+{reward?.Amount ?? 0}";
     }
 

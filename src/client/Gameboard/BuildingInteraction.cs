@@ -13,7 +13,7 @@ using Shared.GameArea.Buildings;
 namespace Game.Gameboard;
 
 /// <summary>What the player does with a building: select it, collect what it made, take it in the hand and put it down.</summary>
-public sealed class BuildingInteraction : InteractionBase
+public class BuildingInteraction : InteractionBase
 {
     /// <summary>A first place for a new building is only good if the player sees it: so many cells around the middle of the screen.</summary>
     private const int WindowWidth = 18, WindowHeight = 14;

@@ -11,6 +11,7 @@ public sealed class Tile : InteractionBase
     private ThTargetInfo? _targetInfo;
 
     public int Index => _info.Index;
+    public bool IsWalkable { get; private set; }
     public bool HasObstacle => _info.HasObstacle;
     public int RequiredEnergy => _info.RequiredEnergy;
     public int ReducedRequiredEnergy => _info.ReducedRequiredEnergy;

@@ -17,7 +17,9 @@ public sealed class SendCatToAdventure : AiActionsQueue, ITeleportConfigProvider
         BlockHud(true);
         _thGameCompleted = new();
         var area = Core.Cat.Area;
-        _pointsProvider = area.GameArea.TreasureHunting.IsGameStarted && area.GameArea.Buildings.ThPortal is { } portal ? area.GetObject(portal) : null;
+        _pointsProvider = area.GameArea is { TreasureHunting.IsGameStarted: true, Buildings.ThPortal: { } portal }
+            ? area.GetObject(portal)
+            : area.Dungeon;
         var place = _pointsProvider.OccupyPoint(Core.Cat.Object, occupy: true);
         Agent.Enabled = false;
         Core.Cat.Transform.Position = place;

@@ -28,9 +28,7 @@ public abstract class GamePopup : Popup
 
     public virtual void Open(SceneObject target)
     {
-        Target = target.GetInteractableTransform(out var isPopupPoint);
-        IsPopupPoint = isPopupPoint;
-        UpdatePosition();
+        Attach(target);
         Open();
     }
 
@@ -38,6 +36,14 @@ public abstract class GamePopup : Popup
 
     /// <summary>Who goes back doesn't mean what hangs in the town.</summary>
     public override void OnBackButton() { }
+
+    /// <summary>Hangs it over another target, whether it is open or not.</summary>
+    protected void Attach(SceneObject target)
+    {
+        Target = target.GetInteractableTransform(out var isPopupPoint);
+        IsPopupPoint = isPopupPoint;
+        UpdatePosition();
+    }
 
     protected override void PlayDefaultOpenSound() => Play(SoundGeneralHolder.Instance?.ShowBubble);
     protected override void PlayDefaultCloseSound() { }

@@ -1,14 +1,74 @@
+using Game.Assets;
+using Game.Localization;
 using Game.Managers;
+using Game.TreasureHunting;
+using Game.UI.Common;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Items;
 
 namespace Game.UI.TreasureHunting;
 
+/// <summary>The player leaves a room: on to the next one if its door is found, else home. Either way they may stay for its chests.</summary>
 [Popup(nameof(DungeonExitPopup))]
 public sealed class DungeonExitPopup : Popup
 {
+    [SceneField] private LText _headerLabel = null!;
+    [SceneField] private LText _descriptionLabel = null!;
+    [SceneField] private Image _headerImage = null!;
+    [SceneField] private SceneObject _gatheredView = null!;
+    [SceneField] private ItemsScrollView _gatheredItems = null!;
+    [SceneField] private SceneObject _chestsView = null!;
+    [SceneField] private ItemsScrollView _chestItems = null!;
+    [SceneField] private ControlLook _yellowButton = null!;
+    [SceneField] private ControlLook _greenButton = null!;
+
+    private static TreasureHuntingGame Manager => GameManager.Instance.TreasureHuntingGame;
+
     public static async Task<DungeonExitPopup> TryOpen()
     {
         var popup = await GameManager.Instance.UI.AddPopup<DungeonExitPopup>(UIManager.Layers.Treasure);
         popup.Open();
         return popup;
+    }
+
+    /// <summary>Without the door it goes home; with it, the player stays.</summary>
+    public async Task HandleYellowButton()
+    {
+        await Close();
+        if (!Manager.ThTargets.Collected) Manager.FinishGame();
+    }
+
+    /// <summary>With the door it goes on; without it, the player stays.</summary>
+    public async Task HandleGreenButton()
+    {
+        await Close();
+        if (!Manager.ThTargets.Collected) return;
+        Manager.DataProvider.RunNextDungeon = true;
+        Manager.FinishGame();
+    }
+
+    protected override void OnOpen(bool isReopening)
+    {
+        var targets = Manager.ThTargets;
+        var isFound = targets.Collected;
+        _headerLabel.ChangeTextId(isFound ? "dungeon.exitPortal.name" : "dungeon.exitNoPortal.name");
+        _descriptionLabel.ChangeTextId(isFound ? "dungeon.exitPortal.descr" : "dungeon.exitNoPortal.descr");
+        _headerImage.Material = UiSettings.GetGrayscaleMaterial(!isFound);
+
+        var chests = targets.Targets.Where(target => !target.IsRequired && !target.Collected);
+        ShowItems(_gatheredView, _gatheredItems, Manager.GetCarriedItems());
+        ShowItems(_chestsView, _chestItems, chests.Select(chest => new ItemAmount(chest.Item, chest.Count - chest.Found)));
+
+        _yellowButton.Object.SetActive(!targets.AllCollected);
+        _yellowButton.Label!.Say(new(isFound ? "dungeon.button.Collect" : "dungeon.button.Leave"));
+        _greenButton.Label!.Say(new(isFound ? "dungeon.button.Next" : "dungeon.button.Collect"));
+    }
+
+    private static void ShowItems(SceneObject block, ItemsScrollView list, IEnumerable<ItemAmount> items)
+    {
+        var contents = items.Select(item => new ResourceView.Content(item)).ToList();
+        block.SetActive(contents.Count > 0);
+        list.Setup<ResourceView.Content, ResourceView>(contents);
     }
 }

@@ -1,14 +1,36 @@
-using Game.Managers;
+using Game.UI.Common;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Shared.GameArea.Items;
 
 namespace Game.UI.TreasureHunting;
 
+/// <summary>Offers a video after a won hunt, and lists what the player takes home without it.</summary>
 [Popup(nameof(ThAdvQueryPopup))]
-public sealed class ThAdvQueryPopup : Popup
+public sealed class ThAdvQueryPopup : ThFinishBasePopup
 {
-    public static async Task<ThAdvQueryPopup> TryOpen()
+    [SceneField] private ButtonWithItemsView _button = null!;
+    [SceneField] private Sprite _advIcon = null!;
+
+    public static Task<ThAdvQueryPopup> TryOpen() => TryOpen<ThAdvQueryPopup>();
+    public static Task<ThAdvQueryPopup> OpenForDebug() => TryOpen<ThAdvQueryPopup>(isDebugMode: true);
+
+    public void HandleShowAdv()
     {
-        var popup = await GameManager.Instance.UI.AddPopup<ThAdvQueryPopup>(UIManager.Layers.Treasure);
-        popup.Open();
-        return popup;
+        // Closing would finish the game at once; now that waits for the video.
+        Closed = null;
+        if (!IsDebugMode) Manager.ShowAdvertising();
+        SimpleClose();
     }
+
+    public override void OnBackButton() => HandleFinish().HandleErrors();
+
+    protected override void OnOpen(bool isReopening)
+    {
+        base.OnOpen(isReopening);
+        _button.Setup(new ButtonWithItemsView.Content().SetLabelAsTextId("th.adv.query.button.increase").SetImage(_advIcon));
+    }
+
+    protected override ItemView.Content CreateContent(ItemAmount generated) => new(generated.Item!, Colored(Gathered(generated), GatheredColor));
 }

@@ -1,14 +1,8 @@
-using Game.Managers;
-
 namespace Game.UI.TreasureHunting;
 
+/// <summary>The player wants to leave before the goal is reached. What was found stays behind then.</summary>
 [Popup(nameof(ThDiscardPopup))]
-public sealed class ThDiscardPopup : Popup
+public sealed class ThDiscardPopup : ThFinishBasePopup
 {
-    public static async Task<ThDiscardPopup> TryOpen()
-    {
-        var popup = await GameManager.Instance.UI.AddPopup<ThDiscardPopup>(UIManager.Layers.Treasure);
-        popup.Open();
-        return popup;
-    }
+    public static Task<ThDiscardPopup> TryOpen() => TryOpen<ThDiscardPopup>();
 }

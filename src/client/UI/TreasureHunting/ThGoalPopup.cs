@@ -1,14 +1,8 @@
-using Game.Managers;
-
 namespace Game.UI.TreasureHunting;
 
+/// <summary>The goal is reached, and there are tiles left to dig.</summary>
 [Popup(nameof(ThGoalPopup))]
-public sealed class ThGoalPopup : Popup
+public sealed class ThGoalPopup : ThFinishBasePopup
 {
-    public static async Task<ThGoalPopup> TryOpen()
-    {
-        var popup = await GameManager.Instance.UI.AddPopup<ThGoalPopup>(UIManager.Layers.Treasure);
-        popup.Open();
-        return popup;
-    }
+    public static Task<ThGoalPopup> TryOpen() => TryOpen<ThGoalPopup>();
 }

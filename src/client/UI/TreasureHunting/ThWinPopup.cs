@@ -1,14 +1,8 @@
-using Game.Managers;
-
 namespace Game.UI.TreasureHunting;
 
+/// <summary>The goal is reached, and every tile is dug.</summary>
 [Popup(nameof(ThWinPopup))]
-public sealed class ThWinPopup : Popup
+public sealed class ThWinPopup : ThFinishBasePopup
 {
-    public static async Task<ThWinPopup> TryOpen()
-    {
-        var popup = await GameManager.Instance.UI.AddPopup<ThWinPopup>(UIManager.Layers.Treasure);
-        popup.Open();
-        return popup;
-    }
+    public static Task<ThWinPopup> TryOpen() => TryOpen<ThWinPopup>();
 }

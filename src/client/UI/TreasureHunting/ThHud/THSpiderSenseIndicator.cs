@@ -1,8 +1,73 @@
+using System.Numerics;
+using Moxa.Engine;
+using Moxa.Engine.Animation;
 using Moxa.Engine.Ui;
 
 namespace Game.UI.TreasureHunting.ThHud;
 
+/// <summary>The whiskers over the team's first cat: they say how near a hidden part is.</summary>
 public sealed class THSpiderSenseIndicator : UiComponent
 {
+    private const int Variants = 2;
+    private const float PopTime = 0.3f;
+
+    [SceneField] private OptionSelecter _closeOptions = null!;
+    [SceneField] private OptionSelecter _nearbyOptions = null!;
+    [SceneField] private OptionSelecter _farOptions = null!;
+
+    private Transform? _target;
+    private Tween? _animation;
+    private bool _wasFirstTurn;
+    private int _optionIndex;
+
+    /// <summary>What the controller reports.</summary>
     public enum GoalDistance { FarAway, Nearby, Close }
+
+    /// <summary>What is shown.</summary>
+    public enum DistanceValue { Reset, Close, Nearby, Far }
+
+    public DistanceValue Distance { get; private set; }
+
+    /// <summary>The pictures alternate from game to game.</summary>
+    public void StartLevel()
+    {
+        CleanSense();
+        _wasFirstTurn = false;
+        _optionIndex = (_optionIndex + 1) % Variants;
+        foreach (var options in (ReadOnlySpan<OptionSelecter>)[_closeOptions, _nearbyOptions, _farOptions]) options.SetOption(_optionIndex);
+    }
+
+    public void CleanSense() => Show(DistanceValue.Reset);
+
+    /// <summary>The first report of a game isn't shown: the cats haven't arrived yet.</summary>
+    public void SetSense(Transform target, GoalDistance distance)
+    {
+        if (!_wasFirstTurn)
+        {
+            _wasFirstTurn = true;
+            return;
+        }
+        _target = target;
+        Show(distance switch
+        {
+            GoalDistance.Close => DistanceValue.Close,
+            GoalDistance.Nearby => DistanceValue.Nearby,
+            _ => DistanceValue.Far,
+        });
+    }
+
+    protected override void OnLateFrame(float seconds) => Rect.PlaceOver(_target);
+
+    private void Show(DistanceValue distance)
+    {
+        if (Distance == distance) return;
+        Distance = distance;
+        _closeOptions.Object.SetActive(distance == DistanceValue.Close);
+        _nearbyOptions.Object.SetActive(distance == DistanceValue.Nearby);
+        _farOptions.Object.SetActive(distance == DistanceValue.Far);
+        _animation?.Kill();
+        Transform.LocalScale = Vector3.Zero;
+        _animation = Transform.ScaleTo(Vector3.One, PopTime).Ease(Ease.OutBack);
+        if (distance == DistanceValue.Close) Object.Get<THSpiderSenseIndicatorFxHandler>()?.OnClose();
+    }
 }

@@ -1,0 +1,42 @@
+using Game.Managers;
+using Game.UI.Bubbles;
+using Game.UI.TreasureHunting;
+using Moxa.Engine;
+using Shared.Assets;
+using Shared.Requirements;
+
+namespace Game.Gameboard;
+
+/// <summary>The entrance of the dungeon. It is lit while there is enough energy to go in.</summary>
+public sealed class DungeonObject : InteractionBase, IInteractablePointsProvider
+{
+    /// <summary>The part of the land that it stands on.</summary>
+    private const int ExpansionId = 3;
+
+    [SceneField] private List<InteractableObjectPoint> _interactablePoints = [];
+    [SceneField] private SceneObject _unlitModel = null!;
+    [SceneField] private SceneObject _litModel = null!;
+
+    public IReadOnlyList<InteractableObjectPoint> InteractablePoints => _interactablePoints;
+    public bool IsLit => _litModel.ActiveSelf;
+
+    protected override bool OnClick()
+    {
+        var area = GameManager.GameArea;
+        if (area.ExpansionManager.GetExpansionById(ExpansionId) is not { IsUnlocked: true }) FlyingTextPopup.OpenPopup(TextParams.Format("ui.binfo.unlock"));
+        else if (area.ThDungeon.IsActivated) DungeonBriefingPopup.TryOpenVoid(force: false);
+        else if (area.ThDungeon.Config.UnlockRequirement is HaveBuildingRequirement needed)
+            FlyingTextPopup.OpenPopup(
+                TextParams.Format("dungeon.unlock", "id_building", needed.BuildingModel.TitleID, "value", $"{needed.BuildingLevel}"));
+        return true;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        if (GameManager.Instance is null || GameManager.GameArea.ThDungeon is not { IsActivated: true } dungeon) return;
+        if (dungeon.IsEnergyEnough == IsLit) return;
+        _litModel.SetActive(dungeon.IsEnergyEnough);
+        _unlitModel.SetActive(!dungeon.IsEnergyEnough);
+    }
+}

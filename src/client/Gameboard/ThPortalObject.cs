@@ -1,0 +1,59 @@
+using Game.Managers;
+using Game.UI.Main;
+using Game.UI.TreasureHunting;
+using Game.Utility;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Items;
+using Shared.Platform.Messages;
+using Shared.TreasureHunting;
+
+namespace Game.Gameboard;
+
+/// <summary>The portal that hunts start from. What they bring home flies out of it: to the counters, and into the darkness.</summary>
+public sealed class ThPortalObject : BuildingObject, ITypedMessageListener<TreasureHuntingManager.FinishGame>
+{
+    private const float CameraTime = 1;
+
+    private IDisposable? _subscription;
+
+    public override void Setup(GameAreaObject area, Building unit)
+    {
+        base.Setup(area, unit);
+        var dispatcher = area.GameArea.Dispatcher;
+        _subscription ??= Listen(() => dispatcher.AddListener(this), () => dispatcher.RemoveListener(this));
+    }
+
+    public bool IsInteractionPossible() => Unit is { IsDestroyed: false };
+
+    public Task TryInteract() => IsInteractionPossible() ? ThBriefingPopup.TryOpen(force: false) : Task.CompletedTask;
+
+    public void HandleMessage(TreasureHuntingManager.FinishGame message) => Deliver(message).HandleErrors();
+
+    /// <summary>The board has paused the popup queue. It runs again when the darkness has had its share, whatever goes wrong.</summary>
+    private async Task Deliver(TreasureHuntingManager.FinishGame finish)
+    {
+        var ui = GameManager.Instance.UI;
+        var loot = finish.Resources.ToLookup(item => item.Item?.ItemCategory == ItemCategory.Token);
+        try
+        {
+            if (!finish.IsSucceeded) return;
+            HudPanel.AddFlyingItems(new ItemArray(loot[false]), Object);
+            await DeliverTargets(finish.UnlocksAmount);
+        }
+        finally { ui.IsPopupQueuePaused = false; }
+        if (IsAlive) DeliverTokens(new ItemArray(loot[true]));
+    }
+
+    private Task DeliverTargets(int amount)
+    {
+        if (Area.GameArea.ExpansionManager.Current is not { } expansion || expansion.GetDarknessObject() is not { } darkness) return Task.CompletedTask;
+        if (expansion.IsFinished)
+            GameManager.Instance.Cameras.TransitionToPosition(darkness.Object.GetInteractableTransform(out _).Position, CameraTime);
+        return darkness.AddTargetItems(amount, Transform);
+    }
+
+    private void DeliverTokens(ItemArray tokens)
+    {
+        if (!tokens.IsEmpty()) GameManager.Instance.UI.PauseQueueUntil(HudPanel.AddFlyingItems(tokens, Object).AllDelivered);
+    }
+}

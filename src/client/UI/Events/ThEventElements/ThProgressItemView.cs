@@ -1,0 +1,28 @@
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using ChestInfo = Shared.GameEvents.ThEvent.ThEventManager.ChestInfo;
+
+namespace Game.UI.Events.ThEventElements;
+
+/// <summary>One step of the event's bar, with its chest. The last step also has the final chest, at the bar's end.</summary>
+public sealed class ThProgressItemView : UiComponent, IContentSetup<ChestInfo[]>
+{
+    /// <summary>Lies over the whole bar. Its handle carries the first chest to its place.</summary>
+    [SceneField] private Slider _slider = null!;
+    [SceneField] private ThChestView _firstChest = null!;
+    [SceneField] private ThChestView _secondChest = null!;
+
+    public void Setup(ChestInfo[] content)
+    {
+        var (first, second) = (content[0], content.ElementAtOrDefault(1));
+        _slider.Value = first.Progress;
+        _firstChest.Setup(first, isGlowing: first.CanBeCollected);
+        // The final chest beckons as soon as it is the only one left.
+        _secondChest.Setup(second, isGlowing: first.IsCollected && second is { IsCollected: false });
+    }
+
+    public bool HasChestWithIndex(int index) => _firstChest.Info?.Index == index || _secondChest.Info?.Index == index;
+
+    /// <returns>Where the reward flies from.</returns>
+    public Task<SceneObject> PlayChestAnimation(int index) => (_firstChest.Info?.Index == index ? _firstChest : _secondChest).PlayOpening();
+}

@@ -1,0 +1,27 @@
+using Game.GameCamera;
+using Game.TreasureHunting;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Items;
+
+namespace Game.UI.TreasureHunting;
+
+internal static class BoardExtensions
+{
+    /// <summary>All that the team carries: in a dungeon the finds of the earlier rooms, and then those of this board.</summary>
+    public static ItemArray GetCarriedItems(this TreasureHuntingGame game)
+    {
+        var items = new ItemArray();
+        items.SafeMerge(game.DataProvider.InitialBackpackItems);
+        items.SafeMerge(game.Backpack.GatheredItems);
+        return items;
+    }
+
+    /// <summary>Puts a part of a screen where an object of the board is seen.</summary>
+    public static void PlaceOver(this RectTransform rect, Transform? boardObject)
+    {
+        if (boardObject is not { IsAlive: true } || CameraManager.MainCamera is not { } camera) return;
+        rect.LocalPosition = new(rect.World.Canvases.FromPixels(camera.PointOnScreen(boardObject.Position), (RectTransform)rect.Parent!), 0);
+    }
+}

@@ -1,0 +1,16 @@
+using Game.Managers;
+using Game.UI.Main;
+
+namespace Game.UI.TreasureHunting;
+
+/// <summary>The HUD's way to the dungeon: to its entrance, and on to its briefing.</summary>
+public sealed class DungeonButton : FeatureButton
+{
+    protected override bool CanOpen => GameManager.GameArea.IsDungeonAvailable;
+
+    protected override async Task OpenScreen()
+    {
+        await MoveCameraTo(GameManager.Instance.GameAreaObject.Dungeon.Transform.Position);
+        await DungeonBriefingPopup.TryOpen(force: true);
+    }
+}

@@ -1,0 +1,108 @@
+using Game.Assets;
+using Game.Managers;
+using Game.TreasureHunting;
+using Game.UI.Bubbles;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Cats;
+
+namespace Game.UI.TreasureHunting;
+
+/// <summary>The price tag over the selected tile, and then the progress of its dig. It stays open for the whole game.</summary>
+[Popup(nameof(RequiredEnergyPopup))]
+public sealed class RequiredEnergyPopup : GamePopup
+{
+    [SceneField] private SceneObject _requiredEnergy = null!;
+    [SceneField] private Label _requiredEnergyLabel = null!;
+    [SceneField] private Image _energyImage = null!;
+    [SceneField] private SceneObject _bonusRequiredEnergy = null!;
+    [SceneField] private Label _bonusRequiredEnergyLabel = null!;
+    [SceneField] private Image _modificator = null!;
+    [SceneField] private SceneObject _orLabel = null!;
+    [SceneField] private Slider _progress = null!;
+
+    private Tile? _tile;
+
+    private static TreasureHuntingGame Manager => GameManager.Instance.TreasureHuntingGame;
+
+    public static async Task<RequiredEnergyPopup> TryOpen()
+    {
+        var popup = await GameManager.Instance.UI.AddPopup<RequiredEnergyPopup>(UIManager.Layers.Treasure);
+        popup.Open();
+        return popup;
+    }
+
+    public override void DebugOpen()
+    {
+        Open();
+        ShowPrice(7);
+        ShowReducedPrice(2, GameManager.GameArea.Config.Cats[0]);
+    }
+
+    public void Setup(Tile? tile)
+    {
+        Clean();
+        _tile = tile;
+        if (tile is null or { IsWalkable: true }) return;
+        ShowPrice(tile.RequiredEnergy);
+        // An obstacle that asks for no cat has no cheaper way.
+        if (Manager.DataProvider.IsGenericMode && tile is { HasObstacle: true, CatToReduceEnergy: { } cat })
+            ShowReducedPrice(tile.ReducedRequiredEnergy, cat);
+        Attach(tile.Object);
+    }
+
+    public void Clean()
+    {
+        _requiredEnergy.SetActive(false);
+        _bonusRequiredEnergy.SetActive(false);
+        _orLabel.SetActive(false);
+        HideProgress();
+    }
+
+    public void ShowProgress()
+    {
+        UpdateProgress(0);
+        _progress.Object.SetActive(true);
+    }
+
+    public void UpdateProgress(float value) => _progress.Value = value;
+    public void HideProgress() => _progress.Object.SetActive(false);
+
+    public void DemolishTile()
+    {
+        if (_tile is not { IsAlive: true } tile) return;
+        // In the dungeon one of the cats deals with whatever stands on the tile, from beside it.
+        if (Manager.DataProvider.IsDungeonMode && (tile.HasObstacle || tile.HasChest)) DemolishTileWithBonus();
+        else if (Manager.TryStartClearing(tile)) Clean();
+    }
+
+    public void DemolishTileWithBonus()
+    {
+        if (_tile is { IsAlive: true } tile && Manager.TryStartClearingWithModificator(tile)) Clean();
+    }
+
+    protected override void OnOpen(bool isReopening) => Setup(null);
+
+    protected override void OnFrameUpdate()
+    {
+        // A booster or an ability may open the tile under the tag.
+        if (_requiredEnergy.ActiveSelf && _tile is { IsWalkable: true }) Clean();
+    }
+
+    private void ShowPrice(int energy)
+    {
+        var settings = Manager.DataProvider.Settings;
+        _requiredEnergy.SetActive(true);
+        _requiredEnergyLabel.Text = $"{energy}";
+        _energyImage.Sprite = settings.HudEnergySprite;
+        _progress.Fill!.Object.Get<Image>()!.Sprite = settings.HudEnergySliderNormalSprite;
+    }
+
+    private void ShowReducedPrice(int energy, CatData cat)
+    {
+        _bonusRequiredEnergy.SetActive(true);
+        _bonusRequiredEnergyLabel.Text = $"{energy}";
+        _modificator.Sprite = cat.Icon.Load();
+        _orLabel.SetActive(true);
+    }
+}

@@ -1,0 +1,94 @@
+using Game.Managers;
+using Game.UI.Common;
+using Game.UI.Main;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.Assets;
+using Shared.Game.Commands;
+using Shared.GameArea.Cats;
+using Shared.TreasureHunting.Boards;
+
+namespace Game.UI.TreasureHunting.SelectTeam;
+
+/// <summary>The team's slots and the button that sends it off. The cats stand in the order in which they were chosen, without gaps.</summary>
+public abstract class GameView : UiPanel<ThSelectTeamPopup>
+{
+    [SceneField] private ItemsScrollView _selectedCatsView = null!;
+    [SceneField] private Selectable _startButton = null!;
+
+    private IThManager _manager = null!;
+
+    /// <summary>Stands in a slot without a cat.</summary>
+    public static CatStatus.Content EmptyContent => field ??= new();
+
+    public bool IsVisible { get => IsShown; protected set => Object.SetActive(value); }
+    public abstract bool IsCatEnergyVisible { get; }
+
+    protected List<CatStatus.Content> SelectedContent { get; } = [];
+
+    /// <summary>Empties all slots.</summary>
+    public virtual void Setup(IThManager manager)
+    {
+        _manager = manager;
+        SelectedContent.Clear();
+        SelectedContent.AddRange(Enumerable.Repeat(EmptyContent, manager.WaveConfig.GroupSize));
+        UpdateSelectedCats();
+    }
+
+    public abstract bool IsCatRecommended(CatData model);
+
+    public Cat[] GetSelectedCats() => [.. SelectedContent.Select(slot => slot.Cat).OfType<Cat>()];
+
+    /// <summary>Takes a cat into the team, or out of it.</summary>
+    /// <returns>Whether the team has changed.</returns>
+    public bool HandleChooseCat(CatStatus.Content content)
+    {
+        if (content == EmptyContent) return false;
+        if (SelectedContent.Remove(content))
+        {
+            SelectedContent.Add(EmptyContent);
+        }
+        else if (SelectedContent.IndexOf(EmptyContent) is var free and >= 0)
+        {
+            SelectedContent[free] = content;
+        }
+        else
+        {
+            var message = TextParams.Format("th.start.GroupFull", "id_cat", content.Model!.TitleID);
+            HudPanel.ShowTooltip(new TooltipContent().SetWidth(400).AddMessage(message));
+            return false;
+        }
+        UpdateSelectedCats();
+        return true;
+    }
+
+    /// <summary>The team has changed.</summary>
+    protected virtual void GameViewUpdate() { }
+
+    /// <summary>Closes the screen and starts the game. The board lets the popup queue run again when it is laid out.</summary>
+    protected async Task StartGame(Func<Cat[], Command> makeCommand)
+    {
+        var cats = GetSelectedCats();
+        if (cats.Length == 0 || Popup.IsClosing) return;
+        var game = GameManager.Instance;
+        var isStarted = false;
+        game.UI.IsPopupQueuePaused = true;
+        try
+        {
+            await Popup.Close();
+            isStarted = game.StateProcessor.Update(makeCommand(cats)) is not null;
+        }
+        finally
+        {
+            if (!isStarted) game.UI.IsPopupQueuePaused = false;
+        }
+        if (!isStarted) await ThSelectTeamPopup.TryOpen(_manager, force: true);
+    }
+
+    private void UpdateSelectedCats()
+    {
+        foreach (var slot in _selectedCatsView.Setup<CatStatus.Content, TeamSlotView>(SelectedContent)) slot.ShowEnergy(IsCatEnergyVisible);
+        _startButton.Interactable = SelectedContent.Exists(slot => slot != EmptyContent);
+        GameViewUpdate();
+    }
+}

@@ -1,0 +1,44 @@
+using Game.UI.Common;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Cats;
+using Shared.TreasureHunting;
+using Shared.TreasureHunting.Boards;
+
+namespace Game.UI.TreasureHunting.SelectTeam;
+
+/// <summary>The panel for a hunt: the energy that the team brings, and the cats that the board's obstacles ask for.</summary>
+public sealed class GenericGameView : GameView
+{
+    [SceneField] private Label _energyLabel = null!;
+    [SceneField] private Slider _energyBar = null!;
+    [SceneField] private ItemsScrollView _recommendedCatsView = null!;
+
+    /// <summary>Stands where the recommended cats would.</summary>
+    [SceneField] private SceneObject _noRecommendation = null!;
+
+    private IReadOnlyList<CatData> _recommendedCats = [];
+
+    public override bool IsCatEnergyVisible => true;
+
+    public override void Setup(IThManager manager)
+    {
+        IsVisible = manager is TreasureHuntingManager;
+        if (manager is not TreasureHuntingManager hunts) return;
+        base.Setup(manager);
+        _recommendedCats = hunts.GetRecommendedCats();
+        _recommendedCatsView.Setup<CatStatus.Content, RecommendedCatView>(_recommendedCats.GetCatStatusInfo());
+        _noRecommendation.SetActive(_recommendedCats.Count == 0);
+    }
+
+    public override bool IsCatRecommended(CatData model) => _recommendedCats.Contains(model);
+
+    public Task HandleGameStart() => StartGame(cats => new TreasureHuntingManager.StartGame(cats));
+
+    protected override void GameViewUpdate()
+    {
+        var energy = SelectedContent.Sum(slot => slot.EnergyCurrent);
+        _energyLabel.Text = energy.FormatCounterText();
+        _energyBar.Value = energy / (float)Math.Max(1, SelectedContent.Sum(slot => slot.EnergyTotal));
+    }
+}

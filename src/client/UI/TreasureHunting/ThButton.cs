@@ -1,0 +1,35 @@
+using Game.Gameboard;
+using Game.Managers;
+using Game.UI.Main;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.Platform.Messages;
+using Shared.TreasureHunting;
+
+namespace Game.UI.TreasureHunting;
+
+/// <summary>The HUD's way to the next hunt. It shows that hunt's number.</summary>
+public sealed class ThButton : FeatureButton, ITypedMessageListener<TreasureHuntingManager.FinishGame>
+{
+    [SceneField] private Label _gamesCounter = null!;
+
+    /// <summary>Takes the camera to the portal and opens the briefing there.</summary>
+    public static async Task OpenBriefingAtPortal()
+    {
+        if (GameManager.GameArea.Buildings.ThPortal.GetObject() is { } portal) await MoveCameraTo(portal.Transform.Position);
+        await ThBriefingPopup.TryOpen(force: true);
+    }
+
+    public void HandleMessage(TreasureHuntingManager.FinishGame message) => UpdateCounter();
+
+    protected override Task OpenScreen() => OpenBriefingAtPortal();
+
+    protected override void OnStarted()
+    {
+        var dispatcher = GameManager.GameArea.Dispatcher;
+        Listen(() => dispatcher.AddListener(this), () => dispatcher.RemoveListener(this));
+        UpdateCounter();
+    }
+
+    private void UpdateCounter() => _gamesCounter.Text = $"{GameManager.GameArea.TreasureHunting.GamesPlayed + 1}";
+}

@@ -1,0 +1,74 @@
+using Game.Managers;
+using Game.TreasureHunting;
+using Game.UI.Common;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Shared.GameArea.Items;
+
+namespace Game.UI.TreasureHunting;
+
+/// <summary>Lists what the board held and how much of it the cats have gathered. Its button ends the game; going back plays on.</summary>
+public abstract class ThFinishBasePopup : Popup
+{
+    [SceneField] private ItemsScrollView _items = null!;
+
+    [SceneField] public Color GatheredColor { get; set; } = Color.Black;
+    [SceneField] public Color GeneratedColor { get; set; } = Color.Black;
+
+    /// <summary>It lists made-up items, and its buttons only close it.</summary>
+    public bool IsDebugMode { get; private set; }
+
+    protected static TreasureHuntingGame Manager => GameManager.Instance.TreasureHuntingGame;
+
+    public override void DebugOpen()
+    {
+        IsDebugMode = true;
+        Open();
+    }
+
+    public async Task HandleFinish()
+    {
+        if (IsClosing) return;
+        await Close();
+        if (!IsDebugMode) Manager.FinishGame();
+    }
+
+    protected static async Task<T> TryOpen<T>(bool isDebugMode = false) where T : ThFinishBasePopup
+    {
+        var popup = await GameManager.Instance.UI.AddPopup<T>(UIManager.Layers.Treasure);
+        popup.IsDebugMode = isDebugMode;
+        popup.Open();
+        return popup;
+    }
+
+    protected static long Gathered(ItemAmount generated) => Manager.Backpack.GatheredItems.GetAmount(generated.Item);
+
+    protected static string Colored(long amount, Color color) => $"<color={color.GetAsSpecialString()}>{amount}</color>";
+
+    protected override void OnOpen(bool isReopening) => SetupItems();
+
+    // Boosters and abilities may still be opening tiles.
+    protected override void OnFrameUpdate()
+    {
+        if (Manager.Backpack.IsDirty()) SetupItems();
+    }
+
+    /// <param name="generated">All that the board held of an item.</param>
+    protected virtual ItemView.Content CreateContent(ItemAmount generated) =>
+        new(generated.Item!, $"<color={GatheredColor.GetAsSpecialString()}>{Gathered(generated)}/{Colored(generated.Amount, GeneratedColor)}");
+
+    private static IEnumerable<ItemAmount> GeneratedItemsForDebug()
+    {
+        var config = GameManager.GameArea.Config;
+        return config.Items.Where(item => item.ItemCategory is ItemCategory.Token or ItemCategory.Things).Append(config.CoinItem)
+            .Shuffle().Take(Random.Shared.Next(2, 10))
+            .Select(item => new ItemAmount(item, Random.Shared.Next(1, 1000)));
+    }
+
+    private void SetupItems()
+    {
+        var items = IsDebugMode ? GeneratedItemsForDebug() : Manager.Backpack.GeneratedItems;
+        _items.Setup<ItemView.Content, ItemView>([.. items.Select(CreateContent)]);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Game.Localization;
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Ui;
+using Shared.Assets;
+
+namespace Game.UI.TreasureHunting.ThHud;
+
+/// <summary>One message of the board. It stands for a while, rises, and is gone unless it is held.</summary>
+public sealed class FlyingTextPanel : UiComponent
+{
+    private const float PopTime = 0.2f, SmallestScale = 0.6f;
+
+    [SceneField] private LText _message = null!;
+    [SceneField] private float _animationDuration = 0.5f;
+    [SceneField] private float _animationDelay = 0.3f;
+    [SceneField] private int _flyingDistance = 300;
+
+    private Tween? _animation;
+    private bool _wasFinishAnimation;
+    private bool _mayRemove;
+
+    public void Setup(TextParams textParams, bool hold)
+    {
+        _mayRemove = !hold;
+        _message.SetTextParams(textParams);
+        Transform.LocalScale = new(SmallestScale);
+        Transform.ScaleTo(Vector3.One, PopTime).Ease(Ease.OutBack);
+        _animation = World.Tweens.Sequence().Wait(_animationDelay).Append(World.Tweens.Run(ShowRise, _animationDuration))
+            .On(this).OnComplete(FinishAnimation);
+    }
+
+    public void MayRemove()
+    {
+        _mayRemove = true;
+        if (_wasFinishAnimation) Object.Destroy();
+    }
+
+    protected override void OnDisabled() => _animation?.Kill();
+
+    /// <summary>With a canvas group it fades on the way.</summary>
+    private void ShowRise(float progress)
+    {
+        Rect.Shift = new(0, progress * _flyingDistance);
+        Object.Get<CanvasGroup>()?.Alpha = 1 - progress;
+    }
+
+    private void FinishAnimation()
+    {
+        _wasFinishAnimation = true;
+        if (_mayRemove) Object.Destroy();
+    }
+}

@@ -1,0 +1,43 @@
+using Game.Managers;
+using Game.TreasureHunting;
+using Game.UI.Common;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Items;
+
+namespace Game.UI.TreasureHunting.ThHud;
+
+/// <summary>Hangs over a closed tile and shows what lies in it, also when an ability changes that.</summary>
+public sealed class PreviewItem : UiComponent
+{
+    [SceneField] private ItemView _itemView = null!;
+
+    private Transform? _anchor;
+    private ItemAmount? _itemAmount;
+
+    public Tile? Tile { get; private set; }
+
+    public void Setup(Tile tile) => (Tile, _anchor, _itemAmount) = (tile, ThHudPopup.GetAnchorTransform(tile.Object), null);
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (Tile is not { IsAlive: true }) return;
+        Rect.PlaceOver(_anchor);
+        // The backpack's own entries are read, because asking it for the item would make a new one in every frame.
+        var entries = GameManager.Instance.TreasureHuntingGame.Backpack.ItemInfos;
+        for (var i = 0; i < entries.Count; i++)
+        {
+            if (entries[i].Index != Tile.Index) continue;
+            Show(entries[i].Item, entries[i].ActualAmount);
+            return;
+        }
+        Show(_itemAmount?.Item, 0);
+    }
+
+    private void Show(Item? item, long amount)
+    {
+        if (item is null || (_itemAmount?.Item == item && _itemAmount.Amount == amount)) return;
+        _itemAmount = new(item, amount);
+        _itemView.Setup(new ItemView.Content(_itemAmount, isAnonymous: false));
+    }
+}
