@@ -179,20 +179,21 @@ def HouseHarbour(s):
         wall(s, 2.9, 1.9, rgb("#E0A878"), lambda x: 2.35 * math.sqrt(max(0.02, 1 - (x / 1.75) ** 2)), planks=True)
         door(s, 0, 1.0, 1.4, CORAL)
         window(s, 0, 1.9, 0.24)
-    ny, na = 13, 15
-    v, n, c = [], [], []
-    for j in range(ny):
-        y = -1 + 2 * j / (ny - 1)
-        k = (1 - max(0, y) ** 2.6) ** 0.5 + 0.02
-        for i in range(na):
-            a = math.pi * i / (na - 1)
-            x, z = math.cos(a), math.sin(a) ** 0.75
-            v.append((x * w * k, y * l, 0.16 + z * h * (0.72 + 0.28 * k)))
-            n.append((x, 0.3 * max(0, y), math.sin(a) + 0.1))
-            c.append(vary(CREAM if i in (3, 11) else rgb("#F7F0E2") if i < 2 or i > 12 else hull, 0.05))
-    q = [[j * na + i, (j + 1) * na + i, (j + 1) * na + i + 1, j * na + i + 1] for j in range(ny - 1) for i in range(na - 1)]
-    s.add(v, q, n, np.array(c))
-    s.add(np.array(v) * V(0.96, 1, 0.97), [k[::-1] for k in q], -np.array(n), np.array(c) * 0.6)
+    ny, na = 13, 14
+    for plank in range(na):  # each has vertices of its own, so that its paint ends at its edge
+        paint = vary(CORAL if plank in (2, 11) else rgb("#F7F0E2") if plank < 4 or plank > 9 else hull, 0.05)
+        v, n = [], []
+        for j in range(ny):
+            y = -1 + 2 * j / (ny - 1)
+            k = (1 - max(0, y) ** 2.6) ** 0.5 + 0.02
+            for edge in (plank, plank + 1):
+                a = math.pi * edge / na
+                x, z = math.cos(a), abs(math.sin(a)) ** 0.75
+                v.append((x * w * k, y * l, 0.16 + z * h * (0.72 + 0.28 * k)))
+                n.append((x, 0.3 * max(0, y), math.sin(a) + 0.1))
+        q = [[j * 2, j * 2 + 2, j * 2 + 3, j * 2 + 1] for j in range(ny - 1)]
+        s.add(v, q, n, paint)
+        s.add(np.array(v) * V(0.96, 1, 0.97), [k[::-1] for k in q], -np.array(n), paint * 0.6)
     for j in range(8):
         y0, y1 = -l * 0.98 + j * l * 0.235, -l * 0.98 + (j + 1) * l * 0.235
         s.beam((0, y0, 0.16 + h * 1.02), (0, y1, 0.16 + h * 1.02), 0.2, WOOD, 0.04)
@@ -716,9 +717,18 @@ def BoxTaped(s):
 @made(1, 1, 2)
 def MoonPaper(s):
     s.beam((0, 0.05, 0), (0, 0.05, 1.2), 0.08, WOOD)
-    s.area = ((-0.8, -0.3, 0.9), (0.8, 0.3, 2.6))
-    f = lambda p: np.maximum(np.maximum(np.hypot(p[:, 0], p[:, 2] - 1.75) - 0.72, -(np.hypot(p[:, 0] - 0.34, p[:, 2] - 1.86) - 0.56)), abs(p[:, 1]) - 0.06)
-    s.blob(f, 0.06, rgb("#FFE9A8"), 0.02, glow=0.5)
+    # Between the outer and the inner arc, from tip to tip; it bulges in the middle like a paper lantern.
+    steps, around = 40, 10
+    t, e = np.meshgrid(np.linspace(0, 1, steps), np.arange(around) / around * 2 * math.pi, indexing="ij")
+    arc = lambda x, z, r, start, end: np.stack([x + r * np.cos(start + (end - start) * t), t * 0, z + r * np.sin(start + (end - start) * t)], -1)
+    outer, inner = arc(0, 1.75, 0.72, 1.165, 5.744), arc(0.34, 1.86, 0.56, 1.671, 5.238)
+    across = outer - inner
+    width = np.linalg.norm(across, axis=2, keepdims=True)
+    cos, sin = np.cos(e)[..., None], np.sin(e)[..., None] * V(0, 1, 0)
+    v = (outer + inner) / 2 + across / 2 * cos + width * 0.2 * sin
+    n = across / np.maximum(width, 1e-6) * cos * 0.4 + sin
+    q = [[i * around + j, i * around + (j + 1) % around, (i + 1) * around + (j + 1) % around, (i + 1) * around + j] for i in range(steps - 1) for j in range(around)]
+    s.add(v.reshape(-1, 3), q, n.reshape(-1, 3) + V(0, 0, 1e-4), rgb("#FFE9A8"), glow=0.5)
 
 
 @made(1, 1, 1)
