@@ -13,10 +13,10 @@ namespace Game.Gameboard.Cats;
 /// <summary>Tells cats where they can walk: on all land that the darkness has left, round its trees.</summary>
 public sealed class WalkableLand : Component
 {
-    /// <summary>How wide the things are that cats walk round. They walk through flowers.</summary>
+    /// <summary>How wide the things are that cats walk round; a fir's lowest branches hang where their heads are.</summary>
     private static readonly Dictionary<string, float> _widths = new()
     {
-        ["Tree"] = 0.7f, ["Fir"] = 1.4f, ["Blossom"] = 0.7f, ["Bush"] = 1.3f, ["Lamp"] = 0.4f, ["Rock"] = 1,
+        ["Tree"] = 0.7f, ["Fir"] = 2.5f, ["Blossom"] = 0.7f, ["Bush"] = 1.3f, ["Lamp"] = 0.4f, ["Rock"] = 1,
     };
 
     private readonly List<SceneObject> _pieces = [];
