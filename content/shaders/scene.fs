@@ -1,9 +1,11 @@
 // Everything that stands in the light. FUR: cats' coats. TEXTURED: a picture times the colour. SOFT: a wide shadow filter.
 // LAND: the painted ground; with WATER the sea around it. MIST: the edge of the darkness. PUFF: clouds. SHELL: light and haze.
+// EYES: the only thing that shines in the darkness.
 in vec3 world;
 in vec3 normal;
 in vec2 uv;
 in vec4 paint;                       // display colour, open sky in alpha
+flat in vec3 foot;
 #ifdef LAND
 in vec2 land;
 uniform sampler2D _Paint;            // the land from above; alpha is its height around the water line
@@ -11,6 +13,7 @@ uniform sampler2D _Paint;            // the land from above; alpha is its height
 
 uniform vec4 _Tint = vec4(1.0);
 uniform float _Alpha = 1.0;
+uniform float _Wash;                 // how much of its own colours a thing gives up, so that any tint shows on it
 uniform vec4 _MistColor = vec4(0.150, 0.105, 0.34, 1.0);
 uniform float _InsideAlpha = 1.0;
 uniform float _OutsideAlpha;
@@ -19,14 +22,14 @@ uniform float _OutsideSmoothness;
 uniform sampler2D picture;           // the model's own: coat or face sheet
 uniform sampler2D detailMap;         // seamless short strokes
 uniform sampler2D shadowMap;
-uniform sampler2D landMap;           // from above: red darkness, green contact shade
+uniform sampler2D landMap;           // from above: red darkness, green contact shade, blue depth of the darkness, alpha dark cells
 uniform mat4 sunMatrix;
 uniform vec4 landArea;               // x, z, 1 / width, 1 / depth of the land map
 uniform vec3 sunDirection;
 uniform vec2 cell;                   // offset into the face sheet
 out vec4 color;
 
-const vec3 darkness = vec3(0.150, 0.105, 0.34);
+const vec3 dusk = vec3(0.105, 0.085, 0.27), midnight = vec3(0.016, 0.016, 0.062);
 
 float sunlight(vec3 p, vec3 n) {
     vec3 s = (sunMatrix * vec4(p + n * 0.06, 1.0)).xyz * 0.5 + 0.5;
@@ -130,11 +133,13 @@ void main() {
     float far = max(distance(eye, world) - focus, 0.0);
     vec4 fog = mix(_FogColor, _DensityFogColor, clamp((far - _Fog.x) / max(_Fog.y - _Fog.x, 0.001), 0.0, 1.0));
     c = mix(c, fog.rgb, fog.a);
-    float dark = texture(landMap, above).r;
-#ifdef MIST
-    alpha = smoothstep(0.12, 0.75, max(dot(n, v), 0.0)) * 0.82 * _MistColor.a;
-    c = _MistColor.rgb * mix(0.9, 4.6, smoothstep(-0.2, 1.0, n.y) * (0.6 + 0.4 * wrapped));
-    c *= mix(1.35, 0.72, smoothstep(0.05, 0.95, dark));
+    vec4 here = texture(landMap, above);
+#if defined(EYES)
+    c = vec3(2.6, 1.25, 0.16) * glow;
+#elif defined(MIST)
+    float facing = max(dot(n, v), 0.0);                                // no outline, and no line where it meets the ground
+    alpha = facing * facing * facing * smoothstep(0.0, 1.3, world.y) * 0.22 * _MistColor.a;
+    c = _MistColor.rgb * 1.9;
 #elif defined(SHELL)
     float facing = smoothstep(0.499 - _OutsideSmoothness * 0.5, 0.501 + _InsideSmoothness * 0.5, abs(dot(n, v)));
     alpha = mix(_OutsideAlpha, _InsideAlpha, facing);
@@ -144,17 +149,27 @@ void main() {
     c = mix(vec3(0.30, 0.15, 0.60), vec3(2.3, 1.32, 1.45), top) * (0.6 + 0.4 * ao);
     c = mix(c + vec3(0.35, 0.18, 0.40) * rim * rim, fog.rgb, min(fog.a * 1.6, 1.0));
 #else
-    if (dark > 0.0) {                                                  // a veil, thick near the ground; lights shine through
-        float puff = 0.7 * sin(world.x * 0.55 + sin(world.z * 0.41) * 1.7 + time * 0.15)
-                         * sin(world.z * 0.47 + sin(world.x * 0.37) * 1.5 - time * 0.1);
-        dark = smoothstep(0.05, 0.95, dark + 0.16 * puff * smoothstep(0.0, 0.3, dark));
-        vec3 veil = darkness * (1.15 + 0.45 * puff);
-        c = mix(c, min(dot(c, vec3(0.33)), 0.7) * darkness * 2.2 + veil * 0.45, min(dark * 1.5, 1.0));
-        c = mix(c, veil, smoothstep(0.35, 1.0, dark) * exp(-max(world.y, 0.0) * 0.28));
-#ifndef WATER
-        c += paint.rgb * paint.rgb * glow * dark;
+    if (here.b > 0.0) {
+        float drift = sin(world.x * 0.31 + sin(world.z * 0.27 + time * 0.11) * 1.9 + time * 0.13)
+                    * sin(world.z * 0.29 + sin(world.x * 0.23 - time * 0.09) * 1.7 - time * 0.1);
+        float dark = smoothstep(0.0, 0.68, here.r * (1.0 + 0.12 * drift + 0.08 * sin(time * 0.7)));
+        dark *= 0.80 + 0.20 * smoothstep(0.35, 0.68, here.b);          // the town's light reaches a little way in
+#if !defined(LAND) && !defined(SKIN)
+        // Above the grass, a tree or a house lies in the night as a whole, or not at all.
+        float whole = smoothstep(0.0, 0.68, texture(landMap, (foot.xz - landArea.xy) * landArea.zw).a);
+        dark = mix(dark, whole, smoothstep(0.2, 0.7, world.y));
 #endif
+        float depth = smoothstep(0.2, 1.0, here.b) * 0.8 + 0.2 * smoothstep(0.0, 30.0, far);
+        vec3 air = mix(dusk, midnight, sqrt(depth));
+        float grey = sqrt(dot(albedo, vec3(0.3, 0.5, 0.2)));
+        vec3 night = (air * 0.9 + vec3(0.024, 0.032, 0.060)) * (0.2 + grey * (0.55 + 1.6 * lit) * (0.3 + 0.7 * ao) + 0.5 * rim * ao);
+        night = mix(night, air * (0.8 + 0.45 * drift), (0.55 + 0.2 * drift) * exp(-max(world.y, 0.0) * 0.9));   // haze near the ground
+        c *= mix(vec3(1.0), vec3(0.62, 0.62, 0.95), smoothstep(0.15, 0.9, here.b));
+        c = mix(sqrt(c), sqrt(night), dark);                           // as the eye sees it, or the day would reach far into the night
+        c *= c;
     }
 #endif
-    color = vec4(grade(c) * _Tint.rgb, alpha * _Tint.a * _Alpha);
+    c = grade(c);
+    c = mix(c, vec3(0.45 + 0.6 * dot(c, vec3(0.33))), _Wash);
+    color = vec4(c * _Tint.rgb, alpha * _Tint.a * _Alpha);
 }

@@ -10,6 +10,7 @@ out vec3 world;
 out vec3 normal;
 out vec2 uv;
 out vec4 paint;
+flat out vec3 foot;                  // where the whole model stands
 #ifdef SKIN
 in vec4 vertexBoneIds;
 in vec4 vertexBoneWeights;
@@ -34,6 +35,14 @@ void main() {
     mat4 m = bones[b.x] * w.x + bones[b.y] * w.y + bones[b.z] * w.z + bones[b.w] * w.w;
     p = m * p;
     n = mat3(m) * n;
+#endif
+    foot = place[3].xyz;
+#ifdef MIST
+    p.xyz *= 1.0 + 0.14 * sin(time * 0.7 + foot.x * 0.23 + foot.z * 0.17);              // it breathes
+    p.x += 0.35 * sin(time * 0.21 + foot.x * 1.7);
+#endif
+#ifdef EYES
+    p.y *= smoothstep(0.03, 0.16, abs(mod(time, 4.3) - 2.0));                           // they blink
 #endif
     vec4 q = place * p;
 #ifndef TEXTURED

@@ -25,8 +25,7 @@ public sealed class DarknessObject : Component
 
     [SceneField] private Mist _renderer = null!;
     [SceneField] private InteractableObjectPoint _popupPoint = null!;
-    /// <summary>Somebody in there looks at the light.</summary>
-    [SceneField] private ModelRenderer _eyes = null!;
+    [SceneField] private DarknessEyes _eyes = null!;
     /// <summary>Seconds.</summary>
     [SceneField] private float _changeIntensityDuration = 1;
 
@@ -37,6 +36,8 @@ public sealed class DarknessObject : Component
     private Task<ExpansionPopup>? _expansionPopupTask;
 
     public Expansion Expansion { get; private set; } = null!;
+    /// <summary>The middles of the cells it covers, by x and z.</summary>
+    public IReadOnlyList<Vector2> Squares => _renderer.Squares;
 
     public void Setup(Expansion expansion)
     {
@@ -102,9 +103,8 @@ public sealed class DarknessObject : Component
     {
         _currentValue = value;
         _renderer.Material.Set(_mistColorId, _mistColor.WithAlpha(value));
-        // They close as it gets light.
-        var size = _eyes.Transform.LocalScale;
-        _eyes.Transform.LocalScale = size with { Y = size.X * MathF.Min(1, value / HalfOfBase) };
+        // Only the darkness that lifts next has them open, and they close as it does.
+        _eyes.Open(Math.Clamp(MathF.Min(value / HalfOfBase, (1 - value) / (1 - HalfOfBase)), 0, 1));
     }
 
     protected override void OnCreated()
@@ -170,7 +170,6 @@ public sealed class DarknessObject : Component
         // The middle may lie outside of a bent piece of land.
         var middle = squares.Aggregate(Vector2.Add) / squares.Count;
         MoveTo(_popupPoint, squares.MinBy(square => Vector2.DistanceSquared(square, middle)));
-        MoveTo(_eyes, squares[squares.Count * 2 / 3]);
     }
 
     private static void MoveTo(Component part, Vector2 place) => part.Transform.Position = new(place.X, part.Transform.Position.Y, place.Y);

@@ -88,7 +88,7 @@ internal sealed class Darkness : InstancedScatter
 
     private readonly Mist _mist;
     private readonly IReadOnlyList<Vector2> _squares;
-    private readonly Kind _hem, _inside;
+    private readonly Kind _hem;
     private readonly Vector3[] _beyond;
 
     public Darkness(Scenery scenery, Mist mist) : base(scenery, mist)
@@ -98,7 +98,6 @@ internal sealed class Darkness : InstancedScatter
         var hem = Puffs.AlongEdges(mist);
         _beyond = [.. hem.Select(p => p.Beyond)];
         Kinds.Add(_hem = new(puff, [.. hem.Select(p => p.Place)]));
-        Kinds.Add(_inside = new(puff, [.. Puffs.Inside(mist)]));
     }
 
     public override bool IsCurrent() => base.IsCurrent() && _mist.Squares == _squares;
@@ -106,8 +105,5 @@ internal sealed class Darkness : InstancedScatter
     public override void FitToLand(LandMap land)
     {
         for (var i = 0; i < _beyond.Length; i++) _hem.IsHidden[i] = land.DarknessAt(_beyond[i]) > Deep;
-        // The big ones stay away from the edge, towards which the camera looks from x and z.
-        for (var i = 0; i < _inside.Places.Length; i++)
-            _inside.IsHidden[i] = land.DarknessAt(_inside.Places[i].Translation + new Vector3(4, 0, 4)) < Deep;
     }
 }

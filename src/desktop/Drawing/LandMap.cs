@@ -5,7 +5,8 @@ using Moxa.Engine.Drawing;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>
-/// The land from above, for the shaders: how dark it is there (red), and the shade close around what stands on it (green).
+/// The land from above, for the shaders: how dark it is there (red), the shade close around what stands on it (green),
+/// how deep in the dark it lies (blue), and the darkness cell by cell, without a soft edge (alpha).
 /// It is painted anew when something was built or the darkness moved.
 /// </summary>
 internal sealed class LandMap
@@ -15,6 +16,8 @@ internal sealed class LandMap
     private const float PixelWidth = Width / Size;
     // Two softenings of this many pixels each make a border about four units wide.
     private const int Softness = 4;
+    // Over twice this many pixels the dusk before the darkness turns into its deepest night.
+    private const int Depth = 48;
 
     private const int BuildingShade = 204, PlantShade = 160;
 
@@ -28,7 +31,6 @@ internal sealed class LandMap
     public LandMap()
     {
         Picture = new("land", Size, Size, _pixels);
-        for (var i = 3; i < _pixels.Length; i += 4) _pixels[i] = 255;
         // No straight line in nature: each place looks for its darkness a little beside itself.
         for (var row = 0; row < Size; row++)
             for (var column = 0; column < Size; column++)
@@ -62,12 +64,12 @@ internal sealed class LandMap
 
         Array.Clear(_darkness);
         foreach (var patch in _patches) Cover(patch);
-        for (var i = 0; i < 2; i++)
-        {
-            Soften(_darkness, _softer, 1, Size);
-            Soften(_softer, _darkness, Size, 1);
-        }
-        for (var i = 0; i < _wander.Length; i++) _pixels[i * 4] = (byte)(Math.Min(_darkness[_wander[i]], 1) * 255);
+        for (var i = 0; i < _darkness.Length; i++) _pixels[i * 4 + 3] = ToByte(_darkness[i]);
+        Soften(Softness);
+        Soften(Softness);
+        Paint(channel: 0);
+        Soften(Depth);
+        Paint(channel: 2);
         Picture.Changed(new(0, 0, Size, Size));
         return true;
     }
@@ -88,18 +90,31 @@ internal sealed class LandMap
         }
     }
 
+    private void Paint(int channel)
+    {
+        for (var i = 0; i < _wander.Length; i++) _pixels[i * 4 + channel] = ToByte(_darkness[_wander[i]]);
+    }
+
+    private static byte ToByte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255);
+
+    private void Soften(int radius)
+    {
+        Soften(_darkness, _softer, 1, Size, radius);
+        Soften(_softer, _darkness, Size, 1, radius);
+    }
+
     /// <summary>Gives each pixel the mean of its neighbours along one direction.</summary>
-    private static void Soften(float[] from, float[] to, int step, int line)
+    private static void Soften(float[] from, float[] to, int step, int line, int radius)
     {
         for (var start = 0; start < Size * line; start += line)
         {
             float At(int i) => from[start + Math.Clamp(i, 0, Size - 1) * step];
             var sum = 0f;
-            for (var i = -Softness; i < Softness; i++) sum += At(i);
+            for (var i = -radius; i < radius; i++) sum += At(i);
             for (var i = 0; i < Size; i++)
             {
-                to[start + i * step] = sum / (Softness * 2);
-                sum += At(i + Softness) - At(i - Softness);
+                to[start + i * step] = sum / (radius * 2);
+                sum += At(i + radius) - At(i - radius);
             }
         }
     }

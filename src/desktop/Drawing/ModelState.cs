@@ -5,8 +5,6 @@ namespace Moxa.Desktop.Drawing;
 
 internal sealed class ModelState : RendererState
 {
-    private const float Dark = 0.97f;
-
     // From here on a pixel is larger than what the far level of detail leaves out.
     private const float Far = 40;
 
@@ -16,7 +14,6 @@ internal sealed class ModelState : RendererState
     private readonly Model _model;
     private readonly Figure? _figure;
     private readonly Batch[] _batches, _far, _coarse;
-    private bool _isInTheDark;
 
     public ModelState(Scenery scenery, ModelRenderer renderer) : base(scenery)
     {
@@ -50,7 +47,7 @@ internal sealed class ModelState : RendererState
         }
         if (cast == Cast.All && frustum.Distance(bounds) < Scenery.Close)
             foreach (var part in _model.Parts) part.Skin?.LastClose = Scenery.Pass;
-        var batches = cast != Cast.All || _isInTheDark ? _coarse : frustum.Distance(bounds) > Far ? _far : _batches;
+        var batches = cast != Cast.All ? _coarse : frustum.Distance(bounds) > Far ? _far : _batches;
         foreach (var batch in batches) Scenery.Show(batch, place);
     }
 
@@ -67,7 +64,4 @@ internal sealed class ModelState : RendererState
         ( < 0.2, _) or (_, < 0.2) => Expression.Half,
         _ => Expression.Open,
     };
-
-    // There one sees no more of it than its outline.
-    public override void FitToLand(LandMap land) => _isInTheDark = !Moves && _material.Shader.Queue == 0 && land.DarknessAt(Place.Translation) > Dark;
 }

@@ -3,12 +3,11 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>Where the puffs of a piece of darkness float: a thick hem of small ones, and big ones here and there inside.</summary>
+/// <summary>Where the puffs of a piece of darkness float: a thin hem along its edges.</summary>
 internal static class Puffs
 {
-    private const float Apart = 1.1f;
+    private const float Apart = 1.5f;
     private const float Hem = 5;
-    private const float BigOnesPerUnit = 0.025f;
 
     /// <summary>For each puff of the hem also a place beyond the edge: where it is dark, too, there is no edge.</summary>
     public static List<(Matrix4x4 Place, Vector3 Beyond)> AlongEdges(Mist mist)
@@ -27,21 +26,9 @@ internal static class Puffs
                 for (var at = random.NextSingle() * Apart; at < length; at += Apart * (0.7f + 0.6f * random.NextSingle()))
                 {
                     var place = edge + new Vector2(z, x) * (at - length / 2);
-                    puffs.Add((Puff(mist, place - outwards * random.NextSingle() * Hem, 0.9f, 0.2f, random), InWorld(mist, place + outwards * Hem / 2, 0)));
+                    puffs.Add((Puff(mist, place - outwards * random.NextSingle() * Hem, random), InWorld(mist, place + outwards * Hem / 2, 0)));
                 }
             }
-        }
-        return puffs;
-    }
-
-    public static List<Matrix4x4> Inside(Mist mist)
-    {
-        var puffs = new List<Matrix4x4>();
-        foreach (var square in mist.Squares)
-        {
-            var random = Seeded(square);
-            for (var count = mist.Size.X * mist.Size.Y * BigOnesPerUnit + random.NextSingle(); count >= 1; count--)
-                puffs.Add(Puff(mist, square + new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * mist.Size, 1.5f, 0.1f, random));
         }
         return puffs;
     }
@@ -49,9 +36,9 @@ internal static class Puffs
     // The same darkness always looks the same.
     private static Random Seeded(Vector2 square) => new((int)(square.X * 10) * 7919 + (int)(square.Y * 10));
 
-    private static Matrix4x4 Puff(Mist mist, Vector2 place, float leastSize, float leastHeight, Random random) =>
-        Matrix4x4.CreateScale(leastSize * (1 + random.NextSingle())) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau)
-        * Matrix4x4.CreateTranslation(InWorld(mist, place, leastHeight + 0.7f * random.NextSingle()));
+    private static Matrix4x4 Puff(Mist mist, Vector2 place, Random random) =>
+        Matrix4x4.CreateScale(1.1f * (1 + random.NextSingle())) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau)
+        * Matrix4x4.CreateTranslation(InWorld(mist, place, 0.3f + 0.6f * random.NextSingle()));
 
     private static Vector3 InWorld(Mist mist, Vector2 place, float height) => Vector3.Transform(new(place.X, height, place.Y), mist.Transform.Matrix);
 }

@@ -21,7 +21,7 @@ internal sealed class SceneView
     private readonly SpritePainter _sprites;
     private readonly WholePicture _backdrop;
     private readonly LandMap _land = new();
-    private readonly Texture _noLand = new("no land", 1, 1, [0, 0, 0, 255]);
+    private readonly Texture _noLand = new("no land", 1, 1, [0, 0, 0, 0]);
     private readonly Texture _detail = Texture.Open(Path.Combine(ContentFolder.Path, "textures", "Detail.png"));
     private ShadowMap? _fineShadows, _quickShadows;
 

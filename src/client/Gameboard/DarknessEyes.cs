@@ -1,0 +1,64 @@
+using System.Numerics;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Shared.GameArea;
+
+namespace Game.Gameboard;
+
+/// <summary>Somebody in the darkness looks at the light, from a place where the eyes are seen against the night and not on a tree.</summary>
+public sealed class DarknessEyes : Component
+{
+    /// <summary>So far from everything is as good as any farther.</summary>
+    private const float Room = 2.5f;
+    /// <summary>On the screen, what stands this far in front of a place reaches up to it.</summary>
+    private static readonly Vector2 _towardsCamera = new(2.5f, 2.5f);
+
+    /// <param name="part">From 0, closed, to 1.</param>
+    public void Open(float part)
+    {
+        var size = Transform.LocalScale;
+        Transform.LocalScale = size with { Y = size.X * part };
+        Object.SetActive(part > 0);
+    }
+
+    // Not before they open for the first time: by then the ruins stand.
+    protected override void OnStarted()
+    {
+        var squares = Object.InParents<DarknessObject>()!.Squares;
+        if (squares.Count == 0) return;
+        var middle = squares.Aggregate(Vector2.Add) / squares.Count;
+        var obstacles = Trees().Concat(BuiltCells()).ToList();
+        var place = squares.MaxBy(square => RoomAround(square, obstacles) - Vector2.Distance(square, middle) * 0.1f);
+        Transform.Position = new(place.X, Transform.Position.Y, place.Y);
+    }
+
+    private static float RoomAround(Vector2 place, List<Vector2> obstacles)
+    {
+        var room = Room;
+        foreach (var obstacle in obstacles)
+        {
+            var along = Math.Clamp(Vector2.Dot(obstacle - place, _towardsCamera) / _towardsCamera.LengthSquared(), -0.4f, 1);
+            room = MathF.Min(room, Vector2.Distance(obstacle, place + _towardsCamera * along));
+        }
+        return room;
+    }
+
+    private List<Vector2> Trees()
+    {
+        var trees = new List<Vector2>();
+        foreach (var scatter in World.Active<Scatter>())
+            foreach (var (model, place) in scatter.Read())
+                if (model is "Tree" or "Fir" or "Blossom" or "Lamp") trees.Add(Flat((place * scatter.Transform.Matrix).Translation));
+        return trees;
+    }
+
+    private IEnumerable<Vector2> BuiltCells()
+    {
+        var cells = Object.InParents<GameAreaObject>()!.GridCells;
+        for (var y = 0; y < cells.Data.Height; y++)
+            for (var x = 0; x < cells.Data.Width; x++)
+                if (cells.IsCellOccupied(x, y)) yield return Flat(cells.GridToWorld(new GridPosition(x, y)));
+    }
+
+    private static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
+}
