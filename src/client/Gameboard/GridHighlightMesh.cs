@@ -55,6 +55,7 @@ public sealed class GridHighlightMesh : Component
 
     private void AddArrows(GridBounds area)
     {
+        var color = _grid.IsAreaFree(area) ? Color.White : Color.Black;
         var middle = new Vector2(area.Min.X + area.Max.X + 1, area.Min.Y + area.Max.Y + 1) / 2;
         var toEdge = new Vector2(area.Max.X + 1 - area.Min.X, area.Max.Y + 1 - area.Min.Y) / 2;
         foreach (var ahead in (ReadOnlySpan<Vector2>)[-Vector2.UnitY, Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX])
@@ -63,8 +64,8 @@ public sealed class GridHighlightMesh : Component
             // The shaft's end next to the building, half a square away from it.
             var start = middle + ahead * (toEdge + new Vector2(Half));
             var neck = start + ahead * Half * 2;
-            Add(Color.White, start - aside * Half, neck - aside * Half, neck + aside * Half, start + aside * Half);
-            Add(Color.White, neck - aside * Half * 2, neck + ahead * Half * 2, neck + aside * Half * 2);
+            Add(color, start - aside * Half, neck - aside * Half, neck + aside * Half, start + aside * Half);
+            Add(color, neck - aside * Half * 2, neck + ahead * Half * 2, neck + aside * Half * 2);
         }
     }
 

@@ -8,9 +8,13 @@ namespace Game.Gameboard;
 /// <summary>Lets a building glow in the player's hand, green where there is room for it and red where there is none.</summary>
 public sealed class HighlightBuilding : Component
 {
+    /// <summary>Where there is no room it turns pale first: red would be lost on a red roof.</summary>
+    private const float RefusedWash = 0.85f;
+
     private static readonly int _interactiveLayer = Layers.Number("Interactive");
     private static readonly int _buildingOverlayLayer = Layers.Number("BuildingOverlay");
     private static readonly ShaderProperty _tintId = new("_Tint");
+    private static readonly ShaderProperty _washId = new("_Wash");
     private static readonly ShaderProperty _aheadId = new("_Ahead");
 
     /// <summary>For each material the one that glows. All buildings share them: one at a time is moved.</summary>
@@ -76,8 +80,13 @@ public sealed class HighlightBuilding : Component
         for (var (timer, direction) = (0f, 1); ;)
         {
             var part = timer / settings.AnimationSpeed;
-            var color = !edit || _interaction.IsPositionFree ? settings.UnoccupiedColor : settings.OccupiedColor;
-            foreach (var renderer in _renderers) renderer.SharedMaterial.Set(_tintId, Color.Lerp(Color.White, color.WithAlpha(1), part));
+            var isRefused = edit && !_interaction.IsPositionFree;
+            var color = isRefused ? settings.OccupiedColor : settings.UnoccupiedColor;
+            foreach (var renderer in _renderers)
+            {
+                renderer.SharedMaterial.Set(_tintId, Color.Lerp(Color.White, color.WithAlpha(1), part));
+                renderer.SharedMaterial.Set(_washId, isRefused ? RefusedWash : 0);
+            }
             Grid.Highlight.UpdateColors(part, edit);
             timer = Math.Clamp(timer + World.Clock.Delta * direction, 0, settings.AnimationSpeed);
             if (timer == 0 || timer == settings.AnimationSpeed) direction = -direction;
