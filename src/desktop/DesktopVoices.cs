@@ -7,6 +7,11 @@ namespace Moxa.Desktop;
 internal sealed class DesktopVoices : IVoices, IDisposable
 {
     private const float LongestInMemory = 8;
+    // All sounds leave the game at half volume or less, and without this the music is hardly heard. The master volume can't do it:
+    // it stops at 1.
+    private const float Gain = 2.5f;
+    // Music is fed once a frame, so this has to last for the slowest one: a third of a second.
+    private const int StreamSamples = 16384;
 
     private readonly Dictionary<AudioClip, Sound> _sounds = [];
     private readonly Dictionary<int, Voice> _voices = [];
@@ -14,6 +19,17 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     private int _lastVoice;
 
     private DesktopVoices() { }
+
+    /// <summary>All voices wait where they are, those that start meanwhile included.</summary>
+    public bool IsPaused
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var voice in _voices.Values) voice.Pause(value);
+        }
+    }
 
     /// <summary>Null when the machine has nothing to play on: the game goes on in silence.</summary>
     public static DesktopVoices? Open()
@@ -23,23 +39,23 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && !Directory.Exists(sounds)) return null;
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady()) return null;
-        // All sounds leave the game at half volume or less: there is room for this, and without it the music is hardly heard.
-        Raylib.SetMasterVolume(2.5f);
+        Raylib.SetAudioStreamBufferSizeDefault(StreamSamples);
         return new();
     }
 
     public int Start(AudioClip clip, bool loop, float volume, float pitch)
     {
         Voice voice = clip.Length > LongestInMemory || loop ? new Stream(clip, loop) : new Shot(SoundOf(clip));
-        voice.Change(volume, pitch);
+        voice.Change(volume * Gain, pitch);
         voice.Play();
+        if (IsPaused) voice.Pause(true);
         _voices[++_lastVoice] = voice;
         return _lastVoice;
     }
 
     public void Change(int voice, float volume, float pitch)
     {
-        if (_voices.TryGetValue(voice, out var known)) known.Change(volume, pitch);
+        if (_voices.TryGetValue(voice, out var known)) known.Change(volume * Gain, pitch);
     }
 
     public void Stop(int voice)
@@ -50,6 +66,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     /// <summary>Once a frame: feeds the music and forgets what has ended.</summary>
     public void Advance()
     {
+        if (IsPaused) return;
         foreach (var (number, voice) in _voices) if (!voice.Advance()) _silent.Add(number);
         foreach (var number in _silent) Stop(number);
         _silent.Clear();
@@ -71,6 +88,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     private abstract class Voice : IDisposable
     {
         public abstract void Play();
+        public abstract void Pause(bool paused);
         public abstract void Change(float volume, float pitch);
         /// <summary>False when it has ended.</summary>
         public abstract bool Advance();
@@ -83,6 +101,12 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         private readonly Sound _sound = Raylib.LoadSoundAlias(sound);
 
         public override void Play() => Raylib.PlaySound(_sound);
+
+        public override void Pause(bool paused)
+        {
+            if (paused) Raylib.PauseSound(_sound);
+            else Raylib.ResumeSound(_sound);
+        }
 
         public override void Change(float volume, float pitch)
         {
@@ -101,6 +125,12 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         public Stream(AudioClip clip, bool loop) => _music = Raylib.LoadMusicStream(clip.Path) with { Looping = loop };
 
         public override void Play() => Raylib.PlayMusicStream(_music);
+
+        public override void Pause(bool paused)
+        {
+            if (paused) Raylib.PauseMusicStream(_music);
+            else Raylib.ResumeMusicStream(_music);
+        }
 
         public override void Change(float volume, float pitch)
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Moxa.Desktop.Drawing;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
@@ -8,22 +9,46 @@ namespace Moxa.Desktop;
 /// <summary>The native window. There can be one at a time, and it belongs to the thread that opened it.</summary>
 public sealed class GameWindow : IDisposable
 {
+    private const int SmallestWidth = 800, SmallestHeight = 450;
+    /// <summary>Of the monitor's width and height. The rest is left for the title bar and the desktop's own panels.</summary>
+    private const float FirstShare = 0.84f;
+
+    private static readonly TimeSpan _pausedFrame = TimeSpan.FromMilliseconds(100);
+
     private readonly DesktopInput _input = new();
     private readonly DesktopVoices? _voices;
     private World? _world;
     private bool _isPaused;
     private (int VerticalSync, int TargetFrameRate) _pace = (1, 0);
 
-    public GameWindow(string title, int width, int height)
+    /// <summary>Opens in the middle of the monitor, in a size that suits it.</summary>
+    public GameWindow(string title) : this(title, SmallestWidth, SmallestHeight, ConfigFlags.HiddenWindow)
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var room = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var size = FirstSize(room);
+        var corner = Raylib.GetMonitorPosition(monitor) + (room - size) / 2;
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+    }
+
+    public GameWindow(string title, int width, int height) : this(title, width, height, default) { }
+
+    private GameWindow(string title, int width, int height, ConfigFlags flags)
     {
         if (!GraphicsCard.HasScreen) throw new NoWindowException("there is no screen.");
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Graphics = new();
         // Smooth edges would take a processor longer than all the rest.
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (GraphicsCard.IsLikely ? ConfigFlags.Msaa4xHint : 0));
+        if (GraphicsCard.IsLikely) flags |= ConfigFlags.Msaa4xHint;
+        // Unless it always runs, the library keeps a minimised window waiting for itself: the game could neither pause nor end.
+        Raylib.SetConfigFlags(flags | ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new NoWindowException("does the screen speak OpenGL 3.3?");
+        Raylib.SetWindowMinSize(Math.Min(width, SmallestWidth), Math.Min(height, SmallestHeight));
+        SetIcon();
         Raylib.SetExitKey(KeyboardKey.Null);        // Escape goes one step back in the game; it doesn't end it.
         if (GraphicsCard.IsMissing) Graphics.Sharpness = 0.5f;
         _voices = DesktopVoices.Open();
@@ -47,7 +72,8 @@ public sealed class GameWindow : IDisposable
         for (var left = frames; left is null or > 0; left--)
         {
             Pause(world);
-            if (!_isPaused) Measure(world.Screen);
+            if (_isPaused) Thread.Sleep(_pausedFrame);
+            else Measure(world.Screen);
             KeepPace(world.Screen);
             _input.Poll();
             _voices?.Advance();
@@ -69,6 +95,24 @@ public sealed class GameWindow : IDisposable
         Graphics.Dispose();
         GpuResource.EndWindow();
         Raylib.CloseWindow();
+    }
+
+    /// <summary>The largest window of 16:9 within its share of a monitor.</summary>
+    internal static Vector2 FirstSize(Vector2 monitor)
+    {
+        var shape = new Vector2(16, 9);
+        var fits = monitor * FirstShare / shape;
+        return shape * MathF.Max(MathF.Floor(MathF.Min(fits.X, fits.Y)), SmallestWidth / shape.X);
+    }
+
+    private static void SetIcon()
+    {
+        // There a program's icon belongs to its bundle, and the library would complain.
+        if (OperatingSystem.IsMacOS() || ContentFolder.Find("ui/pictures/CatLucky.png") is not { } file) return;
+        var icon = Raylib.LoadImage(file);
+        Raylib.ImageFormat(ref icon, PixelFormat.UncompressedR8G8B8A8);
+        Raylib.SetWindowIcon(icon);
+        Raylib.UnloadImage(icon);
     }
 
     private void Adopt(World world)
@@ -101,6 +145,7 @@ public sealed class GameWindow : IDisposable
     {
         if (Raylib.IsWindowMinimized() == _isPaused) return;
         _isPaused = !_isPaused;
+        _voices?.IsPaused = _isPaused;
         world.Pause(_isPaused);
     }
 
