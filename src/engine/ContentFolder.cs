@@ -13,6 +13,13 @@ public static class ContentFolder
     /// </summary>
     public static string? Find(string name) => Find(Path, name);
 
+    /// <exception cref="NoContentException">The folder, or one of these files in it, is missing.</exception>
+    public static void Require(params ReadOnlySpan<string> names)
+    {
+        foreach (var name in names)
+            if (Find(name) is null) throw new NoContentException($"There is no file '{name}' in {Path}.");
+    }
+
     internal static string? Find(string folder, string name)
     {
         var file = System.IO.Path.GetFullPath(name, folder);
@@ -26,6 +33,8 @@ public static class ContentFolder
             var content = System.IO.Path.Combine(folder, "content");
             if (Directory.Exists(content)) return content;
         }
-        throw new DirectoryNotFoundException($"There is no folder 'content' at or above {AppContext.BaseDirectory}. Is the game complete?");
+        throw new NoContentException($"There is no folder 'content' at or above {AppContext.BaseDirectory}.");
     }
 }
+
+public sealed class NoContentException(string what) : IOException($"{what} Is the game complete?");

@@ -20,10 +20,11 @@ public static class Program
     public static void Play(StartOptions options, Action<GameWindow, World> play)
     {
         Log.InstallPrinter(new ConsolePrinter());       // Until the client brings its own.
+        ContentFolder.Require("shaders/shaders.json", "design.package");
         var application = options.Data is { } folder ? new DesktopApplication { DataFolder = Path.GetFullPath(folder) } : new();
         using var alone = FolderLock.Take(application.DataFolder);
         using var ownServer = options.Server is null && Environment == AppEnvironmentName.Offline ? new LocalServer(application.DataFolder) : null;
-        using var window = new GameWindow("Moxa", options.Size.Width, options.Size.Height);
+        using var window = options.Size is var (width, height) ? new GameWindow("Moxa", width, height) : new("Moxa");
         using var world = new World { Application = application, Preferences = new Preferences(Path.Combine(application.DataFolder, "preferences.json")) };
         if (options.Server is { } address) Bootstrap.Server = new KnownServer(Task.FromResult(address));
         ownServer?.Rescue(world.Preferences);

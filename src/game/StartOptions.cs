@@ -3,29 +3,23 @@ using System.CommandLine.Parsing;
 using System.Globalization;
 using System.Net;
 using Moxa.Desktop;
+using Moxa.Engine;
 using Util;
 
 namespace Moxa;
 
-public readonly record struct WindowSize(int Width, int Height)
-{
-    public override string ToString() => $"{Width}x{Height}";
-}
+public readonly record struct WindowSize(int Width, int Height);
 
 /// <summary>What the game can be told when it is started.</summary>
+/// <param name="Size">Of the window, if not what suits the monitor.</param>
 /// <param name="Server">The game server to play on, instead of the one that the environment says.</param>
 /// <param name="Data">Where the player's own files live, if not where the system keeps such things.</param>
-public sealed record StartOptions(WindowSize Size, int? Frames, string? Picture, EndPoint? Server, string? Data)
+public sealed record StartOptions(WindowSize? Size, int? Frames, string? Picture, EndPoint? Server, string? Data)
 {
     /// <summary>Runs the game with the options in <paramref name="args"/>, or prints the help or what is wrong with them.</summary>
     public static int Invoke(string[] args, Action<StartOptions> run)
     {
-        var size = new Option<WindowSize>("--size")
-        {
-            Description = "Size of the window, such as 1600x900",
-            DefaultValueFactory = _ => new(1600, 900),
-            CustomParser = ParseSize,
-        };
+        var size = new Option<WindowSize?>("--size") { Description = "Size of the window, such as 1600x900", CustomParser = ParseSize };
         var frames = new Option<int?>("--frames") { Description = "Stop after so many frames", CustomParser = ParseFrames };
         var picture = new Option<string?>("--picture") { Description = "Save the last frame as this PNG file" };
 
@@ -40,7 +34,7 @@ public sealed record StartOptions(WindowSize Size, int? Frames, string? Picture,
                 run(new(given.GetValue(size), given.GetValue(frames), given.GetValue(picture), given.GetValue(server), given.GetValue(data)));
                 return 0;
             }
-            catch (Exception e) when (e is FolderTakenException or NoWindowException)
+            catch (Exception e) when (e is FolderTakenException or FolderUnusableException or NoContentException or NoWindowException)
             {
                 Console.Error.WriteLine(e.Message);
                 return 1;
@@ -49,13 +43,13 @@ public sealed record StartOptions(WindowSize Size, int? Frames, string? Picture,
         return game.Parse(args).Invoke();
     }
 
-    private static WindowSize ParseSize(ArgumentResult result)
+    private static WindowSize? ParseSize(ArgumentResult result)
     {
         var text = result.Tokens[0].Value;
         var parts = text.Split('x');
         if (parts.Length == 2 && Count(parts[0]) is { } width && Count(parts[1]) is { } height) return new(width, height);
         result.AddError($"--size takes width x height in pixels, such as 1600x900, not '{text}'.");
-        return default;
+        return null;
     }
 
     private static int? ParseFrames(ArgumentResult result)

@@ -5,13 +5,24 @@ public static class FolderLock
 {
     /// <returns>Gives the folder back when it is disposed of; the end of the program does so, too, however sudden.</returns>
     /// <exception cref="FolderTakenException">Another program works there.</exception>
+    /// <exception cref="FolderUnusableException">It can't be made, or nothing can be written there.</exception>
     public static IDisposable Take(string folder)
     {
-        Directory.CreateDirectory(folder);
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.Create(Path.Combine(folder, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose).Dispose();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { throw new FolderUnusableException(folder, e); }
+
         try { return new FileStream(Path.Combine(folder, ".lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
         catch (IOException e) { throw new FolderTakenException(folder, e); }
+        catch (UnauthorizedAccessException e) { throw new FolderUnusableException(folder, e); }
     }
 }
 
 public sealed class FolderTakenException(string folder, Exception cause)
     : IOException($"Another program is at work in {folder}. Close it, or choose another folder with --data.", cause);
+
+public sealed class FolderUnusableException(string folder, Exception cause)
+    : IOException($"{folder} {(File.Exists(folder) ? "is a file, not a folder" : "can't be written to")}. Choose another with --data.", cause);

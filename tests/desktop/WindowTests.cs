@@ -1,5 +1,7 @@
 using Moxa;
+using Moxa.Desktop;
 using Raylib_cs;
+using Util;
 
 namespace DesktopTests;
 
@@ -20,6 +22,19 @@ public class WindowTests
             Raylib.UnloadImage(image);
         }
         finally { Directory.Delete(folder, recursive: true); }
+    }
+
+    [Theory, InlineData(1366, 768, 1136, 639), InlineData(3840, 2160, 3216, 1809), InlineData(5120, 1440, 2144, 1206)]
+    [InlineData(0, 0, 800, 450)]
+    public void The_first_window_suits_the_monitor(int monitorWidth, int monitorHeight, int width, int height) =>
+        Assert.Equal(new(width, height), GameWindow.FirstSize(new(monitorWidth, monitorHeight)));
+
+    [Fact]
+    public void A_file_in_place_of_the_data_folder_is_refused_before_a_window_opens()
+    {
+        var file = Path.GetTempFileName();
+        try { Assert.Throws<FolderUnusableException>(() => Program.Play(new(null, 1, null, null, file), (_, _) => Assert.Fail("started"))); }
+        finally { File.Delete(file); }
     }
 
     [Theory, InlineData("--size", "big"), InlineData("--size", "0x900"), InlineData("--frames", "0"), InlineData("--frames", "many"), InlineData("--server", "cats")]
