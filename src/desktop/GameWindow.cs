@@ -2,6 +2,7 @@ using System.Numerics;
 using Moxa.Desktop.Drawing;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
+using Moxa.Engine.Input;
 using Raylib_cs;
 
 namespace Moxa.Desktop;
@@ -19,6 +20,7 @@ public sealed class GameWindow : IDisposable
     private readonly DesktopVoices? _voices;
     private World? _world;
     private bool _isPaused;
+    private CursorShape _cursor;
     private (int VerticalSync, int TargetFrameRate) _pace = (1, 0);
 
     /// <summary>Opens in the middle of the monitor, in a size that suits it.</summary>
@@ -82,6 +84,7 @@ public sealed class GameWindow : IDisposable
             if (last && picture is not null) Graphics.Sharpness = 2;
             Raylib.BeginDrawing();
             world.Step(Raylib.GetFrameTime());
+            ShowCursor(world.Pointers.Cursor);
             if (last && picture is not null) Save(picture);
             Raylib.EndDrawing();
             if (last) break;
@@ -129,6 +132,18 @@ public sealed class GameWindow : IDisposable
     {
         screen.Size = new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         screen.DotsPerInch = 96 * Raylib.GetWindowScaleDPI().X;
+    }
+
+    private void ShowCursor(CursorShape shape)
+    {
+        if (shape == _cursor) return;
+        _cursor = shape;
+        Raylib.SetMouseCursor(shape switch
+        {
+            CursorShape.Hand => MouseCursor.PointingHand,
+            CursorShape.Text => MouseCursor.IBeam,
+            _ => MouseCursor.Default,
+        });
     }
 
     private void KeepPace(Screen screen)

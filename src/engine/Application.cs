@@ -28,13 +28,18 @@ public class Application
 
     public void Quit() => IsQuitting = true;
 
-    /// <summary>Shows a page in the player's browser, or in the store.</summary>
+    public static bool IsWebAddress(string? text) => Uri.TryCreate(text, UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
+
+    /// <summary>Shows a few words among the notifications of the player's desktop, if it has such.</summary>
+    /// <returns>Takes them away again.</returns>
+    public virtual IDisposable? Notify(string title, string body) => null;
+
+    /// <summary>Shows a page in the player's browser.</summary>
     public virtual void OpenPage(string address)
     {
         // The system would start any program that a text from outside names.
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https" or "market"))
-            throw new ArgumentException($"'{address}' is no address of a web page.");
-        try { Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
+        if (!IsWebAddress(address)) throw new ArgumentException($"'{address}' is no address of a web page.");
+        try { Process.Start(new ProcessStartInfo(new Uri(address).AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
         catch (Exception e) when (e is System.ComponentModel.Win32Exception or FileNotFoundException) { Log.Error(e); }
     }
 }

@@ -22,7 +22,7 @@ public sealed class PlayerTests : IDisposable
         GridPosition wanted = default;
         Play(mouse =>
         {
-            mouse.Click("AcceptButton");
+            mouse.Click("ButtonAccept");
             wanted = new(Storage.UnitPosition.X + 3, Storage.UnitPosition.Y);
             mouse.Click("CoinStorage");
             Assert.Same(Storage, Town.SelectedBuilding);

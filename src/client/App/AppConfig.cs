@@ -8,8 +8,6 @@ namespace Game.App;
 /// <summary>What is fixed about the client.</summary>
 public static class AppConfig
 {
-    public const string ApplicationId = "moxa";
-
     /// <summary>The rest between two attempts to connect, in milliseconds.</summary>
     public const int ReconnectionTimeoutMs = 1000;
 
@@ -23,10 +21,6 @@ public static class AppConfig
     /// <summary>Where the game's service records are to be found, and who is asked for them.</summary>
     public const string Domain = "moxa.example";
     public static IPAddress NameServer { get; } = new([9, 9, 9, 9]);
-
-    /// <summary>What the player agrees to before the first game.</summary>
-    public const string PrivacyUrl = $"https://{Domain}/privacy";
-    public const string TermsOfServiceUrl = $"https://{Domain}/terms";
 
     /// <summary>How long a game may be continued without asking the server for it.</summary>
     public static TimeSpan CacheTimeout { get; } = TimeSpan.FromHours(4);

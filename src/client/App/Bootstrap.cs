@@ -37,7 +37,11 @@ public sealed class Bootstrap : Component, IProgressStorage
         load.HandleErrors();
     }
 
-    public static void OpenMarket(World world) => world.Application.OpenPage("market://details?id=" + AppConfig.ApplicationId);
+    /// <summary>Opens the game's page in a store, if it has one.</summary>
+    public static void OpenMarket(World world)
+    {
+        if (WebAddresses.Of(world) is { HasStorePage: true } addresses) world.Application.OpenPage(addresses.StorePage);
+    }
 
     public static Task OpenMarketAsync(World world)
     {

@@ -144,7 +144,11 @@ public sealed partial class GameAreaObject : Component,
         }
     }
 
-    public void SetupAreaReward(SceneObject view, int index) => view.Get<AreaRewardObject>()?.Setup(GameArea.Area.AreaRewards[index]);
+    public void SetupAreaReward(SceneObject view, int index)
+    {
+        view.Name = $"{_areaRewardPrototype.Name}_{index}";
+        view.Get<AreaRewardObject>()?.Setup(GameArea.Area.AreaRewards[index]);
+    }
 
     public void HandleMessage(Cat.Summon message) => AddCat(message.Cat, isNewCat: true);
 

@@ -101,7 +101,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     /// <summary>Offers the newer version, and lets the player go on with this one.</summary>
     public void ShowSoftUpdatePopup() => ServerMessagePopup.TryOpenVoid(new("ui.forceupdate.header", "ui.forceupdate.description")
     {
-        GreenButton = new("ui.forceupdate.button", () => Bootstrap.OpenMarketAsync(World)),
+        GreenButton = WebAddresses.Of(World).HasStorePage ? new("ui.forceupdate.button", () => Bootstrap.OpenMarketAsync(World)) : null,
         YellowButton = new("ui.forceupdate.cancel"),
     });
 

@@ -87,8 +87,8 @@ public sealed class LoadingScreen : UiComponent
         }
     }
 
-    public void OnPrivatePolicyClick() => World.Application.OpenPage(AppConfig.PrivacyUrl);
-    public void OnTermsOfServiceClick() => World.Application.OpenPage(AppConfig.TermsOfServiceUrl);
+    public void OnPrivatePolicyClick() => WebAddresses.ShowPrivacy(World);
+    public void OnTermsOfServiceClick() => WebAddresses.ShowTermsOfService(World);
     public void OnUserIdClick() => World.Application.Clipboard = _info.Text;
 
     protected override void OnCreated()

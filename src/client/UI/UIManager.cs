@@ -1,5 +1,6 @@
 using Game.GameCamera;
 using Game.Managers;
+using Game.UI.Dialogs;
 using Game.UI.Main;
 using Game.Utility;
 using Moxa.Engine;
@@ -258,6 +259,7 @@ public sealed class UIManager : IManager
     /// <summary>Escape goes back everywhere; a click on a popup closes what lies on the layers above it, such as a tooltip.</summary>
     private void FollowPlayerBack()
     {
+        if (MessageBox.IsShown(_world)) return;
         var top = _world.Pointers.Top.Object;
         if (_world.Input.WasPressed(MouseButton.Left)) _pressedObject = top;
         if (_world.Input.WasReleased(Key.Escape)) GoBack(Layers.World);

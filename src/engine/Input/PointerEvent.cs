@@ -59,3 +59,8 @@ public interface ISelectable
     void Selected();
     void Deselected();
 }
+
+public enum CursorShape { Arrow, Hand, Text }
+
+/// <summary>Changes the pointer's shape over its object and all below it.</summary>
+public interface ICursorSource { CursorShape Cursor { get; } }

@@ -27,6 +27,17 @@ public sealed class PointerEvents
 
     public bool IsOverUi => Top is { IsValid: true, IsUi: true };
 
+    /// <summary>How the pointer has to look over what it is on.</summary>
+    public CursorShape Cursor
+    {
+        get
+        {
+            for (var o = Top.Object; o is not null; o = o.Parent)
+                if (o.Get<ICursorSource>() is { Cursor: not CursorShape.Arrow and var shape }) return shape;
+            return CursorShape.Arrow;
+        }
+    }
+
     /// <summary>The one object that is selected, if any.</summary>
     public SceneObject? Selected { get => field is { IsAlive: true } ? field : null; private set; }
 

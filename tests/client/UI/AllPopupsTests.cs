@@ -52,7 +52,8 @@ public sealed partial class AllPopupsTests
     private Popup? OpenAndClose(TestTown town, PopupSample sample)
     {
         // A sample with a town of its own may need what it has opened before, such as the hunt's screen.
-        if (!sample.NeedsOwnTown) town.Until(PopupSample.MakeRoom);
+        if (!sample.NeedsOwnTown && !RunUntil(town, PopupSample.MakeRoom))
+            Assert.Fail($"{town.Game.UI.Queue.CurrentPromise?.Name} holds up the queue.\n{string.Join('\n', _faults)}");
         var opening = sample.Open();
         if (!RunUntil(town, () => opening.IsFaulted || sample.FindShown() is { IsOpened: true }) || opening.IsFaulted)
         {
@@ -80,7 +81,8 @@ public sealed partial class AllPopupsTests
     private static bool RunUntil(TestTown town, Func<bool> isSo)
     {
         var end = town.World.Clock.RealTime + 15;
-        town.Until(() => isSo() || town.World.Clock.RealTime > end);
-        return isSo();
+        var hasHappened = false;
+        town.Until(() => (hasHappened = isSo()) || town.World.Clock.RealTime > end);
+        return hasHappened;
     }
 }

@@ -25,7 +25,7 @@ public sealed class LoadingTests : IDisposable
         _town.Run(seconds: 5);
         Assert.True(IsCovered);
 
-        _town.Click("AcceptButton");
+        _town.Click("ButtonAccept");
         _town.Run(seconds: 2);
         Assert.False(IsCovered);
 

@@ -3,6 +3,7 @@ using Game.Managers;
 using Game.Sound;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
+using Moxa.Engine.Loading;
 using Moxa.Engine.Space;
 using Shared.GameArea.Cats;
 using Shared.Models;
@@ -49,6 +50,7 @@ public sealed class CatObject : Component
     {
         (Area, Unit, IsNewCat) = (area, unit, isNewCat);
         Object.Get<ModelRenderer>()!.Model = unit.Data.Name;
+        Actor.Offer(Object);
         _catLocalState = GameManager.Instance.Context.LocalState.GetLocalState(unit);
         (Transform.Position, Transform.Rotation) = (_catLocalState.Position, _catLocalState.Rotation);
         Behaviour = _catLocalState.Behaviour;

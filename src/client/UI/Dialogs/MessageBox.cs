@@ -1,6 +1,7 @@
 using Game.App;
 using Game.Utility;
 using Moxa.Engine;
+using Moxa.Engine.Input;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Ui;
 using Shared.Assets;
@@ -18,19 +19,35 @@ public sealed class MessageBox : Component
 
     /// <param name="Title">None leaves the box without one.</param>
     /// <param name="IsModal">Whether all behind the box is dimmed and out of reach.</param>
-    public sealed record Content(TextId Title, TextId Description, bool IsModal, params MessageBoxButton[] Buttons);
+    public sealed record Content(TextId Title, TextId Description, bool IsModal, params MessageBoxButton[] Buttons)
+    {
+        /// <summary>It asks nothing, so Escape closes it too.</summary>
+        public bool IsNotice { get; init; }
+    }
 
     [SceneField] private Image _background = null!;
     [SceneField] private Label _title = null!;
     [SceneField] private Label _description = null!;
     [SceneField] private SceneObject _buttons = null!;
-    [SceneField] private SceneObject _button = null!;
+    [SceneField] private ButtonItem _button = null!;
+
+    private bool _isNotice;
+
+    /// <summary>While one is, Escape means nothing to the screens behind it.</summary>
+    public static bool IsShown(World world) => world.Active<MessageBox>().Count > 0;
 
     public static MessageBox Instantiate(World world, Content content)
     {
         var box = world.Loader.Create(SceneFile.Content("ui/popups/MessageBox")).Get<MessageBox>()!;
         box.Open(content);
         return box;
+    }
+
+    /// <summary>Tells the player something, over whatever is on the screen.</summary>
+    public static void ShowNotice(World world, string titleKey, string textKey)
+    {
+        var button = new MessageBoxButton(TextId.Parse("ui.notice.close"), null);
+        Instantiate(world, new(TextId.Parse(titleKey), TextId.Parse(textKey), IsModal: true, button) { IsNotice = true });
     }
 
     /// <summary>The game on the server needs a newer one here.</summary>
@@ -56,22 +73,22 @@ public sealed class MessageBox : Component
     public static Content GetDisableContent() =>
         new(TextId.Parse("ui.stop.header"), TextId.Parse("ui.stop.description"), IsModal: true);
 
+    protected override void OnFrame(float seconds)
+    {
+        if (_isNotice && World.Input.WasReleased(Key.Escape)) Object.Destroy();
+    }
+
     private void Open(Content content)
     {
         _background.Object.SetActive(content.IsModal);
         _title.Say(content.Title);
         _description.Say(content.Description);
+        _isNotice = content.IsNotice;
         foreach (var button in content.Buttons)
         {
-            var made = _button.Copy(_buttons);
+            var made = _button.Object.Copy(_buttons);
             made.Name = button.Name.ToString();
-            made.Get<ControlLook>()!.Label!.Say(button.Name);
-            made.Get<Button>()!.OnClick += () =>
-            {
-                button.Action?.Invoke();
-                Object.Destroy();
-            };
-            made.SetActive(true);
+            made.Get<ButtonItem>()!.Setup(Object, button.Name, button.Action);
         }
     }
 }

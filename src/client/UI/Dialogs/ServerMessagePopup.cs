@@ -1,6 +1,6 @@
-using Game.Assets;
 using Game.Localization;
 using Game.Managers;
+using Game.UI.Common;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
@@ -35,8 +35,8 @@ public sealed class ServerMessagePopup : Popup
     [SceneField] private Label _header = null!;
     [SceneField] private Label _message = null!;
     [SceneField] private Image _image = null!;
-    [SceneField] private SceneObject _items = null!;
-    [SceneField] private SceneObject _item = null!;
+    [SceneField] private ItemsScrollView _items = null!;
+    [SceneField] private SceneObject _buttons = null!;
     [SceneField] private Button _closeButton = null!;
     [SceneField] private Button _greenButton = null!;
     [SceneField] private Button _yellowButton = null!;
@@ -64,6 +64,7 @@ public sealed class ServerMessagePopup : Popup
         Show(_header, _content.Header);
         Show(_message, _content.Message);
         _closeButton.Object.SetActive(_content.HasCloseButton);
+        _buttons.SetActive(_content.GreenButton is not null || _content.YellowButton is not null);
         Show(_greenButton, _content.GreenButton);
         Show(_yellowButton, _content.YellowButton);
         ShowItems(_content.Items ?? []);
@@ -78,25 +79,23 @@ public sealed class ServerMessagePopup : Popup
 
     private static void Show(Label label, Text text)
     {
-        var written = text.Table?.GetValueOrDefault(LocalizationManager.CurrentLanguage ?? "") ?? text.Table?.GetValueOrDefault(LocalizationManager.DefaultLanguage);
+        var written = text.Table?.GetValueOrDefault(LocalizationManager.CurrentLanguage ?? "")
+            ?? text.Table?.GetValueOrDefault(LocalizationManager.DefaultLanguage);
         label.Object.SetActive(text.Id.HasValue || written is not null);
         if (text.Id.HasValue) label.Say(text.Id);
-        else if (written is not null) label.Text = written;
+        else if (written is not null)
+        {
+            // The key of an earlier message would come back with the next change of language.
+            label.Object.Get<LText>()?.Destroy();
+            label.Text = written;
+        }
     }
 
     private void ShowItems(IReadOnlyList<ItemAmount> items)
     {
-        _items.SetActive(items.Count > 0);
-        _items.Transform.DestroyAllChildren(immediate: true);
-        foreach (var item in items)
-        {
-            var cell = _item.Copy(_items);
-            var icon = cell.Transform.Find("Icon")!.Object.Get<Image>()!;
-            icon.Sprite = item.Item?.Icon.Load();
-            icon.Enabled = icon.Sprite is not null;
-            cell.Transform.Find("Count")!.Object.Get<Label>()!.Text = $"{item.Amount}";
-            cell.SetActive(true);
-        }
+        _items.Object.SetActive(items.Count > 0);
+        Transform.UpdateLayout();
+        _items.Setup<ResourceView.Content, ResourceView>(items.Select(item => new ResourceView.Content(item)));
     }
 
     private async Task ShowImage(string? url)

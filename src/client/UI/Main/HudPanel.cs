@@ -1,5 +1,7 @@
 using System.Numerics;
 using Game.Managers;
+using Game.UI.Dialogs;
+using Game.UI.Settings;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Animation;
@@ -109,7 +111,8 @@ public sealed class HudPanel : Popup
         else _requestedCountersVisibility = visible;
     }
 
-    public Task HandleSettingsButtonClick(Selectable button) => IsButtonsHidden ? Task.CompletedTask : button.DisableWhile(() => Task.CompletedTask);
+    public Task HandleSettingsButtonClick(Selectable button) =>
+        IsButtonsHidden ? Task.CompletedTask : button.DisableWhile(async () => await (await SettingsPopup.TryOpen()).WaitUntilClosed());
 
     /// <summary>The HUD never goes.</summary>
     public override void OnBackButton() { }
@@ -127,6 +130,7 @@ public sealed class HudPanel : Popup
     {
         var ui = GameManager.Instance.UI;
         return !IsButtonsHidden
+            && !MessageBox.IsShown(World)
             && ui.GetTopOpenedPopup(UIManager.Layers.Ui) is null
             && ui.GetTopOpenedPopup(UIManager.Layers.Tutorial)?.GetType().Name is null or ShapeProjector;
     }

@@ -29,12 +29,18 @@ public sealed class InputField : Selectable
     [SceneField]
     public int MaxLength { get; set; }
 
+    /// <summary>Shows a dot for each character, as for a password.</summary>
+    [SceneField]
+    public bool IsMasked { get; set; }
+
     public event Action<string>? Changed;
 
     /// <summary>The player pressed Enter.</summary>
     public event Action<string>? Submitted;
 
-    private bool IsWriting => World.Pointers.Selected == Object && IsInteractable;
+    public override CursorShape Cursor => CursorShape.Text;
+
+    public bool IsWriting => World.Pointers.Selected == Object && IsInteractable;
 
     public override void Selected() => MoveCaret(Text.Length);
 
@@ -146,7 +152,7 @@ public sealed class InputField : Selectable
 
     private void Show()
     {
-        Label.Text = Text;
+        Label.Text = IsMasked ? new string('•', Text.Length) : Text;
         Placeholder?.SetActive(Text.Length == 0);
     }
 }

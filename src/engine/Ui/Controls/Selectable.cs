@@ -5,7 +5,7 @@ namespace Moxa.Engine.Ui;
 public enum ControlState { Normal, Hovered, Pressed, Disabled, On }
 
 /// <summary>A part of a screen that answers the pointer. How it looks meanwhile is up to those who listen to its state.</summary>
-public abstract class Selectable : UiComponent, IPointerDown, IPointerUp, IPointerHover, ISelectable
+public abstract class Selectable : UiComponent, IPointerDown, IPointerUp, IPointerHover, ISelectable, ICursorSource
 {
     private bool _isHovered, _isPressed;
 
@@ -27,6 +27,8 @@ public abstract class Selectable : UiComponent, IPointerDown, IPointerUp, IPoint
 
     public virtual ControlState State =>
         !Interactable ? ControlState.Disabled : _isPressed ? ControlState.Pressed : _isHovered && IsInteractable ? ControlState.Hovered : ControlState.Normal;
+
+    public virtual CursorShape Cursor => IsRunning && IsInteractable ? CursorShape.Hand : CursorShape.Arrow;
 
     protected override void OnDisabled() => _isHovered = _isPressed = false;
 

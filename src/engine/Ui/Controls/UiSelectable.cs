@@ -7,6 +7,17 @@ namespace Moxa.Engine.Ui;
 
 public enum SelectableState { Normal, Pressed, Disabled, Toggled }
 
+public static class ControlStateExtensions
+{
+    public static SelectableState ToSelectableState(this ControlState state) => state switch
+    {
+        ControlState.Pressed => SelectableState.Pressed,
+        ControlState.Disabled => SelectableState.Disabled,
+        ControlState.On => SelectableState.Toggled,
+        _ => SelectableState.Normal,
+    };
+}
+
 /// <summary>The button of every screen, and in a <see cref="UiToggleGroup"/> a tab. Scripts can find it by its name.</summary>
 public class UiSelectable : Button
 {
@@ -104,14 +115,7 @@ public class UiSelectable : Button
 
     protected override void OnFrame(float seconds)
     {
-        if (Looks.Count == 0) return;
-        Show(State switch
-        {
-            ControlState.Pressed => SelectableState.Pressed,
-            ControlState.Disabled => SelectableState.Disabled,
-            ControlState.On => SelectableState.Toggled,
-            _ => SelectableState.Normal,
-        });
+        if (Looks.Count > 0) Show(State.ToSelectableState());
     }
 
     private void JoinGroup()

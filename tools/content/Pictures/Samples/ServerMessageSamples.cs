@@ -6,9 +6,15 @@ namespace Moxa.Content.Pictures.Samples;
 internal static class ServerMessageSamples
 {
     [Sample<ServerMessagePopup>]
-    private static Task SoftUpdate()
+    private static Task Default()
     {
-        GameManager.Instance.ShowSoftUpdatePopup();
-        return Task.CompletedTask;
+        var config = GameManager.GameArea.Config;
+        return ServerMessagePopup.TryOpen(new("ui.forceupdate.header", "ui.forceupdate.description")
+        {
+            Items = [new(config.CoinItem, 1200), new(config.FoodItem, 60)],
+            GreenButton = new("ui.forceupdate.button"),
+            YellowButton = new("ui.forceupdate.cancel"),
+            HasCloseButton = true,
+        });
     }
 }
