@@ -24,29 +24,37 @@ public sealed partial class AllPopupsTests
     public void Every_popup_opens_filled_in_every_language_and_leaves_nothing_behind()
     {
         var samples = PopupSample.All.Where(sample => sample.Name.Contains(_only)).ToLookup(sample => sample.NeedsOwnTown);
-        Walk(samples[false]);
-        foreach (var sample in samples[true]) Walk([sample]);
+        Walk(new(samples[false]));
+        foreach (var sample in samples[true]) Walk(new([sample]));
         Assert.True(_faults.Count == 0, string.Join('\n', _faults.Prepend("")));
     }
 
-    private void Walk(IEnumerable<PopupSample> samples)
+    /// <summary>A sample that fails may leave the queue stuck, so those behind it get a new town.</summary>
+    private void Walk(Queue<PopupSample> samples)
     {
-        using var town = new TestTown(days: Days) { ExpectsErrors = true };
-        town.Run(seconds: 2);
-        foreach (var sample in samples)
+        while (samples.Count > 0)
         {
-            int? listenersBefore = null;
-            foreach (var language in LocalizationManager.SupportedLanguages)
-            {
-                LocalizationManager.Instance.SetLocalization(language);
-                var popup = OpenAndClose(town, sample);
-                while (town.Errors.TryDequeue(out var error)) _faults.Add($"{sample.Name}: {error}");
-                if (popup is null) break;
-                var listeners = ListenerCount.Of(popup, town.Game);
-                if (listeners > listenersBefore) _faults.Add($"{sample.Name}: each opening leaves {listeners - listenersBefore} more listeners.");
-                listenersBefore = listeners;
-            }
+            using var town = new TestTown(days: Days) { ExpectsErrors = true };
+            town.Run(seconds: 2);
+            while (samples.TryDequeue(out var sample))
+                if (!TryInEveryLanguage(town, sample)) break;
         }
+    }
+
+    private bool TryInEveryLanguage(TestTown town, PopupSample sample)
+    {
+        int? listenersBefore = null;
+        foreach (var language in LocalizationManager.SupportedLanguages)
+        {
+            LocalizationManager.Instance.SetLocalization(language);
+            var popup = OpenAndClose(town, sample);
+            while (town.Errors.TryDequeue(out var error)) _faults.Add($"{sample.Name}: {error}");
+            if (popup is null) return false;
+            var listeners = ListenerCount.Of(popup, town.Game);
+            if (listeners > listenersBefore) _faults.Add($"{sample.Name}: each opening leaves {listeners - listenersBefore} more listeners.");
+            listenersBefore = listeners;
+        }
+        return true;
     }
 
     private Popup? OpenAndClose(TestTown town, PopupSample sample)

@@ -108,7 +108,7 @@ public sealed class PopupQueueTests : IPopupLoader, IDisposable
         Ask<Prize>();
         Read();
         _town.Run(seconds: 1);
-        _town.Click("Overlay");
+        _town.Click((RectTransform)overlay);
         Assert.Equal("Prize closed", Read());
     }
 

@@ -62,7 +62,7 @@ public sealed record PopupSample(string Name, Type Popup, Func<Task> Open, bool 
             let name = method.Name == DefaultName ? mark.Popup.Name : $"{mark.Popup.Name}.{method.Name}"
             select new PopupSample(name, mark.Popup, method.CreateDelegate<Func<Task>>(), mark.NeedsOwnTown)).ToList();
         var own = PopupClasses
-            .Where(popup => popup.GetMethod(nameof(Game.UI.Popup.DebugOpen))!.DeclaringType != typeof(Popup))
+            .Where(popup => popup.GetMethod(nameof(Game.UI.Popup.DebugOpen))!.DeclaringType == popup)
             .Where(popup => !written.Exists(sample => sample.Name == popup.Name))
             .Select(popup => new PopupSample(popup.Name, popup, () => DebugOpen(popup)));
         return [.. written.Concat(own).OrderBy(sample => sample.Name, StringComparer.Ordinal)];
