@@ -1,4 +1,4 @@
-"""Ground, trees, flowers, stones, clouds and board tiles.  blender -b --python nature.py [-- Tree Ground ...]"""
+"""Ground, trees, flowers, stones and clouds.  blender -b --python nature.py [-- Tree Ground ...]"""
 import sys, os, bmesh
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
@@ -523,51 +523,6 @@ def detail(size=512):
     i.save()
 
 
-# ---------------------------------------------------------------- board tiles, 5 units wide
-def slab(top, state):
-    """A floating piece of dream garden. closed: a turf with a crack of light; open: dug soil; goal: a glowing hollow."""
-    s = Soup()
-    w = 2.34
-
-    def f(p):
-        z = p[:, 2]
-        taper = np.clip(-z - 0.9, 0, 9) * 0.42
-        r = 0.42
-        q = np.abs(p[:, :2]) - (w - r - taper)[:, None]
-        side = np.hypot(np.maximum(q[:, 0], 0), np.maximum(q[:, 1], 0)) + np.minimum(np.maximum(q[:, 0], q[:, 1]), 0) - r
-        n = noise(p, 1.4, 3) - 0.5
-        d = np.maximum(side + n * 0.28 * step(-0.1, -0.7, z), np.maximum(z, -z - 3.3 - n * 2.2))
-        dome = ball((0, 0, -0.55), V(2.2, 2.2, 0.98))(p)
-        if state == "closed":
-            d = join(d, np.maximum(dome, -z - 0.3), 0.22)
-        if state != "closed":
-            hole = ball((0, 0, 0.55 if state == "open" else 0.42), V(2.0, 2.0, 1.0 if state == "open" else 1.12))(p)
-            h = np.clip(0.5 - 0.5 * (d + hole) / 0.16, 0, 1)
-            d = d + (-hole - d) * h + 0.16 * h * (1 - h)
-        return d * 0.8
-
-    soil, deep, turf, tip = rgb("#D2956E"), rgb("#6F55A0"), top, mix(top, rgb("#DDF09A"), 0.5)
-
-    def col(v, n):
-        z = v[:, 2] + (noise(v, 3.2) - 0.5) * 0.22
-        c = mix(deep, soil, step(-2.3, -0.45, z))
-        r = np.abs(v[:, :2]).max(1)
-        c = mix(c, rgb("#E7B98C"), step(0.45, 0.7, noise(v * V(0.4, 0.4, 2.6), 1.9)) * 0.45)
-        grass_ = step(-0.34, -0.20, z + (noise(v, 2.6, 8) - 0.5) * 0.25)
-        if state != "closed":
-            grass_ = grass_ * step(1.66, 1.82, np.hypot(v[:, 0], v[:, 1]) + (noise(v, 3, 2) - 0.5) * 0.35)
-            c = mix(
-                c,
-                rgb("#B57B5E") if state == "open" else rgb("#9B6BC0"),
-                step(1.5, 0.6, np.hypot(v[:, 0], v[:, 1])) * (v[:, 2] > -0.7) * 0.9,
-            )
-        return mix(c, mix(turf, tip, np.clip(noise(v, 1.1, 4) * 1.1 - 0.1 + (n[:, 2] - 0.8) * 0.4, 0, 1)), grass_)
-
-    s.area = ((-w - 0.1, -w - 0.1, -4.5), (w + 0.1, w + 0.1, 0.6))
-    s.blob(f, 0.19, col, 0.15, sway=lambda v: np.where(v[:, 2] > -0.3, 0.004, 0))
-    return s
-
-
 ALL = {
     "Tree": lambda: tree(),
     "Blossom": lambda: tree(rgb("#E07FA0"), rgb("#FFD3DE")),
@@ -583,9 +538,6 @@ ALL = {
     "Cloud": cloud,
     "Mist": mist,
     "Cliff": cliff,
-    "TileClosed": lambda: slab(rgb("#68B673"), "closed"),
-    "TileOpen": lambda: slab(rgb("#68B673"), "open"),
-    "TileGoal": lambda: slab(rgb("#68B673"), "goal"),
 }
 
 
@@ -593,7 +545,7 @@ def fresh(name):
     """Each thing starts from the same chance, whatever was made before it."""
     global R
     R = np.random.default_rng(11)
-    save(name, ALL[name](), 0.9, 32, name not in ("Cloud", "Mist", "Cliff") and "Tile" not in name)
+    save(name, ALL[name](), 0.9, 32, name not in ("Cloud", "Mist", "Cliff"))
 
 
 if __name__ == "__main__":

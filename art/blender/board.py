@@ -1,0 +1,398 @@
+"""The boards of hunts and dungeons: tiles, what floats or stands around them, the door, boosters.  blender -b --python board.py [-- NAME ...]"""
+import sys, os, zlib
+
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+from parts import *
+import nature, parts
+
+HALF = 2.34  # of a tile; their centres are 5 apart
+MOUND, HOLLOW = 0.43, -0.45  # the middle of a closed and of a dug tile; the tile templates in content/scenes/Board say the same
+WATER = -2.6  # of the dungeon
+TURF, SOIL, DEEP, MOSS = map(rgb, ("#68B673", "#D2956E", "#6F55A0", "#8CC487"))
+PAVING, VELVET, BRICK, IRON = map(rgb, ("#B7A9D2", "#A4508B", "#8A77AE", "#5A4F80"))
+R = None
+
+
+def between(a, b):
+    return a + R.random() * (b - a)
+
+
+def put(s, other, x=0, y=0, z=0, yaw=None, size=1, two_sided=False):
+    v, f, n, c, uv = other.arrays()
+    with s.at(x, y, z, between(0, 360) if yaw is None else yaw, size=size):
+        s.add(v, f + [q[::-1] for q in f] if two_sided else f, n, c, uv[:, 0], uv[:, 1])
+
+
+def front(s):
+    """Without the faces that the game's camera never sees: it always looks from the same side, and tiles are never turned."""
+    v, f = s.arrays()[:2]
+    tri = triangles(v, f)
+    n = np.cross(v[tri[:, 1]] - v[tri[:, 0]], v[tri[:, 2]] - v[tri[:, 0]])
+    eyes = [
+        (math.cos(yaw) * math.cos(pitch), math.sin(yaw) * math.cos(pitch), math.sin(pitch))
+        for yaw in np.radians((-85, -45, -5))
+        for pitch in np.radians((10, 57))
+    ]
+    s.f = tri[(n @ np.array(eyes).T > 0).any(1)].tolist()
+    return s
+
+
+def mirrorable(s):
+    """The game mirrors some pieces, which turns their faces inside out."""
+    s.f = s.f + [q[::-1] for q in s.f]
+    return s
+
+
+# ---------------------------------------------------------------- the tiles of a hunt
+def rounded_square(p, half, r=0.42):
+    q = np.abs(p[:, :2]) - np.reshape(half - r, (-1, 1))
+    return np.hypot(np.maximum(q[:, 0], 0), np.maximum(q[:, 1], 0)) + np.minimum(np.maximum(q[:, 0], q[:, 1]), 0) - r
+
+
+def slab(state, top, side, floor, seed):
+    """A floating piece of dream garden. Closed: a mound; Open: a dug hollow; Goal: the hollow that held a target."""
+    s = Soup()
+
+    def f(p):
+        z = p[:, 2]
+        n = noise(p, 1.4, seed) - 0.5
+        wall = rounded_square(p, HALF - np.clip(-z - 0.9, 0, 9) * 0.42) + n * 0.28 * step(-0.1, -0.7, z)
+        d = np.maximum(wall, np.maximum(z, -z - 3.3 - n * 2.2))
+        if state == "Closed":
+            return 0.8 * join(d, np.maximum(ball((0, 0, MOUND - 0.98), V(2.2, 2.2, 0.98))(p), -z - 0.3), 0.22)
+        return -0.8 * join(-d, ball((0, 0, HOLLOW + 1), V(2.0, 2.0, 1.0))(p), 0.16)
+
+    def colour(v, n):
+        z = v[:, 2] + (noise(v, 3.2) - 0.5) * 0.22
+        r = np.hypot(v[:, 0], v[:, 1])
+        c = mix(DEEP, side, step(-2.3, -0.45, z))
+        c = mix(c, mix(side, CREAM, 0.45), step(0.45, 0.7, noise(v * V(0.4, 0.4, 2.6), 1.9)) * 0.45)
+        covered = step(-0.34, -0.20, z + (noise(v, 2.6, 8) - 0.5) * 0.25)
+        if state != "Closed":
+            covered = covered * step(1.66, 1.82, r + (noise(v, 3, 2) - 0.5) * 0.35)
+            hollow = mix(mix(floor, CREAM, 0.25), rgb("#9B6BC0") if state == "Goal" else floor * 0.86, step(1.5, 0.6, r))
+            c = mix(c, hollow, step(2.0, 1.8, r) * (v[:, 2] > -0.7))
+        return mix(c, top(v, n), covered)
+
+    s.area = ((-HALF - 0.1, -HALF - 0.1, -4.5), (HALF + 0.1, HALF + 0.1, 0.6))
+    s.blob(f, 0.21, colour, 0.15, sway=lambda v: np.where(v[:, 2] > -0.3, 0.004, 0))
+    return s
+
+
+def mound_height(x, y):
+    return max(0, MOUND - 0.98 + 0.98 * math.sqrt(max(0, 1 - (x * x + y * y) / 4.84)))
+
+
+def spots(state, count):
+    """Where things grow: all over a mound, or round a hollow."""
+    for _ in range(count):
+        a = between(0, 6.28)
+        if state == "Closed":
+            d = math.sqrt(R.random()) * 2.0
+            x, y = math.cos(a) * d, math.sin(a) * d
+            yield x, y, mound_height(x, y) - 0.02
+        else:
+            d = between(2.02, 2.32) * 1.3
+            yield np.clip(math.cos(a) * d, -2.1, 2.1), np.clip(math.sin(a) * d, -2.1, 2.1), -0.02
+
+
+def blades(s, x, y, z, size):
+    """A tuft whose blades all face the camera, so that one side of them is enough."""
+    for _ in range(7):
+        a, h = between(0, 6.28), between(0.16, 0.33) * size
+        lean = V(math.cos(a), math.sin(a), 0)
+        foot, half = V(x, y, z) + lean * between(0, 0.16) * size, V(0.707, 0.707, 0) * 0.036 * size
+        tip = foot + lean * h * 0.5 + V(0, 0, h)
+        paint = np.array([rgb("#74B25A"), rgb("#74B25A"), rgb("#C4E182")])
+        s.add([foot - half, foot + half, tip], [[0, 1, 2]], [(0, 0, 1)] * 3, paint, 0, np.array([0, 0, 1.0]))
+
+
+def moon_dust(s):
+    """What a paper moon leaves where it lay."""
+    for _ in range(14):
+        a, d = between(0, 6.28), between(0.2, 1.35)
+        z = HOLLOW + 1 - math.sqrt(1 - d * d / 4)
+        s.lathe((math.cos(a) * d, math.sin(a) * d, z + 0.02), [(between(0.06, 0.12), 0), (0, 0.05)], rgb("#FFE9A0"), 4, glow=1.2)
+
+
+def grass_tile(state, seed):
+    tip = mix(TURF, rgb("#DDF09A"), 0.5)
+    turf = lambda v, n: mix(TURF, tip, np.clip(noise(v, 1.1, seed) * 1.1 - 0.1 + (n[:, 2] - 0.8) * 0.4, 0, 1))
+    s = slab(state, turf, SOIL, rgb("#CB8D6B"), seed)
+    for i, (x, y, z) in enumerate(spots(state, 80 if state == "Closed" else 34)):
+        if i % 13 in (0, 5):
+            put(s, nature.flower(*((nature.CREAM, 6) if i % 13 else (nature.PINK, 5))), x, y, z, size=between(1.1, 1.6))
+        else:
+            blades(s, x, y, z, between(1.1, 1.6))
+    if state == "Goal":
+        moon_dust(s)
+    return front(s)
+
+
+def stone_tile(state, seed):
+    """An old terrace: flagstones with moss between them. Digging leaves only those along the rim."""
+    s = slab(state, lambda v, n: mix(MOSS * 0.9, MOSS * 1.1, noise(v, 1.6, seed)), rgb("#A892BC"), rgb("#DDB48E"), seed)
+    for i in range(5):
+        for j in range(5):
+            x, y = (i - 2) * 0.89 + between(-0.04, 0.04), (j - 2) * 0.89 + between(-0.04, 0.04)
+            if state != "Closed" and math.hypot(x, y) < 1.9:
+                continue
+            height = lambda dx=0, dy=0: mound_height(x + dx, y + dy) if state == "Closed" else 0
+            slope = [math.degrees(math.atan((height(*d) - height(*-d)) / 0.6)) for d in (V(0, 0.3), V(-0.3, 0))]
+            paint = vary(mix(PAVING, rgb("#E6D3DC"), R.random() * 0.7), 0.05)
+            s.box((x, y, height() + 0.01), (between(0.72, 0.82), between(0.72, 0.82), 0.2), paint, (*slope, between(-7, 7)), 0.08)
+    for i in range(20 if state == "Closed" else 9):
+        x, y, z = next(spots(state, 1))
+        x, y = (round(x / 0.89 - 0.5) + 0.5) * 0.89, y  # in the joints
+        x, y = (x, y) if i % 2 else (y, x)
+        if abs(x) > 2.1 or abs(y) > 2.1 or state != "Closed" and math.hypot(x, y) < 1.9:
+            continue
+        if i % 4 == 0:
+            put(s, nature.flower(rgb("#8FA8F0")), x, y, z + 0.05, size=between(1.3, 1.7))
+        else:
+            blades(s, x, y, z + 0.05, between(1.2, 1.6))
+    if state == "Goal":
+        moon_dust(s)
+    return front(s)
+
+
+# ---------------------------------------------------------------- what floats around a hunt
+def islet(s, x, y, z, r):
+    def f(p):
+        depth = np.clip(-p[:, 2], 0, 9)
+        wall = np.hypot(p[:, 0], p[:, 1]) - (1 - depth**1.5 * 0.5) + (noise(p, 2.2, 5) - 0.5) * 0.3 * step(0, 0.4, depth)
+        return -0.7 * join(-wall, -p[:, 2], 0.15)
+
+    paint = lambda v, n: mix(mix(DEEP, SOIL, step(-1.2, -0.3, v[:, 2])), mix(TURF, rgb("#DDF09A"), 0.3), step(-0.3, -0.12, v[:, 2]))
+    with s.at(x, y, z, between(0, 360), size=r):
+        s.area = ((-1.2, -1.2, -1.8), (1.2, 1.2, 0.1))
+        s.blob(f, 0.27 if r > 0.5 else 0.5, paint, 0.2)
+
+
+def small_tree(low, high):
+    s = Soup()
+    s.lathe((0, 0, 0), [(0.22, 0), (0.13, 0.25), (0.1, 1.2)], nature.TRUNK, 7)
+    nature.crown(s, [((0, 0, 1.65), 0.62), ((0.42, 0.1, 1.35), 0.42), ((-0.38, -0.1, 1.38), 0.44)], 0.22, low, high, 1.0, 2.2, 0.03)
+    return s
+
+
+def crystals():
+    s = Soup()
+    for x, y, h, r, t, c in ((0, 0, 1.0, 0.2, 4, "#9FE8E6"), (0.26, 0.05, 0.66, 0.15, 24, "#C9B4FF"), (-0.24, 0.08, 0.6, 0.15, -22, "#FFB6D9")):
+        s.lathe((x, y, -0.05), [(r * 0.7, 0), (r, h * 0.25), (r * 0.85, h * 0.72), (0, h)], rgb(c), 6, (-t * 0.3, t, 0), glow=0.35)
+    return s
+
+
+def garden(r, z, thing=None, size=1):
+    """An islet, well below the tiles: nobody is to take it for one."""
+    s = Soup()
+    islet(s, 0, 0, z, r)
+    if thing:
+        put(s, thing, 0, 0, z, size=size)
+    islet(s, r + 0.6, 0.5, z - 0.9, 0.3)
+    return s
+
+
+def pebbles():
+    s = Soup()
+    for x, y, z, r in ((0.3, 0.2, -1.6, 0.48), (-0.8, -0.5, -2.3, 0.3), (1.0, -0.9, -2.6, 0.22)):
+        islet(s, x, y, z, r)
+    put(s, nature.flower(nature.PINK), 0.3, 0.2, -1.6, size=1.5)
+    return s
+
+
+def stars(colour):
+    """A few of the sky's own, which have come to watch."""
+    s = Soup()
+    for x, y, z, k in ((0.9, 0.4, -3.2, 1), (-1.1, -0.3, -4.3, 0.6)):
+        for turn in (0, 90):
+            for yaw in (45, 135):
+                shape = [(0, -0.42 * k), (0.09 * k, -0.08 * k), (0.09 * k, 0.08 * k), (0, 0.42 * k)]
+                s.lathe((x, y, z), shape, colour, 4, (0, turn, yaw), glow=1.1)
+    return s
+
+
+# ---------------------------------------------------------------- the dungeon: a flooded cellar under the stage
+def candle(s, x, y, z, h=0.4):
+    s.lathe((x, y, z), [(0.2, 0), (0.2, 0.04), (0.1, 0.06), (0.09, h), (0, h)], CREAM, 8, glow=0.25)
+    s.lathe((x, y, z + h + 0.02), [(0, 0), (0.075, 0.08), (0.05, 0.17), (0, 0.3)], GLASS, 6, glow=1.6)
+
+
+def cellar_tile(state, seed):
+    """Floorboards on a brick pier. What nobody has looked under yet is covered by an old curtain."""
+    s = Soup()
+    s.box((0, 0, -1.7), (4.1, 4.1, 2.7), BRICK * 0.6)
+    for row in range(5):
+        for yaw in (0, 90):
+            with s.at(yaw=yaw):
+                edges = np.clip(np.arange(-3, 4) * 1.1 + row % 2 * 0.55, -2.2, 2.2)
+                for a, b in zip(edges, edges[1:]):
+                    if b - a > 0.1:
+                        s.box(((a + b) / 2, -2.03, -0.6 - row * 0.48), (b - a - 0.05, 0.3, 0.43), vary(BRICK, 0.1), soft=0.06)
+    for i in range(7):
+        paint = vary(rgb("#D9A468"), 0.07)
+        s.box(((i - 3) * 0.665, between(-0.04, 0.04), -0.17), (0.63, 4.64, 0.34), paint, soft=0.05, cuts=3)
+        for y in (-2.05, 2.05):
+            s.lathe(((i - 3) * 0.665, y, 0), [(0.05, 0), (0, 0.02)], IRON, 5)
+    if state == "Closed":
+        curtain(s, seed)
+    else:
+        candle(s, -1.85, -1.85, 0)
+        candle(s, 1.85, 1.85, 0, 0.55)
+    return front(s)
+
+
+def curtain(s, seed):
+    def height(x, y):
+        p = np.stack([x, y, x * 0], 1)
+        r, a = np.hypot(x, y), np.arctan2(y, x)
+        folds = np.sin(a * 9 + noise(p, 0.8, seed) * 7) * 0.075 * step(0.5, 1.5, r)
+        heap = (MOUND - 0.1) * step(2.3, 0.5, r) + (noise(p, 1.1, seed + 1) - 0.5) * 0.22 * step(0.3, 1.2, r)
+        return (0.17 + heap + folds) * step(2.42, 2.2, np.maximum(abs(x), abs(y))) - 0.04
+
+    k, e = 33, 0.02
+    x, y = (a.ravel() for a in np.meshgrid(*[np.linspace(-2.4, 2.4, k)] * 2, indexing="ij"))
+    z = height(x, y)
+    n = np.stack([height(x - e, y) - height(x + e, y), height(x, y - e) - height(x, y + e), x * 0 + 2 * e], 1)
+    rim = np.maximum(abs(x), abs(y))
+    paint = mix(mix(VELVET * 0.8, VELVET * 1.15, step(0.0, 0.45, z)), GOLD * 0.9, (abs(rim - 2.1) < 0.05) * 1.0)
+    i = np.arange(k * k).reshape(k, k)
+    s.add(np.stack([x, y, z], 1), np.stack([i[:-1, :-1], i[1:, :-1], i[1:, 1:], i[:-1, 1:]], -1).reshape(-1, 4), n, paint)
+    for x, y in ((2.36, -2.36), (-2.36, -2.36), (2.36, 2.36)):
+        s.lathe((x, y, -0.55), [(0.13, 0), (0.08, 0.3), (0.11, 0.38), (0, 0.52)], GOLD, 7)
+
+
+def lilies(flowers):
+    s = Soup()
+    for i, (x, y, r) in enumerate(((0.5, 0.3, 0.75), (-0.8, -0.4, 0.55), (0.6, -1.1, 0.42))):
+        a = np.linspace(0.25, 6.03, 12) + between(0, 6)
+        rim = [(x + math.cos(t) * r, y + math.sin(t) * r, WATER + 0.06) for t in a]
+        paint = np.array([rgb("#9AD08A")] + [rgb("#4FA081")] * 12)
+        s.add([(x, y, WATER + 0.04)] + rim, [[0, j, j + 1] for j in range(1, 12)], [(0, 0, 1)] * 13, paint, 0.08)
+        if i < flowers:
+            for j in range(7):
+                s.lathe((x, y, WATER + 0.08), [(0, 0), (0.12, 0.22), (0, 0.5)], PINK, 4, (52, 0, j * 51.4), glow=0.45)
+            s.lathe((x, y, WATER + 0.1), [(0, 0), (0.12, 0.16), (0, 0.36)], GLASS, 6, glow=1.4)
+    return s
+
+
+def lantern(s, x, y, z):
+    s.lathe((x, y, z), [(0.16, 0), (0.28, 0.16), (0.3, 0.44), (0.2, 0.62)], GLASS, 8, glow=1.2)
+    s.lathe((x, y, z + 0.58), [(0.36, 0), (0.2, 0.16), (0.04, 0.32), (0, 0.42)], IRON, 8)
+
+
+def post(top):
+    """A mooring post of the cellar, with what somebody put down on it."""
+    s = Soup()
+    s.lathe((0, 0, -5), [(0.42, 0), (0.42, 5.8), (0.34, 5.95), (0, 6)], WOOD, 10)
+    for z in (-0.2, 0.0, 0.2):
+        s.lathe((0, 0, z), [(0.42, -0.1), (0.53, 0), (0.42, 0.1)], rgb("#E6C48C"), 10)
+    s.lathe((0.62, 0.3, -5), [(0.28, 0), (0.28, 4.7), (0, 4.8)], DARKWOOD, 8)
+    if top == "Lantern":
+        lantern(s, 0, 0, 1)
+    else:
+        candle(s, 0, 0, 0.98, 0.5)
+        candle(s, 0.62, 0.3, -0.24, 0.3)
+    return s
+
+
+def pillar():
+    """It used to carry the stage. Now it carries what the stage had no room for."""
+    s = Soup()
+    for row in range(10):
+        s.box((0, 0, -4.6 + row * 0.75), (2.3, 2.3, 0.72), vary(BRICK, 0.08), (0, 0, between(-4, 4)), 0.1)
+    s.box((0, 0, 2.7), (2.9, 2.9, 0.4), BRICK * 1.15, soft=0.1, cuts=2)
+    with s.at(z=2.9, size=1.9):
+        crate(s, -0.2, 0.2, 0, 0.62, 12)
+        barrel(s, 0.42, -0.3)
+    for x, y in ((-1.1, -1.1), (1.1, 1.1)):
+        lantern(s, x, y, 2.9)
+    return s
+
+
+def door():
+    """The way on: a small stage of its own, with the light of the next room behind it."""
+    s = Soup()
+    s.box((0, -0.1, 0.1), (2.5, 1.1, 0.2), PAVING, soft=0.07, cuts=2)
+    arch = [V(math.cos(a) * 0.95, 0, 1.7 + math.sin(a) * 0.95) for a in np.linspace(0, math.pi, 9)]
+    outline = [V(0.95, 0, 0.2)] + arch + [V(-0.95, 0, 0.2)]
+    for a, b in zip(outline, outline[1:]):
+        s.beam(a - (b - a) * 0.06, b + (b - a) * 0.06, 0.36, vary(GOLD * 0.95, 0.04), 0.07)
+    paint = np.array([rgb("#FFF3C8")] + [rgb("#FFB85A")] * len(outline))
+    count = len(outline)
+    s.add([V(0, 0.05, 1.0)] + outline, [[0, i + 1, (i + 1) % count + 1] for i in range(count)], [(0, -1, 0)] * (count + 1), paint, 0.9)
+    for side in (-1, 1):
+        for i in range(2):
+            folds = [(0.17, 0), (0.13, 0.5), (0.07, 0.8), (0.17, 1.4), (0.2, 2.0 + i * 0.15)]
+            s.lathe((side * (0.7 - i * 0.16), -0.1, 0.2), folds, CORAL * (0.9 - i * 0.08), 7, glow=0.1)
+        ear(s, side * 0.62, 0, 2.5, GOLD, 0.6, splay=side * 24)
+    return s
+
+
+# ---------------------------------------------------------------- marks
+def cracker(colour):
+    """A piece of a booster."""
+    s = Soup()
+    stripes = [(0.3, i * 0.16 + e, CREAM if i % 2 else colour) for i in range(5) for e in (0.005, 0.155)]
+    with s.at(z=-0.45, tilt=18):
+        s.lathe((0, 0, 0), [(0.28, 0, colour)] + stripes, colour, 12, glow=0.2)
+        s.lathe((0, 0, 0.8), [(0.42, 0), (0.36, 0.08), (0, 0.62)], colour, 12, glow=0.3)
+        s.beam((0, 0, 0), (0.1, 0, -0.36), 0.06, IRON)
+        s.lathe((0.11, 0, -0.4), [(0, -0.1), (0.1, 0), (0, 0.1)], GLASS, 6, glow=1.6)
+    return s
+
+
+def selection():
+    """Four bright corners around the tile that is meant."""
+    s = Soup()
+    for yaw in (0, 90, 180, 270):
+        bend = [V(1.8 + math.cos(a) * 0.46, 1.8 + math.sin(a) * 0.46, 0) for a in np.radians(np.linspace(0, 90, 5))]
+        line = [V(2.26, 0.8, 0)] + bend + [V(0.8, 2.26, 0)]
+        with s.at(yaw=yaw):
+            for a, b in zip(line, line[1:]):
+                s.beam(a - (b - a) * 0.04, b + (b - a) * 0.04, 0.26, rgb("#FFC23D"), 0.06)
+    s.uv = [np.ones_like(u) * V(0.55, 0) for u in s.uv]
+    return s
+
+
+def tiles(style, make, **counts):
+    return {f"Tile{style}{state}{i + 1}": lambda state=state, i=i: make(state, 3 + i) for state, n in counts.items() for i in range(n)}
+
+
+blossom = lambda: small_tree(rgb("#E07FA0"), rgb("#FFD3DE"))
+ALL = {
+    **tiles("Grass", grass_tile, Closed=3, Open=2, Goal=1),
+    **tiles("Stone", stone_tile, Closed=3, Open=2, Goal=1),
+    **tiles("Cellar", cellar_tile, Closed=3, Open=1),
+    "Pebbles": lambda: mirrorable(pebbles()),
+    "IsletBlossom": lambda: mirrorable(garden(0.95, -1.9, blossom(), 0.9)),
+    "IsletTree": lambda: mirrorable(garden(0.85, -2.3, small_tree(nature.DEEP, nature.LEAF2), 0.85)),
+    "IsletCrystal": lambda: mirrorable(garden(0.8, -0.8, crystals(), 1.4)),
+    "IsletLamp": lambda: garden(1.25, -0.6, nature.lamp(), 1.5),
+    "StarsGold": lambda: mirrorable(stars(rgb("#FFE9A0"))),
+    "StarsBlue": lambda: mirrorable(stars(rgb("#B8D8FF"))),
+    "Lilies1": lambda: lilies(1),
+    "Lilies2": lambda: lilies(2),
+    "PostLantern": lambda: post("Lantern"),
+    "PostCandles": lambda: post("Candles"),
+    "Pillar": pillar,
+    "DungeonDoor": door,
+    "BoosterPart2": lambda: cracker(CORAL),
+    "BoosterPart3": lambda: cracker(TEAL),
+    "BoosterPart4": lambda: cracker(VIOLET),
+    "Selection": selection,
+}
+
+
+def fresh(name):
+    """Each thing has a chance of its own, whatever was made before it."""
+    global R
+    R = nature.R = parts.R = np.random.default_rng(zlib.crc32(name.encode()))
+    v, f, n, c, uv = ALL[name]().arrays()
+    # Grass is thin and everywhere: it would darken all the turf.
+    solid = [q for q in f if uv[q, 1].max() < 0.9]
+    write(name, v, f, n, c, 0.25 + 0.75 * occlusion(v, n, solid, 24, 0.7, ground=False), uv)
+
+
+if __name__ == "__main__":
+    make_all({n: lambda n=n: fresh(n) for n in ALL})
