@@ -87,20 +87,28 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
         return type is null ? FindTemplate(path) ?? _world.Resources.Load<object>(path) : _world.Resources.Load(path, type);
     }
 
-    /// <summary>The object that a file in content/scenes describes. It sleeps, and so nothing in it wakes; its copies do.</summary>
+    /// <summary>
+    /// The object that a file in content/scenes describes, or else one that just shows the model of that name. It sleeps, and so nothing
+    /// in it wakes; its copies do.
+    /// </summary>
     private SceneObject? FindTemplate(string name)
     {
         if (_templates.TryGetValue(name, out var template)) return template;
-        if (SceneFile.Find($"scenes/{char.ToUpperInvariant(name[0])}{name[1..]}") is { } file)
+        if (SceneFile.Find($"scenes/{char.ToUpperInvariant(name[0])}{name[1..]}") is { } file) template = _world.Loader.Create(file, GetTemplatesRoot());
+        else if (Template.IsModel(name))
         {
-            if (_templatesRoot is null)
-            {
-                _templatesRoot = _world.Create("Templates");
-                _templatesRoot.SetActive(false);
-                _world.Scenes.Keep(_templatesRoot);
-            }
-            template = _world.Loader.Create(file, _templatesRoot);
+            template = _world.Create(name, GetTemplatesRoot());
+            template.Add(new ModelRenderer { Model = name, IsMoving = true });
         }
         return _templates[name] = template;
+    }
+
+    private SceneObject GetTemplatesRoot()
+    {
+        if (_templatesRoot is not null) return _templatesRoot;
+        _templatesRoot = _world.Create("Templates");
+        _templatesRoot.SetActive(false);
+        _world.Scenes.Keep(_templatesRoot);
+        return _templatesRoot;
     }
 }

@@ -25,7 +25,7 @@ internal sealed class ModelState : RendererState
         _coarse = [.. _model.Parts.Select(p => scenery.BatchOf(p.Coarse, _material, p.HasBones ? _figure : null))];
     }
 
-    public override bool Moves => _figure is not null;
+    public override bool Moves => _figure is not null || _renderer.IsMoving;
     public override int ShadowHash => HashCode.Combine(_model.Id, Place);
 
     private Matrix4x4 Place => _renderer.Transform.Matrix;

@@ -75,7 +75,10 @@ public sealed class SceneLoader : ISceneSource
     internal SceneFile? FindWidget(string name)
     {
         if (!_widgets.TryGetValue(name, out var file))
-            _widgets[name] = file = SceneFile.Find($"ui/widgets/{char.ToUpperInvariant(name[0])}{name[1..]}");
+        {
+            var fileName = $"{char.ToUpperInvariant(name[0])}{name[1..]}";
+            _widgets[name] = file = SceneFile.Find($"ui/widgets/{fileName}") ?? SceneFile.Find($"scenes/widgets/{fileName}");
+        }
         return file;
     }
 

@@ -12,44 +12,42 @@ namespace Moxa.Engine.Loading;
 /// </summary>
 public interface ISettings;
 
-/// <summary>Reads settings. Places, colours, pictures, sounds and the like are texts, written as in scene files.</summary>
-internal sealed class SettingsReader : JsonConverterFactory
+/// <summary>Reads settings. Places, colours, pictures, sounds, other settings and the like are texts, written as in scene files.</summary>
+internal sealed class SettingsReader(ValueReader values)
 {
-    private readonly ValueReader _values;
-    private readonly JsonSerializerOptions _format;
-
-    public SettingsReader(ValueReader values)
-    {
-        _values = values;
-        _format = new(JsonSerializerDefaults.Web)
-        {
-            ReadCommentHandling = JsonCommentHandling.Skip,
-            AllowTrailingCommas = true,
-            UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-            Converters = { this },
-        };
-    }
-
     /// <summary>Lets scenes and resources name all settings of an assembly.</summary>
     public void Serve(Assembly assembly, Resources resources)
     {
         foreach (var type in assembly.GetTypes())
         {
             if (!type.IsAssignableTo(typeof(ISettings)) || type.IsAbstract) continue;
-            resources.Register(type, ".json", (name, path) => Read(type, name, path));
-            _values.Add(type, name => resources.Load($"settings/{name}", type) ?? throw new FormatException($"There is no content/settings/{name}.json."));
+            var format = FormatOf(type);
+            resources.Register(type, ".json", (name, path) => Read(type, format, name, path));
+            values.Add(type, name => resources.Load($"settings/{name}", type) ?? throw new FormatException($"There is no content/settings/{name}.json."));
         }
     }
 
-    public override bool CanConvert(Type type) => !type.IsPrimitive && type != typeof(string) && !type.IsAssignableTo(typeof(ISettings)) && _values.CanRead(type);
-
-    public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
-        (JsonConverter)Activator.CreateInstance(typeof(Converter<>).MakeGenericType(type), _values)!;
-
-    private object Read(Type type, string name, string path)
+    private JsonSerializerOptions FormatOf(Type fileType) => new(JsonSerializerDefaults.Web)
     {
-        try { return JsonSerializer.Deserialize(File.ReadAllBytes(path), type, _format) ?? throw new JsonException("It is empty."); }
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        Converters = { new Converters(values, fileType) },
+    };
+
+    private static object Read(Type type, JsonSerializerOptions format, string name, string path)
+    {
+        try { return JsonSerializer.Deserialize(File.ReadAllBytes(path), type, format) ?? throw new JsonException("It is empty."); }
         catch (JsonException e) { throw new FormatException($"{name}.json, line {e.LineNumber + 1}: {e.Message}", e); }
+    }
+
+    /// <param name="fileType">It stands in the file itself; settings of other types are named.</param>
+    private sealed class Converters(ValueReader values, Type fileType) : JsonConverterFactory
+    {
+        public override bool CanConvert(Type type) => !type.IsPrimitive && type != typeof(string) && type != fileType && values.CanRead(type);
+
+        public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
+            (JsonConverter)Activator.CreateInstance(typeof(Converter<>).MakeGenericType(type), values)!;
     }
 
     private sealed class Converter<T>(ValueReader values) : JsonConverter<T>
