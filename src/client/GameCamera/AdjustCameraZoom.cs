@@ -46,6 +46,13 @@ public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(c
         base.CameraPositionUpdate();
     }
 
+    public override void LookAt(Vector3 ground, float viewDistance)
+    {
+        CameraViewDistance = viewDistance;
+        UpdateCameraAngle();
+        base.LookAt(ground, viewDistance);
+    }
+
     public override void PinchEnd(CameraPinch pinch)
     {
         if (!IsZooming) return;
@@ -82,7 +89,7 @@ public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(c
     {
         var t = (CameraViewDistance - MinViewDistance) / (MaxViewDistance - MinViewDistance);
         var camera = CameraManager.MainCamera!;
-        camera.Transform.LocalEuler = _startCameraAngle with { X = Motion.SmoothStep(MinCameraAngle, MaxCameraAngle, t) };
+        camera.Transform.LocalEuler = _startCameraAngle with { X = CameraManager.OverrideTilt ?? Motion.SmoothStep(MinCameraAngle, MaxCameraAngle, t) };
         camera.World.Screen.ShadowDistance = Motion.SmoothStep(MinShadowDistance, MaxShadowDistance, t);
     }
 }

@@ -48,6 +48,9 @@ public sealed class CameraManager : Component, IManager, IDisposable
     public CameraYOffset YOffset { get; } = new();
     public CameraSettings MainCameraSettings { get; private set; } = null!;
 
+    /// <summary>Degrees that the camera looks down at any distance, from its next zoom on; null lets the distance decide.</summary>
+    public float? OverrideTilt { get; set; }
+
     public float CameraViewDistance => _zoom.Camera.CameraViewDistance;
 
     /// <summary>0 when the camera is as near as it may be, 1 when it is as far.</summary>
@@ -169,20 +172,25 @@ public sealed class CameraManager : Component, IManager, IDisposable
     public void TransitionToPosition(Vector3 position, float duration, Action? onComplete = null)
     {
         FinishTransition();
-        _onTransitionComplete = () =>
-        {
-            SetCameraState(CameraState.UserControl);
-            _panning.Abort();
-            Input.Abort();
-            UpdateUserControl();
-            onComplete.TryInvoke();
-        };
         var place = MainCamera!.Transform;
         var target = place.Position - CameraTargetGround() + position;
-        _transition = World.Tweens
-            .To(() => new Vector2(place.Position.X, place.Position.Z), p => place.Position = new(p.X, place.Position.Y, p.Y), new Vector2(target.X, target.Z), duration)
-            .On(place).OnComplete(FinishTransition);
-        SetCameraState(CameraState.Transition);
+        var move = World.Tweens.To(
+            () => new Vector2(place.Position.X, place.Position.Z), p => place.Position = new(p.X, place.Position.Y, p.Y), new Vector2(target.X, target.Z), duration);
+        StartTransition(move, onComplete);
+    }
+
+    /// <summary>Goes where the camera looks at a place on the ground from a distance, however the player had zoomed.</summary>
+    public void TransitionToView(Vector3 position, float viewDistance, float duration, Action? onComplete = null)
+    {
+        FinishTransition();
+        var place = MainCamera!.Transform;
+        var from = (place.Position, place.Rotation);
+        _zoom.Camera.LookAt(position with { Y = 0 }, viewDistance);
+        var to = (place.Position, place.Rotation);
+        Show(0);
+        StartTransition(World.Tweens.Run(Show, duration).Ease(static t => Motion.SmoothStep(0, 1, t)), onComplete);
+
+        void Show(float t) => (place.Position, place.Rotation) = (Vector3.Lerp(from.Position, to.Position, t), Quaternion.Slerp(from.Rotation, to.Rotation, t));
     }
 
     public bool FollowTarget(Transform target)
@@ -291,6 +299,20 @@ public sealed class CameraManager : Component, IManager, IDisposable
         var place = MainCamera!.Transform;
         place.Position = Motion.Damp(place.Position, place.Position + offset, ref _restrictVelocity, MainCameraSettings.BoundsXZSmoothTime, World.Clock.Delta);
         return offset;
+    }
+
+    private void StartTransition(Tween move, Action? onComplete)
+    {
+        _onTransitionComplete = () =>
+        {
+            SetCameraState(CameraState.UserControl);
+            _panning.Abort();
+            Input.Abort();
+            UpdateUserControl();
+            onComplete.TryInvoke();
+        };
+        _transition = move.On(MainCamera!.Transform).OnComplete(FinishTransition);
+        SetCameraState(CameraState.Transition);
     }
 
     private void FinishTransition()

@@ -86,6 +86,14 @@ public class CameraZoom : IDisposable
         Place();
     }
 
+    /// <summary>Puts the camera at a distance from a point on the ground, at once.</summary>
+    public virtual void LookAt(Vector3 ground, float viewDistance)
+    {
+        CameraViewDistance = viewDistance;
+        CameraPosition = ground - CameraManager.MainCamera!.Transform.Forward * viewDistance;
+        Place();
+    }
+
     /// <summary>The camera at a distance from the ground that it looks at now.</summary>
     protected static Vector3 PositionAt(float viewDistance) =>
         CameraManager.CameraTargetGround() - CameraManager.MainCamera!.Transform.Forward * viewDistance;
