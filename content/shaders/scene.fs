@@ -14,6 +14,8 @@ uniform sampler2D _Paint;            // the land from above; alpha is its height
 uniform vec4 _Tint = vec4(1.0);
 uniform float _Alpha = 1.0;
 uniform float _Wash;                 // how much of its own colours a thing gives up, so that any tint shows on it
+uniform float _Highlight = 1.0;      // how bright a cat is
+uniform float _Mixing;               // how pale a cloud is
 uniform vec4 _MistColor = vec4(0.150, 0.105, 0.34, 1.0);
 uniform float _InsideAlpha = 1.0;
 uniform float _OutsideAlpha;
@@ -123,6 +125,7 @@ void main() {
 #ifdef FUR
     c += (albedo * 0.65 + 0.10) * edge * rim * (0.35 + 0.65 * lit) * ao * 1.1;          // light in the edge of the fur
     c += albedo * vec3(0.9, 0.28, 0.16) * smoothstep(0.0, 0.3, wrapped) * smoothstep(0.62, 0.3, wrapped) * 0.16;
+    c *= _Highlight;
 #else
     c += albedo * edge * rim * rim * 0.35 * ao;
 #endif
@@ -147,6 +150,7 @@ void main() {
 #elif defined(PUFF)
     float top = smoothstep(0.05, 1.0, dot(n, sunDirection)) * 0.7 + 0.3 * smoothstep(-0.5, 1.0, n.y);
     c = mix(vec3(0.30, 0.15, 0.60), vec3(2.3, 1.32, 1.45), top) * (0.6 + 0.4 * ao);
+    c = mix(c, vec3(1.9, 1.6, 2.3), 0.3 * _Mixing);
     c = mix(c + vec3(0.35, 0.18, 0.40) * rim * rim, fog.rgb, min(fog.a * 1.6, 1.0));
 #else
     if (here.b > 0.0) {

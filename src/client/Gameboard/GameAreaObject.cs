@@ -32,6 +32,7 @@ public sealed partial class GameAreaObject : Component,
     [SceneField] public SceneObject DarknessRoot { get; private set; } = null!;
     [SceneField] public SceneObject OtherItemsRoot { get; private set; } = null!;
     [SceneField] public DungeonObject Dungeon { get; private set; } = null!;
+    [SceneField] public SceneObject TreasureHuntingRoot { get; private set; } = null!;
 
     [SceneField] private SceneObject _areaRewardPrototype = null!;
     [SceneField] private SceneObject _areaRewardContainer = null!;

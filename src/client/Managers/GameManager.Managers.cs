@@ -27,7 +27,7 @@ public sealed partial class GameManager
         (NeedsGame: true, g => g.Cameras = g.RegisterManager(CameraManager.Create(g))),
         (NeedsGame: true, g => g.AdsBooker = new AdsBooker(
             GameArea.Config.AdsConfigs, g.StateProcessor, g.RegisterManager(new AdsManager(new StandInAdsService())), g.World.Clock)),
-        (NeedsGame: true, g => g.TreasureHuntingGame = g.RegisterManager(new TreasureHuntingGame())),
+        (NeedsGame: true, g => g.TreasureHuntingGame = g.RegisterManager(new TreasureHuntingGame(g, g.AdsBooker))),
     ];
 
     public LocalizationManager Localization { get; private set; } = null!;

@@ -2,6 +2,8 @@ using Game.Assets;
 using Game.Gameboard;
 using Game.Managers;
 using Game.Rendering;
+using Game.TreasureHunting.Decoration;
+using Game.UI.TreasureHunting;
 using Moxa.Engine.Drawing;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
@@ -37,6 +39,8 @@ public sealed class ThDataProvider
     public TreasureHuntingGameSettings Settings =>
         IsDungeonMode ? GameManager.GameSettings.DungeonSettings : GameManager.GameSettings.ThSettings;
 
+    public ThEnergyPopup.Mode EnergyPopupMode => IsDungeonMode ? ThEnergyPopup.Mode.Dungeon : ThEnergyPopup.Mode.TreasureHunting;
+
     public IReadOnlyList<Cat> Cats => _cats;
     public IEnumerable<CatData> CatModels => _cats.Select(cat => cat.Data);
     public IEnumerable<Skill> CatSkills => _cats.SelectMany(cat => cat.Skills.GetUnlockedSkills());
@@ -64,6 +68,8 @@ public sealed class ThDataProvider
         Set(ThGameMode.Generic, null!, []);
         RunNextDungeon = TargetGoalShown = false;
     }
+
+    public Decorator GetDecorator(TileMap tileMap) => IsDungeonMode ? new DungeonDecorator(tileMap, this) : new ThDecorator(tileMap, this);
 
     public void SetRandomRenderSettings()
     {

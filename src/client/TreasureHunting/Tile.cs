@@ -1,27 +1,131 @@
+using Game.Assets;
 using Game.Gameboard;
+using Game.Managers;
+using Game.TreasureHunting.Boosters;
+using Moxa.Engine.Loading;
 using Shared.GameArea.Cats;
 using Shared.TreasureHunting.Boards;
 
 namespace Game.TreasureHunting;
 
-/// <summary>One cell of the board.</summary>
+/// <summary>One cell of the board: its state and its price. All that is seen of it is its <see cref="TileView"/>, which it can do without.</summary>
 public sealed class Tile : InteractionBase
 {
     private TileInfo _info = null!;
+
+    /// <summary>The chest or the door of a dungeon that lies here.</summary>
     private ThTargetInfo? _targetInfo;
 
+    public TileView? View { get; private set; }
+
     public int Index => _info.Index;
-    public bool IsWalkable { get; private set; }
+    public TileState State { get; private set; } = TileState.Blocked;
+    public bool IsSelected { get; private set; }
+
+    /// <summary>The part of a booster that was found here.</summary>
+    public BoosterObject? Booster { get; private set; }
+
+    public bool IsCleared => State == TileState.Cleared;
+
+    /// <summary>The team or a booster is on its way to clear it.</summary>
+    public bool IsReserved => State == TileState.Reserved;
+    public bool IsWalkable => IsCleared || IsReserved;
+
     public bool HasObstacle => _info.HasObstacle;
+    public bool HasResistantObstacle => _info.HasResistantObstacle;
+    public bool HasSimpleObstacle => HasObstacle && !HasResistantObstacle;
+
     public int RequiredEnergy => _info.RequiredEnergy;
     public int ReducedRequiredEnergy => _info.ReducedRequiredEnergy;
     public CatData? CatToReduceEnergy => _info.Obstacle?.DemandedCat;
+
     public bool HasTarget => _targetInfo is not null;
     public bool HasChest => _targetInfo is { IsRequired: false };
 
+    /// <summary>Two quick clicks on a tile are two clicks, and no zoom.</summary>
+    public override bool CanHandleDoubleTap => true;
+
     public void Setup(int index, ThDataProvider dataProvider)
     {
-        _info = dataProvider.Map.TileInfos[index];
-        if (dataProvider.IsDungeonMode) _targetInfo = dataProvider.Map.TargetInfos.FirstOrDefault(target => target.Index == index);
+        var map = dataProvider.Map;
+        _info = map.TileInfos[index];
+        var target = map.TargetInfos.FirstOrDefault(info => info.Index == index);
+        _targetInfo = dataProvider.IsDungeonMode ? target : null;
+        View?.Setup(dataProvider.Settings, _info, target, showsTarget: HasTarget);
+        SetState(TileState.Blocked);
+    }
+
+    public void Select() => SetSelected(true);
+    public void Deselect() => SetSelected(false);
+
+    /// <summary>A cleared tile stays as it is.</summary>
+    public void SetState(TileState state)
+    {
+        if (IsCleared) return;
+        State = state;
+        UpdateMaterial();
+    }
+
+    /// <summary>Shows the state.</summary>
+    public void UpdateMaterial()
+    {
+        SetSelected(State == TileState.Highlight);
+        if (IsCleared) View?.ShowCleared();
+    }
+
+    public void StartDemolishEffect(bool isObstacle) => View?.ShowDig(isObstacle);
+
+    /// <summary>Takes the obstacle away, and its price with it. The tile stays closed.</summary>
+    public void RemoveObstacle()
+    {
+        if (!HasObstacle) return;
+        _info.RemoveObstacle();
+        StartDemolishEffect(isObstacle: false);
+    }
+
+    public void RemoveChest()
+    {
+        if (!HasChest) return;
+        _targetInfo = null;
+        View?.SinkChest();
+    }
+
+    /// <summary>Leaves a mark, which stays until the tile is cleared.</summary>
+    public void ApplyAbilityEffect(Template? template)
+    {
+        // It may have been cleared while the effect was flying: then nothing would ever take the mark away.
+        if (!IsCleared) View?.AddMark(template);
+    }
+
+    public void ActivateBooster(Template? template)
+    {
+        if (Booster is not null) return;
+        Booster = View?.Add(template)?.Get<BoosterObject>();
+        Booster?.Activate();
+    }
+
+    public void DeactivateBooster() => Booster?.Deactivate();
+
+    protected override void OnCreated() => View = Object.Get<TileView>();
+
+    protected override void OnStarted()
+    {
+        Object.Name = $"Tile{Index}";
+        Actor.Offer(Object);
+    }
+
+    // Left out of the watch for long presses: a slow click on a tile is still a click.
+    protected override void OnFrame(float seconds) { }
+
+    protected override bool OnClick()
+    {
+        GameManager.Instance.TreasureHuntingGame.SelectTile(this);
+        return true;
+    }
+
+    private void SetSelected(bool isSelected)
+    {
+        IsSelected = isSelected;
+        View?.ShowSelected(isSelected);
     }
 }

@@ -1,25 +1,159 @@
+using System.Numerics;
+using Game.Ads;
+using Game.Gameboard;
 using Game.Managers;
 using Game.TreasureHunting.Abilities;
+using Game.TreasureHunting.Boosters;
+using Game.UI.Main;
+using Game.UI.TreasureHunting;
+using Game.Utility;
+using Shared.Platform.Messages;
+using Shared.TreasureHunting;
 
 namespace Game.TreasureHunting;
 
-/// <summary>Runs one board game at a time, a hunt or a dungeon room, from its start command to its finish command.</summary>
-public sealed class TreasureHuntingGame : ManagerBase
+/// <summary>
+/// Runs one board game at a time, a hunt or a room of the dungeon. It begins with a start command and ends with exactly one finish
+/// command; all between the two happens here, and nothing of it is stored.
+/// </summary>
+public sealed partial class TreasureHuntingGame : ManagerBase,
+    ITypedMessageListener<TreasureHuntingManager.StartGame>,
+    ITypedMessageListener<ThDungeonManager.StartGame>,
+    ITypedMessageListener<ThDungeonManager.StartDungeon>
 {
-    public TreasureHuntingGame() => ThTargets = new(TileMap, DataProvider);
+    /// <summary>How far the lamps of a dungeon reach until the cats come.</summary>
+    private const int FirstLightRadius = 3;
+
+    private readonly GameManager _gman;
+    private readonly IAdsBooker? _adsBooker;
+    private State _state;
+    private Task _darknessTask = Task.CompletedTask;
+    private Task _arrival = Task.CompletedTask;
+
+    public TreasureHuntingGame(GameManager gman, IAdsBooker? adsBooker)
+    {
+        (_gman, _adsBooker) = (gman, adsBooker);
+        TileMap = new(DataProvider);
+        ThTargets = new(TileMap, DataProvider);
+        Boosters = new(this);
+        Abilities = new();
+    }
+
+    private enum State
+    {
+        None,
+        Start,
+
+        /// <summary>The player is done, and the last screens are shown.</summary>
+        Prefinish,
+
+        /// <summary>The team leaves, and the board is taken down.</summary>
+        Finish,
+
+        /// <summary>The finish command is due.</summary>
+        Complete,
+    }
 
     public ThDataProvider DataProvider { get; } = new();
     public CatsGroupEnergy Energy { get; } = new();
     public Backpack Backpack { get; } = new();
-    public TileMap TileMap { get; } = new();
+    public TileMap TileMap { get; }
     public ThTargets ThTargets { get; }
-    public ThAbilities Abilities { get; } = new();
-    public bool IsGameStarted { get; private set; }
+    public ThBoosters Boosters { get; }
+    public ThAbilities Abilities { get; }
 
-    public void SelectAbility(Ability? ability) => Abilities.Activate(ability);
-    public bool TryStartClearing(Tile tile) => Energy.CanSpend(tile.RequiredEnergy);
-    public bool TryStartClearingWithModificator(Tile tile) => Energy.CanSpend(tile.ReducedRequiredEnergy);
-    public void LeaveGame(bool immediately) => FinishGame();
-    public void FinishGame() => IsGameStarted = false;
-    public void ShowAdvertising() => FinishGame();
+    /// <summary>The team, while there is a board.</summary>
+    public CatsGroup Group { get; private set; } = null!;
+
+    /// <summary>The board takes clicks. Before and after, whatever happens on it is ignored.</summary>
+    public bool IsGameStarted => _state == State.Start;
+
+    /// <summary>From the start command until the finish command.</summary>
+    public bool IsRunning => DataProvider.Cats.Count > 0;
+
+    /// <summary>The team has come onto the board.</summary>
+    public bool HasArrived => IsGameStarted && _arrival.IsCompleted;
+
+    private TreasureHuntingGameSettings Settings => DataProvider.Settings;
+    private BoardStage Stage => _gman.GameAreaObject.TreasureHuntingRoot.InParents<BoardStage>()!;
+
+    public void HandleMessage(TreasureHuntingManager.StartGame message) => DataProvider.Set(ThGameMode.Generic, message.Map, message.Cats);
+
+    public void HandleMessage(ThDungeonManager.StartGame message)
+    {
+        _darknessTask = HudPanel.FadeIn();
+        DataProvider.Set(ThGameMode.Dungeon, message.Map, message.Cats);
+    }
+
+    public void HandleMessage(ThDungeonManager.StartDungeon message) => DataProvider.Set(ThGameMode.Dungeon, message.Map, message.Cats);
+
+    protected override void OnInitialize()
+    {
+        var dispatcher = GameManager.GameArea.Dispatcher;
+        dispatcher.AddListener<TreasureHuntingManager.StartGame>(this);
+        dispatcher.AddListener<ThDungeonManager.StartGame>(this);
+        dispatcher.AddListener<ThDungeonManager.StartDungeon>(this);
+    }
+
+    protected override void OnRelease()
+    {
+        var dispatcher = GameManager.GameArea.Dispatcher;
+        dispatcher.RemoveListener<TreasureHuntingManager.StartGame>(this);
+        dispatcher.RemoveListener<ThDungeonManager.StartGame>(this);
+        dispatcher.RemoveListener<ThDungeonManager.StartDungeon>(this);
+    }
+
+    protected override void OnFrameUpdate()
+    {
+        UpdatePostponedExit();
+        if (_state == State.Complete)
+        {
+            _state = State.None;
+            SendFinishCommand();
+            TryToContinueDungeon();
+        }
+        if (_state == State.None && DataProvider.CanStartGame) StartGame();
+        if (IsGameStarted) Boosters.HandleFrameUpdate(_gman.World.Clock.Delta);
+    }
+
+    private void StartGame()
+    {
+        _gman.Cameras.IsDepthEnabled = true;
+        _isAdsViewed = false;
+        TileMap.Init(_gman.GameAreaObject.TreasureHuntingRoot.Transform);
+        Energy.Reset(DataProvider);
+        ThTargets.Reset();
+        Boosters.Reset(DataProvider);
+        Backpack.Reset(DataProvider);
+        Abilities.Reset(DataProvider);
+        _gman.UI.IsPopupQueuePaused = false;
+        OpenScreens();
+        _gman.Cameras.OverrideBoundsPolygon(new() { Points = TileMap.GetBounds() });
+
+        Group = TileMap.Add(Settings.GroupTemplate!, TileMap.GetPositionStartPosition()).Get<CatsGroup>()!;
+        Group.Setup(DataProvider);
+        TileMap.SetGroup(Group);
+        _arrival = Arrive().HandleErrors();
+        SetDistance(GroupTile);
+        _state = State.Start;
+    }
+
+    private async Task Arrive()
+    {
+        await Stage.Enter(Settings, Group.Transform.Position + new Vector3(5, 0, 5));
+        if (!IsGameStarted) return;
+        BoardStage.Frame(TileMap);
+        if (DataProvider.IsDungeonMode) await IntroduceRoom();
+        if (IsGameStarted) await Group.Teleport(Settings.TeleportDurationSec, teleportIn: true);
+    }
+
+    private async Task IntroduceRoom()
+    {
+        await _darknessTask;
+        DataProvider.SetRandomRenderSettings();
+        Group.InitLight(FirstLightRadius);
+        await HudPanel.FadeOut();
+        var splash = await DungeonInfoPopup.TryOpenForStart();
+        await splash.WaitUntilClosed();
+    }
 }

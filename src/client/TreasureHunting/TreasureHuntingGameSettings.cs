@@ -3,6 +3,7 @@ using Game.Rendering;
 using Game.Sound;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Loading;
+using Moxa.Engine.Sound;
 using Shared.TreasureHunting;
 using Shared.TreasureHunting.Boards;
 using Shared.TreasureHunting.Models;
@@ -13,7 +14,7 @@ namespace Game.TreasureHunting;
 /// <summary>The templates that tiles of one style are drawn from.</summary>
 public sealed record TileSet(TreasureHuntingTileSet Type, IReadOnlyList<Template> Tiles);
 
-/// <summary>The mark that an ability leaves on a tile.</summary>
+/// <summary>What an ability puts on a tile. One that loops is a mark, and stays until the tile is cleared.</summary>
 public sealed record AbilitySettings(TreasureHuntingAbility Type, Template? Template);
 
 /// <summary>What a found part of a booster looks like.</summary>
@@ -38,6 +39,11 @@ public sealed record TreasureHuntingGameSettings : ISettings
     /// <summary>A dungeon room takes one of these looks at random.</summary>
     public IReadOnlyList<RenderSettings> RenderSettings { get; init; } = [];
 
+    /// <summary>The light, the sky and the music from the moment that the camera sets out.</summary>
+    public RenderSettings? Look { get; init; }
+    public Material? Backdrop { get; init; }
+    public AudioClip? Music { get; init; }
+
     /// <summary>The distance between the centres of two tiles.</summary>
     public int TileSize { get; init; } = 5;
     public IReadOnlyList<TileSet> TileSets { get; init; } = [];
@@ -51,6 +57,13 @@ public sealed record TreasureHuntingGameSettings : ISettings
 
     public Template? DemolishFxTemplate { get; init; }
     public Template? ObstacleDemolishFxTemplate { get; init; }
+
+    /// <summary>When a tile opens; when it held items; when it held a required target; when the team comes or goes.</summary>
+    public Template? ClearFxTemplate { get; init; }
+    public Template? FindFxTemplate { get; init; }
+    public Template? GoalFxTemplate { get; init; }
+    public Template? TeleportFxTemplate { get; init; }
+
     public Material? ResistObstacleMaterial { get; init; }
     public AudioClipGroup? ObstacleDemolishSound { get; init; }
 

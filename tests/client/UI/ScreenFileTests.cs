@@ -11,7 +11,7 @@ public sealed class ScreenFileTests
     {
         using var world = new World();
         var loader = new SceneLoader(world, Assembly.Load("MoxaGame"));
-        var names = new[] { "scenes", "ui/popups" }
+        var names = new[] { "scenes", "scenes/Board", "ui/popups" }
             .SelectMany(folder => Directory.GetFiles(Path.Combine(ContentFolder.Path, folder), "*.xml").Select(f => $"{folder}/{Path.GetFileNameWithoutExtension(f)}")).ToList();
         Assert.NotEmpty(names);
         Assert.All(names, name => loader.Check(SceneFile.Content(name)));

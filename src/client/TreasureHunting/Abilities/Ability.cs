@@ -1,4 +1,5 @@
 using Game.Assets;
+using Game.Managers;
 using Moxa.Engine.Drawing;
 using Shared.Assets;
 using Shared.TreasureHunting.Models;
@@ -6,8 +7,11 @@ using Shared.TreasureHunting.Models;
 namespace Game.TreasureHunting.Abilities;
 
 /// <summary>A cat's skill on the board: the tiles it may act on, what it does to them, and how often.</summary>
-public abstract class Ability(IThAbility content)
+/// <param name="tileEffect">What it leaves on a tile.</param>
+public abstract class Ability(IThAbility content, Template? tileEffect)
 {
+    private bool _isTilesHighlighted;
+
     public IThAbility Content { get; } = content;
     public TreasureHuntingAbilityModel Model { get; } = content.ThAbilityModel!;
 
@@ -17,4 +21,91 @@ public abstract class Ability(IThAbility content)
     public TreasureHuntingAbility Type => Model.Type;
     public TextParams Description => Model.GetDescription();
     public Sprite? Icon => Content.ThSpriteRef.Load();
+
+    /// <summary>The player has to click on one of the suitable tiles. Otherwise any click will do, and the ability chooses.</summary>
+    public virtual bool UseTileHighlight => false;
+
+    protected static TreasureHuntingGame ThGame => GameManager.Instance.TreasureHuntingGame;
+    protected static TileMap Board => ThGame.TileMap;
+
+    /// <summary>As the board was when the ability was selected.</summary>
+    protected List<Tile> SuitableTiles { get; } = [];
+
+    public void Activate()
+    {
+        SuitableTiles.AddRange(HandleActivation());
+        if (UseTileHighlight && SuitableTiles.Count > 0) SetHighlight(true);
+    }
+
+    public void Deactivate()
+    {
+        if (_isTilesHighlighted) SetHighlight(false);
+        SuitableTiles.Clear();
+    }
+
+    public void SetHighlight(bool highlight)
+    {
+        foreach (var tile in SuitableTiles)
+        {
+            if (highlight) tile.Select();
+            else tile.Deselect();
+        }
+        _isTilesHighlighted = highlight && SuitableTiles.Count > 0;
+    }
+
+    /// <returns>False when it stays selected and waits for another click.</returns>
+    public bool Use(Tile tile)
+    {
+        if (Attempts <= 0) return true;
+        if (SuitableTiles.Count == 0)
+        {
+            ThGame.ShowMessage(tile, "th.ability.notiles");
+            return true;
+        }
+        if (_isTilesHighlighted && !SuitableTiles.Contains(tile))
+        {
+            ThGame.ShowMessage(tile, "th.ability.wrongtile");
+            return false;
+        }
+        HandleUsing(tile);
+        Attempts--;
+        return true;
+    }
+
+    /// <param name="attempts">So many times the uses of one game.</param>
+    public void AddAttempts(int attempts) => Attempts += attempts * Model.Attempts;
+
+    /// <returns>The suitable tiles.</returns>
+    protected abstract IEnumerable<Tile> HandleActivation();
+
+    /// <param name="tile">The one that was clicked.</param>
+    protected abstract void HandleUsing(Tile tile);
+
+    protected static IEnumerable<Tile> WithoutObstacle(IEnumerable<Tile> tiles) => tiles.Where(tile => !tile.HasObstacle);
+    protected static IEnumerable<Tile> ClosedWithSimpleObstacle() => Board.NonWalkableTiles.Where(tile => tile.HasSimpleObstacle);
+    protected static IEnumerable<Tile> ClosedWithoutResistantObstacle() => Board.NonWalkableTiles.Where(tile => !tile.HasResistantObstacle);
+
+    /// <summary>Sends a spark from the team to a tile.</summary>
+    protected static void FlyTo(Tile tile, Action<Tile>? onArrival = null) =>
+        Board.UseAbilityEffect(ThGame.Group.Index, tile.Index, () => onArrival?.Invoke(tile));
+
+    /// <summary>Clears a tile for free, obstacle and all.</summary>
+    protected static void Open(Tile tile)
+    {
+        if (tile.IsCleared) return;
+        if (tile.HasObstacle) tile.RemoveObstacle();
+        else tile.StartDemolishEffect(isObstacle: false);
+        ThGame.CleanTile(tile);
+    }
+
+    /// <summary>Puts the ability's effect on a tile.</summary>
+    protected void Mark(Tile tile) => tile.ApplyAbilityEffect(tileEffect);
+
+    /// <summary>So many of the suitable tiles at random, or all there are.</summary>
+    protected List<Tile> DrawTiles(int count)
+    {
+        List<Tile> drawn = [];
+        TileMap.AddRandomTiles(drawn, [.. SuitableTiles], count);
+        return drawn;
+    }
 }

@@ -11,15 +11,19 @@ public sealed class Map
     private readonly List<ThTargetInfo> _targetInfos = [];
 
     internal Map(BoardPlan plan, TextId title, TreasureHuntingTileSet tileSet)
+        : this(plan.Wave.MapConfig.BoardWidth, plan.Wave.MapConfig.BoardHeight, plan.LevelEnergyInfo, tileSet)
     {
         Title = title;
-        TileSet = tileSet;
         Seed = plan.Seed;
-        Width = plan.Wave.MapConfig.BoardWidth;
-        Height = plan.Wave.MapConfig.BoardHeight;
         TilesAmount = plan.Wave.MapConfig.TilesAmount;
+    }
+
+    /// <summary>An empty rectangle, to be filled by hand.</summary>
+    internal Map(int width, int height, ILevelEnergyInfoProvider energy, TreasureHuntingTileSet tileSet)
+    {
+        (Width, Height, TileSet) = (width, height, tileSet);
         _tileInfos = new TileInfo[Size];
-        for (var i = 0; i < Size; i++) _tileInfos[i] = new(i, plan.LevelEnergyInfo, TileState.None);
+        for (var i = 0; i < Size; i++) _tileInfos[i] = new(i, energy, TileState.None);
     }
 
     public TextId Title { get; }

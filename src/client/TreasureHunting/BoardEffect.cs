@@ -1,0 +1,31 @@
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Drawing;
+
+namespace Game.TreasureHunting;
+
+/// <summary>Particles on the board that clear themselves away when the last of them has faded.</summary>
+public sealed class BoardEffect : Component
+{
+    private const float ShrinkDuration = 0.25f;
+
+    private List<Particles> _particles = [];
+
+    /// <summary>What stands still amid the particles, such as the icon of a mark.</summary>
+    [SceneField] private SceneObject? _body;
+
+    /// <summary>Ends an effect that loops.</summary>
+    public void Stop()
+    {
+        if (!IsAlive) return;
+        foreach (var particles in _particles) particles.Stop();
+        _body?.Transform.ScaleTo(new(0.01f), ShrinkDuration).Ease(Ease.InBack);
+    }
+
+    protected override void OnCreated() => _particles = Object.AllInChildren<Particles>();
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (!_particles.Exists(static particles => particles.IsVisible)) Object.Destroy();
+    }
+}

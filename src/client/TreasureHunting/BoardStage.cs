@@ -1,0 +1,83 @@
+using System.Numerics;
+using Game.GameCamera;
+using Game.Managers;
+using Game.Rendering;
+using Game.Sound;
+using Moxa.Engine;
+
+namespace Game.TreasureHunting;
+
+/// <summary>The place, far from the town, where boards are laid out. It takes the camera there and back, with the light, the sky and the music.</summary>
+public sealed class BoardStage : Component
+{
+    private const float FlightDuration = 1;
+    private const float FramingDuration = 0.8f;
+
+    /// <summary>Steeper than in the town: no tile is to be hidden behind what stands on another.</summary>
+    private const float Tilt = 38;
+
+    /// <summary>Nearer than this, even the smallest board would lose its sky.</summary>
+    private const float LeastViewDistance = 41;
+
+    /// <summary>The view distance for each unit from the middle of a board to its edge, into the picture and across a square one.</summary>
+    private const float DistancePerDepth = 3.2f, DistancePerWidth = 4.5f;
+
+    [SceneField] private SoundPlayOnEnable _townAmbience = null!;
+
+    private bool _isShown;
+
+    private static CameraManager Cameras => GameManager.Instance.Cameras;
+
+    /// <returns>Ends when the camera looks at the place.</returns>
+    public Task Enter(TreasureHuntingGameSettings settings, Vector3 place)
+    {
+        Cameras.StopFollowingTarget();
+        if (!_isShown)
+        {
+            _isShown = true;
+            Cameras.OverrideTilt = Tilt;
+            CameraManager.MainCamera!.Backdrop = settings.Backdrop;
+            ShaderManager.Find(World)?.OverrideRenderSettings = settings.Look;
+            SoundManager.Instance?.PlayMusicOrAmbient(settings.Music);
+            _townAmbience.PlayClipGroup.StopAllContainers();
+            _townAmbience.Enabled = false;
+        }
+        return Fly(place, FlightDuration);
+    }
+
+    /// <summary>Moves the camera so that it sees all of a board.</summary>
+    public static void Frame(TileMap board)
+    {
+        var camera = CameraManager.MainCamera!;
+        var (across, ahead) = (camera.Transform.Right, Vector3.Normalize(camera.Transform.Forward with { Y = 0 }));
+        var places = board.Tiles.Select(tile => tile.Transform.Position)
+            .Select(place => new Vector2(Vector3.Dot(place, across), Vector3.Dot(place, ahead))).ToList();
+        var (min, max) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
+        var (middle, half) = ((min + max) / 2, (max - min) / 2 + new Vector2(board.TileSize / MathF.Sqrt(2)));
+        var needed = MathF.Max(half.Y * DistancePerDepth, half.X * DistancePerWidth * camera.PictureSize.Y / camera.PictureSize.X);
+        var distance = MathF.Min(MathF.Max(needed, LeastViewDistance), Cameras.MainCameraSettings.BoundsViewDistance.Y);
+        // What is near looks larger, so the middle of the picture lies before the middle of the board.
+        Cameras.TransitionToView(across * middle.X + ahead * (middle.Y - half.Y * half.Y / distance), distance, FramingDuration);
+    }
+
+    /// <returns>Ends when the camera looks at the place in the town.</returns>
+    public async Task Leave(Vector3 place, bool atOnce = false)
+    {
+        if (!_isShown) return;
+        _isShown = false;
+        Cameras.OverrideTilt = null;
+        ShaderManager.Find(World)?.OverrideRenderSettings = null;
+        SoundManager.Instance?.PlayMusicOrAmbient(SoundManager.Instance.MainMusicTheme);
+        _townAmbience.Enabled = true;
+        await Fly(place, atOnce ? 0 : FlightDuration);
+        // Only now: the sky is all there is to see on the way.
+        CameraManager.MainCamera?.Backdrop = null;
+    }
+
+    private static Task Fly(Vector3 place, float duration)
+    {
+        var arrival = new TaskCompletionSource();
+        Cameras.TransitionToView(place, Cameras.MainCameraSettings.DefaultViewDistance, duration, arrival.SetResult);
+        return arrival.Task;
+    }
+}

@@ -1,0 +1,122 @@
+namespace Game.TreasureHunting.Boosters;
+
+/// <summary>Reserves the tiles it has chosen, and in the next frame sends a spark to each, which clears it for free.</summary>
+public abstract class DemolishTilesBooster : ThBooster
+{
+    private bool _isActivated;
+
+    public override bool HandleFrameUpdate(float dt)
+    {
+        if (!_isActivated) return false;
+        Fire();
+        return true;
+    }
+
+    protected static List<Tile> WithoutObstacle(IEnumerable<Tile> tiles) => [.. tiles.Where(tile => !tile.HasObstacle)];
+    protected static List<Tile> ClosedWithSimpleObstacle() => [.. Board.NonWalkableTiles.Where(tile => tile.HasSimpleObstacle)];
+
+    protected override void HandleActivation()
+    {
+        foreach (var tile in SelectedTiles) Board.SetReserved(tile);
+        _isActivated = true;
+    }
+
+    /// <summary>A spark has reached its tile.</summary>
+    protected virtual void StartBooster(Tile tile)
+    {
+        tile.StartDemolishEffect(isObstacle: false);
+        Manager.CleanTile(tile);
+    }
+
+    /// <summary>The parts share the tiles evenly; the first ones take what is left over.</summary>
+    private void Fire()
+    {
+        var (each, leftOver) = Math.DivRem(SelectedTiles.Count, PartsCount);
+        var targets = new Queue<Tile>(SelectedTiles);
+        foreach (var (number, part) in Tiles.Index())
+        {
+            part.DeactivateBooster();
+            for (var count = each + (number < leftOver ? 1 : 0); count > 0; count--)
+            {
+                var target = targets.Dequeue();
+                Board.UseAbilityEffect(part.Index, target.Index, () => StartBooster(target));
+            }
+        }
+    }
+}
+
+/// <summary>Clears tiles beside its own parts.</summary>
+public class Booster2T1 : DemolishTilesBooster
+{
+    protected virtual int EmptyTilesCount => 2;
+
+    protected virtual List<Tile> GetEmptyTiles() => WithoutObstacle(Board.GetNearestNonWalkableTiles(Tiles));
+
+    protected override void HandleActivation()
+    {
+        TileMap.AddRandomTiles(SelectedTiles, GetEmptyTiles(), EmptyTilesCount);
+        base.HandleActivation();
+    }
+}
+
+/// <summary>Clears tiles beside any that are open.</summary>
+public sealed class Booster3T1 : Booster2T1
+{
+    protected override int EmptyTilesCount => 3;
+
+    protected override List<Tile> GetEmptyTiles() => WithoutObstacle(Board.AllSelectableTiles);
+}
+
+/// <summary>Clears tiles beside any that are open, and knocks obstacles off others. For each missing obstacle it clears one more tile.</summary>
+public class Booster3T2 : DemolishTilesBooster
+{
+    private readonly List<Tile> _selectedObstacleTiles = [];
+
+    protected virtual int EmptyTilesCount => 2;
+    protected virtual int ObstacleTilesCount => 1;
+
+    protected override void HandleActivation()
+    {
+        TileMap.AddRandomTiles(SelectedTiles, WithoutObstacle(Board.AllSelectableTiles), EmptyTilesCount);
+        var missing = TileMap.AddRandomTiles(_selectedObstacleTiles, ClosedWithSimpleObstacle(), ObstacleTilesCount);
+        TileMap.AddRandomTiles(SelectedTiles, WithoutObstacle(Board.NonWalkableTiles.Except(SelectedTiles)), missing);
+        base.HandleActivation();
+        // Only now: these stay closed, and mustn't be reserved.
+        SelectedTiles.AddRange(_selectedObstacleTiles);
+    }
+
+    protected override void StartBooster(Tile tile)
+    {
+        if (_selectedObstacleTiles.Contains(tile)) tile.RemoveObstacle();
+        else base.StartBooster(tile);
+    }
+}
+
+public sealed class Booster3T3 : Booster3T2
+{
+    protected override int EmptyTilesCount => 1;
+    protected override int ObstacleTilesCount => 2;
+}
+
+/// <summary>Clears tiles anywhere, with obstacles and without. For each missing obstacle it clears one more of the others.</summary>
+public class Booster4T1 : DemolishTilesBooster
+{
+    protected virtual int EmptyTilesCount => 2;
+    protected virtual int ObstacleTilesCount => 2;
+
+    protected override void HandleActivation()
+    {
+        var missing = TileMap.AddRandomTiles(SelectedTiles, ClosedWithSimpleObstacle(), ObstacleTilesCount);
+        TileMap.AddRandomTiles(SelectedTiles, WithoutObstacle(Board.NonWalkableTiles), EmptyTilesCount + missing);
+        base.HandleActivation();
+    }
+}
+
+/// <summary>The same; its parts lie in another shape.</summary>
+public sealed class Booster4T2 : Booster4T1;
+
+/// <summary>Has no type value yet, so no board holds one.</summary>
+public sealed class Booster5T1 : Booster4T1
+{
+    protected override int ObstacleTilesCount => 3;
+}

@@ -1,0 +1,240 @@
+using System.Numerics;
+using Game.Gameboard.Ai;
+using Game.Managers;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Loading;
+using Moxa.Engine.Space;
+using Shared.GameArea.Cats;
+
+namespace Game.TreasureHunting;
+
+/// <summary>One cat of the team on the board. It borrows its model from the pool.</summary>
+public sealed class CatInnerInfo
+{
+    /// <summary>Times the walk: a step from tile to tile takes as long as this distance would at the cat's speed.</summary>
+    private const float TileSize = 2;
+    private const float IdleSpeed = 0;
+    private const float EmptyPathDuration = 0.3f;
+    private const float LeastHurry = 0.2f;
+    private const float TurnDuration = 0.2f;
+
+    /// <summary>The share of a change in the ground's height that it follows in a second.</summary>
+    private const float GroundFollowRate = 20;
+
+    /// <summary>Where the camera is, in degrees.</summary>
+    private const float ToPlayer = 45;
+
+    private static readonly ShaderProperty _highlight = new("_Highlight");
+
+    private readonly Queue<Vector3> _path = new();
+    private readonly ThDataProvider _dataProvider;
+    private readonly Animator _animator;
+    private readonly Vector3 _baseGroupOffset;
+    private readonly float _defaultMaterialHighLight;
+    private readonly string _pooledName;
+
+    /// <summary>Its place in the team, and the number of its lamp.</summary>
+    private readonly int _index;
+
+    private TaskCompletionSource<bool>? _actionTask;
+    private Vector3 _startPosition, _targetPosition;
+    private float _actionTime, _actionDuration;
+    private bool _isMoving;
+    private Tween? _turn;
+
+    /// <param name="point">Its place in the formation.</param>
+    public CatInnerInfo(CatData model, CatsGroup group, Transform point, ThDataProvider provider, int index)
+    {
+        (Model, _dataProvider, _index, _baseGroupOffset) = (model, provider, index, point.LocalPosition);
+        Object = GameManager.Instance.PoolManager.Get(model.Prefab.Path!)!;
+        GetOrAdd<AnimationEventDispatcher>();
+        Transform.ChangeLayersRecursively(Layers.Number("Default"));
+        SetMaterialHighlight(provider.Settings.CatsMaterialHighlight, out _defaultMaterialHighLight);
+        Transform.SetParent(group.Transform.Parent);
+        Transform.LocalScale = GameManager.GameSettings.CatScaleForTeleport;
+        Transform.LocalEuler = new(0, ToPlayer, 0);
+        SetPosition(group.Transform.LocalPosition);
+        Object.SetActive(true);
+
+        MovementAdapter = GetOrAdd<AIMovementAnimatorUpdaterAdapter>();
+        (MovementAdapter.WalkSpeed, MovementAdapter.RunSpeed) = (MoveSpeed, RushSpeed);
+        InsertAnimationController = GetOrAdd<InsertAnimationControllerAdapter>();
+        _animator = Object.Get<Animator>()!;
+        Rest();
+
+        // Clicks go through to the tile.
+        Object.Get<BoxCollider>()?.Enabled = false;
+        // In the pool all cats have the same name, and the story has to tell them apart.
+        (_pooledName, Object.Name) = (Object.Name, $"{model.Prefab.Path}(Clone)_reference(Clone)");
+        Actor.Offer(Object);
+    }
+
+    public CatData Model { get; }
+    public SceneObject Object { get; }
+    public Transform Transform => Object.Transform;
+    public AIMovementAnimatorUpdaterAdapter MovementAdapter { get; }
+    public InsertAnimationControllerAdapter InsertAnimationController { get; }
+
+    public float MoveSpeed => Model.WalkSpeedX10 / 10f;
+    public float RushSpeed => Model.RunSpeedX10 / 10f;
+
+    private Tween? Animation
+    {
+        get;
+        set
+        {
+            field?.Kill(complete: true);
+            field = value;
+        }
+    }
+
+    /// <summary>Puts it at its place in the formation around a point.</summary>
+    public void SetPosition(Vector3 point) => Transform.LocalPosition = point + _baseGroupOffset;
+
+    /// <param name="duration">It walks or runs as this asks for, but always trots a little.</param>
+    public Task MoveTo(IReadOnlyCollection<Vector3> path, float duration)
+    {
+        var task = CreateActionTask();
+        (_isMoving, _actionTime) = (true, 0);
+        foreach (var point in path) _path.Enqueue(point);
+        if (!_path.TryDequeue(out var first))
+        {
+            _startPosition = _targetPosition = Transform.LocalPosition;
+            _actionDuration = EmptyPathDuration;
+            return task;
+        }
+        var (walkTime, runTime) = (TileSize * path.Count / MoveSpeed, TileSize * path.Count / RushSpeed);
+        var hurry = walkTime == runTime ? LeastHurry : Math.Clamp((walkTime - duration) / (walkTime - runTime), LeastHurry, 1);
+        MovementAdapter.Speed = float.Lerp(MoveSpeed, RushSpeed, hurry);
+        _actionDuration = TileSize / MovementAdapter.Speed;
+        _animator.Trigger("Run");
+        InitMoving(first);
+        return task;
+    }
+
+    /// <summary>Grows out of a portal, or shrinks into one.</summary>
+    public Task Teleport(float duration, bool teleportIn)
+    {
+        var settings = GameManager.GameSettings;
+        var (thin, whole) = (settings.CatScaleForTeleport, settings.CatScaleForThScene);
+        UpdateLight();
+        var task = CreateActionTask();
+        var action = _actionTask!;
+        Rest();
+        Transform.LocalScale = teleportIn ? thin : whole;
+        Animation = Transform.ScaleTo(teleportIn ? whole : thin, duration).OnComplete(() => action.TrySetResult(true));
+        return task;
+    }
+
+    /// <summary>Turns at once to a point under the board's root.</summary>
+    public void SmoothLookAt(Vector3 targetPosition)
+    {
+        _turn?.Kill();
+        var way = (targetPosition - Transform.LocalPosition) with { Y = 0 };
+        if (way != Vector3.Zero) Transform.LocalRotation = Angles.LookRotation(way);
+    }
+
+    public void UseAbility() => _animator.Trigger(Random.Shared.Next(2) == 1 ? "THHAbility2" : "THHAbility1");
+    public void Dig() => _animator.Trigger("DigStart");
+    public void Cheer() => _animator.Trigger("JumpHappy");
+
+    /// <summary>Stops its legs.</summary>
+    public void Rest()
+    {
+        MovementAdapter.Speed = IdleSpeed;
+        _animator.Trigger("Idle");
+    }
+
+    /// <summary>Brings its lamp to where it is, if the board has lamps.</summary>
+    /// <param name="lightRadius">Without one, the lamp has the reach that the look gives it.</param>
+    public void UpdateLight(int? lightRadius = null)
+    {
+        if (_dataProvider.RenderSetting is { } look) look.OverrideLight(_index, new(Transform.Position, lightRadius ?? look.GetLightParams(_index).W));
+    }
+
+    public void SetMaterialHighlight(float newValue, out float currentValue)
+    {
+        currentValue = 1;
+        if (Object.InChildren<ModelRenderer>(inactive: true) is not { } renderer || !renderer.SharedMaterial.Has(_highlight)) return;
+        currentValue = renderer.SharedMaterial.GetFloat(_highlight);
+        if (currentValue != newValue) renderer.Material.Set(_highlight, newValue);
+    }
+
+    /// <summary>Walks on, and keeps its paws on the mounds and in the hollows of the board.</summary>
+    public void Update(float seconds, TileMap board)
+    {
+        var place = Transform.LocalPosition;
+        Transform.SetLocalY(float.Lerp(place.Y, board.GetGroundHeight(place), Math.Min(seconds * GroundFollowRate, 1)));
+        if (_isMoving) UpdateMoving(seconds);
+    }
+
+    /// <summary>Gives the model back as it was.</summary>
+    public void Destroy()
+    {
+        EndAction();
+        _turn?.Kill();
+        if (!Object.IsAlive) return;
+        // It would go on listening to every frame from the pool.
+        MovementAdapter.Destroy();
+        Object.Get<Actor>()?.Destroy();
+        Object.Name = _pooledName;
+        Object.Get<BoxCollider>()?.Enabled = true;
+        Transform.ChangeLayersRecursively(Layers.Number("Preview"));
+        Transform.LocalScale = Vector3.One;
+        SetMaterialHighlight(_defaultMaterialHighLight, out _);
+        GameManager.Instance.PoolManager.Put(Object);
+    }
+
+    private static float Jitter() => float.Lerp(-0.2f, 0.15f, Random.Shared.NextSingle());
+
+    private T GetOrAdd<T>() where T : Component, new() => Object.Get<T>() ?? Object.Add<T>();
+
+    private Task<bool> CreateActionTask()
+    {
+        EndAction();
+        return (_actionTask = new()).Task;
+    }
+
+    private void EndAction()
+    {
+        _isMoving = false;
+        _path.Clear();
+        Animation = null;
+        _actionTask?.TrySetResult(true);
+    }
+
+    private void InitMoving(Vector3 point)
+    {
+        _startPosition = Transform.LocalPosition;
+        _targetPosition = point + _baseGroupOffset + _baseGroupOffset * new Vector3(Jitter(), Jitter(), Jitter());
+        SmoothLookAt(_targetPosition);
+    }
+
+    private void UpdateMoving(float seconds)
+    {
+        _actionTime += seconds;
+        var place = Vector3.Lerp(_startPosition, _targetPosition, Math.Min(_actionTime / _actionDuration, 1));
+        Transform.LocalPosition = place with { Y = Transform.LocalPosition.Y };
+        UpdateLight();
+        if (_actionTime < _actionDuration) return;
+        if (_path.TryDequeue(out var next))
+        {
+            // Carried over, so that a long frame doesn't slow it down.
+            _actionTime -= _actionDuration;
+            InitMoving(next);
+            return;
+        }
+        Rest();
+        TurnToPlayer();
+        EndAction();
+    }
+
+    private void TurnToPlayer()
+    {
+        var facing = Angles.ToRotation(new(0, ToPlayer + Random.Shared.Next(-25, 26), 0));
+        _turn = Object.World.Tweens.To(() => Transform.LocalRotation, rotation => Transform.LocalRotation = rotation, facing, TurnDuration).On(Object);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Moxa.Engine;
+
+namespace Game.TreasureHunting;
+
+/// <summary>Spreads copies of a cloud in a ring below the board.</summary>
+public sealed class CloudLayer : Component
+{
+    /// <summary>Each cloud this far round from the one before, which leaves neither gaps nor rows.</summary>
+    private const float GoldenAngle = 2.39996f;
+
+    [SceneField] private SceneObject _cloud = null!;
+
+    [SceneField] public int Count { get; set; }
+
+    // Each from the least to the most.
+    [SceneField] public Vector2 Radii { get; set; }
+    [SceneField] public Vector2 Heights { get; set; }
+    [SceneField] public Vector2 Sizes { get; set; }
+
+    protected override void OnCreated()
+    {
+        for (var i = 0; i < Count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * GoldenAngle + Draw(new(0, 0.5f)));
+            var radius = float.Lerp(Radii.X, Radii.Y, MathF.Pow((i + 0.5f) / Count, 0.7f));
+            var cloud = _cloud.Copy(Object);
+            cloud.Transform.LocalPosition = new(cos * radius, Draw(Heights), sin * radius);
+            cloud.Transform.LocalEuler = new(0, Draw(new(0, 360)), 0);
+            cloud.Transform.LocalScale = new(Draw(Sizes));
+            cloud.SetActive(true);
+        }
+    }
+
+    private static float Draw(Vector2 range) => float.Lerp(range.X, range.Y, Random.Shared.NextSingle());
+}

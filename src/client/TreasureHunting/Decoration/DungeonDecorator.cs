@@ -1,0 +1,114 @@
+using System.Drawing;
+using System.Numerics;
+using Shared.TreasureHunting.Boards;
+using Weights = (int Threshold, Game.TreasureHunting.DecorationType Type)[];
+
+namespace Game.TreasureHunting.Decoration;
+
+/// <summary>Dresses a room of the dungeon: water lilies before it and in its gaps, columns behind it, no two in one cell.</summary>
+public sealed class DungeonDecorator : Decorator
+{
+    private const DecorationType WaterLily = DecorationType.Small;
+    private const DecorationType SmallColumn = DecorationType.Edge;
+    private const DecorationType BigColumn = DecorationType.Column;
+    private const DecorationType None = DecorationType.EdgeDark;
+
+    private const float WaterLilyChance = 0.35f;
+
+    /// <summary>A strip may be full before it has all its pieces.</summary>
+    private const int DrawsPerPiece = 100;
+
+    // The thresholds add up.
+    private static readonly Weights _cornerWeights = [(100, None), (150, BigColumn), (250, SmallColumn)];
+    private static readonly Weights _edgeWeights = [(50, None), (150, BigColumn), (350, SmallColumn)];
+    private static readonly Weights _waterLilyAroundWeights = [(10, WaterLily)];
+    private static readonly Weights _columnAroundWeights = [(100, BigColumn), (300, SmallColumn)];
+
+    private readonly HashSet<V2I> _occupiedCells;
+
+    public DungeonDecorator(TileMap tileMap, ThDataProvider dataProvider) : base(tileMap, dataProvider) =>
+        _occupiedCells = [.. Map.TileInfos.Where(tile => tile.IsValid).Select(tile => new V2I(tile.Index % Map.Width, tile.Index / Map.Width))];
+
+    private static float ColumnRandomOffset => Draw(-2, 1);
+    private float HalfTileSize => TileMap.TileSize / 2;
+
+    /// <summary>Puts pieces on free cells of a rectangle, its far edges included.</summary>
+    /// <param name="mainOffset">For all but small columns.</param>
+    public void FillRandom(Rectangle rect, Weights typeWeights, int amount, Vector3 mainOffset)
+    {
+        for (var piece = 0; piece < amount; piece++)
+            for (var draw = 0; draw < DrawsPerPiece; draw++)
+                if (TryPlace()) break;
+
+        bool TryPlace()
+        {
+            var type = GetRandomDecorationType(typeWeights);
+            var cell = new V2I((int)Draw(rect.Left, rect.Right), (int)Draw(rect.Top, rect.Bottom));
+            if (!CanOccupy(cell, SizeOf(type))) return false;
+            Place(type, cell, type == SmallColumn ? Vector3.Zero : mainOffset, cell);
+            return true;
+        }
+    }
+
+    protected override void ProcessDecorationInfo(DecorInfo info)
+    {
+        var cell = new V2I(info.X, info.Y);
+        var half = HalfTileSize;
+        if (!CanOccupy(cell, 1)) return;
+        if (info.IsHole || info.IsRightBottomSmall || info.IsLeftBottomSmall) Place(WaterLily, cell, Vector3.Zero, cell);
+        else if (info.Has(TileDirection.TopLeft) || info.Has(TileDirection.TopRight))
+        {
+            if (Draw(0, 1) < WaterLilyChance) Place(WaterLily, cell, Vector3.Zero, cell);
+        }
+        else if (info.HasLeftTile || info.HasRightTile)
+        {
+            // Further to the front, a column would hide tiles.
+            if (info.Y < Map.Height - 1 && info.X < Map.Width - 1) return;
+            if (info.HasRightTile) PlaceColumn(_cornerWeights, cell, cell with { X = cell.X - 1 }, new(half, 0, -half));
+            else PlaceColumn(_cornerWeights, cell, cell, new(-half, 0, half));
+        }
+        else if (info.Has(TileDirection.BottomRight) || info.HasBottomTile) PlaceColumn(_edgeWeights, cell, cell, new(-half, 0, -half));
+        else if (info.Has(TileDirection.BottomLeft)) PlaceColumn(_edgeWeights, cell, cell with { Y = cell.Y - 1 }, new(-half, 0, half));
+    }
+
+    protected override void PostDecorate()
+    {
+        var (minX, maxX) = (_occupiedCells.Min(cell => cell.X), _occupiedCells.Max(cell => cell.X));
+        var (minY, maxY) = (_occupiedCells.Min(cell => cell.Y), _occupiedCells.Max(cell => cell.Y));
+        var toSquare = new Vector3(-HalfTileSize, 0, -HalfTileSize);
+        FillRandom(new(minX - 2, minY - 2, 2, maxY - minY + 2), _waterLilyAroundWeights, 5, Vector3.Zero);
+        FillRandom(new(minX, minY - 2, maxX - minX, 2), _waterLilyAroundWeights, 3, Vector3.Zero);
+        FillRandom(new(minX, maxY + 1, maxX - minX + 3, 3), _columnAroundWeights, 6, toSquare);
+        FillRandom(new(maxX + 1, minY, 3, maxY - minY + 3), _columnAroundWeights, 5, toSquare);
+    }
+
+    private static DecorationType GetRandomDecorationType(Weights weights)
+    {
+        var drawn = Random.Shared.Next(weights[^1].Threshold);
+        return weights.First(weight => weight.Threshold > drawn).Type;
+    }
+
+    private static int SizeOf(DecorationType type) => type == BigColumn ? 2 : 1;
+
+    private static IEnumerable<V2I> GetSquare(V2I start, int size) =>
+        Enumerable.Range(0, size * size).Select(i => new V2I(start.X + i % size, start.Y + i / size));
+
+    private bool CanOccupy(V2I startPosition, int squareSize) => !_occupiedCells.Overlaps(GetSquare(startPosition, squareSize));
+    private void Occupy(V2I startPosition, int squareSize) => _occupiedCells.UnionWith(GetSquare(startPosition, squareSize));
+
+    /// <summary>A big column that has no room becomes a small one.</summary>
+    private void PlaceColumn(Weights weights, V2I cell, V2I square, Vector3 toSquare)
+    {
+        var type = GetRandomDecorationType(weights);
+        if (type == BigColumn && CanOccupy(square, 2)) Place(BigColumn, cell, toSquare, square);
+        else if (type != None) Place(SmallColumn, cell, Vector3.Zero, cell);
+    }
+
+    /// <param name="square">The first of the cells that it takes.</param>
+    private void Place(DecorationType type, V2I cell, Vector3 offset, V2I square)
+    {
+        if (type != WaterLily) offset.Y += ColumnRandomOffset;
+        CreateDecorationObject(type, RotationRandom360, GetPosition(cell.X, cell.Y, offset), FlipNone);
+        Occupy(square, SizeOf(type));
+    }
+}

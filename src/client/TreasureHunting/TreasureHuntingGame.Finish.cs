@@ -1,0 +1,173 @@
+using System.Numerics;
+using Game.Ads;
+using Game.Gameboard;
+using Game.Managers;
+using Game.UI;
+using Game.UI.Main;
+using Game.UI.TreasureHunting;
+using Game.Utility;
+using Shared.Ads;
+using Shared.GameArea.Items;
+using Shared.TreasureHunting;
+using Shared.TreasureHunting.Models;
+using Result = Shared.TreasureHunting.TreasureHuntingManager.FinishGame.Result;
+
+namespace Game.TreasureHunting;
+
+// The closing screens, the way home and the finish command.
+public sealed partial class TreasureHuntingGame
+{
+    /// <summary>Seconds in which the last find flies to its place before a dialog covers it.</summary>
+    private const float ExitDelay = 2;
+
+    /// <summary>Seconds until the closing screens are due, if they are.</summary>
+    private float? _exitPostponeDuration;
+    private AdsToken? _adsToken;
+    private bool _isAdsViewed;
+
+    private bool IsExitPopupOpen => _gman.UI[UIManager.Layers.Treasure].OpenPopups
+        .Any(popup => popup is ThWinPopup or ThGoalPopup or ThDiscardPopup or DungeonExitPopup);
+
+    /// <summary>Asks the player whether to go home: now, or in a moment.</summary>
+    public void LeaveGame(bool immediately)
+    {
+        _exitPostponeDuration = immediately ? null : ExitDelay;
+        if (immediately) ShowExitPopups();
+    }
+
+    /// <summary>The player has decided to leave the board.</summary>
+    public void FinishGame()
+    {
+        if (!IsGameStarted) return;
+        _state = State.Prefinish;
+        _exitPostponeDuration = null;
+        FinishAfter(DataProvider.IsDungeonMode ? TryShowRunSummary : TryShowIncreaseReward).HandleErrors();
+    }
+
+    /// <summary>The player has taken the offer of an ad for a larger reward.</summary>
+    public void ShowAdvertising()
+    {
+        if (_state != State.Prefinish || _adsToken is not { } token) return;
+        _adsToken = null;
+        FinishAfter(() => IncreaseReward(token)).HandleErrors();
+    }
+
+    private void UpdatePostponedExit()
+    {
+        _exitPostponeDuration -= _gman.World.Clock.Delta;
+        if (_exitPostponeDuration < 0) LeaveGame(immediately: true);
+    }
+
+    private void ShowExitPopups()
+    {
+        // A dungeon's splash is still to come while the team hasn't arrived.
+        var canLeave = DataProvider.IsDungeonMode ? HasArrived : IsGameStarted;
+        if (!canLeave || IsExitPopupOpen) return;
+        ShowDialog(() => DataProvider.IsDungeonMode ? DungeonExitPopup.TryOpen()
+            : !ThTargets.Collected ? ThDiscardPopup.TryOpen()
+            : TileMap.IsCompleted ? ThWinPopup.TryOpen()
+            : ThGoalPopup.TryOpen());
+    }
+
+    /// <summary>Takes the board down when a last screen has closed; at once if there is none, or if it fails: the loot mustn't depend on it.</summary>
+    private async Task FinishAfter(Func<Task<Popup?>> showLastScreen)
+    {
+        Popup? screen = null;
+        try { screen = await showLastScreen(); }
+        finally
+        {
+            if (screen is null) StartFinishing();
+            else screen.Closed = StartFinishing;
+        }
+    }
+
+    private async Task<Popup?> TryShowRunSummary() => DataProvider.RunNextDungeon ? null : await DungeonInfoPopup.TryOpenForFinish();
+
+    private async Task<Popup?> TryShowIncreaseReward()
+    {
+        if (GameManager.GameArea.TreasureHunting.WaveConfig is ThTutorialWaveConfigModel || !ThTargets.Collected) return null;
+        _adsToken = _adsBooker?.CapturePlace(AdvertisementPlace.ThRestoreEnergy);
+        return _adsToken is null ? null : await ThAdvQueryPopup.TryOpen();
+    }
+
+    private async Task<Popup?> IncreaseReward(AdsToken token)
+    {
+        _isAdsViewed = await _adsBooker!.ShowVideo(token) is not null;
+        return _isAdsViewed ? await ThAdvCongratPopup.TryOpen() : null;
+    }
+
+    private void StartFinishing()
+    {
+        if (_state != State.Prefinish) return;
+        _state = State.Finish;
+        _adsToken = null;
+        WithHud(hud => hud.ResetSpiderSense());
+        if (DataProvider.IsDungeonMode) _darknessTask = HudPanel.FadeIn();
+        ContinueFinishGame().HandleErrors();
+    }
+
+    private async Task ContinueFinishGame()
+    {
+        await Group.Teleport(Settings.TeleportDurationSec, teleportIn: false);
+        Boosters.Stop();
+        Abilities.Activate(null);
+        await CloseScreens();
+        // First, so that its cats go back to the pool and not with the board.
+        Group.Destroy();
+        TileMap.Root.DestroyAllChildren();
+        TileMap.Clean();
+        _selectedTile = null;
+        _gman.Cameras.OverrideBoundsPolygon(null);
+        if (!DataProvider.RunNextDungeon) await ReturnToTown(DataProvider.Mode);
+        _state = State.Complete;
+    }
+
+    private Task ReturnToTown(ThGameMode from, bool atOnce = false)
+    {
+        var town = _gman.GameAreaObject;
+        _gman.Cameras.IsDepthEnabled = town.HasDarkness;
+        var door = from == ThGameMode.Dungeon ? town.Dungeon.Transform : GameManager.GameArea.Buildings.ThPortal.GetObject()?.Transform;
+        return Stage.Leave(door?.Position ?? Vector3.Zero, atOnce);
+    }
+
+    private void SendFinishCommand()
+    {
+        if (DataProvider.IsDungeonMode) SendDungeonFinishCommand(Backpack.GatheredItems);
+        else SendGenericFinishCommand();
+    }
+
+    private void SendGenericFinishCommand()
+    {
+        var result = (ThTargets.Collected ? Result.Success : Result.Unknown)
+            | (_isAdsViewed ? Result.Rewarded : Result.Unknown)
+            | (Energy.IsEnergyBought ? Result.EnergyPurchased : Result.Unknown);
+        var resources = ThTargets.Collected ? Backpack.GatheredItems : null;
+        var finish = new TreasureHuntingManager.FinishGame(Energy.Energy, Energy.TotalEnergySpent, resources, result);
+        if (_gman.StateProcessor.Update(finish) is not null) return;
+        _gman.StateProcessor.Update(new TreasureHuntingManager.DiscardGame());
+        // There is no homecoming that would do it.
+        _gman.UI.IsPopupQueuePaused = false;
+    }
+
+    private void SendDungeonFinishCommand(IEnumerable<ItemAmount>? resources)
+    {
+        DataProvider.RestoreRenderSettings();
+        var energyLeft = unchecked((int)Energy.Energy);
+        if (DataProvider.RunNextDungeon && _gman.StateProcessor.Update(new ThDungeonManager.FinishDungeon(energyLeft, resources)) is not null) return;
+
+        // The run ends here, even if the player wanted to go on. Then the camera is still below.
+        DataProvider.RunNextDungeon = false;
+        ReturnToTown(ThGameMode.Dungeon, atOnce: true).HandleErrors();
+        if (_gman.StateProcessor.Update(new ThDungeonManager.FinishGame(energyLeft, resources)) is null) _gman.UI.IsPopupQueuePaused = false;
+        _darknessTask.CallbackOrHandleErrors(_ => HudPanel.FadeOut());
+    }
+
+    private void TryToContinueDungeon()
+    {
+        var goesOn = DataProvider.RunNextDungeon;
+        DataProvider.Clear();
+        if (!goesOn || _gman.StateProcessor.Update(new ThDungeonManager.StartDungeon()) is not null) return;
+        // Without the items: the run has those of the last room already.
+        SendDungeonFinishCommand(resources: null);
+    }
+}

@@ -1,0 +1,98 @@
+using Game.UI;
+using Game.UI.TreasureHunting;
+using Game.Utility;
+using Shared.Assets;
+using Shared.GameArea.Items;
+using Shared.Platform.Execution;
+
+namespace Game.TreasureHunting;
+
+// The HUD and the price tag. Both are held as the tasks that open them, so that what is said to them too early waits its turn.
+public sealed partial class TreasureHuntingGame
+{
+    private Task<ThHudPopup>? _hud;
+    private Task<RequiredEnergyPopup>? _energyPopup;
+
+    /// <summary>Ends when the dialog that was last asked for has opened.</summary>
+    private Task _openingDialog = Task.CompletedTask;
+
+    /// <summary>Every message that the board gives the player.</summary>
+    public event Action<TextParams>? MessageShown;
+
+    public void ShowMessage(Tile tile, string textId) => ShowMessage(tile, TextParams.Format(textId));
+
+    public void ShowMessage(Tile tile, TextParams message)
+    {
+        WithHud(hud => hud.ShowMessage(tile, message));
+        MessageShown?.Invoke(message);
+    }
+
+    /// <summary>Lets an item fly from a tile to its place on the HUD.</summary>
+    public void SendItem(Tile tile, ItemAmount item) => SendItems(tile, [item]);
+    public void SendItems(Tile tile, IEnumerable<ItemAmount> items) => WithHud(hud => hud.SendItems(tile, items));
+
+    /// <summary>Shows what lies under a closed tile, until it is cleared.</summary>
+    public void AddPreview(Tile tile)
+    {
+        if (Backpack.GetItem(tile) is null) ShowMessage(tile, "th.feedback.foundnothing");
+        else WithHud(hud => hud.AddPreview(tile));
+    }
+
+    public void RemovePreview(Tile tile) => WithHud(hud => hud.RemovePreview(tile));
+
+    /// <summary>Shows over the first cat how near to a tile the nearest target is.</summary>
+    public void SetDistance(Tile tile)
+    {
+        var (cat, distance, direction) = (Group.CatInfos[0].Transform, GetGoalDistance(tile), ThTargets.GetTargetDirection(tile.Index));
+        WithHud(hud => hud.SetDistance(cat, distance, direction));
+    }
+
+    /// <summary>How far the dig has come, from 0 to 1. It is told in every frame, so one that comes too early is dropped.</summary>
+    public void UpdateProgress(float progress)
+    {
+        if (_energyPopup is { IsCompletedSuccessfully: true }) _energyPopup.Result.UpdateProgress(progress);
+    }
+
+    private static void With<T>(Task<T>? opening, Action<T> action) => opening?.ContinueSync(opened =>
+    {
+        if (opened.IsCompletedSuccessfully) action(opened.Result);
+    }).HandleErrors();
+
+    /// <summary>One that failed to open has been reported, and mustn't keep the player on the board.</summary>
+    private static async Task Close<T>(Task<T>? opening) where T : Popup
+    {
+        if (opening is null) return;
+        await opening.AnyOutcome();
+        if (opening.IsCompletedSuccessfully) await opening.Result.Close();
+    }
+
+    private void WithHud(Action<ThHudPopup> action) => With(_hud, action);
+    private void WithEnergyPopup(Action<RequiredEnergyPopup> action) => With(_energyPopup, action);
+
+    private void OpenScreens()
+    {
+        _hud = ThHudPopup.TryOpen().HandleErrors();
+        _energyPopup = OpenEnergyPopup(_hud).HandleErrors();
+
+        static async Task<RequiredEnergyPopup> OpenEnergyPopup(Task hud)
+        {
+            await hud;
+            return await RequiredEnergyPopup.TryOpen();
+        }
+    }
+
+    private async Task CloseScreens()
+    {
+        await Close(_energyPopup);
+        // Until the homecoming is over.
+        _gman.UI.IsPopupQueuePaused = true;
+        await Close(_hud);
+        (_hud, _energyPopup) = (null, null);
+    }
+
+    /// <summary>Asks for a dialog, unless one is on its way: the second would come up when the first has ended the game.</summary>
+    private void ShowDialog(Func<Task> open)
+    {
+        if (_openingDialog.IsCompleted) _openingDialog = open().HandleErrors();
+    }
+}
