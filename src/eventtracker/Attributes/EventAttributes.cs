@@ -1,0 +1,32 @@
+using System.Collections;
+
+namespace Orvanta.EventTracker.Attributes;
+
+public interface IEventAttributes : IEnumerable<IEventAttribute>
+{
+    IEnumerable<IEventAttribute> Value { get; }
+
+    IEnumerator<IEventAttribute> IEnumerable<IEventAttribute>.GetEnumerator() => Value.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+}
+
+public interface IEventAttributesProvider
+{
+    /// <summary>All attributes of an event whose own are <paramref name="extension"/>.</summary>
+    IEventAttributes GetAttributes(IEventAttributes? extension);
+}
+
+/// <summary>The list that callers build: <c>new EventAttributes { { "cat_name", name }, { "cat_level", level } }</c>.</summary>
+public sealed class EventAttributes : IEventAttributes
+{
+    private readonly List<IEventAttribute> _list = [];
+
+    public IEnumerable<IEventAttribute> Value => _list;
+
+    /// <summary>Leaves out the default of the value's type, such as 0 and false. Pass a nullable number to keep its 0.</summary>
+    public void Add<T>(string? key, T value)
+    {
+        if (value is IEventAttributes block) _list.Add(new EventAttribute(key, block));
+        else if (!EqualityComparer<T>.Default.Equals(value, default)) _list.Add(new EventAttribute(key, value));
+    }
+}

@@ -1,0 +1,88 @@
+using System.Text.Json;
+using Orvanta.EventTracker.Tracker;
+
+namespace Orvanta.EventTracker.Impl.JsonFile;
+
+/// <param name="LogFile">The full path.</param>
+/// <param name="BadLinesSkipped">Is told how many lines of a flush were no events.</param>
+public readonly record struct JsonFileBufferOptions(string LogFile, Action<int>? BadLinesSkipped = null);
+
+public static class JsonFileBufferExtension
+{
+    public static EventTrackerInitializer InstallBuffer(this EventTrackerInitializer initializer, JsonFileBufferOptions options) =>
+        initializer.InstallBuffer(new JsonFileBuffer(options));
+}
+
+/// <summary>Keeps each event as one line of JSON, so that it outlives a crash.</summary>
+public sealed class JsonFileBuffer(JsonFileBufferOptions options) : IEventBuffer
+{
+    private const int BatchSize = 500;
+
+    private readonly LineFile _file = new(options.LogFile);
+    private readonly Lock _lock = new();
+    private Task _flushing = Task.CompletedTask;
+
+    public void Stash(IEvent evt) => _file.Append(JsonText.Write(new OrderedDictionary<string, object?>
+    {
+        ["name"] = evt.Name,
+        ["timestamp"] = evt.Timestamp.WholeSeconds(),
+        ["attributes"] = evt.Attributes,
+    }));
+
+    /// <summary>Reads and sends on a worker thread. Who asks while a flush runs gets that one.</summary>
+    /// <returns>Never fails: what wasn't delivered stays for the next time.</returns>
+    public Task Flush(IEventRemote target)
+    {
+        lock (_lock) return _flushing.IsCompleted ? _flushing = Task.Run(() => TrySend(target)) : _flushing;
+    }
+
+    private async Task TrySend(IEventRemote target) => await Send(target).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+
+    private async Task Send(IEventRemote target)
+    {
+        var (delivered, skipped) = (0L, 0);
+        try
+        {
+            foreach (var lines in _file.Read().Chunk(BatchSize).DefaultIfEmpty([]))
+            {
+                var events = lines.Select(line => OutputEventRecord.TryParse(line.Text)).OfType<IEvent>().ToList();
+                await target.Submit(events).ConfigureAwait(false);
+                (delivered, skipped) = (lines.LastOrDefault().End, skipped + lines.Length - events.Count);
+            }
+        }
+        finally
+        {
+            _file.RemoveUpTo(delivered);
+            if (skipped > 0) options.BadLinesSkipped?.Invoke(skipped);
+        }
+    }
+
+    private sealed record OutputEventRecord(string? Name, TimeSpan Timestamp, IReadOnlyDictionary<string, object?> Attributes) : IEvent
+    {
+        public static OutputEventRecord? TryParse(string line)
+        {
+            try
+            {
+                var json = JsonSerializer.Deserialize<JsonElement>(line);
+                var time = TimeSpan.FromSeconds(json.GetProperty("timestamp").GetInt64());
+                return new(json.GetProperty("name").GetString(), time, ReadObject(json.GetProperty("attributes")));
+            }
+            catch (Exception e) when (e is JsonException or InvalidOperationException or KeyNotFoundException or FormatException or ArgumentException)
+            {
+                return null;
+            }
+        }
+
+        private static OrderedDictionary<string, object?> ReadObject(JsonElement json) =>
+            new(json.EnumerateObject().Select(member => KeyValuePair.Create(member.Name, ReadValue(member.Value))));
+
+        private static object? ReadValue(JsonElement json) => json.ValueKind switch
+        {
+            JsonValueKind.Object => ReadObject(json),
+            JsonValueKind.Number when json.TryGetInt64(out var whole) => whole,
+            JsonValueKind.Number => json.GetDouble(),
+            JsonValueKind.True or JsonValueKind.False => json.GetBoolean(),
+            _ => json.GetString(),
+        };
+    }
+}

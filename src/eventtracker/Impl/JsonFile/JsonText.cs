@@ -1,0 +1,60 @@
+using System.Globalization;
+using System.Text;
+
+namespace Orvanta.EventTracker.Impl.JsonFile;
+
+/// <summary>Writes JSON as the collection service knows it: no white space, nothing but ASCII, and no escape that isn't needed.</summary>
+public static class JsonText
+{
+    public static string Write(object? value) => new StringBuilder(1024).AppendValue(value).ToString();
+
+    private static StringBuilder AppendValue(this StringBuilder text, object? value) => value switch
+    {
+        null => text.Append("null"),
+        string word => text.AppendString(word),
+        bool flag => text.Append(flag ? "true" : "false"),
+        sbyte or byte or short or ushort or int or uint or long or ulong => text.Append(CultureInfo.InvariantCulture, $"{value}"),
+        float number when float.IsFinite(number) => text.Append(CultureInfo.InvariantCulture, $"{number}"),
+        double number when double.IsFinite(number) => text.Append(CultureInfo.InvariantCulture, $"{number}"),
+        decimal number => text.AppendValue((double)number),
+        IEnumerable<KeyValuePair<string, object?>> members => text.AppendObject(members),
+        IEnumerable<object?> items => text.AppendList(items),
+        _ => text.AppendString(Convert.ToString(value, CultureInfo.InvariantCulture) ?? ""),
+    };
+
+    private static StringBuilder AppendObject(this StringBuilder text, IEnumerable<KeyValuePair<string, object?>> members)
+    {
+        var start = text.Append('{').Length;
+        foreach (var (name, value) in members) text.AppendCommaAfter(start).AppendString(name).Append(':').AppendValue(value);
+        return text.Append('}');
+    }
+
+    private static StringBuilder AppendList(this StringBuilder text, IEnumerable<object?> items)
+    {
+        var start = text.Append('[').Length;
+        foreach (var item in items) text.AppendCommaAfter(start).AppendValue(item);
+        return text.Append(']');
+    }
+
+    private static StringBuilder AppendCommaAfter(this StringBuilder text, int start) => text.Length > start ? text.Append(',') : text;
+
+    private static StringBuilder AppendString(this StringBuilder text, string word)
+    {
+        text.Append('"');
+        foreach (var letter in word)
+        {
+            _ = letter switch
+            {
+                '"' or '\\' => text.Append('\\').Append(letter),
+                '\b' => text.Append("\\b"),
+                '\f' => text.Append("\\f"),
+                '\n' => text.Append("\\n"),
+                '\r' => text.Append("\\r"),
+                '\t' => text.Append("\\t"),
+                >= ' ' and <= '~' => text.Append(letter),
+                _ => text.Append(CultureInfo.InvariantCulture, $"\\u{(int)letter:x4}"),
+            };
+        }
+        return text.Append('"');
+    }
+}

@@ -1,0 +1,71 @@
+using System.Text;
+
+namespace Orvanta.EventTracker.Impl.JsonFile;
+
+/// <summary>A file of lines that grows at its end and is taken from at its start, from any thread.</summary>
+/// <param name="maxSize">In bytes. A file that would grow beyond it loses its older half.</param>
+public sealed class LineFile(string path, int maxSize = 10_000_000)
+{
+    private const byte LineFeed = (byte)'\n';
+
+    private readonly Lock _lock = new();
+
+    /// <summary>Bytes taken from the start so far. Positions count them too, so that they stay true when the file shrinks.</summary>
+    private long _removed;
+
+    public void Append(string line)
+    {
+        var bytes = Encoding.UTF8.GetBytes($"\n{line}\n");
+        lock (_lock)
+        {
+            if (AppendAndMeasure(bytes) <= maxSize) return;
+            var all = File.ReadAllBytes(path);
+            Cut(all, Array.IndexOf(all, LineFeed, all.Length / 2) + 1);
+        }
+    }
+
+    /// <returns>The lines, each with the position behind it.</returns>
+    public List<(string Text, long End)> Read()
+    {
+        byte[] all;
+        long start;
+        lock (_lock) (all, start) = (File.ReadAllBytes(path), _removed);
+
+        List<(string, long)> lines = [];
+        foreach (var line in all.AsSpan().Split(LineFeed))
+        {
+            var end = start + Math.Min(line.End.Value + 1, all.Length);
+            if (line.End.Value > line.Start.Value) lines.Add((Encoding.UTF8.GetString(all.AsSpan(line)), end));
+        }
+        return lines;
+    }
+
+    /// <summary>Removes what is left of the lines before a position that <see cref="Read"/> has given.</summary>
+    public void RemoveUpTo(long position)
+    {
+        lock (_lock)
+        {
+            if (position > _removed) Cut(File.ReadAllBytes(path), (int)(position - _removed));
+        }
+    }
+
+    /// <param name="line">Between two line feeds. The first is written only where it ends a line that a crash has torn.</param>
+    private long AppendAndMeasure(byte[] line)
+    {
+        using var file = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.ReadWrite);
+        var length = RandomAccess.GetLength(file);
+        Span<byte> last = [LineFeed];
+        if (length > 0) RandomAccess.Read(file, last, length - 1);
+        var added = line.AsSpan(last[0] == LineFeed ? 1 : 0);
+        RandomAccess.Write(file, added, length);
+        return length + added.Length;
+    }
+
+    private void Cut(byte[] all, int count)
+    {
+        var draft = path + ".new";
+        File.WriteAllBytes(draft, all.AsSpan(count));
+        File.Move(draft, path, overwrite: true);
+        _removed += count;
+    }
+}
