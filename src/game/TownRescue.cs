@@ -17,18 +17,26 @@ public sealed class TownRescue(GameServer server, Preferences preferences)
     public async Task Run()
     {
         var id = preferences.Get(Bootstrap.PlayerIdKey);
-        var outcome = id == "" ? Recovery.Unknown : await Recover(id).ConfigureAwait(false);
+        if (server.IsClaimed(id) && preferences.Get(Bootstrap.PlayerSourceKey) == "")
+        {
+            // The town is whole, but opens only to who signs in.
+            BeginAnew();
+            return;
+        }
+
+        if (id == "") id = Bootstrap.NewPlayerId();
+        var outcome = await server.Recover(id, Read(GameFeatureCacheItem.Player), Read(GameFeatureCacheItem.State)).ConfigureAwait(false);
         if (outcome == Recovery.Unknown && server.FindLastPlayed() is { } last)
         {
+            // Whatever the device has left may belong to another town.
+            preferences.Delete(GameFeatureCacheItem.State);
             id = last;
-            outcome = await Recover(id).ConfigureAwait(false);
+            outcome = await server.Recover(id, null, null).ConfigureAwait(false);
         }
 
         if (outcome is Recovery.Stored or Recovery.StoredWithoutUnsent) GoOn(id, keepUnsent: outcome == Recovery.Stored);
-        else if (outcome == Recovery.Lost || server.HasLostStore || preferences.Has(GameFeatureCache.LastVersionKey)) BeginAnew();
+        else if (outcome == Recovery.Lost || server.HasLostStore || preferences.Has(GameFeatureCache.LastVersionKey)) GiveUp();
     }
-
-    private Task<Recovery> Recover(string id) => server.Recover(id, Read(GameFeatureCacheItem.Player), Read(GameFeatureCacheItem.State));
 
     private void GoOn(string id, bool keepUnsent)
     {
@@ -40,13 +48,18 @@ public sealed class TownRescue(GameServer server, Preferences preferences)
         if (!keepUnsent) preferences.Delete(GameFeatureCacheItem.State);
     }
 
-    private void BeginAnew()
+    private void GiveUp()
     {
         preferences.KeepCopy();
+        preferences.Set(SaveWarnings.TownLostKey, 1);
+        BeginAnew();
+    }
+
+    private void BeginAnew()
+    {
         preferences.Set(Bootstrap.PlayerIdKey, Bootstrap.NewPlayerId());
         preferences.Delete(Bootstrap.PlayerSourceKey);
         preferences.Delete(GameFeatureCache.LastVersionKey);
-        preferences.Set(SaveWarnings.TownLostKey, 1);
         foreach (var item in Enum.GetValues<GameFeatureCacheItem>()) preferences.Delete(item);
     }
 

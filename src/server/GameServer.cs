@@ -71,6 +71,9 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
 
     public bool HasAccount(string playerId) => _store.HasAccount(playerId);
 
+    /// <summary>Only its account opens the game.</summary>
+    public bool IsClaimed(string playerId) => _store.IsClaimed(playerId);
+
     public Task SendCommand(string playerId, Command command) => _games.Give(playerId, command);
 
     public Task<AdminPlayerProfile> GetPlayerState(string playerId) => _games.Read(playerId, (context, record) =>

@@ -29,7 +29,8 @@ internal sealed class ModelHost : IDisposable
     private static string ListenerHost(ServerOptions options)
     {
         if (!IPAddress.IsLoopback(options.Address.Address)) return "*";
-        return new UriBuilder("http", options.HostName).Uri.IsLoopback ? options.HostName : "127.0.0.1";
+        var isLoopbackName = Uri.TryCreate($"http://{options.HostName}", UriKind.Absolute, out var address) && address.IsLoopback;
+        return isLoopbackName ? options.HostName : "127.0.0.1";
     }
 
     private static (HttpListener, int) Open(string host, int wantedPort)

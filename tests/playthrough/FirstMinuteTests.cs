@@ -153,7 +153,7 @@ public sealed class FirstMinuteTests : IDisposable
         Play(3, "before");
         _town.ExpectsErrors = true;
         var options = _town.Options;
-        _town.Options = options with { HostName = "127.0.0.2" };       // There the clients will look for it, in vain.
+        _town.Options = options with { HostName = "no such name" };        // The address that the client gets is none.
         Directory.Delete(AppConfig.ModelCachePath(_town.World.Application), recursive: true);
         _town.Restart(TimeSpan.FromHours(5));
         Assert.NotNull(_town.World.Find("ui.sync.button"));
