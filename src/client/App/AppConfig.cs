@@ -31,8 +31,22 @@ public static class AppConfig
     public static string ModelCachePath(Application application) =>
         Directory.CreateDirectory(Path.Combine(application.DataFolder, ".model")).FullName + Path.DirectorySeparatorChar;
 
+    /// <summary>The service that collects usage events, and the whole Authorization header for it. Without a host nothing is sent.</summary>
+    public static string OriginHost => Setting("MOXA_EVENTS_HOST");
+    public static string OriginAuthHeader => Setting("MOXA_EVENTS_AUTH");
+    public static string OriginTopic => $"moxa_{Environment}";
+    public static string AttributionKey => Setting("MOXA_ATTRIBUTION_KEY");
+
+    public static string EventLogFile(Application application) => Path.Combine(application.DataFolder, "events.log");
+
+    /// <summary>Crash reports, and what analytics services would be told. It exists from the first call on.</summary>
+    public static string AnalyticsFolder(Application application) =>
+        Directory.CreateDirectory(Path.Combine(application.DataFolder, "analytics")).FullName;
+
     public static RetryPolicy CreateReconnectPolicy() => new(ReconnectionTimeoutMs, ReconnectionLimit, ConnectionLimit);
 
     public static ServiceDiscovery ServiceDiscovery(World world) =>
         new($"_{Circuit}._{Environment}.{Domain}", world.Preferences, new LookupClient(NameServer));
+
+    private static string Setting(string name) => System.Environment.GetEnvironmentVariable(name) ?? "";
 }

@@ -1,3 +1,4 @@
+using Game.Analytics;
 using Game.Utility;
 using Moxa.Engine.Drawing;
 using Shared.Platform.Logger;
@@ -54,12 +55,14 @@ public sealed class AppLogPrinter(MainThreadQueue mainThread, Action<string> pri
         if (exception is null) return;
         var cause = exception.GetBaseException();
         var text = $"[{DateTime.Now}] [{cause.GetType().Namespace}] {cause}";
-        if (SynchronizationContext.Current == mainThread) Print(text);
-        else mainThread.Post(() => Print(text));
+        if (SynchronizationContext.Current == mainThread) Report(exception, text);
+        else mainThread.Post(() => Report(exception, text));
     }
 
-    private void Print(string text)
+    private void Report(Exception exception, string text)
     {
+        CrashAnalyticsAdapter.RecordException(exception);
+        AnalyticsTracker.TrackError(exception);
         foreach (var line in EscapeColor(text, _red).Split('\n')) print(line);
     }
 }

@@ -1,3 +1,4 @@
+using Game.Analytics;
 using Game.Localization;
 using Game.Protobuf;
 using Game.Rendering;
@@ -71,6 +72,7 @@ public sealed class Bootstrap : Component, IProgressStorage
 
     protected override void OnCreated()
     {
+        AnalyticsTracker.TrackApplicationStart(World);
         World.Loader.Translate = LText.Translate;
         Object.Get<SetQualitySettings>()?.ApplyEngineSettings();
         LoadingScreen.Show(World, animate: false);
@@ -84,6 +86,7 @@ public sealed class Bootstrap : Component, IProgressStorage
         // What players tell us when they write for help.
         LoadingScreen.SetText(World.Application.Version is { Length: > 0 } ? $"@{AppConfig.Environment} {App!.LocalProgress.PlayerId}" : "");
         SetQualitySettings.ApplyGameSettings();
+        AnalyticsTracker.Init();
     }
 
     protected override void OnDestroyed()

@@ -1,3 +1,4 @@
+using Game.Analytics;
 using Game.Gameboard;
 using Game.Managers;
 using Game.UI;
@@ -29,6 +30,7 @@ public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatche
         var gameManager = root.Get<GameManager>()!;
         var processor = await gameManager.InitGame(app, messageDispatcher);
         await SetupScene(gameManager);
+        AnalyticsTracker.Listen(processor.Context.Dispatcher);
 
         var (isLoaded, handleStart) = Scenario.CreateCallback();
         LoadingScreen.LoadingComplete(handleStart);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Analytics;
 using Game.GameCamera;
 using Game.Input;
 using Game.Managers;
@@ -92,7 +93,9 @@ public class BuildingInteraction : InteractionBase
     public bool ProcessConstructionCompleted()
     {
         if (Building.Unit is not { State.IsConstructionCompleted: true } unit) return false;
+        var upgrading = unit.State.IsUnderUpgrade;
         if (GameManager.Instance.StateProcessor.Update(new BuildingState.Finish(unit)) is not { } finish) return false;
+        AnalyticsTracker.TrackBuildAccept(unit, upgrading);
         HudPanel.AddFlyingItems(finish.Reward, Object);
         return true;
     }

@@ -1,3 +1,4 @@
+using Game.Analytics;
 using Game.App;
 using Game.Assets;
 using Game.Gameboard;
@@ -26,6 +27,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     private readonly Queue<GameException> _gameErrors = new();
     private readonly Listeners _frameUpdate = new();
     private DateTimeOffset _initializationTime;
+    private int _selectedId;
     private bool _isSoftUpdateNew = true;
 
     /// <summary>The view of the town stands. All listeners are told in one call.</summary>
@@ -96,7 +98,13 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     public bool IsMarked(string mark) => Context.Player.GameArea.View.IsMarked(mark);
 
     /// <returns>How often the step has been seen by now; 0 when the game didn't take the mark.</returns>
-    public int Mark(string mark) => StateProcessor.Update(new ViewState.Mark(mark))?.Result ?? 0;
+    public int Mark(string mark)
+    {
+        if (StateProcessor.Update(new ViewState.Mark(mark)) is not { Result: var count }) return 0;
+        AnalyticsHub.Instance?.TrackTutorialStepComplete(mark);
+        AnalyticsTracker.TrackTutorialStepComplete(mark, count);
+        return count;
+    }
 
     /// <summary>Offers the newer version, and lets the player go on with this one.</summary>
     public void ShowSoftUpdatePopup() => ServerMessagePopup.TryOpenVoid(new("ui.forceupdate.header", "ui.forceupdate.description")
@@ -130,11 +138,13 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
         StateProcessor?.Tick(World.Clock.GetUtcNow() - _initializationTime);
         foreach (var manager in _managers) manager.FrameUpdate();
         _frameUpdate.TryInvoke();
+        TrackSelection();
         GameInbox.Instance.TryShowNextNotification();
     }
 
     protected override void OnPaused(bool paused)
     {
+        AnalyticsTracker.TrackApplicationPause();
         foreach (var manager in _managers) manager.Pause(paused);
     }
 
@@ -142,6 +152,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     {
         // A second game manager owns nothing: what it would tear down belongs to the first.
         if (Instance != this) return;
+        AnalyticsTracker.Destroy();
         IsDestroying = true;
         for (var i = _managers.Count - 1; i >= 0; i--)
         {
@@ -156,6 +167,13 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     private void StartManagers(bool needGame)
     {
         foreach (var (needsGame, start) in Managers) if (needsGame == needGame) start(this);
+    }
+
+    private void TrackSelection()
+    {
+        if (World.Pointers.Selected is not { } selected || selected.Id == _selectedId) return;
+        _selectedId = selected.Id;
+        AnalyticsTracker.TrackElementInteraction(selected.Name, selected.Id);
     }
 
     private void HandleUnobserved(object? sender, UnobservedTaskExceptionEventArgs e)

@@ -88,6 +88,7 @@ public abstract class Popup : UiComponent
     /// <summary>Shows the popup on top of its layer. Fill it first.</summary>
     public void Open()
     {
+        AnalyticsHub.Instance?.TrackScreenViewCustom(GetType().Name);
         BeforeOpen.TryInvoke(this);
         if (State is PopupState.Opened or PopupState.Reopening or PopupState.Closing) EndSubscriptions();
         Actor.Offer(Object);

@@ -1,3 +1,4 @@
+using Game.Analytics;
 using Game.Localization;
 using Game.Managers;
 using Game.UI.Common;
@@ -46,6 +47,8 @@ public sealed class BuildingUpgradeUpgradeSection : UiPanel<BuildingUpgradePopup
     private Task BeginUpgrade()
     {
         if (GameManager.Instance.StateProcessor.Update(new BuildingState.Upgrade(Popup.BuildingUnit)) is null) return Task.CompletedTask;
+        AnalyticsHub.Instance?.SetUserProperties();
+        AnalyticsTracker.TrackBuildingUpgrade(Popup.BuildingUnit);
         return Popup.Leave();
     }
 }

@@ -1,3 +1,4 @@
+using Game.Analytics;
 using Game.Managers;
 using Game.Utility;
 using Moxa.Engine;
@@ -55,6 +56,9 @@ public sealed class UIExperienceCounter : UICounter
     private static void LevelUp()
     {
         if (GameManager.Instance.StateProcessor.Update(new GameAreaState.LevelUp()) is not { } levelUp) return;
+        AnalyticsHub.Instance?.SetUserProperties();
+        AnalyticsHub.Instance?.TrackPlayerLevelUp(GameManager.GameArea.CurrentLevelData.Level);
+        AnalyticsTracker.TrackPlayerLevelUp();
         LevelUpPopup.TryOpen(levelUp.Reward).HandleErrors();
     }
 

@@ -1,0 +1,118 @@
+using Game.App;
+using Game.UI;
+using Moxa.Engine;
+using Orvanta.EventTracker.Attributes;
+using Orvanta.EventTracker.Impl.ConfluentRest;
+using Orvanta.EventTracker.Impl.JsonFile;
+using Orvanta.EventTracker.Tracker;
+using Shared.Platform.Logger;
+
+namespace Game.Analytics;
+
+/// <summary>
+/// The game's usage events: sets the event tracker up, times the sessions, and flushes. Events leave the machine only where
+/// <see cref="AppConfig.OriginHost"/> is set and the player has agreed.
+/// </summary>
+public static partial class AnalyticsTracker
+{
+    public const string StorageKey = "EventContextState";
+
+    private static readonly TimeSpan ContextInvalidationDelay = TimeSpan.FromSeconds(30);
+
+    /// <summary>Ends what <see cref="Init"/> and <see cref="Listen"/> began.</summary>
+    private static readonly List<Action> _endings = [];
+
+    /// <summary>None until the application has started.</summary>
+    public static AnalyticsContext? Context { get; private set; }
+
+    public static void TrackApplicationStart(World world)
+    {
+        if (Context?.World != world)
+        {
+            // Another run of the program in the same process, as in tests.
+            Destroy();
+            Context = null;
+            Context = new(world);
+            EventTracker.Clear();
+        }
+        Track("application_start");
+    }
+
+    public static void Init()
+    {
+        if (Context is not { } context) return;
+        Destroy();
+        try
+        {
+            context.State.LastScreen = "";
+            Ignore(Install(context).Init());
+            Popup.OpenEvent += TrackScreenOpen;
+            _endings.Add(() => Popup.OpenEvent -= TrackScreenOpen);
+            WhenBuilt(TrackSessionEnd(context), () => TrackSessionStart(context));
+            InvalidateContext(context);
+            var loop = context.World.Clock.CreateTimer(_ => InvalidateContext(context), null, ContextInvalidationDelay, ContextInvalidationDelay);
+            _endings.Add(loop.Dispose);
+        }
+        catch (Exception e) { Log.Error(e); }
+    }
+
+    /// <summary>From here to the next <see cref="Init"/> events wait in memory.</summary>
+    public static void Destroy()
+    {
+        Ignore(EventTracker.Initializer.Reset());
+        foreach (var end in _endings) end();
+        _endings.Clear();
+    }
+
+    private static EventTrackerInitializer Install(AnalyticsContext context) => EventTracker.Initializer
+        .InstallContext(context.Default)
+        .InstallContext(AnalyticsContext.DeviceKey, context.Device())
+        .InstallContext(AnalyticsContext.PlayerKey, context.Player())
+        .InstallContext(AnalyticsContext.AdvertisementKey, context.Advertising)
+        .InstallContext(AnalyticsContext.SessionKey, context.Session)
+        .InstallContext(AnalyticsContext.GameKey, AnalyticsContext.Game)
+        .InstallScheduler(TaskScheduler.FromCurrentSynchronizationContext())
+        .InstallBuffer(new JsonFileBufferOptions(AppConfig.EventLogFile(context.World.Application), LogBadLines))
+        .InstallRemote(new ConfluentRestRemoteOptions(AppConfig.OriginTopic, AppConfig.OriginAuthHeader, null, AppConfig.OriginHost, secure: true));
+
+    private static void LogBadLines(int count) => Log.Debug<AnalyticsContext>($"{count} lines of the event file were no events.");
+
+    /// <summary>A session ends only when the next run starts, so its "duration" is the time away.</summary>
+    private static Task TrackSessionEnd(AnalyticsContext context) => context.State.CurrentSessionId is { } id && id != context.SessionId
+        ? Track("session_end", new() { { "duration", context.Now - context.State.LastActivityTime } })
+        : Task.CompletedTask;
+
+    private static void TrackSessionStart(AnalyticsContext context)
+    {
+        context.State.CurrentSessionId = context.SessionId;
+        context.State.LastActivityTime = context.Now;
+        if (context.State.FirstSessionDate == default) context.State.FirstSessionDate = context.Now;
+        context.Save();
+        Track("session_start");
+    }
+
+    private static void InvalidateContext(AnalyticsContext context)
+    {
+        context.State.LastActivityTime = context.Now;
+        if (AppConfig.OriginHost != "" && context.World.Preferences.Has(LoadingScreen.GdprSaveKey)) Ignore(EventTracker.Flush());
+        context.Save();
+    }
+
+    private static Task Track(string name, EventAttributes? attributes = null, DateTime? time = null) =>
+        Context is null ? Task.CompletedTask : Ignore(EventTracker.Track(name, time ?? Context.Now, attributes));
+
+    /// <summary>An event takes its context when it is built, a moment after it is tracked. What changes the context waits for that.</summary>
+    private static void WhenBuilt(Task tracked, Action then)
+    {
+        if (tracked.IsCompleted) then();
+        else tracked.ContinueWith(_ => then(), TaskScheduler.FromCurrentSynchronizationContext());
+    }
+
+    /// <summary>A failure that nobody looks at would be logged, the error tracked, and with a full disk that would fail again.</summary>
+    private static Task Ignore(Task task)
+    {
+        const TaskContinuationOptions whenFailed = TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously;
+        task.ContinueWith(static failed => _ = failed.Exception, CancellationToken.None, whenFailed, TaskScheduler.Default);
+        return task;
+    }
+}
