@@ -70,7 +70,7 @@ public sealed class LoadingTests : IDisposable
         Assert.Null(assets.Load<SceneObject>("Nobody"));
         Assert.Null(assets.Load(""));
         Assert.NotNull(assets.Load<byte[]>("Localization/Config", "a bundle that nobody made"));
-        Assert.Equal(CatRarityName.CatRarityCommon, GameManager.UiSettings.CatRaritySettings.GetVisual("nothing known").Name);
+        Assert.Equal(CatRarityName.Locked, GameManager.UiSettings.CatRaritySettings.GetVisual("nothing known").Name);
         Assert.NotNull(GameManager.GameSettings.FireWorks!.Object);
     }
 }

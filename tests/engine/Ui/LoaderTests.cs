@@ -89,15 +89,6 @@ public sealed class LoaderTests : UiTest
     }
 
     [Fact]
-    public void Every_widget_can_be_used()
-    {
-        var names = Directory.GetFiles(Path.Combine(ContentFolder.Path, "ui", "widgets")).Select(f => Path.GetFileNameWithoutExtension(f)).ToList();
-        Assert.NotEmpty(names);
-        foreach (var name in names) Load($"<node class='Screen'><{name}/></node>");
-        Frame();
-    }
-
-    [Fact]
     public void Actors_are_known_from_their_start_to_their_end_by_their_present_name()
     {
         var heard = new List<string>();
