@@ -34,8 +34,10 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
 
     /// <param name="line">Puts something between the client and its server: gets the server's address and gives back the one to call.</param>
     /// <param name="days">Takes the town of a player who has played for so many days; else the game is new.</param>
-    public TestTown(Func<EndPoint, EndPoint>? line = null, int days = 0)
+    /// <param name="story">The tutorial runs, and a new game begins with the consent.</param>
+    public TestTown(Func<EndPoint, EndPoint>? line = null, int days = 0, bool story = false)
     {
+        (HasStory, HasConsent) = (story, !story || days > 0);
         _line = line ?? (server => server);
         Options = new(Path.Combine(_folder, "server"), Path.Combine(ContentFolder.Path, "design.package"));
         if (days > 0) SavedTown.Make(Moxa.Content.Contents.Read(ContentFolder.Path), Options.PackageFile, _folder, days, _now.UtcDateTime);
@@ -67,7 +69,10 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     public bool ExpectsErrors { get; set; }
 
     /// <summary>The player has agreed to play, and isn't asked at the next start.</summary>
-    public bool HasConsent { get; set; } = true;
+    public bool HasConsent { get; set; }
+
+    /// <summary>The tutorial runs, from the next start on.</summary>
+    public bool HasStory { get; set; }
 
     private static bool CanPlay => GameManager.Instance?.GameAreaObject is not null;
     private string PreferencesFile => Path.Combine(_folder, "preferences.json");
@@ -162,6 +167,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         };
         BeforeStart?.Invoke(_server, World.Preferences);
         if (HasConsent) World.Preferences.Set(LoadingScreen.GdprSaveKey, 1);
+        World.Preferences.Set(GameManager.SkipTutorialKey, HasStory ? 0 : 1);
         World.Input.Source = _hand;
         Bootstrap.Server = new KnownServer(Task.FromResult(_line(_server.EndPoint)));
         World.Scenes.Source = new SceneLoader(World, typeof(Bootstrap).Assembly);

@@ -1,4 +1,5 @@
 using Game.Analytics;
+using Game.App.Scenarios;
 using Game.Localization;
 using Game.Protobuf;
 using Game.Rendering;
@@ -32,6 +33,8 @@ public sealed class Bootstrap : Component, IProgressStorage
     /// <summary>Begins a run of the client, in place of the one that there may be. What goes wrong from here on is printed.</summary>
     public static void Start(World world)
     {
+        // Before any scene goes: the story would take actors that vanish for steps that the player has done.
+        TutorialManager.Stop();
         Log.ClearPrinters();
         Log.InstallPrinter(new AppLogPrinter(world.Queue, Terminal.PrintError));
         Task load = world.Scenes.Load(MainState.BootstrapScene).Task;

@@ -12,6 +12,7 @@ public sealed record UiSettings : ISettings
     public CatSkillSettings CatSkillSettings { get; init; } = new();
     public CatMoodSettings CatMoodSettings { get; init; } = new();
     public SummonSettings SummonSettings { get; init; } = new();
+    public DialogueIconSettings DialogueIconSettings { get; init; } = new();
     public HudSettings HudSettings { get; init; } = new();
     public PanelsSettings PanelsSettings { get; init; } = new();
     public BuildingActionButtonsPopupSettings BuildingActionButtonsSettings { get; init; } = new();

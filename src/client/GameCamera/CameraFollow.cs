@@ -11,6 +11,9 @@ public sealed class CameraFollow(CameraManager cameraManager)
 {
     public enum HitState { Unknown, Hit, NotHit }
 
+    /// <summary>A second: after one, the camera has come all but a thousandth of its way.</summary>
+    private const float CenterSpeed = 7;
+
     private static readonly uint _touchable = ~Layers.Mask("Ignore Raycast");
 
     public Transform? Target { get; set; }
@@ -37,6 +40,17 @@ public sealed class CameraFollow(CameraManager cameraManager)
             if (length > settings.FollowMaxDeltaLength) way *= settings.FollowMaxDeltaLength / length;
             CameraPosition += way * Math.Min(camera.World.Clock.Delta * settings.FollowSpeed, 1);
         }
+    }
+
+    /// <summary>For the story: the player can't move the camera then, so the target comes to the middle, at the usual distance.</summary>
+    public void Center()
+    {
+        if (Target is not { IsAlive: true } target || CameraManager.MainCamera is not { } camera) return;
+        var (place, forward) = (camera.Transform.Position, camera.Transform.Forward);
+        // The distance counts to the ground behind the target, as it does for the zoom.
+        var ground = target.Position - forward * (target.Position.Y / forward.Y);
+        var wanted = ground - forward * cameraManager.MainCameraSettings.DefaultViewDistance;
+        camera.Transform.Position = Vector3.Lerp(wanted, place, MathF.Exp(-CenterSpeed * camera.World.Clock.Delta));
     }
 
     /// <summary>Whether a finger that came down in this frame came down on the one who is followed.</summary>

@@ -163,7 +163,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
                 Follow(MainCamera);
                 break;
             case CameraState.DisabledForTutorial:
-                Follow(MainCamera);
+                _follow.Center();
                 break;
         }
     }

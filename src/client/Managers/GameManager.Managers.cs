@@ -1,4 +1,5 @@
 using Game.Ads;
+using Game.App.Scenarios;
 using Game.App.Scenarios.Actors;
 using Game.Assets;
 using Game.GameCamera;
@@ -28,6 +29,7 @@ public sealed partial class GameManager
         (NeedsGame: true, g => g.AdsBooker = new AdsBooker(
             GameArea.Config.AdsConfigs, g.StateProcessor, g.RegisterManager(new AdsManager(new StandInAdsService())), g.World.Clock)),
         (NeedsGame: true, g => g.TreasureHuntingGame = g.RegisterManager(new TreasureHuntingGame(g, g.AdsBooker))),
+        (NeedsGame: true, g => g.RegisterManager(new TutorialManager(g))),
     ];
 
     public LocalizationManager Localization { get; private set; } = null!;

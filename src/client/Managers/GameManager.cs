@@ -1,5 +1,6 @@
 using Game.Analytics;
 using Game.App;
+using Game.App.Scenarios;
 using Game.Assets;
 using Game.Gameboard;
 using Game.Localization;
@@ -23,12 +24,17 @@ namespace Game.Managers;
 /// <summary>The root of a running game: it has the player's game and its managers, and moves both on, frame by frame.</summary>
 public sealed partial class GameManager : Component, IGameState, IScenarioTrace, ITypedMessageListener<RpcContext>
 {
+    /// <summary>The preference with which tests and prepared towns switch the story off (1) or on (0), whatever the scene says.</summary>
+    public const string SkipTutorialKey = "SkipTutorial";
+
     private readonly List<IManager> _managers = [];
     private readonly Queue<GameException> _gameErrors = new();
     private readonly Listeners _frameUpdate = new();
     private DateTimeOffset _initializationTime;
     private int _selectedId;
     private bool _isSoftUpdateNew = true;
+
+    [SceneField] private bool _skipTutorial = false;
 
     /// <summary>The view of the town stands. All listeners are told in one call.</summary>
     public event Action<GameAreaObject>? GameAreaObjectLoaded;
@@ -49,6 +55,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     [SceneField] public SceneObject CameraManagerTemplate { get; private set; } = null!;
 
     public CommonSettings Settings { get; } = new();
+    public bool SkipsTutorial => World.Preferences.Get(SkipTutorialKey, _skipTutorial ? 1 : 0) != 0;
     public bool IsDestroying { get; private set; }
 
     /// <summary>The player's game, from the moment that <see cref="InitGame"/> has loaded it.</summary>
@@ -106,12 +113,16 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
         return count;
     }
 
-    /// <summary>Offers the newer version, and lets the player go on with this one.</summary>
-    public void ShowSoftUpdatePopup() => ServerMessagePopup.TryOpenVoid(new("ui.forceupdate.header", "ui.forceupdate.description")
+    /// <summary>Offers the newer version, and lets the player go on with this one. The story rests until the next start.</summary>
+    public void ShowSoftUpdatePopup()
     {
-        GreenButton = WebAddresses.Of(World).HasStorePage ? new("ui.forceupdate.button", () => Bootstrap.OpenMarketAsync(World)) : null,
-        YellowButton = new("ui.forceupdate.cancel"),
-    });
+        ServerMessagePopup.TryOpenVoid(new("ui.forceupdate.header", "ui.forceupdate.description")
+        {
+            GreenButton = WebAddresses.Of(World).HasStorePage ? new("ui.forceupdate.button", () => Bootstrap.OpenMarketAsync(World)) : null,
+            YellowButton = new("ui.forceupdate.cancel"),
+        });
+        TutorialManager.Stop();
+    }
 
     void ITypedMessageListener<RpcContext>.HandleMessage(RpcContext message)
     {
@@ -147,6 +158,8 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
         AnalyticsTracker.TrackApplicationPause();
         foreach (var manager in _managers) manager.Pause(paused);
     }
+
+    protected override void OnQuit() => TutorialManager.Stop();
 
     protected override void OnDestroyed()
     {

@@ -78,6 +78,9 @@ public abstract class Popup : UiComponent
     public bool IsClosing => State == PopupState.Closing;
     public bool IsClosed => State == PopupState.Closed;
 
+    /// <summary>Whoever goes back stops here, though the popup stays open.</summary>
+    internal virtual bool EndsBackWalk => IsModal;
+
     /// <summary>Its frame step has failed, and that has been reported.</summary>
     internal bool HasFailed { get; set; }
     internal ICollection<IDisposable> Subscriptions => _subscriptions;

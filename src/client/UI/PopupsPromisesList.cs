@@ -19,7 +19,7 @@ public sealed class PopupsPromisesList
     public event Action? Ended;
 
     /// <summary>Keeps back the popups that would disturb it.</summary>
-    public bool IsTutorialActive { get; set; }
+    public Func<bool> IsTutorialActive { get; set; } = () => false;
 
     public PopupPromise? CurrentPromise { get; private set; }
 
@@ -78,7 +78,7 @@ public sealed class PopupsPromisesList
             _popupProviders.Add(child);
             return child;
         }
-        var next = _forceNext ?? _popupsPromises.Find(promise => !IsTutorialActive || !promise.BlockedByTutorial);
+        var next = _forceNext ?? _popupsPromises.Find(promise => !IsTutorialActive() || !promise.BlockedByTutorial);
         if (next is null) return null;
         if (next == _forceNext) _forceNext = null;
         else _popupsPromises.Remove(next);

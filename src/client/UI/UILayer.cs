@@ -39,6 +39,13 @@ public sealed class UILayer : UiComponent
         else Overlay.Transform.SiblingIndex = _overlayOwner.Transform.SiblingIndex;
     }
 
+    /// <summary>Puts an open popup under all others: it is drawn first, and is the last to go back.</summary>
+    internal void SendToBack(Popup popup)
+    {
+        if (_open.Remove(popup)) _open.Insert(0, popup);
+        popup.Transform.SetAsFirstSibling();
+    }
+
     internal void FrameUpdate(float seconds)
     {
         for (var i = _open.Count - 1; i >= 0; i--)
@@ -55,7 +62,7 @@ public sealed class UILayer : UiComponent
         {
             if (_walked[i].IgnoreBackButton) return true;
             _walked[i].OnBackButton();
-            if (_walked[i].IsModal || _walked[i].IsClosing) return true;
+            if (_walked[i].EndsBackWalk || _walked[i].IsClosing || _walked[i].IsClosed) return true;
         }
         return false;
     }

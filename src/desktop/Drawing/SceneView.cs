@@ -54,7 +54,7 @@ internal sealed class SceneView
         var eye = camera.Transform.Position;
         var ahead = camera.Transform.Forward;
         var focus = ahead.Y < -0.01f && eye.Y > 0 ? eye.Y / -ahead.Y : 0;
-        if (!camera.IsStudio)
+        if (!camera.IsStudio && !camera.SharesShadows)
         {
             _scenery.CheckStaticScene(world, _land);
             var reach = MathF.Min(focus * 1.05f, 2 * (world.Screen.ShadowDistance - focus));

@@ -28,6 +28,9 @@ public sealed class Camera : Component
     /// <summary>Shows a thing by itself: neither the shadows nor the darkness of the town fall on it.</summary>
     [SceneField] public bool IsStudio { get; set; }
 
+    /// <summary>It stands where an earlier camera does, and uses the shadows that were drawn for that one.</summary>
+    [SceneField] public bool SharesShadows { get; set; }
+
     /// <summary>Where the picture goes; the screen when there is none.</summary>
     public Texture? Target { get; set; }
 

@@ -27,7 +27,7 @@ public sealed class Canvas : UiComponent, IPointerSurface
 
     private SceneObject? Hit(Vector2 point, in Place window) => Hit(Rect, point, window, window.Matrix);
 
-    private static void Draw(RectTransform node, Painter painter, in Matrix3x2 toWindow)
+    internal static void Draw(RectTransform node, Painter painter, in Matrix3x2 toWindow)
     {
         var outer = painter.Now;
         painter.Now = outer.Of(node, toWindow);
@@ -35,9 +35,9 @@ public sealed class Canvas : UiComponent, IPointerSurface
         {
             var components = node.Object.Components;
             for (var i = 0; i < components.Count; i++)
-                if (components[i] is Graphic { IsRunning: true } graphic)
+                if (components[i] is Graphic { IsRunning: true } graphic && node.Object.Tag != painter.SkippedTag)
                 {
-                    painter.Material = graphic.Material;
+                    painter.Material = painter.ForcedMaterial ?? graphic.Material;
                     graphic.Paint(painter);
                 }
             var children = node.Children;

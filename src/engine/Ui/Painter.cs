@@ -13,6 +13,10 @@ public sealed class Painter(UiDrawList list)
     /// <summary>What the present graphic is painted with, instead of the usual way.</summary>
     internal Material? Material { get; set; }
 
+    /// <summary>While a <see cref="Repaint"/> paints: the material that counts for all graphics, and the tag of those left out.</summary>
+    internal Material? ForcedMaterial { get; set; }
+    internal string? SkippedTag { get; set; }
+
     /// <summary>Pixels a canvas unit is long, without the growing and shrinking of single objects.</summary>
     public float PixelsPerUnit { get; internal set; } = 1;
 

@@ -80,10 +80,10 @@ public sealed class PopupQueueTests : IPopupLoader, IDisposable
         Ask<Help>(force: true);
         Assert.Equal("Prize closed, Help opens", Close<Prize>());
         Assert.Equal("Help closed, Shop opens", Close<Help>());
-        _ui.Queue.IsTutorialActive = true;
+        _ui.Queue.IsTutorialActive = () => true;
         Assert.Equal("Shop closed", Close<Shop>());
         Assert.True(_ui.IsAreaAvailable);
-        _ui.Queue.IsTutorialActive = false;
+        _ui.Queue.IsTutorialActive = () => false;
         Assert.Equal("Advert opens", Read());
     }
 
@@ -99,8 +99,9 @@ public sealed class PopupQueueTests : IPopupLoader, IDisposable
         Assert.Equal(shop.Transform.SiblingIndex, overlay.SiblingIndex + 1);
 
         _town.Press(Key.Escape);
-        // Help has nothing to hold the player back, so they come as far as the shop, which has.
-        Assert.Equal("Help closed, Shop closed", Read());
+        Assert.Equal("Help closed", Read());
+        _town.Press(Key.Escape);
+        Assert.Equal("Shop closed", Read());
         Assert.True(help.IsClosed && shop.IsClosed);
         _town.Run(seconds: 1);
         Assert.False(overlay.Object.Active);

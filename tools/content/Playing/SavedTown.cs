@@ -1,4 +1,5 @@
 using Game.App;
+using Game.Managers;
 using Game.UI;
 using Moxa.Engine.Storage;
 using Moxa.Server;
@@ -23,6 +24,7 @@ public static class SavedTown
         using var preferences = new Preferences(Path.Combine(folder, "preferences.json"));
         preferences.Set(Bootstrap.PlayerIdKey, Player);
         preferences.Set(LoadingScreen.GdprSaveKey, 1);
+        preferences.Set(GameManager.SkipTutorialKey, 1);
         return keeper;
     }
 

@@ -22,7 +22,6 @@ public sealed class HudPanel : Popup
     /// <summary>The buttons don't flash up between two popups that follow each other.</summary>
     private const float ButtonsDelay = 0.2f;
     private const float FadeTime = 0.5f;
-    private const string ShapeProjector = "TutorShapeOfObjectProjectorPopup";
 
     [SceneField] private TopHud _topHud = null!;
     [SceneField] private HudButtonGroup _buttons = null!;
@@ -132,7 +131,7 @@ public sealed class HudPanel : Popup
         return !IsButtonsHidden
             && !MessageBox.IsShown(World)
             && ui.GetTopOpenedPopup(UIManager.Layers.Ui) is null
-            && ui.GetTopOpenedPopup(UIManager.Layers.Tutorial)?.GetType().Name is null or ShapeProjector;
+            && ui.GetTopOpenedPopup(UIManager.Layers.Tutorial) is null;
     }
 
     private Task FadeInternal(bool fadeIn)

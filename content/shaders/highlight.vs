@@ -1,0 +1,13 @@
+// Pictures on the screen and in the air. Colours come multiplied by their alpha.
+in vec3 vertexPosition;
+in vec2 vertexTexCoord;
+in vec4 vertexColor;
+uniform mat4 viewProjection;
+out vec2 uv;
+out vec4 paint;
+
+void main() {
+    uv = vertexTexCoord;
+    paint = vertexColor;
+    gl_Position = viewProjection * vec4(vertexPosition, 1.0);
+}

@@ -1,0 +1,88 @@
+using System.Runtime.ExceptionServices;
+using Game.App.Scenarios.Steps;
+using Game.App.Scenarios.Steps.Camera;
+using Game.App.Scenarios.Steps.Ui;
+using Game.App.Scenarios.Steps.Ui.Popup;
+using Game.UI.ScenarioPopups;
+using Shared.Platform.Scenarios;
+
+namespace Game.App.Scenarios.Actors;
+
+// The words that scripts are written in. They only build: nothing runs before the chain is invoked.
+public static partial class ScenarioExtensions
+{
+    /// <summary>Hires an actor and gives its name back.</summary>
+    public static string Hired(string actor)
+    {
+        ScenarioActor.HireActor(actor);
+        return actor;
+    }
+
+    public static IScenarioStep Appears(string actor) => Scenario.Present(Hired(actor));
+    public static IScenarioStep IsGone(string actor) => Scenario.Absent(Hired(actor));
+    public static IScenarioStep When(Func<bool> holds) => new Condition(holds);
+
+    /// <summary>Keeps the camera on the actor from when it is present until it leaves.</summary>
+    public static IScenarioStep FixCamera(string actor) => new CameraFollow(actor).WithSlot(Hired(actor));
+
+    /// <summary>The same for some seconds at most, in which the player can't click.</summary>
+    public static IScenarioStep Follow(string actor, int seconds) => FixCamera(actor).OrWait(seconds);
+
+    public static ITutorialSpeechBuilder Speech(string actor) => new TutorialSpeech(Hired(actor));
+
+    public static IScenarioStep DialogueCustom(params DialogueMessageContext[] messages) => new ShowDialoguePopup(messages);
+    public static IScenarioStep Dialogue(params DialogueMessageContext[] messages) => DialogueCustom(messages);
+
+    public static bool IsPresent(this IScenarioContext context, string slot) => context.Storage.GetValue(slot) is not null;
+
+    extension(IScenarioStep step)
+    {
+        public IScenarioStep OrWait(double seconds) => step.Or(new BlockInput(seconds));
+        public IScenarioStep ThenWait(double seconds) => step.Then(new BlockInput(seconds));
+        public IScenarioStep ThenDialogue(params DialogueMessageContext[] messages) => step.Then(DialogueCustom(messages));
+
+        /// <summary>Runs the step while the town is in reach and the actor present, and anew when both have come back.</summary>
+        public IScenarioStep WhenOnArea(string anchorActor) => step.Cycle()
+            .ActivateOn(AreaAvailability.Clear, Scenario.Present(anchorActor))
+            .DeactivateOn(AreaAvailability.Dirty, Scenario.Absent(anchorActor));
+
+        /// <summary>Runs the step while something is so, and anew when it is so again.</summary>
+        public IScenarioStep While(Func<bool> holds) => step.Cycle().ActivateOn(When(holds)).DeactivateOn(When(() => !holds()));
+
+        /// <summary>Asks when the step's turn has come.</summary>
+        public IScenarioStep If(Func<IScenarioContext, bool> holds) => Scenario.Step(context => holds(context) ? step.Invoke(context) : null);
+
+        /// <summary>Runs the step again whenever it has ended, until something around it ends.</summary>
+        public IScenarioStep Forever() => step.RepeatUntil(_ => false);
+
+        /// <summary>Ends as soon as something is so, and doesn't begin if it is so already.</summary>
+        public IScenarioStep Unless(Func<bool> isDone) => step.UnlessFirst(When(isDone)).If(_ => !isDone());
+
+        /// <summary>Asks before each run. Unlike with Until, a run is never cut short, and its failure is passed on.</summary>
+        public IScenarioStep RepeatUntil(Func<IScenarioContext, bool> isDone) => Scenario.Step(async context =>
+        {
+            while (!context.IsStopping && !isDone(context))
+            {
+                await step.Invoke(context);
+                if (!context.IsStopping && !isDone(context)) await Task.Yield();
+            }
+        });
+
+        /// <summary>For a step that sets its mark only when it could be played.</summary>
+        public IScenarioStep RepeatUntilMarked(string mark) => step.RepeatUntil(context => context.Trace.IsMarked(mark));
+
+        /// <summary>A race in which the failure of the step is the failure of the whole, so that nothing around it is marked as done.</summary>
+        public IScenarioStep UnlessFirst(IScenarioStep other) => Scenario.Step(async context =>
+        {
+            ExceptionDispatchInfo? failure = null;
+            await Scenario.Step(Watch).Or(other).Invoke(context);
+            failure?.Throw();
+
+            async Task Watch(IScenarioContext branch)
+            {
+                try { await step.Invoke(branch); }
+                catch (Exception e) when (!branch.IsStopping) { failure = ExceptionDispatchInfo.Capture(e); }
+            }
+        });
+    }
+}

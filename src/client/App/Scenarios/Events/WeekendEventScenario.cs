@@ -1,0 +1,63 @@
+using Game.App.Scenarios.Actors;
+using Game.Managers;
+using Game.UI.ScenarioPopups;
+using Shared.Platform.Scenarios;
+using static Game.App.Scenarios.Story.Speaker;
+
+namespace Game.App.Scenarios.Events;
+
+/// <summary>The story of the weekend event: a dialogue at its start and one for each chest, told anew for every event.</summary>
+public static class WeekendEventScenario
+{
+    public const string StoryLine = "WeekendEvents_";
+
+    private static readonly DialogueMessageContext[] _start =
+    [
+        Moon.Says("thevent.moon.start_telescope_moon"),
+        Kitty.Says("thevent.moon.start_hid_kitty"),
+        Moon.Says("thevent.moon.start_observatory_moon"),
+        Moon.Says("thevent.moon.start_star_gone_moon"),
+        Kitty.Says("thevent.moon.start_help_find_tools_kitty"),
+    ];
+
+    private static readonly DialogueMessageContext[][] _chests =
+    [
+        [
+            Kitty.Says("thevent.moon.chestobtaining_telescope_stars_kitty"),
+            Moon.Says("thevent.moon.chestobtaining_telescope_seriously_moon"),
+            Moon.Says("thevent.moon.chestobtaining_telescope_hat_moon"),
+        ],
+        [
+            Moon.Says("thevent.moon.chestobtaining_hat_stars_moon"),
+            Kitty.Says("thevent.moon.chestobtaining_hat_evil_kitty"),
+            Moon.Says("thevent.moon.chestobtaining_hat_sure_moon"),
+            Moon.Says("thevent.moon.chestobtaining_hat_map_moon"),
+        ],
+        [
+            Moon.Says("thevent.moon.chestobtaining_map_missing_moon"),
+            Lucky.Says("thevent.moon.chestobtaining_map_overreact_lucky"),
+            Moon.Says("thevent.moon.chestobtaining_map_meteorites_moon"),
+            Lucky.Says("thevent.moon.chestobtaining_map_wishes_lucky"),
+            Moon.Says("thevent.moon.chestobtaining_map_help_moon"),
+        ],
+        [
+            Moon.Says("thevent.moon.finish_return_moon"),
+            Lucky.Says("thevent.moon.finish_cute_lucky"),
+            Kitty.Says("thevent.moon.finish_noplace_kitty"),
+            Lucky.Says("thevent.moon.finish_astrocat_lucky"),
+            Moon.Says("thevent.moon.finish_thank_moon"),
+        ],
+    ];
+
+    /// <returns>Ends with the dialogue, or at once when none is due.</returns>
+    public static Task Start() => Tell("Start_", _start);
+
+    /// <inheritdoc cref="Start"/>
+    public static Task ChestObtaining(int chestIndex) =>
+        _chests.ElementAtOrDefault(chestIndex) is { } lines ? Tell($"Chest{chestIndex}_", lines) : Task.CompletedTask;
+
+    private static Task Tell(string piece, DialogueMessageContext[] lines) =>
+        GameManager.GameArea.ThEventManager.CurrentEventName is { Length: > 0 } name && ScenarioActor.Context is { } context
+            ? Scenario.New().ThenDialogue(lines).Persist(StoryLine + piece + name).Invoke(context)
+            : Task.CompletedTask;
+}

@@ -1,0 +1,36 @@
+using Moxa.Engine;
+
+namespace Game.App.Scenarios.Highlights;
+
+/// <summary>Moves an object with all below it to the layer "Tutorial", and back to where each part was.</summary>
+internal sealed class LayerCache(SceneObject target)
+{
+    /// <summary>An object with this tag stays dim; its children don't.</summary>
+    public const string SkipTag = "SkipTutorProjector";
+
+    public static readonly int TutorialLayer = Layers.Number("Tutorial");
+
+    private readonly Dictionary<SceneObject, int> _layerCaches = [];
+
+    /// <summary>Moving it there again takes in what has been added, or given another layer, since.</summary>
+    public void ChangeLayer(bool toTutor)
+    {
+        if (!toTutor && _layerCaches.Count == 0) return;
+        if (target.IsAlive) Take(target, parentLayer: 0);
+        if (toTutor) return;
+        foreach (var (part, layer) in _layerCaches) part.Layer = layer;
+        _layerCaches.Clear();
+    }
+
+    private void Take(SceneObject part, int parentLayer)
+    {
+        if (part.Tag != SkipTag)
+        {
+            if (part.Layer != TutorialLayer) _layerCaches[part] = part.Layer;
+            // Made during the highlight, such as a building's next skin: it has copied its parent's layer.
+            else _layerCaches.TryAdd(part, parentLayer);
+            part.Layer = TutorialLayer;
+        }
+        foreach (var child in part.Transform.Children) Take(child.Object, _layerCaches.GetValueOrDefault(part, part.Layer));
+    }
+}

@@ -1,0 +1,33 @@
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+
+namespace Game.App.Scenarios.Highlights;
+
+/// <summary>
+/// Has the materials that put a glowing rim around highlights, and lets them blink. The overlay wears them while it is painted, so
+/// the tutorial camera's picture needs no pass of its own.
+/// </summary>
+public sealed class PostProcessing3DProjector : Component
+{
+    [SceneField] private bool _useBlinkEffect = true;
+    [SceneField] private Color _maskColor = Color.White, _highlightMaskColor = Color.White;
+    [SceneField] private float _blinkMaskFrequencyInS = 2, _blinkPauseInPercent = 0.7f;
+
+    private BlinkEffect _maskEffect = null!;
+
+    /// <summary>For the tutorial camera's picture.</summary>
+    public Material ShaderMaterial => field ??= new(Shader.Find("Ui/HighlightMask"));
+
+    /// <summary>For the rim around a part of a screen.</summary>
+    public Material ProjectorImageMaterial => field ??= new(Shader.Find("Ui/HighlightRim"));
+
+    protected override void OnCreated() => _maskEffect = new BlinkEffect(
+        new(_maskColor, _useBlinkEffect ? _highlightMaskColor : _maskColor, _blinkMaskFrequencyInS, _blinkPauseInPercent));
+
+    protected override void OnFrame(float seconds)
+    {
+        _maskEffect.Update(seconds);
+        _maskEffect.ApplyEffect(ShaderMaterial);
+        _maskEffect.ApplyEffect(ProjectorImageMaterial);
+    }
+}

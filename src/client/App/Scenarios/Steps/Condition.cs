@@ -1,0 +1,29 @@
+using Game.Managers;
+using Shared.Platform.Scenarios;
+
+namespace Game.App.Scenarios.Steps;
+
+/// <summary>Waits until something is so, and looks once a frame: for what the game's state knows better than any actor.</summary>
+public sealed class Condition(Func<bool> holds) : StoppableStep
+{
+    protected override async Task Invoke(IScenarioContext context, CancellationToken token)
+    {
+        if (context.IsStopping || holds()) return;
+        var game = GameManager.Instance;
+        var end = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        game.FrameUpdate += Look;
+        using var stop = token.Register(End);
+        await end.Task;
+
+        void Look()
+        {
+            if (holds()) End();
+        }
+
+        void End()
+        {
+            game.FrameUpdate -= Look;
+            end.TrySetResult();
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using Game.UI.Main;
+using Shared.Platform.Scenarios;
+
+namespace Game.App.Scenarios.Steps.Ui;
+
+/// <summary>Lets no click through for a while.</summary>
+public sealed class BlockInput(double seconds) : StoppableStep
+{
+    private readonly TimeSpan _interval = TimeSpan.FromSeconds(seconds);
+
+    protected override async Task Invoke(IScenarioContext context, CancellationToken token)
+    {
+        HudPanel.BlockInput(true);
+        // Not in a finally: after a stop that would run when the next step has blocked already.
+        using var stop = token.Register(() => HudPanel.BlockInput(false));
+        await Task.Delay(_interval, context.Time, token);
+        HudPanel.BlockInput(false);
+    }
+}

@@ -1,0 +1,26 @@
+using Game.App.Scenarios.Actors;
+using Game.UI;
+using Shared.Platform.Scenarios;
+
+namespace Game.App.Scenarios.Steps.Ui.Popup;
+
+/// <summary>Shows a popup on the tutorial's layer, past the queue, and ends when it has closed. A stop closes it.</summary>
+public abstract class PopupStep<T> : StoppableStep where T : UI.Popup
+{
+    protected sealed override async Task Invoke(IScenarioContext context, CancellationToken token)
+    {
+        var popup = await context.GetUiManager().GetPopupAsync<T>(UIManager.Layers.Tutorial);
+        // There is one popup of each class, and by now it may be the next step's.
+        if (context.IsStopping) return;
+        Open(popup, context);
+        if (!popup.Object.ActiveSelf) return;
+        using var stop = token.Register(() =>
+        {
+            if (popup.IsAlive) Close(popup);
+        });
+        await popup.WaitUntilClosed();
+    }
+
+    protected abstract void Open(T popup, IScenarioContext context);
+    protected virtual void Close(T popup) => popup.SimpleClose();
+}

@@ -1,0 +1,54 @@
+using Game.Managers;
+using Game.Sound;
+using Game.Utility;
+using Moxa.Engine;
+
+namespace Game.UI.ScenarioPopups;
+
+/// <summary>Tells in a few scenes how the Dark came. A click or Escape skips it.</summary>
+[Popup(nameof(MovieIntroPopup), PopupPriority.Urgent + 1, blockedByTutorial: false)]
+public sealed class MovieIntroPopup : Popup
+{
+    /// <summary>In the order in which they are played; each fades in over the one before.</summary>
+    [SceneField] private List<MovieScene> _scenes = [];
+    /// <summary>Seconds.</summary>
+    [SceneField] private float _sceneDuration = 5;
+
+    private float _time;
+
+    public static void TryOpenVoid() => TryOpen().HandleErrors();
+
+    public override void DebugOpen() => Open();
+
+    protected override void OnOpen(bool isReopening)
+    {
+        SoundManager.Instance?.StopMusicOrAmbient();
+        _time = 0;
+        ShowScenes();
+    }
+
+    protected override void OnFrameUpdate()
+    {
+        _time += World.Clock.Delta;
+        ShowScenes();
+        if (_time >= _scenes.Count * _sceneDuration) SimpleClose();
+    }
+
+    protected override void OnClose()
+    {
+        if (SoundManager.Instance is { } sound) sound.PlayMusicOrAmbient(sound.MainMusicTheme);
+    }
+
+    protected override void OnClosed()
+    {
+        base.OnClosed();
+        foreach (var scene in _scenes) scene.ReleasePictures();
+    }
+
+    private static async Task TryOpen() => (await GameManager.Instance.UI.AddPopup<MovieIntroPopup>(UIManager.Layers.Ui, force: true)).Open();
+
+    private void ShowScenes()
+    {
+        for (var i = 0; i < _scenes.Count; i++) _scenes[i].Show(_time - i * _sceneDuration, _sceneDuration, isLast: i == _scenes.Count - 1);
+    }
+}

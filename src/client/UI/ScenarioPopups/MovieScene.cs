@@ -1,0 +1,42 @@
+using System.Numerics;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+
+namespace Game.UI.ScenarioPopups;
+
+/// <summary>One scene of the intro: a picture that slowly comes nearer, maybe a second that it turns into, and a line.</summary>
+public sealed class MovieScene : UiComponent
+{
+    /// <summary>Seconds.</summary>
+    private const float FadeTime = 0.9f, LineFadeTime = 0.4f, ChangeTime = 0.25f;
+    private const float ZoomPerSecond = 0.012f;
+
+    [SceneField] private Image _picture = null!;
+    /// <summary>What the picture has become in the second half of the scene.</summary>
+    [SceneField] private Image? _laterPicture = null;
+    [SceneField] private CanvasGroup _line = null!;
+    /// <summary>Seconds that the same view has been coming nearer in the scene before.</summary>
+    [SceneField] private float _zoomedBefore = 0;
+
+    /// <param name="time">Seconds since this scene began; negative before.</param>
+    public void Show(float time, float duration, bool isLast)
+    {
+        Object.SetActive(time >= 0 && (isLast || time < duration + FadeTime));
+        if (!Object.ActiveSelf) return;
+        Object.Get<CanvasGroup>()!.Alpha = Ramp(time, FadeTime);
+        _line.Alpha = Ramp(time - FadeTime / 2, LineFadeTime) * Ramp(duration - time, LineFadeTime);
+        _laterPicture?.Color = _laterPicture.Color.WithAlpha(Ramp(time - duration * 0.6f, ChangeTime));
+        // However wide the window is, the picture fills it.
+        var fill = Math.Max(1, World.Canvases.Size.X / _picture.Rect.Size.X);
+        _picture.Rect.LocalScale = new(new Vector2(fill * (1 + (time + _zoomedBefore) * ZoomPerSecond)), 1);
+    }
+
+    /// <summary>They are larger than the window, and are seen once.</summary>
+    public void ReleasePictures()
+    {
+        _picture.Sprite?.Texture.Release();
+        _laterPicture?.Sprite?.Texture.Release();
+    }
+
+    private static float Ramp(float time, float length) => Math.Clamp(time / length, 0, 1);
+}

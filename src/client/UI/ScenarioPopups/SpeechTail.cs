@@ -1,0 +1,28 @@
+using System.Numerics;
+using Moxa.Engine.Ui;
+
+namespace Game.UI.ScenarioPopups;
+
+/// <summary>The tail of a bubble. It slides along the bubble's edge to the side on which the speaker is. Its sprite points left.</summary>
+public sealed class SpeechTail : UiComponent
+{
+    /// <summary>The bubble's corners are round.</summary>
+    private const float Corner = 70;
+
+    /// <summary>It covers the bubble's outline.</summary>
+    private const float Overlap = 9;
+
+    /// <param name="speaker">In canvas space.</param>
+    public void PointAt(Vector2 speaker)
+    {
+        var bubble = (RectTransform)Transform.Parent!;
+        var (point, half) = (bubble.ToLocal(new(speaker, 0)).AsVector2(), bubble.Size / 2);
+        var beyond = Vector2.Abs(point) - half;
+        var axis = beyond.X > beyond.Y ? 0 : 1;
+        var straight = Vector2.Max(half - new Vector2(Corner), Vector2.Zero);
+        var place = Vector2.Clamp(point, -straight, straight);
+        place[axis] = MathF.CopySign(half[axis] - Overlap, point[axis]);
+        Rect.AnchoredPosition = place;
+        Rect.LocalEuler = new(0, 0, axis == 1 ? MathF.CopySign(90, -point.Y) : point.X > 0 ? 180 : 0);
+    }
+}

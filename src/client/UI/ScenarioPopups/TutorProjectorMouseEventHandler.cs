@@ -1,0 +1,32 @@
+using System.Numerics;
+using Moxa.Engine;
+using Moxa.Engine.Input;
+using Moxa.Engine.Ui;
+
+namespace Game.UI.ScenarioPopups;
+
+/// <summary>
+/// The hole of the spotlight. Inside it the pointer hits the target, whatever lies between, so the target gets hover, press and
+/// click as it always does.
+/// </summary>
+public sealed class TutorProjectorMouseEventHandler : UiComponent, IPointerSurface
+{
+    private SceneObject? _target;
+    private bool _blockInteraction;
+
+    /// <summary>Behind the tutorial's own popups, and before all other layers.</summary>
+    int IPointerSurface.PointerOrder => Canvas.PointerOrder - 1;
+
+    private IPointerSurface Canvas => field ??= Object.InParents<Canvas>()!;
+
+    public void Init(SceneObject target, bool blockInteraction) => (_target, _blockInteraction) = (target, blockInteraction);
+
+    public PointerHit HitTest(Vector2 point)
+    {
+        if (!Rect.Rect.Contains(World.Canvases.FromPixels(point, Rect))) return default;
+        // The target may be a card whose button lies inside it. One that has none, such as a bar, is only there to be looked at.
+        return !_blockInteraction && _target is { IsAlive: true } && _target.InChildren<IPointerClick>() is Component handler
+            ? new(handler.Object, IsUi: handler.Transform is RectTransform)
+            : new(Object, IsUi: true);
+    }
+}

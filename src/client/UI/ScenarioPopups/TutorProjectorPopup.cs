@@ -1,0 +1,67 @@
+using System.Numerics;
+using Game.Managers;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Ui;
+
+namespace Game.UI.ScenarioPopups;
+
+/// <summary>A spotlight: four panels catch the pointer around a hole that follows a target.</summary>
+[Popup(nameof(TutorProjectorPopup))]
+public sealed class TutorProjectorPopup : Popup
+{
+    /// <summary>Of the hole's sprite, where it meets the panels.</summary>
+    private const float HoleEdgeAlpha = 0.72f;
+
+    [SceneField] private Image _leftPanel = null!, _rightPanel = null!, _topPanel = null!, _bottomPanel = null!, _center = null!;
+    [SceneField] private TutorProjectorMouseEventHandler _centerMouseEventHandler = null!;
+    [SceneField] private Color _defaultColor = Color.Black.WithAlpha(0.5f);
+    /// <summary>The hole over an object of the scene; over a part of a screen it has that part's size.</summary>
+    [SceneField] private Vector2 _sceneHoleSize = new(300);
+
+    private SceneObject? _target;
+
+    public static bool IsVisible => GameManager.Instance?.UI.FindOpenedPopup<TutorProjectorPopup>() is not null;
+
+    /// <summary>May be called again while it is open, for another target.</summary>
+    /// <param name="blockInteraction">The target is only shown: the hole swallows the pointer as well.</param>
+    public void Open(SceneObject target, bool blockInteraction)
+    {
+        _target = target;
+        _centerMouseEventHandler.Init(target, blockInteraction);
+        SetColor(_defaultColor);
+        Open();
+        GameManager.Instance.UI[Layer].SendToBack(this);
+        OnLateFrame(0);
+    }
+
+    public void SetColor(Color hideColor)
+    {
+        _leftPanel.Color = _rightPanel.Color = _topPanel.Color = _bottomPanel.Color = hideColor;
+        _center.Color = hideColor.WithAlpha(Math.Min(1, hideColor.A / HoleEdgeAlpha));
+    }
+
+    public override void DebugOpen() => Open(GameManager.Instance.GameAreaObject.Buildings[0].Object, blockInteraction: true);
+
+    /// <summary>Only its caller closes it.</summary>
+    public override void OnBackButton() { }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (_target is not { IsAlive: true }) return;
+        var hole = _target.AreaOnCanvas();
+        if (_target.Transform is not RectTransform) hole = new(hole.Min - _sceneHoleSize / 2, hole.Max + _sceneHoleSize / 2);
+        var (min, max) = (-World.Canvases.Size / 2, World.Canvases.Size / 2);
+        Place(_center, hole.Min, hole.Max);
+        Place(_leftPanel, min, new(hole.Min.X, max.Y));
+        Place(_rightPanel, new(hole.Max.X, min.Y), max);
+        Place(_topPanel, new(hole.Min.X, hole.Max.Y), new(hole.Max.X, max.Y));
+        Place(_bottomPanel, new(hole.Min.X, min.Y), new(hole.Max.X, hole.Min.Y));
+    }
+
+    private static void Place(Image panel, Vector2 min, Vector2 max)
+    {
+        panel.Rect.SizeDelta = Vector2.Max(max - min, Vector2.Zero);
+        panel.Rect.AnchoredPosition = (min + max) / 2;
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+using Game.GameCamera;
+using Game.UI.Bubbles;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+
+namespace Game.UI.ScenarioPopups;
+
+/// <summary>Finds on the screen what the tutorial points at.</summary>
+public static class TutorTarget
+{
+    /// <summary>In canvas space. An object of the scene is a point.</summary>
+    public static Rect AreaOnCanvas(this SceneObject target)
+    {
+        if (target.Transform is RectTransform rect)
+        {
+            var (a, b) = (rect.ToWorld(new(rect.Rect.Min, 0)).AsVector2(), rect.ToWorld(new(rect.Rect.Max, 0)).AsVector2());
+            return new(Vector2.Min(a, b), Vector2.Max(a, b));
+        }
+        var point = CameraManager.MainCamera?.PointOnCanvas(target.Transform.Position) ?? default;
+        return new(point, point);
+    }
+
+    /// <summary>A bubble of the town stands for what it hangs over.</summary>
+    public static Transform Anchor(this SceneObject actor) =>
+        actor.Get<GamePopup>()?.Target is { IsAlive: true } target ? target : actor.Transform;
+}
