@@ -5,6 +5,8 @@ using Game.Sound;
 using Game.UI;
 using Game.UI.Bubbles;
 using Game.UI.Buildings;
+using Game.UI.CatsUi;
+using Game.UI.Common;
 using Game.Utility;
 using Moxa.Engine;
 using Shared.Assets;
@@ -111,11 +113,22 @@ public sealed partial class GameAreaObject
 
     public bool IsCatSelected(CatObject cat) => SelectedCat == cat;
 
-    /// <summary>Follows a cat with the camera, or lets go of the one that is followed.</summary>
+    /// <summary>Follows a cat with the camera, or lets go of the one that is followed and opens its card.</summary>
     public void TryToFollowCat(CatObject cat)
     {
-        if (cat == SelectedCat) GameManager.Instance.Cameras.StopFollowingTarget();
-        else GameManager.Instance.Cameras.FollowTarget(cat.Transform);
+        if (cat != SelectedCat)
+        {
+            FollowCat(cat);
+            return;
+        }
+        GameManager.Instance.Cameras.StopFollowingTarget();
+        CatViewPopup.TryToOpen(cat.Unit.Data.GetCatStatusInfo());
+    }
+
+    /// <summary>For when the game, and not the player, picks the cat: its card never opens.</summary>
+    public void FollowCat(CatObject cat)
+    {
+        if (cat != SelectedCat) GameManager.Instance.Cameras.FollowTarget(cat.Transform);
     }
 
     private async Task ShowActionButtons(BuildingObject building)

@@ -81,7 +81,7 @@ public sealed class CatObject : Component
         for (var paw = 0; paw < 2; paw++) SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.CatExitHouse, Transform);
         if (!_focusAfterExit) return;
         _focusAfterExit = false;
-        Area.TryToFollowCat(this);
+        Area.FollowCat(this);
     }
 
     /// <summary>The player has met the new cat: it may come out, and the camera goes with it.</summary>
@@ -108,7 +108,7 @@ public sealed class CatObject : Component
     /// <summary>Rushes to something, and the camera with it.</summary>
     public void MoveTo(SceneObject? target, bool useJump)
     {
-        Area.TryToFollowCat(this);
+        Area.FollowCat(this);
         var action = AiCore.GetAction<SendCatToObject>();
         action.SetTarget(target, useJump);
         AiCore.ForceNextAction(action, immediately: false);

@@ -4,6 +4,7 @@ using Game.GameCamera;
 using Game.Localization;
 using Game.Managers;
 using Game.UI.Bubbles;
+using Game.UI.CatsUi;
 using Game.UI.Common;
 using Game.Utility;
 using Moxa.Engine;
@@ -107,6 +108,8 @@ public sealed class BuildingActionButtonsPopup : Popup
     {
         _actionForActionButton = BuildingState.IsRuins || BuildingState.IsUnderInitialConstruction ? null : _buildingUnit.Item.ItemCategory switch
         {
+            ItemCategory.CatHouse => () => Leave(() => CatHousePopup.TryOpen(_buildingUnit, force: true)),
+            ItemCategory.Museum => () => Leave(() => CollectionsPopup.TryOpen(force: true)),
             ItemCategory.Warehouse => () => Leave(() => WarehousePopup.TryOpen(force: true)),
             ItemCategory.Extraction => () => (_buildingObject as ExtractionObject)?.OnExtractionClick(force: true),
             _ => null,

@@ -1,3 +1,4 @@
+using Game.UI.Main;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
 using Shared.GameArea.Cats;
@@ -23,6 +24,9 @@ public sealed class CatAbilityStatus : UiComponent, IContentSetup<Skill>, IIndex
 
     public void ShowTooltip()
     {
-        if (_skill?.ThAbilityModel is { } ability) ToolTip.ShowText(ability.GetDescription(), Rect, ToolTip.POSITION.Automatic, 5);
+        if (_skill?.ThAbilityModel is not { } ability) return;
+        HudPanel.ShowTooltip(new TooltipContent().SetWidth(TooltipContent.Width500).AddMessage(ability.GetDescription(), null));
     }
+
+    protected override void OnDisabled() => HudPanel.HideTooltips();
 }

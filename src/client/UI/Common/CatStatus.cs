@@ -7,7 +7,7 @@ namespace Game.UI.Common;
 public sealed partial class CatStatus : UiPanel<Popup>, IContentSetup<CatStatus.Content>, IIndexSetup
 {
     [SceneField] private SceneObject _canSummonEffect = null!;
-    [SceneField] private Image _catBackgroundImage = null!;
+    [SceneField] private Image? _catBackgroundImage;
     [SceneField] private Image? _catBackgroundShadow;
     [SceneField] private Image _catImage = null!;
     [SceneField] private Image _levelImage = null!;
@@ -24,8 +24,8 @@ public sealed partial class CatStatus : UiPanel<Popup>, IContentSetup<CatStatus.
         }
         Show();
         _canSummonEffect.SetActive(content.CanBeSummoned);
-        _catBackgroundImage.Show(content.CatBackgroundIcon);
-        _catBackgroundImage.Material = content.IsUnknown ? null : content.GetGrayMaterial();
+        _catBackgroundImage?.Show(content.CatBackgroundIcon);
+        _catBackgroundImage?.Material = content.IsUnknown ? null : content.GetGrayMaterial();
         _catBackgroundShadow?.Enabled = content.IsSummoned;
         _catImage.Object.SetActive(!content.IsUnknown);
         _levelImage.Object.SetActive(content.IsSummoned);

@@ -3,6 +3,7 @@ using Game.Assets;
 using Game.GameCamera;
 using Game.Managers;
 using Game.Sound;
+using Game.UI.CatsUi;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
@@ -92,6 +93,7 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
 
     private static void ShowTokens(List<ItemAmount> tokens)
     {
+        if (tokens.Count > 0) TokenPopup.TryOpen(tokens);
     }
 
     private void Fly(List<FlyingItem> items, float dt)

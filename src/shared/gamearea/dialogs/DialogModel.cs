@@ -8,6 +8,16 @@ namespace Shared.GameArea.Dialogs;
 [ProtoContract(255)]
 public class DialogModel : Model
 {
+    public DialogModel()
+    {
+    }
+
+    public DialogModel(params (TextId Line, SpriteRef Character)[] lines)
+    {
+        _dialogs = [.. lines.Select(line => line.Line)];
+        _characterSprites = [.. lines.Select(line => line.Character)];
+    }
+
     [ProtoMember(1)] public string Name { get; set; }
     [ProtoMember(2)] public Model BelongTo { get; private set; }
     [ProtoMember(3)] public ActivationMode Activation { get; private set; }

@@ -4,6 +4,7 @@ using Game.UI;
 using Game.UI.Bubbles;
 using Game.Utility;
 using Shared.Assets;
+using Shared.GameArea.Dialogs;
 using static Game.UI.UIManager;
 using SceneObject = Moxa.Engine.SceneObject;
 
@@ -65,8 +66,12 @@ internal static class BubbleSamples
     internal static class Dialog
     {
         [Sample<DialogPopup>]
-        private static async Task Default() =>
-            (await GameManager.Instance.UI.AddPopup<DialogPopup>(Layers.Ui, force: true)).Open(GameManager.GameArea.Config.DialogModels[0]);
+        private static async Task Default()
+        {
+            var cat = GameManager.GameArea.Config.Cats[0];
+            var popup = await GameManager.Instance.UI.AddPopup<DialogPopup>(Layers.Ui, force: true);
+            popup.Open(new DialogModel((cat.DescriptionID, cat.Icon)));
+        }
     }
 
     internal static class Highlight

@@ -1,0 +1,39 @@
+using Game.Localization;
+using Game.UI.Common;
+using Moxa.Engine;
+using Shared.GameArea.Buildings;
+
+namespace Game.UI.CatsUi;
+
+/// <summary>A second dialog for a house, which fills itself when it has come. Nothing leads to it.</summary>
+[Popup(nameof(CatHouseCollectionPopup))]
+public sealed class CatHouseCollectionPopup : Popup
+{
+    [SceneField] private LText _title = null!;
+    [SceneField] private CatCollectionPanel _collectionPanel = null!;
+
+    public Building Unit { get; private set; } = null!;
+    public SpecializationCatHouse Spec { get; private set; } = null!;
+
+    public void Open(Building catHouseCollection)
+    {
+        Unit = catHouseCollection;
+        Spec = Unit.GetSpecialization<SpecializationCatHouse>()!;
+        _title.SetTextReplacement("id_building", Unit.Item.TitleID);
+        Open();
+    }
+
+    protected override void OnOpened(bool isReopened)
+    {
+        base.OnOpened(isReopened);
+        _collectionPanel.Setup(() => Spec.Cats.GetCatStatusInfo());
+    }
+}
+
+/// <summary>A row of cats' cards, filled from a function.</summary>
+public sealed class CatCollectionPanel : UiPanel<CatHouseCollectionPopup>
+{
+    [SceneField] private ItemsScrollView _scroll = null!;
+
+    public void Setup(Func<IEnumerable<CatStatus.Content>> getContent) => _scroll.Setup<CatStatus.Content, CatCollectionItem>(getContent());
+}

@@ -1,0 +1,208 @@
+using System.Numerics;
+using Game.Assets;
+using Game.Gameboard;
+using Game.Gameboard.Ai;
+using Game.Managers;
+using Game.Rendering;
+using Game.Sound;
+using Game.UI.CatsUi.CatViewElements;
+using Game.UI.Common;
+using Game.UI.Dialogs;
+using Game.UI.Shop;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Space;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
+
+namespace Game.UI.CatsUi;
+
+/// <summary>A cat in its room, to be read about, stroked and fed. For a cat that isn't in town yet it begins with the summon.</summary>
+[Popup(nameof(CatViewPopup), PopupPriority.Urgent, false,
+    nameof(SuggestUpgradeBuildingPopup), nameof(NotEnoughResourcesPopup), nameof(BuyTokenPopup), nameof(BuyPremiumPopup), nameof(FindItemPopup))]
+public sealed partial class CatViewPopup : Popup
+{
+    [SceneField] private LeftPanelView _leftPanel = null!;
+    [SceneField] private RightPanelView _rightPanel = null!;
+    [SceneField] private CatViewBottomPanel _bottomPanel = null!;
+    [SceneField] private PanelAnimator _panelAnimator = null!;
+
+    /// <summary>All that a summon hides: the panels, and the buttons in the corners.</summary>
+    [SceneField] private SceneObject _controls = null!;
+    [SceneField] private UIRendererCatView _catView = null!;
+    [SceneField] private RectTransform _room = null!;
+    [SceneField] private SceneObject _shadows = null!;
+    [SceneField] private Cheer _levelUpText = null!;
+
+    private int _catIndex;
+    private bool _isFullScreen;
+    private bool _isStale;
+    private Tween? _cameraMove;
+
+    public enum ViewState { Default, Summon }
+
+    public CatStatus.Content Content { get; private set; } = null!;
+    public ViewState View { get; private set; }
+
+    private static SummonSettings Settings => GameManager.UiSettings.SummonSettings;
+    private static CatsManager Cats => GameManager.GameArea.Cats;
+
+    /// <param name="handleClose">Runs when the card of a cat in town is closed, unless it leads the player elsewhere.</param>
+    public static void TryToOpen(CatStatus.Content content, Action? handleClose = null)
+    {
+        if (content.IsSummoned || content.Model!.CheckReadyForSummon(null, showPopups: true).IsSuccess) Show().HandleErrors();
+
+        async Task Show()
+        {
+            var popup = await GameManager.Instance.UI.AddPopup<CatViewPopup>(UIManager.Layers.Ui, force: true);
+            popup.Content = content;
+            popup.Closed = content.IsSummoned ? handleClose : null;
+            popup.Open();
+        }
+    }
+
+    public void OnNextCatClick() => ShowCat(_catIndex + 1);
+    public void OnPreviousCatClick() => ShowCat(_catIndex - 1);
+
+    public Task OnCatHouseClick() => LeaveFor(cat => cat.House.GetObject().SelectBuilding());
+
+    public Task OnCatFindClick(Selectable button) => button.DisableWhile(() => LeaveFor(cat =>
+    {
+        if (cat.GetObject() is { } view) view.Area.FollowCat(view);
+    }));
+
+    public Task OnFindTokenClick(Selectable button) => button.DisableWhile(() => FindItemPopup.TryOpen(Content.Model!.Purchase.Item!));
+
+    public void OnFullScreenClick()
+    {
+        _isFullScreen = !_isFullScreen;
+        _panelAnimator.Slide(isShown: !_isFullScreen);
+        MoveCameras(_isFullScreen ? Settings.CameraFullscreenPosition : Settings.CameraDefaultPosition, Settings.FullScreenTime);
+    }
+
+    public void HandleCatFeed()
+    {
+        SetupPanels();
+        Play(SoundGeneralHolder.Instance?.LevelUpCat);
+        React(CatReactionJumpIndex);
+        _levelUpText.Play();
+    }
+
+    /// <summary>Closes the card for a player who is going somewhere else: whoever opened it doesn't come back.</summary>
+    public Task CloseForGood()
+    {
+        Closed = null;
+        return Close();
+    }
+
+    public override void OnBackButton()
+    {
+        if (View == ViewState.Summon) return;
+        if (_isFullScreen) OnFullScreenClick();
+        else base.OnBackButton();
+    }
+
+    protected override void OnOpen(bool isReopening)
+    {
+        var inventory = GameManager.GameArea.Inventory;
+        Listen(() => inventory.ItemAdded += HandleItemAdded, () => inventory.ItemAdded -= HandleItemAdded);
+        _shadows.SetActive(SetQualitySettings.IsShadowEnabled);
+        _isFullScreen = false;
+        ResetSummon();
+        if (Content.Cat is not { } cat)
+        {
+            StartSummon();
+            return;
+        }
+        MoveCameras(Settings.CameraDefaultPosition, 0);
+        SetDefaultView(cat);
+    }
+
+    protected override void OnFrameUpdate()
+    {
+        if (_isStale && View == ViewState.Default) SetupPanels();
+    }
+
+    protected override void OnClosed()
+    {
+        base.OnClosed();
+        _summonedCat?.GetObject()?.AllowExitFromHome();
+        _summonedCat = null;
+        _catView.FreeModel();
+    }
+
+    private void HandleItemAdded(ItemAmount item, ItemSource source) => _isStale = true;
+
+    private void SetDefaultView(Cat cat)
+    {
+        View = ViewState.Default;
+        _controls.SetActive(true);
+        _panelAnimator.Enter();
+        ShowCat(Cats.ToList().IndexOf(cat));
+    }
+
+    private void ShowCat(int index)
+    {
+        _catIndex = (index + Cats.Count) % Cats.Count;
+        Content = Cats.ElementAt(_catIndex).Data.GetCatStatusInfo();
+        SetupPanels();
+        ShowModel();
+        _catView.Animator?.Trigger("SitStart");
+    }
+
+    private void SetupPanels()
+    {
+        _isStale = false;
+        _rightPanel.Setup(Content);
+        _leftPanel.Setup(Content);
+        _bottomPanel.Setup(Content);
+    }
+
+    private void ShowModel()
+    {
+        if (_catView.Model == Content.Model) return;
+        _returnRotation?.Kill();
+        _catView.Setup(Content.Model);
+        if (_catView.Anchor?.Object is { } figure && figure.Get<InsertAnimationControllerAdapter>() is null)
+            figure.Add<InsertAnimationControllerAdapter>();
+    }
+
+    /// <summary>A cat that has just been summoned needs no guide: it comes out of its house by itself, and the camera with it.</summary>
+    private async Task LeaveFor(Action<Cat> place)
+    {
+        var (cat, isNew) = (Content.Cat!, _summonedCat is not null);
+        await CloseForGood();
+        if (!isNew) place(cat);
+    }
+
+    private void MoveCameras(Vector3 end, float seconds)
+    {
+        _cameraMove?.Kill();
+        var start = _catView.RenderCamera.Transform.LocalPosition;
+        if (seconds == 0) PlaceCameras(end);
+        else _cameraMove = World.Tweens.Run(Step, seconds).On(this);
+
+        void Step(float part)
+        {
+            PlaceCameras(Vector3.Lerp(start, end, part));
+            if (_isFullScreen && IsCameraAtCat()) _cameraMove!.Kill();
+        }
+    }
+
+    private void PlaceCameras(Vector3 position)
+    {
+        _catView.RenderCamera.Transform.LocalPosition = _catView.BoxCamera.Transform.LocalPosition = position;
+        // The room is a drawing: it has to come nearer by hand, or the cat would step off its rug.
+        _room.LocalScale = new(Math.Max(1, Settings.CameraDefaultPosition.Z / position.Z));
+    }
+
+    private bool IsCameraAtCat()
+    {
+        if (_catView.Anchor is not { } cat || cat.Object.Get<BoxCollider>() is not { } body) return false;
+        var camera = _catView.RenderCamera;
+        var lens = camera.Transform.ToWorld(Vector3.UnitZ * camera.Near * 1.2f);
+        return Vector3.LessThanAll(Vector3.Abs(cat.ToLocal(lens) - body.Center), body.Size / 2);
+    }
+}

@@ -1,0 +1,33 @@
+using Game.Assets;
+using Game.Managers;
+using Game.UI.Shop;
+using Game.Utility;
+
+namespace Game.UI.CatsUi;
+
+/// <summary>A cat's card in the Catopedia. A click leads as near to the cat as the player can get.</summary>
+public sealed class CatopediaItem : CatCard
+{
+    protected override RaritySettings Ground => Content.IsSummoned ? base.Ground : GameManager.UiSettings.CatRaritySettings.Default;
+
+    /// <summary>Scripts look for a cat, wherever it stands in the list.</summary>
+    public override void SetupName(string prefix, int index) => Object.Name = $"{prefix}_{Content.Model!.Name}";
+
+    public override Task HandleClick() => Popup is CatopediaPopup { IsClosing: false } ? Button.DisableWhile(Follow) : Task.CompletedTask;
+
+    private async Task Follow()
+    {
+        var (content, model) = (Content, Content.Model!);
+        if (content is { IsSummoned: false, HasOffer: true })
+        {
+            await Popup.Close();
+            await ShopPopup.TryOpen(ShopPopup.Page.Offers, GameManager.GameArea.OffersManager.GetOffer(model), force: true);
+        }
+        else if (content is { IsSummoned: false, TokenProgress: < 1 }) await CatopediaLockCatPopup.TryOpen(content);
+        else if (content.IsSummoned || model.CheckReadyForSummon(Popup.Close, showPopups: true).IsSuccess)
+        {
+            await Popup.Close();
+            CatViewPopup.TryToOpen(content, () => _ = CatopediaPopup.TryOpen(force: true).HandleErrors());
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Game.Localization;
+using Moxa.Engine;
+using Moxa.Engine.Input;
+using Moxa.Engine.Ui;
+using static Game.UI.Common.CatStatusContentComparer;
+
+namespace Game.UI.CatsUi;
+
+/// <summary>Says in which order the cats stand, and drops down the other orders.</summary>
+public sealed class CatopediaSortButton : UiComponent
+{
+    [SceneField] private LText _caption = null!;
+    [SceneField] private CatopediaSortContent _dropDown = null!;
+
+    private Action<SortingMode>? _callback;
+
+    public void Setup(Action<SortingMode> action)
+    {
+        _callback = action;
+        _dropDown.Object.SetActive(false);
+    }
+
+    public void DropDown() => _dropDown.Object.SetActive(true);
+
+    public void OnContentClick(Button entry)
+    {
+        var item = entry.Object.InChildren<CatopediaFilterItem>()!;
+        _caption.ChangeTextId(item.Text.TextId);
+        _callback?.Invoke(item.Mode);
+    }
+}
+
+/// <summary>The list of orders. Any click closes it, after the entry that was clicked has heard of it.</summary>
+public sealed class CatopediaSortContent : UiComponent
+{
+    private bool _hasJustOpened;
+
+    protected override void OnEnabled() => _hasJustOpened = true;
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (!_hasJustOpened && World.Input.WasReleased(MouseButton.Left)) Object.SetActive(false);
+        _hasJustOpened = false;
+    }
+}
+
+/// <summary>One order of that list, on the label that names it.</summary>
+public sealed class CatopediaFilterItem : UiComponent
+{
+    [SceneField] public SortingMode Mode { get; private set; }
+
+    public LText Text => Object.Get<LText>()!;
+}

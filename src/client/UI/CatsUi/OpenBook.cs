@@ -1,0 +1,30 @@
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+
+namespace Game.UI.CatsUi;
+
+/// <summary>Makes the Catopedia as wide as the window allows, with as many cards on its left page as on its right.</summary>
+public sealed class OpenBook : UiComponent
+{
+    [SceneField] private float _widest;
+
+    /// <summary>What the window needs beside the book.</summary>
+    [SceneField] private float _margin;
+
+    /// <summary>What the book needs beside its cards.</summary>
+    [SceneField] private float _border;
+    [SceneField] private float _narrowestColumn;
+
+    private Grid Pages => field ??= Object.InChildren<Grid>(inactive: true)!;
+
+    protected override void OnEnabled() => Fit();
+    protected override void OnFrame(float seconds) => Fit();
+
+    private void Fit()
+    {
+        var width = Math.Min(_widest, World.Canvases.Size.X - _margin);
+        Rect.SetSize(Rect.Size with { X = width });
+        Pages.Columns = 2 * Math.Max(1, (int)((width - _border) / 2 / _narrowestColumn));
+        Pages.Cell = Pages.Cell with { X = (width - _border) / Pages.Columns };
+    }
+}

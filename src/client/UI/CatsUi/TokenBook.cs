@@ -1,0 +1,36 @@
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Ui;
+
+namespace Game.UI.CatsUi;
+
+/// <summary>The Catopedia in small, which opens to catch tokens. Its object stands at its spine.</summary>
+public sealed class TokenBook : UiComponent
+{
+    /// <summary>Turns about the spine, and is the left page from half-way on.</summary>
+    [SceneField] private RectTransform _cover = null!;
+    [SceneField] private SceneObject _outside = null!;
+    [SceneField] private SceneObject _inside = null!;
+
+    private Tween? _bump;
+
+    public void Open(float seconds) => World.Tweens.Run(Show, seconds).On(this);
+
+    public void Close(float seconds, Action closed) => World.Tweens.Run(part => Show(1 - part), seconds).On(this).OnComplete(closed);
+
+    public void Catch()
+    {
+        if (_bump is not { IsRunning: true }) _bump = Rect.PunchScale(new(0.1f), 0.15f, swings: 1);
+    }
+
+    protected override void OnEnabled() => Show(0);
+
+    private void Show(float openness)
+    {
+        _cover.LocalEuler = new(0, 180 * openness, 0);
+        _outside.SetActive(openness < 0.5f);
+        _inside.SetActive(openness >= 0.5f);
+        // Shut it is half as wide, and moves so that it stays in the middle.
+        Rect.Shift = new(-_cover.Size.X / 2 * (1 - openness), 0);
+    }
+}

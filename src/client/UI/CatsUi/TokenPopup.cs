@@ -1,0 +1,96 @@
+using Game.Managers;
+using Game.UI.Common;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.GameArea;
+using Shared.GameArea.Items;
+
+namespace Game.UI.CatsUi;
+
+/// <summary>
+/// Presents the tokens that have arrived, cat by cat, and hands over to the summon when they complete one. The player can't close it,
+/// so it keeps short: however many tokens and cats there are, all is over within <see cref="LongestTime"/>.
+/// </summary>
+[Popup(nameof(TokenPopup), PopupPriority.Urgent, false)]
+public sealed class TokenPopup : Popup
+{
+    private const float LongestTime = 4.3f;
+
+    [SceneField] private TokenItem _itemTemplate = null!;
+
+    private readonly Queue<ItemAmount> _tokens = [];
+
+    [SceneField] public RectTransform TokenContent { get; private set; } = null!;
+
+    // Seconds, and canvas units for the jumps.
+    [SceneField] public float DelayAfterBook { get; private set; } = 0.5f;
+    [SceneField] public float DelayTimeMin { get; private set; } = 0.5f;
+    [SceneField] public float DelayTimeMax { get; private set; } = 1;
+    [SceneField] public float FlyTimeMin { get; private set; } = 0.5f;
+    [SceneField] public float FlyTimeMax { get; private set; } = 1.5f;
+    [SceneField] public int JumpCount { get; private set; } = 1;
+    [SceneField] public float JumpPowerMin { get; private set; } = 1;
+    [SceneField] public float JumpPowerMax { get; private set; } = 10;
+    [SceneField] public float StartScale { get; private set; } = 0.5f;
+    [SceneField] public float MiddleScale { get; private set; } = 0.5f;
+    [SceneField] public float FinishScale { get; private set; } = 0.5f;
+
+    /// <summary>The percent of its flight in which a token gets from its first size to its second.</summary>
+    [SceneField] public int StartScaleTime { get; private set; } = 30;
+
+    /// <summary>What all times are multiplied by: below 1 when many cats wait for their turn.</summary>
+    public float TimeScale { get; private set; } = 1;
+
+    public static void TryOpen(IEnumerable<ItemAmount> tokens)
+    {
+        Show([.. tokens]).HandleErrors();
+
+        static async Task Show(ItemAmount[] tokens)
+        {
+            var popup = await GameManager.Instance.UI.AddPopup<TokenPopup>(UIManager.Layers.Ui, force: true);
+            popup._tokens.Clear();
+            foreach (var token in tokens.Where(IsCatToken)) popup._tokens.Enqueue(token);
+            popup.Open();
+        }
+    }
+
+    public override void OnBackButton() { }
+
+    public void ShowNextItem()
+    {
+        if (!_tokens.TryDequeue(out var gained))
+        {
+            SimpleClose();
+            return;
+        }
+        TokenContent.DestroyAllChildren();
+        var item = _itemTemplate.Object.Copy(TokenContent.Object);
+        item.Name = nameof(TokenItem);
+        item.SetActive(true);
+        item.Get<TokenItem>()!.Setup(this, GameManager.GameArea.GetCatModel(gained.Item!)!, gained);
+    }
+
+    /// <summary>Tokens that still wait aren't presented: the player has them all the same.</summary>
+    public async Task OpenCatView(CatStatus.Content catStatus)
+    {
+        await Close();
+        CatViewPopup.TryToOpen(catStatus);
+    }
+
+    protected override void OnOpen(bool isReopening)
+    {
+        var timeForOne = TokenItem.OwnTime + DelayAfterBook + FlyTimeMax;
+        TimeScale = Math.Min(1, LongestTime / (Math.Max(1, _tokens.Count) * timeForOne));
+        ShowNextItem();
+    }
+
+    protected override void OnClosed()
+    {
+        base.OnClosed();
+        TokenContent.DestroyAllChildren();
+    }
+
+    private static bool IsCatToken(ItemAmount gained) =>
+        gained is { Amount: > 0, Item: { } item } && GameManager.GameArea.GetCatModel(item) is not null;
+}
