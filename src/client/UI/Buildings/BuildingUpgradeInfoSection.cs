@@ -15,7 +15,8 @@ public sealed class BuildingUpgradeInfoSection : UiPanel<BuildingUpgradePopup>
 
     public void Setup(Building building)
     {
-        var rows = BuildingMetric.RowsOf(building, info: false).ToList();
+        // A first construction builds the level that the building has already, and adds nothing to it.
+        var rows = BuildingMetric.RowsOf(building, info: building.State.IsUnderInitialConstruction).ToList();
         if (rows.Count == 0) return;
         Show();
         _buildingIcon.Show(building.Item.Icon.Load());

@@ -7,6 +7,7 @@ using Moxa.Engine;
 using Moxa.Engine.Ui;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
+using Shared.GameArea.Rewards;
 
 namespace Game.UI.Buildings;
 
@@ -31,7 +32,7 @@ public sealed class BuildingUpgradeProgressSection : UiPanel<BuildingUpgradePopu
         action = HandleFinishButtonClick;
         (_timerSpeedUp, _price) = (new(state.Timer), -1);
         Show();
-        _experienceAmountLabel?.Text = "+" + state.GetNextUpgradeExperienceReward().ToPlainText();
+        _experienceAmountLabel?.Text = "+" + GetExperience(building).ToPlainText();
         _timeLabel.Setup(state.Timer);
         Refresh();
         return true;
@@ -49,6 +50,12 @@ public sealed class BuildingUpgradeProgressSection : UiPanel<BuildingUpgradePopu
     }
 
     protected override void OnFrame(float seconds) => Refresh();
+
+    /// <summary>A first construction brings the reward of the building's own level, not that of the next.</summary>
+    private static long GetExperience(Building building) => building.State.IsUnderInitialConstruction
+        ? building.State.CurrentUpgrade.Reward?.GetGuarantee(building.GameArea, RewardType.Daily)
+            .GetAmount(building.GameArea.Config.ExperienceItem) ?? 0
+        : building.State.GetNextUpgradeExperienceReward();
 
     private void HandleFinishButtonClick() => _timerSpeedUp.Process(HandleSpeedUpSuccess, Popup.Leave);
 

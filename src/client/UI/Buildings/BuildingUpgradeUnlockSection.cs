@@ -13,7 +13,8 @@ public sealed class BuildingUpgradeUnlockSection : UiPanel<BuildingUpgradePopup>
 
     public void Setup(Building building)
     {
-        var unlocks = building.GameArea.Config.GetUnlocks(building.State.NextUpgrade!);
+        var state = building.State;
+        var unlocks = building.GameArea.Config.GetUnlocks(state.IsUnderInitialConstruction ? state.CurrentUpgrade : state.NextUpgrade!);
         if (unlocks.Count == 0) return;
         Show();
         _scroll.Content.SetupItems(unlocks, _unlockTemplate);

@@ -43,9 +43,9 @@ public sealed partial class BuildingState
     /// <summary>Only a building that has a next level can say.</summary>
     public int NextUpgradeDuration => _upgrade.Next!.ConstructionDuration;
 
-    public bool IsUnderConstruction => _state.HasFlag(State.UnderConstruction);
-    public bool IsUnderUpgrade => _state.HasFlag(State.UnderUpgrade);
-    public bool IsConstructionCompleted => _state.HasFlag(State.ConstructionCompleted);
+    public bool IsUnderConstruction => (_state & State.UnderConstruction) != 0;
+    public bool IsUnderUpgrade => (_state & State.UnderUpgrade) != 0;
+    public bool IsConstructionCompleted => (_state & State.ConstructionCompleted) != 0;
     public bool IsUnderInitialConstruction => IsUnderConstruction && !IsUnderUpgrade;
     public bool IsWorking => _state == State.None;
     public bool IsRuins => Level == 0;

@@ -1,0 +1,85 @@
+using System.Numerics;
+using System.Reflection;
+using Game.Gameboard;
+using Game.GameCamera;
+using Game.Utility;
+using Moxa.Engine;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Items;
+using Shared.Platform.Messages;
+
+namespace ClientTests;
+
+public sealed partial class TestTown
+{
+    public Building BuildingNamed(string model) => Area.Buildings.First(building => building.Item.Name == model);
+
+    /// <summary>Brings a place into the middle of the screen.</summary>
+    public void LookAt(Vector3 place)
+    {
+        Game.Cameras.StopFollowingTarget();
+        Game.Cameras.TransitionToPosition(place, 0.05f);
+        Run(seconds: 0.5);
+    }
+
+    /// <summary>Looks at something that stands in the town, and clicks where the pointer meets it.</summary>
+    public void ClickInTown(SceneObject target)
+    {
+        for (var attempt = 0; attempt < 20; attempt++)
+        {
+            LookAt(target.Transform.Position);
+            for (var height = 0.5f; height < 7; height += 0.25f)
+                foreach (var side in (ReadOnlySpan<float>)[0, -1, 1])
+                {
+                    var camera = CameraManager.MainCamera!;
+                    var pixel = camera.PointOnScreen(target.Transform.Position + Vector3.UnitY * height + camera.Transform.Right * side);
+                    if (World.Pointers.HitTest(pixel).Object != target) continue;
+                    ClickPixel(pixel);
+                    return;
+                }
+            // A cat may come out from behind a house.
+            Run(seconds: 3);
+        }
+        Assert.Fail($"{target.Name} can't be clicked.");
+    }
+
+    public void ClickBuilding(Building building) => ClickInTown(building.GetObject()!.Object);
+
+    /// <summary>Sets what the player has, behind the back of the server.</summary>
+    public void SetOwned(Item item, long amount)
+    {
+        var held = (ItemArray)Area.Inventory.Items;
+        held.RemoveAmount(Area.Inventory.GetItemAmount(item));
+        held.SafeMerge(new ItemAmount(item, amount));
+    }
+
+    /// <summary>Puts a building on a level and into a state, behind the back of the server.</summary>
+    public static void SetBuildingState(Building building, int level, BuildingState.State flags = BuildingState.State.None)
+    {
+        var upgrade = building.Item.InitialState;
+        while (upgrade.Level < level && upgrade.Next is { } next) upgrade = next;
+        building.State.Timer.Stop();
+        if (flags.HasFlag(BuildingState.State.UnderConstruction)) building.State.Timer.Activate(TimeSpan.FromHours(2));
+        if (flags.HasFlag(BuildingState.State.ConstructionCompleted)) building.State.Timer.Complete(triggerCallback: false);
+        Call("ChangeUpgrade", upgrade);
+        Call("ChangeState", flags);
+
+        void Call(string method, object value) =>
+            typeof(BuildingState).GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic)!.Invoke(building.State, [value]);
+    }
+
+    /// <summary>Collects the commands of a kind that are executed from now on.</summary>
+    public List<T> RecordCommands<T>()
+    {
+        var recorder = new CommandRecorder<T>();
+        Area.Dispatcher.AddListener(recorder);
+        return recorder.Commands;
+    }
+
+    private sealed class CommandRecorder<T> : ITypedMessageListener<T>
+    {
+        public List<T> Commands { get; } = [];
+
+        public void HandleMessage(T message) => Commands.Add(message);
+    }
+}
