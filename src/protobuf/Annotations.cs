@@ -24,13 +24,17 @@ public sealed class ProtoMemberAttribute(int tag) : Attribute
     public bool WriteAlways { get; init; }
 }
 
-/// <summary>A member that isn't written: a reader takes it from its context, under the simple name of the member's type.</summary>
+/// <summary>A member that isn't written: a reader takes it from its context.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
-public sealed class ProtoReferenceAttribute : Attribute;
+public sealed class ProtoReferenceAttribute(string? key = null) : Attribute
+{
+    /// <summary>Under which the context knows it; without one, the simple name of the member's type.</summary>
+    public string? Key { get; } = key;
+}
 
 /// <summary>
-/// Members of this type are written as one value, here named: a text is the key under which a reader's context knows the
-/// object; a number is given to the type's constructor, together with the object that the context knows it belongs to.
+/// Members of this type are written as one value, here named. For a class it is the key under which a reader's context knows the
+/// object. A struct's constructor is given the number or text, together with the object that the context knows it belongs to.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct | AttributeTargets.Interface)]
 public sealed class ProtoConverterAttribute(string value) : Attribute

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
 namespace Game.Protobuf;
@@ -41,6 +42,10 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
                 throw Unexpected();
         }
     }
+
+    /// <summary>There is nothing to do: a property is only met together with its value, which <see cref="SkipValue"/> steps over.</summary>
+    [SuppressMessage("Performance", "CA1822", Justification = "The readers of both formats answer to it.")]
+    public void SkipField() { }
 
     public void SkipValue()
     {
@@ -89,7 +94,13 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
     };
 
     public int ReadInt32() => checked((int)ReadInt64());
+    public uint ReadUInt32() => checked((uint)ReadInt64());
+    public short ReadInt16() => checked((short)ReadInt64());
+    public ushort ReadUInt16() => checked((ushort)ReadInt64());
     public byte ReadByte() => checked((byte)ReadInt64());
+
+    public float ReadSingle() => (float)ReadDouble();
+    public double ReadDouble() => Value is null ? ReadNullAs(0d) : Convert.ToDouble(Value, CultureInfo.InvariantCulture);
 
     public bool ReadBoolean() => Value is bool value ? value : bool.Parse(ReadText());
     public byte[] ReadBytes() => Convert.FromBase64String(ReadText());

@@ -48,6 +48,10 @@ public sealed class JsonProtoWriter(Utf8JsonWriter writer, IProtoContext? contex
         write(this, value);
     }
 
+    public void WriteUInt32(uint value) => Writer.WriteNumberValue(value);
+    public void WriteSingle(float value) => Writer.WriteNumberValue(value);
+    public void WriteDouble(double value) => Writer.WriteNumberValue(value);
+
     public void WriteElement(int value) => Writer.WriteNumberValue(value);
     public void WriteElement(bool value) => Writer.WriteBooleanValue(value);
     public void WriteElement(long value) => Writer.WriteStringValue(Text(value));

@@ -37,6 +37,10 @@ public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks
         if (question.IsAnswered) Surroundings = question.Object;
     }
 
+    /// <summary>Asks the context for the object that it knows under a key.</summary>
+    public void AskContext<T>(object owner, string member, string key, Found found) where T : class =>
+        Ask<T>(ContextFor(owner, member), key, owner, found);
+
     /// <summary>Lets an object make itself known to the context, before its members are read.</summary>
     public void BeforeMembers(object owner, Action<object, IProtoContext> run)
     {

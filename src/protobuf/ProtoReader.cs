@@ -38,6 +38,15 @@ public sealed class ProtoReader : ObjectReader
         return _tag >= 8 ? FieldNumber : throw Broken("a field has the number 0");
     }
 
+    /// <summary>The number that <see cref="ReadFieldHeader"/> would tell, without the step.</summary>
+    public int PeekFieldHeader()
+    {
+        var before = (_position, _tag);
+        var field = ReadFieldHeader();
+        (_position, _tag) = before;
+        return field;
+    }
+
     /// <summary>Steps to the next field only if it has this number.</summary>
     public bool TryReadFieldHeader(int fieldNumber)
     {

@@ -92,7 +92,12 @@ public sealed class ProtoWriter : IDisposable
     }
 
     public void WriteFieldHeader(int fieldNumber, WireType wireType) =>
-        WriteUInt64((uint)fieldNumber << 3 | (wireType == WireType.Variant ? 0u : 2u));
+        WriteUInt32((uint)fieldNumber << 3 | (wireType == WireType.Variant ? 0u : 2u));
+
+    public void WriteInt32(int value) => WriteUInt64((ulong)value);
+    public void WriteUInt32(uint value) => WriteUInt64(value);
+    public void WriteInt64(long value) => WriteUInt64((ulong)value);
+    public void WriteBoolean(bool value) => WriteUInt64(value ? 1UL : 0UL);
 
     public void WriteUInt64(ulong value)
     {

@@ -8,10 +8,11 @@ internal sealed class Family(IEnumerable<ModelType> types)
 
     public IEnumerable<ModelType> Types => _types.Values.OrderBy(type => type.Key);
 
-    /// <summary>What the lists of all types hold, without those that hold references.</summary>
+    /// <summary>What the lists of all types hold. A list by itself holds whole records where a member holds their names.</summary>
     public IEnumerable<ValueType> ListElements => Types.SelectMany(type => type.Members)
-        .Where(member => member.Shape == Shape.List && member.Type.Kind is not (Kind.ByName or Kind.ByNumber))
-        .Select(member => member.Type)
+        .Where(member => member.Shape == Shape.List)
+        .Select(member => member.Type.Kind == Kind.ByName ? AsMessage(member.Type) : member.Type)
+        .OfType<ValueType>()
         .Distinct();
 
     public ModelType this[string name] => _types[name];
@@ -33,4 +34,8 @@ internal sealed class Family(IEnumerable<ModelType> types)
             members.AddRange(_types[ancestor].Members.Where(member => !member.IsPrivate));
         return members.OrderBy(member => member.Number);
     }
+
+    private ValueType? AsMessage(ValueType reference) => Types.FirstOrDefault(type => type.CSharp == reference.CSharp) is { } found
+        ? new ValueType(Kind.Message, found.CSharp, Contract: found.Name)
+        : null;
 }

@@ -1,3 +1,5 @@
+using Microsoft.CodeAnalysis.CSharp;
+
 namespace Game.Protobuf.Generator;
 
 /// <summary>The statements that read and write one member, by what kind of value it holds.</summary>
@@ -23,13 +25,12 @@ internal sealed class MemberCode(Family family)
             Shape.Optional => $"if ({value}.HasValue) {ProtoWriteElement(member, value + ".Value")}",
             Shape.List => $"foreach (var item in CollectionsMarshal.AsSpan({value})) {ProtoWriteElement(member, "item")}",
             Shape.Array => $"foreach (var item in {value} ?? []) {ProtoWriteElement(member, "item")}",
-            _ when member.WriteAlways => ProtoWriteElement(member, value),
+            _ when member.WriteAlways && Converter(member) is null => ProtoWriteElement(member, value),
             _ => member.Type.Kind switch
             {
                 Kind.Byte or Kind.Enum => $"writer.Write({member.Number}, (int){value});",
                 Kind.Message or Kind.Struct => $"writer.Write({member.Number}, {value}, Write_{Root(member).Id});",
-                Kind.ByName => $"writer.Write({member.Number}, {value}?.{member.Type.Value});",
-                Kind.ByNumber => $"writer.Write({member.Number}, {value}.{member.Type.Value});",
+                _ when Converter(member) is { } converter => $"writer.Write({member.Number}, {converter.GetWriteString(value, member.Type)});",
                 _ => $"writer.Write({member.Number}, {value});",
             },
         };
@@ -43,14 +44,12 @@ internal sealed class MemberCode(Family family)
         Kind.String or Kind.Bytes => $"writer.WriteElement({member.Number}, {Present(member, item)});",
         // A reference without a name would take its place from nobody: the others move up.
         Kind.ByName => $"writer.Write({member.Number}, {item}?.{member.Type.Value});",
-        Kind.ByNumber => $"writer.WriteElement({member.Number}, {item}.{member.Type.Value});",
         _ => $"writer.WriteElement({member.Number}, {item});",
     };
 
     public string ProtoRead(Member member, string target) => member switch
     {
-        { Type.Kind: Kind.ByNumber } => AskByNumber(member, target),
-        { Type.Kind: Kind.ByName, Shape: Shape.Single } => ReadByName(member, target),
+        { Shape: Shape.Single } when Converter(member) is { } converter => converter.GetReadString(member, target),
         { Type.Kind: Kind.ByName } => ReadNames(member, target),
         { Shape: Shape.List } => Set(member, target, $"{ListReader(member.Type)}(reader, null)") + ";",
         { Shape: Shape.Array } => Set(
@@ -89,8 +88,7 @@ internal sealed class MemberCode(Family family)
             _ => member.Type.Kind switch
             {
                 Kind.Message or Kind.Struct => $"writer.Write(\"{member.Name}\", {value}, Write_{family[member.Type.Contract].Id});",
-                Kind.ByName => $"writer.Write(\"{member.Name}\", {value}?.{member.Type.Value});",
-                Kind.ByNumber => $"writer.Write(\"{member.Name}\", {value}.{member.Type.Value});",
+                _ when Converter(member) is { } converter => $"writer.Write(\"{member.Name}\", {converter.GetWriteString(value, member.Type)});",
                 _ => $"writer.Write(\"{member.Name}\", {value});",
             },
         };
@@ -101,14 +99,12 @@ internal sealed class MemberCode(Family family)
         Kind.Message => $"Write_{family[member.Type.Contract].Id}(writer, {Present(member, "item")});",
         Kind.Struct => $"Write_{family[member.Type.Contract].Id}(writer, item);",
         Kind.ByName => $"writer.WriteElement(item?.{member.Type.Value});",
-        Kind.ByNumber => $"writer.WriteElement(item.{member.Type.Value});",
         _ => "writer.WriteElement(item);",
     };
 
     public string JsonRead(Member member, string target) => member switch
     {
-        { Type.Kind: Kind.ByNumber } => AskByNumber(member, target),
-        { Type.Kind: Kind.ByName, Shape: Shape.Single } => ReadByName(member, target),
+        { Shape: Shape.Single } when Converter(member) is { } converter => converter.GetReadString(member, target),
         { Type.Kind: Kind.ByName, Shape: Shape.List } => Set(
             member, target, $"reader.ReadReferences<{member.Type.CSharp}>({target}, \"{member.Name}\", {Get(member, target)})") + ";",
         { Type.Kind: Kind.ByName } => ReadNames(member, target),
@@ -127,16 +123,22 @@ internal sealed class MemberCode(Family family)
     };
 
     /// <summary>Finds the object in which the owner lives, which is nowhere written.</summary>
-    public static string Ask(Member member, string target) =>
-        $"{{ if (reader.Surroundings is {member.Type.CSharp} home) {Set(member, target, "home")}; " +
-        $"else reader.AskContext<{member.Type.CSharp}>({target}, \"{member.Name}\", {WhenFound(member, Found(member.Type.CSharp))}); }}";
+    public static string Ask(Member member, string target)
+    {
+        var (type, found) = (member.Type.CSharp, WhenFound(member, Found(member.Type.CSharp)));
+        if (member.Type.Value is { Length: > 0 } key)
+            return $"reader.AskContext<{type}>({target}, \"{member.Name}\", {SymbolDisplay.FormatLiteral(key, quote: true)}, {found});";
+        return $"{{ if (reader.Surroundings is {type} home) {Set(member, target, "home")}; " +
+            $"else reader.AskContext<{type}>({target}, \"{member.Name}\", {found}); }}";
+    }
 
-    private static string ReadByName(Member member, string target) =>
-        $"reader.ReadReference<{member.Type.CSharp}>({target}, \"{member.Name}\", {WhenFound(member, Found(member.Type.CSharp))});";
-
-    private static string AskByNumber(Member member, string target) =>
-        $"{{ var id = reader.ReadInt64(); if (reader.Surroundings is {member.Type.Home} home) {Set(member, target, $"new {member.Type.CSharp}(id, home)")}; " +
-        $"else reader.AskContext<{member.Type.Home}>({target}, \"{member.Name}\", {WhenFound(member, $"new {member.Type.CSharp}(id, {Found(member.Type.Home)})")}, id); }}";
+    private static IProtoConverter? Converter(Member member) => member.Type.Kind switch
+    {
+        Kind.ByName => new ProtoModelConverter(),
+        Kind.ByWrappedName => new ProtoModelRefConverter(),
+        Kind.ByNumber => new ProtoUnitRefConverter(),
+        _ => null,
+    };
 
     private static string ReadNames(Member member, string target)
     {
@@ -144,19 +146,19 @@ internal sealed class MemberCode(Family family)
         return $"reader.ReadReferences<{member.Type.CSharp}>({target}, \"{member.Name}\", static (owner, found) => {WhenOwned(member, items)});";
     }
 
-    private static string WhenFound(Member member, string found) => $"static (owner, id, found) => {WhenOwned(member, found)}";
+    public static string WhenFound(Member member, string found) => $"static (owner, id, found) => {WhenOwned(member, found)}";
 
     // Damaged data can replace an owner by an object of another kind, which has no such member.
-    private static string WhenOwned(Member member, string value) =>
+    public static string WhenOwned(Member member, string value) =>
         $"{{ if (owner is global::{member.Owner} target) {Set(member, "target", value)}; }}";
 
     // It comes back as the type that was asked for, so it needs no check.
-    private static string Found(string type) => $"Unsafe.As<{type}>(found)";
+    public static string Found(string type) => $"Unsafe.As<{type}>(found)";
 
     private static string Get(Member member, string target) =>
         member.Get == Access.Direct ? $"{target}.{member.Name}" : $"{Getter(member)}({Argument(member, target)})";
 
-    private static string Set(Member member, string target, string value) =>
+    public static string Set(Member member, string target, string value) =>
         member.Set == Access.Direct ? $"{target}.{member.Name} = {value}" : $"{Setter(member)}({Argument(member, target)}, {value})";
 
     private static string Argument(Member member, string target) => (member.IsInStruct ? "ref " : "") + target;

@@ -66,8 +66,8 @@ internal enum Access
 
 /// <param name="CSharp">The type as it is declared, without list or question mark.</param>
 /// <param name="Contract">The name of the model type that a message holds.</param>
-/// <param name="Value">The member that stands for a reference.</param>
-/// <param name="Home">What an object that is known by number belongs to.</param>
+/// <param name="Value">The member that stands for a reference; for what comes from the context, its key.</param>
+/// <param name="Home">What an object that is known by number or by a wrapped name belongs to.</param>
 internal sealed record ValueType(Kind Kind, string CSharp, string Contract = "", string Value = "", string Home = "");
 
 internal enum Kind
@@ -87,6 +87,7 @@ internal enum Kind
     Struct,
     ByName,
     ByNumber,
+    ByWrappedName,
 }
 
 internal sealed record Callback(string Name, bool IsBeforeFields, bool TakesContext, bool IsHidden);

@@ -61,9 +61,10 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
             INamedTypeSymbol { OriginalDefinition.SpecialType: SpecialType.System_Nullable_T, TypeArguments: [var item] } => (item, Shape.Optional),
             _ => (declared, Shape.Single),
         };
-        if (Classify(element) is not { } value || value.Kind == Kind.ByNumber && shape != Shape.Single || value.Kind == Kind.Struct && shape == Shape.Optional)
+        if (Classify(element) is not { } value || value.Home != "" && shape != Shape.Single
+            || value.Kind == Kind.Struct && shape == Shape.Optional)
             return Fail(member, $"is a {declared.ToDisplayString()}, which can't be written. Use a number, a text, a time, an enumeration, a type with [ProtoContract], or a List or array of those");
-        if (type.TypeKind == TypeKind.Struct && value.Kind is Kind.ByName or Kind.ByNumber)
+        if (type.TypeKind == TypeKind.Struct && value.Kind is Kind.ByName or Kind.ByNumber or Kind.ByWrappedName)
             return Fail(member, "refers to an object that may arrive later, when a value has long been copied. Make the type a class");
 
         var annotation = Annotation(member, "ProtoMember")!;
@@ -71,8 +72,11 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
         return Finish(member, number, value, shape, always);
     }
 
-    private Member? ReadReference(ISymbol member) =>
-        Finish(member, 0, new ValueType(Kind.ByName, TypeOf(member).ToDisplayString(s_qualified)), Shape.Single, false);
+    private Member? ReadReference(ISymbol member)
+    {
+        var key = Annotation(member, "ProtoReference") is { ConstructorArguments: [{ Value: string given }] } ? given : "";
+        return Finish(member, 0, new ValueType(Kind.ByName, TypeOf(member).ToDisplayString(s_qualified), Value: key), Shape.Single, false);
+    }
 
     private Member? Finish(ISymbol member, int number, ValueType value, Shape shape, bool always)
     {
@@ -129,9 +133,11 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
         if (converter is { ConstructorArguments: [{ Value: string member }] })
         {
             if (!type.IsValueType) return new ValueType(Kind.ByName, name, Value: member);
-            var home = ((INamedTypeSymbol)type).InstanceConstructors
-                .FirstOrDefault(constructor => constructor.Parameters is [{ Type.SpecialType: SpecialType.System_Int64 }, { Type.IsReferenceType: true }]);
-            return home is null ? null : new ValueType(Kind.ByNumber, name, Value: member, Home: home.Parameters[1].Type.ToDisplayString(s_qualified));
+            var made = ((INamedTypeSymbol)type).InstanceConstructors.FirstOrDefault(constructor => constructor.Parameters is
+                [{ Type.SpecialType: SpecialType.System_Int64 or SpecialType.System_String }, { Type.IsReferenceType: true }]);
+            if (made is not { Parameters: [var key, var home] }) return null;
+            var known = key.Type.SpecialType == SpecialType.System_Int64 ? Kind.ByNumber : Kind.ByWrappedName;
+            return new ValueType(known, name, Value: member, Home: home.Type.ToDisplayString(s_qualified));
         }
         return Has(type, "ProtoContract")
             ? new ValueType(type.IsValueType ? Kind.Struct : Kind.Message, name, Contract: type.ToDisplayString(s_name))

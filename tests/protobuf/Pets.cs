@@ -83,6 +83,13 @@ internal sealed class Hedgehog
     }
 }
 
+[ProtoContract(8)]
+internal sealed class Sitter
+{
+    [ProtoReference("Ball")] public Toy? Ball { get; private set; }
+    [ProtoMember(1)] public ModelRef<Toy> Brought { get; set; }
+}
+
 /// <summary>Learns of toys when it is told to.</summary>
 internal sealed class PetContext(params string[] toys) : IProtoContext
 {
@@ -104,4 +111,12 @@ internal sealed class PetContext(params string[] toys) : IProtoContext
         _known[name] = new Toy { Name = name };
         foreach (var (_, answer) in _waiting.Where(waiting => waiting.Key == name)) answer(_known[name]);
     }
+}
+
+internal sealed record ToyBox(Toy Toy) : IModelDatabase
+{
+    public string ModelVersion => "1";
+
+    public T? GetModel<T>(string name) where T : class => name == Toy.Name ? Toy as T : null;
+    public void GetModel<T>(string key, Action<T?> setter) where T : class => setter(GetModel<T>(key));
 }

@@ -1,4 +1,6 @@
+using System.Reflection;
 using Game.Protobuf;
+using Shared.Models;
 
 namespace ProtobufTests;
 
@@ -53,6 +55,41 @@ public class ReadingTests
         var hedgehog = new Hedgehog(new Collar(3, "red"), new Hedgehog(default) { Name = "Ida" }) { Name = "Ivo" }.Ages(4);
 
         Assert.Equal(s_serializer.Serialize(hedgehog), s_serializer.Serialize(ReadBack<Hedgehog>(format, hedgehog, new PetContext())!));
+    }
+
+    [Theory, MemberData(nameof(Formats))]
+    public void A_wrapped_name_comes_back_with_its_database_and_a_reference_by_its_own_key(string format)
+    {
+        var context = new PetContext("Ball");
+        var toys = new ToyBox(new Toy { Name = "Mouse" });
+        context.SetReference(nameof(IModelDatabase), toys);
+
+        var sitter = ReadBack<Sitter>(format, new Sitter { Brought = new Toy { Name = "Mouse" } }, context)!;
+
+        Assert.Same(toys.Toy, sitter.Brought.Value);
+        Assert.Equal("Ball", sitter.Ball?.Name);
+    }
+
+    [Fact]
+    public void A_peek_leaves_the_reader_where_it_was()
+    {
+        var bytes = s_serializer.Serialize(new Pet { Name = "Tom", Toy = new() { Name = "Ball" } });
+        var reader = new ProtoReader(bytes, bytes.Length, null);
+        Assert.Equal((1, "Tom"), (reader.ReadFieldHeader(), reader.ReadString()));
+        Assert.Equal((2, 1), (reader.PeekFieldHeader(), reader.FieldNumber));
+        Assert.Equal((2, "Ball", 0), (reader.ReadFieldHeader(), reader.ReadString(), reader.PeekFieldHeader()));
+    }
+
+    [Fact]
+    public void Accessors_built_at_run_time_reach_hidden_members()
+    {
+        var (hedgehog, type) = (new Hedgehog(default) { Name = "Spike" }, typeof(Hedgehog));
+        var young = type.GetField("_young", BindingFlags.NonPublic | BindingFlags.Instance)!;
+        ProtoUtils.GetSetter<Hedgehog, int>(type.GetProperty(nameof(Hedgehog.Age))!)(hedgehog, 3);
+        ProtoUtils.GetSetter<Hedgehog, List<Hedgehog>>(young)(hedgehog, [hedgehog]);
+
+        Assert.Equal(3, Assert.Single(ProtoUtils.GetGetter<Hedgehog, List<Hedgehog>>(young)(hedgehog)).Age);
+        Assert.Throws<NotSupportedException>(() => ProtoUtils.GetSetter<Hedgehog, int>(type.GetMethod(nameof(Hedgehog.Ages))!));
     }
 
     [Fact]

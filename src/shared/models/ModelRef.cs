@@ -1,9 +1,11 @@
 using System.Diagnostics.CodeAnalysis;
+using Game.Protobuf;
 
 namespace Shared.Models;
 
 /// <summary>Names a record of the design data, and finds it when it is first asked for.</summary>
 /// <remarks>It remembers the record that it found, so a field that holds one is better not readonly.</remarks>
+[ProtoConverter(nameof(Name))]
 public struct ModelRef<T> : IEquatable<ModelRef<T>> where T : class, Model
 {
     private readonly IModelDatabase? _models;

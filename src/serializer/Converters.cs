@@ -1,0 +1,56 @@
+namespace Game.Protobuf.Generator;
+
+/// <summary>The code for a member that refers to an object, and travels as one plain value.</summary>
+internal interface IProtoConverter
+{
+    /// <summary>The statement that reads the value, and sets the member when the context has answered.</summary>
+    string GetReadString(Member member, string target);
+
+    /// <summary>The expression that makes the value out of what the member holds.</summary>
+    string GetWriteString(string value, ValueType type);
+
+    Kind GetFieldType();
+}
+
+/// <summary>A record of the design data travels as its name, under which the context knows it.</summary>
+internal sealed class ProtoModelConverter : IProtoConverter
+{
+    public string GetReadString(Member member, string target)
+    {
+        var found = MemberCode.WhenFound(member, MemberCode.Found(member.Type.CSharp));
+        return $"reader.ReadReference<{member.Type.CSharp}>({target}, \"{member.Name}\", {found});";
+    }
+
+    public string GetWriteString(string value, ValueType type) => $"{value}?.{type.Value}";
+    public Kind GetFieldType() => Kind.String;
+}
+
+/// <summary>A wrapper travels as the name in it, and is made anew with the database that the context holds.</summary>
+internal sealed class ProtoModelRefConverter : IProtoConverter
+{
+    public string GetReadString(Member member, string target)
+    {
+        var assign = MemberCode.WhenOwned(member, $"new {member.Type.CSharp}(key, {MemberCode.Found(member.Type.Home)})");
+        return $"{{ var key = reader.Read{GetFieldType()}(); " +
+            $"reader.AskContext<{member.Type.Home}>({target}, \"{member.Name}\", (owner, id, found) => {assign}); }}";
+    }
+
+    public string GetWriteString(string value, ValueType type) => $"{value}.{type.Value}";
+    public Kind GetFieldType() => Kind.String;
+}
+
+/// <summary>A reference to a unit travels as its id, and is made anew with the town that the context holds.</summary>
+internal sealed class ProtoUnitRefConverter : IProtoConverter
+{
+    public string GetReadString(Member member, string target)
+    {
+        var type = member.Type;
+        var atOnce = MemberCode.Set(member, target, $"new {type.CSharp}(id, home)");
+        var later = MemberCode.WhenFound(member, $"new {type.CSharp}(id, {MemberCode.Found(type.Home)})");
+        return $"{{ var id = reader.Read{GetFieldType()}(); if (reader.Surroundings is {type.Home} home) {atOnce}; " +
+            $"else reader.AskContext<{type.Home}>({target}, \"{member.Name}\", {later}, id); }}";
+    }
+
+    public string GetWriteString(string value, ValueType type) => $"{value}.{type.Value}";
+    public Kind GetFieldType() => Kind.Int64;
+}
