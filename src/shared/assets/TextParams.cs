@@ -6,7 +6,7 @@ namespace Shared.Assets;
 /// <summary>A text's key with the values that its placeholders stand for. Who shows it turns it into words.</summary>
 public readonly struct TextParams
 {
-    private TextParams(string? textID, IReadOnlyDictionary<string, object?>? parameters)
+    public TextParams(string? textID, IReadOnlyDictionary<string, object?>? parameters = null)
     {
         TextID = textID;
         Params = parameters;

@@ -2,7 +2,6 @@ using Shared.App.Features.Config;
 using Shared.App.Features.Game;
 using Shared.App.Features.Game.Model;
 using Shared.Game.Commands;
-using Shared.Platform.Logger;
 using Shared.Player;
 
 namespace Shared.Game;
@@ -56,7 +55,7 @@ public sealed class GameSynchronizer(
 
     private static Task Forget(IGameFeatureCache cache, Exception damage)
     {
-        Log.Error(damage);
+        GameFeatureLogger.LogException(damage);
         return cache.ResetSnapshot();
     }
 
@@ -86,7 +85,7 @@ public sealed class GameSynchronizer(
         }
         catch (Exception e)
         {
-            Log.Error(e);       // They are tried on the newer, then.
+            GameFeatureLogger.LogException(e);       // They are tried on the newer, then.
         }
     }
 }

@@ -20,7 +20,7 @@ namespace Shared.GameArea;
 
 /// <summary>The root of the design data: every rule finds its numbers from here. Many towns share one.</summary>
 [ProtoContract(209)]
-public partial class GameAreaData : Model
+public partial class GameAreaData : Model, IModelImport
 {
     [ProtoMember(1)] public string Name { get; set; }
     [ProtoMember(2)] public CurrencyItem ExperienceItem { get; private set; }
@@ -61,4 +61,7 @@ public partial class GameAreaData : Model
     [ProtoMember(41)] public DungeonConfigModel DungeonConfigModel { get; private set; }
     [ProtoMember(42)] public ThEventConfigModel ThEventConfigModel { get; private set; }
     [ProtoMember(43)] public int MigrationCounter { get; private set; }
+
+    // Its lookups are built by each town that it serves, in Initialize.
+    void IModelImport.PostImport() { }
 }

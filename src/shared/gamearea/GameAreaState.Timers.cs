@@ -24,7 +24,7 @@ public partial class GameAreaState
     /// <summary>Timers that are due together complete in the order of their ids, not of their times.</summary>
     private void CompleteTimers()
     {
-        if (timersDirty) timers.Sort(static (a, b) => a.TimerId.CompareTo(b.TimerId));
+        if (timersDirty) timers.Sort(static (a, b) => a.CompareTo(b));
         timersDirty = false;
         timersCopy.Clear();
         timersCopy.AddRange(timers);

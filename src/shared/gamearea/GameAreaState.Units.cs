@@ -61,7 +61,7 @@ public partial class GameAreaState
     /// </summary>
     private void ForEachUnit(Action<IGameAreaUnit> action)
     {
-        if (unitsDirty) units.Sort(static (a, b) => a.Priority != b.Priority ? a.Priority.CompareTo(b.Priority) : a.Id.CompareTo(b.Id));
+        if (unitsDirty) units.Sort(static (a, b) => a.CompareTo(b));
         unitsDirty = false;
         unitsCopy.Clear();
         unitsCopy.AddRange(units);

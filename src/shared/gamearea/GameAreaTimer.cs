@@ -144,6 +144,8 @@ public partial class GameAreaTimer : IGameAreaTimer
         return true;
     }
 
+    public int CompareTo(IGameAreaTimer? other) => other is null ? 1 : timerId.CompareTo(other.TimerId);
+
     public override string ToString() =>
         $"State:{state}"
         + (duration > TimeSpan.Zero ? $" Duration:{duration}" : "")
@@ -158,13 +160,13 @@ public partial class GameAreaTimer : IGameAreaTimer
         OnCompleted();
     }
 
-    private void OnStarted()
+    protected virtual void OnStarted()
     {
         _handler.GetUnitOrDefault()?.OnTimerStarted(this);
         Started.TryInvoke();
     }
 
-    private void OnCompleted()
+    protected virtual void OnCompleted()
     {
         _handler.GetUnitOrDefault()?.OnTimerCompleted(this);
         Completed.TryInvoke();

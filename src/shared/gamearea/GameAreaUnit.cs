@@ -48,6 +48,9 @@ public class GameAreaUnit : IGameAreaUnit
         GameArea.RemoveUnit(this);
     }
 
+    public int CompareTo(IGameAreaUnit? other) =>
+        other is null ? 1 : Priority != other.Priority ? Priority.CompareTo(other.Priority) : Id.CompareTo(other.Id);
+
     public override string ToString() => $"Id:{Id}, Type:{GetType().Name}";
 
     /// <summary>Everything in the town exists, whether it is new or was read.</summary>

@@ -1,3 +1,4 @@
+using System.Drawing;
 using Game.Protobuf;
 
 namespace Shared.GameArea;
@@ -11,4 +12,7 @@ public record struct GridPosition(int X, int Y)
 
     public override readonly int GetHashCode() => X * 397 ^ Y;
     public override readonly string ToString() => $"X:{X}, Y:{Y}";
+
+    public static implicit operator Point(GridPosition cell) => new(cell.X, cell.Y);
+    public static implicit operator GridPosition(Point point) => new(point.X, point.Y);
 }

@@ -1,7 +1,7 @@
 namespace Shared.GameArea;
 
 /// <summary>What the town needs of the things that live in it.</summary>
-public interface IGameAreaUnit
+public interface IGameAreaUnit : IComparable<IGameAreaUnit>
 {
     GameAreaState GameArea { get; }
     IGameAreaUnit? Parent { get; }

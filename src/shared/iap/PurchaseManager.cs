@@ -15,7 +15,7 @@ namespace Shared.IAP;
 public sealed class PurchaseManager
 {
     private IapConfigModel _config;
-    private IapItem[] _iapItems = [];
+    private IapItem[] _storeItems = [], _iapItems = [];
 
     public PurchaseManager()
     {
@@ -58,13 +58,18 @@ public sealed class PurchaseManager
     /// <summary>Takes in what the store has to offer.</summary>
     public void SetItems(IEnumerable<IapItem> items)
     {
-        _iapItems = [.. items.Where(item => item.Enable)];
+        _storeItems = [.. items];
+        _iapItems = Array.FindAll(_storeItems, item => item.Enable);
         Refreshed.TryInvoke();
     }
 
     public IapItem? GetItem(IAPData model) => Array.Find(_iapItems, item => item.Model == model);
     public IEnumerable<IapItem> GetItems(IEnumerable<IAPData> models) => models.Select(GetItem).OfType<IapItem>();
-    public IapItem? GetShopItem(string productId) => Array.Find(_iapItems, item => item.Model.ProductID == productId);
+
+    /// <param name="useEnabled">Leaves out what the store knows but doesn't sell now.</param>
+    public IapItem? GetShopItem(string productId, bool useEnabled = true) =>
+        Array.Find(useEnabled ? _iapItems : _storeItems, item => item.Model?.ProductID == productId);
+
     public bool Contains(string productId) => GetShopItem(productId) is not null;
 
     /// <summary>A pack is for players who could use it: its cat isn't here yet, and neither is the cat's token.</summary>

@@ -8,3 +8,9 @@ public interface Model
 {
     string Name { get; set; }
 }
+
+/// <summary>A record that wants to be told when a tool has filled it from its source.</summary>
+public interface IModelImport
+{
+    void PostImport();
+}

@@ -11,6 +11,8 @@ public class QuestRequirement : Requirement
 {
     [ProtoMember(1)] private QuestData _questModel;
 
+    public QuestData QuestModel => _questModel;
+
     public override bool Evaluate(RequirementContext context, RequirementResult? result) =>
         TownOf(context) is { } town
         && Verdict(

@@ -123,6 +123,12 @@ public sealed partial class ThDungeonManager : IThManager
 
     public string GetName() => $"DungeonLevel_{WaveConfig.Name}_0_seed({GameSeed})";
 
+    /// <summary>All rooms have the same, whatever the order.</summary>
+    public ThModTypeModel GetWaveModConfig(int order) => Config.ModModel;
+
+    /// <inheritdoc cref="GetWaveModConfig"/>
+    public ThTargetTypeModel GetWaveTargetConfig(int order) => Config.TargetModel;
+
     public ThDebugInfo GetDebugInfo() => new(
         $"W:{WaveConfig.Index}={WaveConfig.Name}",
         $"Golden chest index: {_goldChestIndex}",

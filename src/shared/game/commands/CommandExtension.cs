@@ -11,7 +11,8 @@ public static class CommandExtension
         ProtoSerializer.GetFullName(command.GetType(), includeGlobal: false),
         command.Sign);
 
-    public static CommandPack[] Pack(this IEnumerable<Command> commands) => [.. commands.Select(Pack)];
+    /// <summary>Each keeps its place: where a command is missing, its pack is.</summary>
+    public static CommandPack[] Pack(this IEnumerable<Command?> commands) => [.. commands.Select(command => command?.Pack()!)];
 
     /// <param name="pack">A command as it arrived.</param>
     /// <param name="context">Knows the design data that the command mentions.</param>

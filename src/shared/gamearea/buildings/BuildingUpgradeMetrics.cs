@@ -1,5 +1,6 @@
 using Game.Protobuf;
 using Shared.Assets;
+using Shared.GameArea.Rewards;
 using Shared.Models;
 
 namespace Shared.GameArea.Buildings;
@@ -17,6 +18,11 @@ public class BuildingUpgradeMetrics : Model
     public virtual long IncomePerHour => 0;
     public virtual int CatCapacity => 0;
     public virtual long HealingPerHour => 0;
+    public virtual int DailyCount => 0;
+    public virtual int ConcurrentCount => 0;
+    public virtual int ShowCount => 0;
+    public virtual Reward? Reward => null;
+    public virtual IReadOnlyList<int>? RequestRewardPoints => null;
     public virtual int DailyPremiumReward => 0;
     public virtual decimal LongTermCoinsRewardMultiplier => 1;
     public virtual decimal LongTermMaterialsRewardMultiplier => 1;

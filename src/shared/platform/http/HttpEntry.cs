@@ -2,7 +2,6 @@ using System.Net;
 using System.Text;
 using System.Text.Json;
 using Game.Protobuf;
-using Shared.Platform.Logger;
 using Shared.Platform.Service;
 
 namespace Shared.Platform.Http;
@@ -26,7 +25,7 @@ public sealed class HttpEntry(
             catch when (token.IsCancellationRequested) { return; }
             catch (Exception e)
             {
-                Log.Error(e);
+                HttpLogger.LogException(e);
                 throw;
             }
             await Process(context).ConfigureAwait(false);
@@ -49,9 +48,9 @@ public sealed class HttpEntry(
         }
         catch (Exception e)
         {
-            Log.Error(e);
+            HttpLogger.LogException(e);
             try { response.ReplyError(e); }
-            catch (Exception lost) { Log.Error(lost); }         // The caller has gone, or has his answer.
+            catch (Exception lost) { HttpLogger.LogException(lost); }         // The caller has gone, or has his answer.
         }
     }
 

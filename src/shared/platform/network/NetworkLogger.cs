@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.Sockets;
 using Shared.Platform.Logger;
 
@@ -11,5 +12,9 @@ internal static class NetworkLogger
         var lost = exception.GetBaseException() is SocketException
             or ObjectDisposedException { ObjectName: "System.Net.Sockets.Socket" };
         if (typeof(T) != typeof(Connection) || !lost) Log.Error(exception);
+        else LogMessage<T>(exception.Message);
     }
+
+    [Conditional("TRACE_NETWORK")]
+    public static void LogMessage<T>(string message) => Log.Debug<T>(message);
 }

@@ -8,6 +8,9 @@ public static class ServiceException
     /// <summary>No connection could be made, however often it was tried.</summary>
     public sealed class FailedCreation : Exception;
 
+    /// <summary>A connection is there, but nothing gets through it.</summary>
+    public sealed class BrokenConnection : Exception;
+
     /// <summary>The connection ended while somebody needed it.</summary>
     public sealed class UnavailableConnection(string details) : Exception(details);
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using Shared.Platform.Logger;
@@ -15,4 +16,7 @@ internal static class ServiceLogger
                 or SocketException or NetworkInformationException;
         if (!unreachable) Log.Error(exception);
     }
+
+    [Conditional("TRACE_SERVICE")]
+    public static void LogMessage<T>(string message) => Log.Debug<T>(message);
 }

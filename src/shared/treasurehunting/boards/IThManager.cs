@@ -12,6 +12,8 @@ public interface IThManager
     ThWaveConfigModel WaveConfig { get; }
     Map Map { get; }
     DeterministicLevel? DeterministicLevel { get; }
+    ThModTypeModel GetWaveModConfig(int order);
+    ThTargetTypeModel GetWaveTargetConfig(int order);
     ThDebugInfo GetDebugInfo();
     string GetName();
 }

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Shared.App.Features.Game;
-using Shared.Platform.Logger;
 
 namespace Shared.App.Features.Config;
 
@@ -33,7 +32,7 @@ public sealed class ResourceProvider(IResourceProviderScheme scheme) : IResource
         try { return await _httpClient.GetByteArrayAsync(new Uri(url)).ConfigureAwait(false); }
         catch
         {
-            Log.Error(new GameFeatureException.UnableToLoadResource(url));
+            AppLogger.LogException(new GameFeatureException.UnableToLoadResource(url));
             throw;
         }
     }
