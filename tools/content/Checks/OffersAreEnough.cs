@@ -11,6 +11,9 @@ public sealed class OffersAreEnough : ICheck
         foreach (var day in contents.Design.All<OffersConfigModel>())
         {
             var offers = day.Many("_offerModels");
+            // Discounts and regular offers are drawn apart.
+            foreach (var same in offers.GroupBy(offer => offer.Text(nameof(OfferData.CatModel))).Where(same => same.Count() > 1))
+                yield return same.Last().Wrong($"{same.Key} has another offer, and a day could show both.");
             foreach (var (type, shown) in new[] { (OfferType.Discount, day.Number(nameof(OffersConfigModel.ReservedForDiscount))), (OfferType.Regular, day.Number(nameof(OffersConfigModel.Amount)) - day.Number(nameof(OffersConfigModel.ReservedForDiscount))) })
                 if (offers.Count(offer => offer.Text(nameof(OfferData.Type)) == type.ToString()) <= shown) yield return day.Wrong($"a day shows {shown} offers of the type {type}, and there have to be more to choose from.");
         }

@@ -1,0 +1,21 @@
+using Moxa.Content.Source;
+using Shared.IAP;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>A player who is short of premium currency is offered a pack by its Amount, so that has to be what the pack brings.</summary>
+public sealed class PacksSayTheirAmount : ICheck
+{
+    public IEnumerable<Problem> Find(Contents contents)
+    {
+        foreach (var pack in contents.Design.All<IAPData>())
+        {
+            if (pack.Text(nameof(IAPData.ModelType)) != nameof(ModelType.PremiumPack)) continue;
+            if (pack.Items(nameof(IAPData.Items)) is not [var (_, brought), ..]) continue;
+            var amount = pack.Number(nameof(IAPData.Amount));
+            var isOnSale = pack.Number(nameof(IAPData.Discount)) > 0;
+            if (isOnSale ? amount <= 0 || amount > brought : amount != brought)
+                yield return pack.Wrong($"its Amount has to be the {brought} that it brings, or with a discount a part of them.");
+        }
+    }
+}
