@@ -1,4 +1,5 @@
 using Game.App;
+using Game.Store;
 using Moxa.Desktop;
 using Moxa.Engine;
 using Moxa.Engine.Loading;
@@ -23,7 +24,9 @@ public static class Program
         ContentFolder.Require("shaders/shaders.json", "design.package");
         var application = options.Data is { } folder ? new DesktopApplication { DataFolder = Path.GetFullPath(folder) } : new();
         using var alone = FolderLock.Take(application.DataFolder);
-        using var ownServer = options.Server is null && Environment == AppEnvironmentName.Offline ? new LocalServer(application.DataFolder) : null;
+        // Only a server inside the game can ask the practice store what was paid.
+        var store = options.Server is null && Environment == AppEnvironmentName.Offline ? new PracticeStore(application.DataFolder) : null;
+        using var ownServer = store is null ? null : new LocalServer(application.DataFolder, store);
         using var window = options.Size is var (width, height) ? new GameWindow("Moxa", width, height) : new("Moxa");
         using var world = new World { Application = application, Preferences = new Preferences(Path.Combine(application.DataFolder, "preferences.json")) };
         if (options.Server is { } address) Bootstrap.Server = new KnownServer(Task.FromResult(address));
@@ -32,6 +35,7 @@ public static class Program
         world.Scenes.Source = new SceneLoader(world, typeof(Bootstrap).Assembly);
         // A picture takes its time; no slow machine costs it its shadows.
         FpsMonitor.UserForcedHighQualityGraphics = options.Picture is not null;
+        Bootstrap.Store = store;
         Bootstrap.Start(world);
         play(window, world);
     }

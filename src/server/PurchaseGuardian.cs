@@ -1,5 +1,6 @@
 using Shared.Game;
 using Shared.GameArea.Items;
+using Shared.IAP;
 using Shared.Platform.Execution;
 
 namespace Moxa.Server;

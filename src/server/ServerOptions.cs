@@ -1,5 +1,6 @@
 using System.Net;
 using Shared.App.Model;
+using Shared.IAP;
 using Shared.Platform.Service;
 
 namespace Moxa.Server;
@@ -29,10 +30,4 @@ public sealed record ServerOptions(string DataFolder, string PackageFile)
 
     /// <summary>Knows who has paid for what.</summary>
     public IPayments? Payments { get; init; }
-}
-
-public interface IPayments
-{
-    /// <summary>How many times the player has ever paid for the product.</summary>
-    Task<int> CountPaid(string playerId, string productId);
 }

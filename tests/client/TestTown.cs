@@ -5,6 +5,7 @@ using System.Net;
 using Game.App;
 using Game.Gameboard;
 using Game.Managers;
+using Game.Store;
 using Game.UI;
 using Game.UI.Dialogs;
 using Moxa.Content.Playing;
@@ -29,15 +30,18 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
 
     private readonly string _folder = Directory.CreateTempSubdirectory("moxa-town-").FullName;
     private readonly Func<EndPoint, EndPoint> _line;
+    private readonly bool _hasStore;
     private GameServer _server;
     private DateTimeOffset _now = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
 
     /// <param name="line">Puts something between the client and its server: gets the server's address and gives back the one to call.</param>
     /// <param name="days">Takes the town of a player who has played for so many days; else the game is new.</param>
     /// <param name="story">The tutorial runs, and a new game begins with the consent.</param>
-    public TestTown(Func<EndPoint, EndPoint>? line = null, int days = 0, bool story = false)
+    /// <param name="hasStore">Packs are for sale. From level 10 on the store's first answer may open a popup by itself.</param>
+    public TestTown(Func<EndPoint, EndPoint>? line = null, int days = 0, bool story = false, bool hasStore = false)
     {
         (HasStory, HasConsent) = (story, !story || days > 0);
+        _hasStore = hasStore;
         _line = line ?? (server => server);
         Options = new(Path.Combine(_folder, "server"), Path.Combine(ContentFolder.Path, "design.package"));
         if (days > 0) SavedTown.Make(Moxa.Content.Contents.Read(ContentFolder.Path), Options.PackageFile, _folder, days, _now.UtcDateTime);
@@ -158,7 +162,9 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     [MemberNotNull(nameof(World), nameof(Game), nameof(_server))]
     private void Start()
     {
-        _server = Task.Run(() => GameServer.Start(Options, new TownTime(this))).Result;
+        var store = _hasStore ? new PracticeStore(_folder) : null;
+        Bootstrap.Store = store;
+        _server = Task.Run(() => GameServer.Start(Options with { Payments = store }, new TownTime(this))).Result;
         World = new World(_now)
         {
             Application = new() { DataFolder = _folder, Version = Version },

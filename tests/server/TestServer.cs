@@ -3,6 +3,7 @@ using Game.Protobuf;
 using Microsoft.Data.Sqlite;
 using Moxa.Server;
 using Shared.App.Model;
+using Shared.IAP;
 using Shared.Models;
 using Shared.Platform.Service;
 

@@ -3,6 +3,7 @@ using Game.App.Scenarios;
 using Game.Localization;
 using Game.Protobuf;
 using Game.Rendering;
+using Game.Store;
 using Game.UI;
 using Game.Utility;
 using Moxa.Engine;
@@ -27,6 +28,9 @@ public sealed class Bootstrap : Component, IProgressStorage
 
     /// <summary>Where the server is, if the program knows it. It says so before it loads the first scene.</summary>
     public static IServiceConfig? Server { get; set; }
+
+    /// <summary>Where things are bought for money, if anywhere. The server has to know the same store.</summary>
+    public static IStore? Store { get; set; }
 
     private Vault Vault => _vault ??= new(Path.Combine(World.Application.DataFolder, ".key"));
 

@@ -58,11 +58,14 @@ internal sealed class ContextMutator
             await _origin.Check(Context.Player.PackCommandBatch([command]));
             return Execute(command);
         }
+        catch (Exception e) when (e.Message.Contains("DuplicateRequest", StringComparison.Ordinal))
+        {
+            return true;        // The server knows the command from an earlier try: that is no error.
+        }
         catch (Exception e)
         {
             Log.Error(e);
-            // The server knows the command from an earlier try, and sends it.
-            return e.Message.Contains("DuplicateRequest", StringComparison.Ordinal);
+            return false;
         }
     }
 

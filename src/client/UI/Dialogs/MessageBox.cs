@@ -31,6 +31,9 @@ public sealed class MessageBox : Component
     [SceneField] private SceneObject _buttons = null!;
     [SceneField] private ButtonItem _button = null!;
 
+    /// <summary>For all but the last button, which is the main one.</summary>
+    [SceneField] private ButtonItem _sideButton = null!;
+
     private bool _isNotice;
 
     /// <summary>While one is, Escape means nothing to the screens behind it.</summary>
@@ -86,7 +89,7 @@ public sealed class MessageBox : Component
         _isNotice = content.IsNotice;
         foreach (var button in content.Buttons)
         {
-            var made = _button.Object.Copy(_buttons);
+            var made = (button == content.Buttons[^1] ? _button : _sideButton).Object.Copy(_buttons);
             made.Name = button.Name.ToString();
             made.Get<ButtonItem>()!.Setup(Object, button.Name, button.Action);
         }

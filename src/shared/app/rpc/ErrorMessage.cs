@@ -1,4 +1,5 @@
 using Game.Protobuf;
+using Shared.Platform.Execution;
 using Shared.Platform.Logger;
 
 namespace Shared.App.Rpc;
@@ -11,7 +12,8 @@ public class ErrorMessage : IRpcMessage
 
     public ErrorMessage(Exception reason)
     {
-        Log.Error(reason);
+        // Asking again whether something was done is what a careful client does.
+        if (reason.GetBaseException() is not ExecGuaranteeException.DuplicateRequest) Log.Error(reason);
         Error = reason.GetBaseException().Message;
     }
 

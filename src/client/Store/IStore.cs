@@ -1,0 +1,41 @@
+namespace Game.Store;
+
+public enum ProductType { Consumable, NonConsumable, Subscription }
+
+public enum InitializationFailureReason { PurchasingUnavailable, NoProductsAvailable, AppNotKnown }
+
+public enum PurchaseFailureReason { UserCancelled, PaymentDeclined, Unknown }
+
+/// <summary>What the game asks the store to sell.</summary>
+public sealed record ProductDefinition(string Id, ProductType Type, bool Enabled = true);
+
+/// <summary>A product as the store offers it to this player.</summary>
+public sealed record Product(ProductDefinition Definition, decimal LocalizedPrice, string IsoCurrencyCode, bool AvailableToPurchase = true);
+
+/// <summary>A platform's in-app store. It answers through its listener, on the main thread.</summary>
+public interface IStore
+{
+    /// <summary>The network that it needs is there.</summary>
+    bool IsReachable { get; }
+
+    /// <summary>In the store's order; none before it is initialized.</summary>
+    IReadOnlyList<Product> Products { get; }
+
+    /// <summary>After its success the store delivers again what was paid for and never consumed.</summary>
+    void Initialize(IReadOnlyList<ProductDefinition> products, IStoreListener listener);
+
+    void InitiatePurchase(Product product);
+
+    /// <summary>Tells the store that the player has one purchase of this product for good.</summary>
+    void Consume(Product product);
+}
+
+public interface IStoreListener
+{
+    void OnInitialized();
+    void OnInitializeFailed(InitializationFailureReason reason);
+    void OnPurchaseFailed(Product product, PurchaseFailureReason reason);
+
+    /// <summary>The player has paid.</summary>
+    void ProcessPurchase(Product product);
+}

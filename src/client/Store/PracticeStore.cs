@@ -1,0 +1,99 @@
+using System.Text.Json;
+using Game.App;
+using Game.Managers;
+using Game.UI.Dialogs;
+using Shared.Assets;
+using Shared.IAP;
+using Shared.Platform.Logger;
+using Util;
+
+namespace Game.Store;
+
+/// <summary>
+/// Stands in for the in-app store that a desktop lacks. It takes no money, but a purchase goes the whole way: the store notes it, and the
+/// server asks it what was paid. So it serves only where the server runs inside the game.
+/// </summary>
+/// <param name="dataFolder">Where it keeps its counts.</param>
+public sealed class PracticeStore(string dataFolder) : IStore, IPayments
+{
+    private const string Currency = "USD";
+
+    private readonly record struct Account(int Paid, int Consumed);
+
+    private readonly string _file = Path.Combine(dataFolder, "purchases.json");
+
+    /// <summary>The server asks from a thread of its own.</summary>
+    private readonly Lock _lock = new();
+    private IStoreListener _listener = null!;
+    private string _playerId = "";
+
+    public bool IsReachable => true;
+    public IReadOnlyList<Product> Products { get; private set; } = [];
+
+    /// <summary>By player and product.</summary>
+    private Dictionary<string, Account> Accounts => field ??= Load();
+
+    public void Initialize(IReadOnlyList<ProductDefinition> products, IStoreListener listener)
+    {
+        (_listener, _playerId) = (listener, Bootstrap.App!.LocalProgress.PlayerId);
+        var packs = GameManager.GameArea.PurchaseManager.IapModels;
+        Products = [.. products.Select(product => new Product(product, packs.First(pack => pack.ProductID == product.Id).Price, Currency))];
+        listener.OnInitialized();
+        foreach (var product in Products)
+        {
+            var (paid, consumed) = Read(_playerId, product.Definition.Id);
+            for (var i = consumed; i < paid; i++) listener.ProcessPurchase(product);
+        }
+    }
+
+    /// <remarks>Asks in a message box: a queued popup would wait behind the shop.</remarks>
+    public void InitiatePurchase(Product product) => MessageBox.Instantiate(GameManager.Instance.World, new(
+        TextId.Parse("store.practice.header"), TextId.Parse("store.practice.text"), IsModal: true,
+        new(TextId.Parse("store.practice.cancel"), () => _listener.OnPurchaseFailed(product, PurchaseFailureReason.UserCancelled)),
+        new(TextId.Parse("store.practice.take"), () => Take(product))));
+
+    public void Consume(Product product) => Change(product, account => account with { Consumed = Math.Min(account.Consumed + 1, account.Paid) });
+
+    public Task<int> CountPaid(string playerId, string productId) => Task.FromResult(Read(playerId, productId).Paid);
+
+    private static string Key(string playerId, string productId) => $"{playerId} {productId}";
+
+    private void Take(Product product)
+    {
+        try { Change(product, account => account with { Paid = account.Paid + 1 }); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(e);
+            _listener.OnPurchaseFailed(product, PurchaseFailureReason.Unknown);
+            return;
+        }
+        _listener.ProcessPurchase(product);
+    }
+
+    private Account Read(string playerId, string productId)
+    {
+        lock (_lock) return Accounts.GetValueOrDefault(Key(playerId, productId));
+    }
+
+    /// <summary>What can't be written hasn't happened.</summary>
+    private void Change(Product product, Func<Account, Account> change)
+    {
+        lock (_lock)
+        {
+            var key = Key(_playerId, product.Definition.Id);
+            var account = change(Accounts.GetValueOrDefault(key));
+            AtomicFile.Write(_file, stream => JsonSerializer.Serialize(stream, new Dictionary<string, Account>(Accounts) { [key] = account }));
+            Accounts[key] = account;
+        }
+    }
+
+    private Dictionary<string, Account> Load()
+    {
+        try { return File.Exists(_file) ? JsonSerializer.Deserialize<Dictionary<string, Account>>(File.ReadAllBytes(_file)) ?? [] : []; }
+        catch (JsonException e)
+        {
+            Log.Error(new InvalidDataException($"{_file} can't be read: the store begins anew.", e));
+            return [];
+        }
+    }
+}
