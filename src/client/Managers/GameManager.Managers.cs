@@ -1,12 +1,15 @@
 using Game.Ads;
+using Game.App;
 using Game.App.Scenarios;
 using Game.App.Scenarios.Actors;
 using Game.Assets;
 using Game.GameCamera;
 using Game.Localization;
 using Game.Pools;
+using Game.Store;
 using Game.TreasureHunting;
 using Game.UI;
+using Game.UI.Shop;
 
 namespace Game.Managers;
 
@@ -26,6 +29,8 @@ public sealed partial class GameManager
         (NeedsGame: true, g => g.Scenes = g.RegisterManager(new SceneLoader(g))),
         (NeedsGame: true, g => g.UI = g.RegisterManager(new UIManager(g))),
         (NeedsGame: true, g => g.Cameras = g.RegisterManager(CameraManager.Create(g))),
+        (NeedsGame: true, g => g.IapManager = g.RegisterManager(new IapManager(g, Bootstrap.Store))),
+        (NeedsGame: true, g => g.ShopNotifications = g.RegisterManager(new ShopNotifications(GameArea, g.World.Preferences))),
         (NeedsGame: true, g => g.AdsBooker = new AdsBooker(
             GameArea.Config.AdsConfigs, g.StateProcessor, g.RegisterManager(new AdsManager(new StandInAdsService())), g.World.Clock)),
         (NeedsGame: true, g => g.TreasureHuntingGame = g.RegisterManager(new TreasureHuntingGame(g, g.AdsBooker))),
@@ -40,5 +45,7 @@ public sealed partial class GameManager
     public UIManager UI { get; private set; } = null!;
     public CameraManager Cameras { get; private set; } = null!;
     public TreasureHuntingGame TreasureHuntingGame { get; private set; } = null!;
+    public IapManager IapManager { get; private set; } = null!;
+    public ShopNotifications ShopNotifications { get; private set; } = null!;
     public IAdsBooker AdsBooker { get; private set; } = null!;
 }

@@ -1,5 +1,7 @@
 using System.Numerics;
+using Game.Managers;
 using Moxa.Engine.Ui;
+using Shared.Platform.Messages;
 
 namespace Game.UI;
 
@@ -25,6 +27,13 @@ public abstract class UiPanel<TPopup> : UiComponent where TPopup : Popup
     /// <summary>Called by its popup, if that wants to.</summary>
     public virtual void OnFrameUpdate() { }
     public virtual void Refresh() { }
+
+    /// <summary>Hears every command of a class that the rules have run, for as long as <c>Listen</c> would.</summary>
+    protected IDisposable ListenTo<TMessage>(Action<TMessage> handler)
+    {
+        Action? stop = null;
+        return Listen(() => stop = GameManager.GameArea.Dispatcher.Listen(handler), () => stop!());
+    }
 
     private bool HasCornerWithin(Vector2 size)
     {

@@ -14,7 +14,8 @@ public sealed class Vocabulary
         foreach (var type in assembly.GetTypes())
         {
             if (!type.IsAssignableTo(typeof(Component)) || type.IsAssignableTo(typeof(Transform)) || type.IsGenericTypeDefinition) continue;
-            if (!_types.TryAdd(type.Name, type)) _shared.Add(type.Name);
+            var name = type.GetCustomAttribute<SceneNameAttribute>()?.Name ?? type.Name;
+            if (!_types.TryAdd(name, type)) _shared.Add(name);
             _types[type.FullName!.Replace('+', '.')] = type;
         }
     }

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Game.Assets;
 using Game.Managers;
+using Game.UI.Common;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
 using Shared.GameArea.Items;
@@ -32,7 +32,7 @@ public sealed class FlyingItem : UiPanel<HudPanel>
         var settings = GameManager.UiSettings.HudSettings;
         _currentTime = 0;
         _finishTime = float.Lerp(settings.MinimumFlyingTime, settings.MaximumFlyingTime, Random.Shared.NextSingle());
-        Object.Get<Image>()!.Sprite = item?.Icon.Load() ?? consumer.ResourceSprite;
+        Object.Get<ResourceView>()?.Setup(item is null ? new(consumer.ResourceSprite, null) : new ResourceView.Content(item));
         MoveTo(startPoint);
         Show();
     }

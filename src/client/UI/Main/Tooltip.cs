@@ -47,6 +47,8 @@ public sealed class Tooltip : UiComponent, ISelectable
         if (content.HasHeader) Add<TooltipHeader>(TooltipType.Header).Setup(content.Header);
         if (content.Notification is { } notice)
             Add<TooltipIconMessage>(TooltipType.Notification).Setup(new(notice.Text, provider.GetNotificationIcon(notice.Type)));
+        if (content.GridContent is { } grid)
+            Add<TooltipIconGrid>(content.IsGridResourceView ? TooltipType.ResourceGrid : TooltipType.IconGrid).Setup(grid);
         foreach (var message in content.Messages)
             if (message.HasIcon) Add<TooltipIconMessage>(TooltipType.IconMessage).Setup(message);
             else Add<TooltipSimpleMessage>(TooltipType.SimpleMessage).Setup(message.Text);

@@ -32,7 +32,7 @@ public sealed class TooltipContent
 
     public TextParams Header { get; private set; }
     public TooltipNotification? Notification { get; private set; }
-    public IReadOnlyList<object>? GridContent { get; private set; }
+    public IReadOnlyList<ResourceView.Content>? GridContent { get; private set; }
 
     /// <summary>The grid shows amounts beside its icons.</summary>
     public bool IsGridResourceView { get; private set; }
@@ -51,7 +51,7 @@ public sealed class TooltipContent
     public TooltipContent SetNotification(TextParams text, NotificationType type) => With(() => Notification = new(text, type));
     public TooltipContent AddMessage(TextParams text, Sprite? icon = null) => With(() => _messages.Add(new(text, icon)));
 
-    public TooltipContent SetGrid(IEnumerable<object> contents, bool resourceView = false) =>
+    public TooltipContent SetGrid(IEnumerable<ResourceView.Content> contents, bool resourceView = false) =>
         With(() => (GridContent, IsGridResourceView) = ([.. contents], resourceView));
 
     private TooltipContent With(Action change)

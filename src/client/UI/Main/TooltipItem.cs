@@ -41,3 +41,19 @@ public sealed class TooltipIconMessage : TooltipItem
         _messageIcon.Object.SetActive(message.HasIcon);
     }
 }
+
+public sealed class TooltipIconGrid : TooltipItem
+{
+    [SceneField] private SceneObject _cells = null!;
+    [SceneField] private SceneObject _cell = null!;
+
+    public void Setup(IReadOnlyList<ResourceView.Content> contents)
+    {
+        foreach (var content in contents)
+        {
+            var cell = _cell.Copy(_cells);
+            cell.SetActive(true);
+            cell.Get<ResourceView>()!.Setup(content);
+        }
+    }
+}

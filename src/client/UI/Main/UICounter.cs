@@ -23,6 +23,7 @@ public class UICounter : UiPanel<Popup>, IFlyingItemConsumer
     [SceneField] private Image? _effectLight = null;
 
     private HudSettings _settings = null!;
+    private AutoAdjustText? _autoAdjustText;
     private long _startedVisibleValue;
     private long _labelValue = -1;
     private bool _isAnimating;
@@ -54,6 +55,7 @@ public class UICounter : UiPanel<Popup>, IFlyingItemConsumer
         Item = item;
         ResourceSprite = LandTransform.Object.Get<Image>()?.Sprite;
         _settings = GameManager.UiSettings.HudSettings;
+        _autoAdjustText = Label?.Object.Get<AutoAdjustText>();
         VisibleValue = CurrentValue;
         UpdateFiller(force: true);
         return this;
@@ -81,7 +83,8 @@ public class UICounter : UiPanel<Popup>, IFlyingItemConsumer
         if (VisibleValue != _labelValue)
         {
             _labelValue = VisibleValue;
-            Label?.Text = GetCounterText();
+            if (_autoAdjustText is not null) _autoAdjustText.Refresh(GetCounterText());
+            else Label?.Text = GetCounterText();
         }
         UpdateFiller(force: false);
     }

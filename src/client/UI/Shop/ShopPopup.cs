@@ -1,25 +1,224 @@
 using Game.Managers;
+using Game.UI.Dialogs;
+using Game.UI.Main;
+using Game.UI.Shop.ShopElements;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Items;
+using Shared.GameArea.Offers;
+using Shared.IAP;
 
 namespace Game.UI.Shop;
 
-/// <summary>The shop: one strip of cards over six pages.</summary>
+/// <summary>The shop: one strip of cards over six pages, with a tab for each page. The cards are made a few at a time.</summary>
 [Popup(nameof(ShopPopup), PopupPriority.Common, blockedByTutorial: false, "NotEnoughResourcesPopup", "SuggestUpgradeBuildingPopup")]
 public sealed class ShopPopup : Popup
 {
+    private const int CardsAFrame = 2;
+    private const float ScrollTime = 0.3f;
+
+    /// <summary>Stands on the premium page while the store has no pack.</summary>
+    private static readonly object _noPacks = new();
+
+    [SceneField] private ShopToggleGroup _toggles = null!;
+    [SceneField] private ScrollRect _scroll = null!;
+
+    /// <summary>The HUD's counters lie on its middle.</summary>
+    [SceneField] private RectTransform _bottomPanel = null!;
+    [SceneField] private OfferView _offerView = null!;
+    [SceneField] private BuildingView _buildingView = null!;
+    [SceneField] private ResourceView _resourceView = null!;
+    [SceneField] private PremiumView _premiumView = null!;
+    [SceneField] private SceneObject _noPacksNote = null!;
+
+    /// <summary>The models that have no card yet, page by page.</summary>
+    private readonly Queue<Queue<object>> _shopItems = [];
+    private readonly List<int> _shopItemsCount = [];
+    private readonly List<ShopItemView> _itemViews = [];
+    private Page? _startPage;
+    private object? _startModel;
+    private Tween? _moving;
+
     /// <summary>A page's number is the index of its tab.</summary>
     public enum Page { Offers, Buildings, Decorations, Food, Materials, Premium }
 
-    public static bool IsOpen => GameManager.Instance.UI.FindOpenedPopup<ShopPopup>() is { IsOpened: true };
+    public static bool IsOpen => OpenShop is not null;
 
-    public Page? StartPage { get; private set; }
-    public object? StartModel { get; private set; }
+    /// <summary>Cards are still being made.</summary>
+    public bool IsInitializing { get; private set; }
+
+    /// <summary>All cards are there, and the strip doesn't move by itself.</summary>
+    public bool IsReady => !IsInitializing && _moving is not { IsRunning: true };
+
+    /// <summary>The page whose tab is on.</summary>
+    public Page? CurrentPage => (Page?)_toggles.Toggles.FirstOrDefault(tab => tab.IsOn)?.ToggleIndex;
+
+    private static ShopPopup? OpenShop => GameManager.Instance.UI.FindOpenedPopup<ShopPopup>() is { IsOpened: true } shop ? shop : null;
+
+    private RectTransform Strip => _scroll.Content;
+    private float ItemWidth => _buildingView.Rect.Size.X;
+    private float GroupSpacing => Strip.Object.Get<Row>()!.Gap;
 
     /// <param name="model">What the shop points at, if it has a card for it.</param>
     public static async Task<ShopPopup> TryOpen(Page page, object? model = null, bool force = false)
     {
+        if (OpenShop is { } shop)
+        {
+            shop.SetActiveModel(page, model);
+            return shop;
+        }
         var popup = await GameManager.Instance.UI.AddPopup<ShopPopup>(UIManager.Layers.Ui, force);
-        (popup.StartPage, popup.StartModel) = (page, model);
+        (popup._startPage, popup._startModel) = (page, model);
         popup.Open();
         return popup;
+    }
+
+    /// <summary>Builds the whole strip anew, and lands on the page.</summary>
+    public void RefreshPage(Page page)
+    {
+        _startPage = page;
+        Refresh();
+        // Other cards pass under the pointer now: the second half of a double click must not buy one of them.
+        Strip.Object.Get<CanvasGroup>()!.TakesHits = false;
+    }
+
+    /// <summary>Points at the model's card, or without one goes to the page.</summary>
+    public void SetActiveModel(Page? page, object? model)
+    {
+        if (IsInitializing)
+        {
+            (_startPage, _startModel) = (page, model);
+            return;
+        }
+        _itemViews.Find(view => view.IsHighlight)?.StopHighlight();
+        var found = model is null ? null : _itemViews.Find(view => view.Model == model);
+        found?.Highlight();
+        ScrollTo(page, found?.Transform.SiblingIndex);
+    }
+
+    public void HandleToggle(UiSelectable toggle)
+    {
+        if (IsInitializing) _startPage = (Page)toggle.ToggleIndex;
+        else ScrollTo((Page)toggle.ToggleIndex, index: null);
+    }
+
+    public void HandleScrollChanged()
+    {
+        if (!IsReady) return;
+        var index = (int)MathF.Round(MathF.Abs(Strip.AnchoredPosition.X) / (ItemWidth + GroupSpacing));
+        var page = 0;
+        while (page < _shopItemsCount.Count && (index -= _shopItemsCount[page]) >= 0) page++;
+        _toggles.Select(page < _shopItemsCount.Count ? page : 0);
+    }
+
+    public override void DebugOpen()
+    {
+        _startPage = Page.Offers;
+        Open();
+    }
+
+    protected override void OnOpen(bool isReopening)
+    {
+        base.OnOpen(isReopening);
+        Refresh();
+        var store = GameManager.GameArea.PurchaseManager;
+        Listen(() => store.Refreshed += HandlePacksChanged, () => store.Refreshed -= HandlePacksChanged);
+    }
+
+    protected override void OnFrameUpdate()
+    {
+        if (IsClosing) return;
+        // Every frame: the panel rises with the screen, and moves when the window is resized.
+        HudPanel.AdjustCounters(_bottomPanel.GetCenterOfRectTransformInScreenSpace());
+        if (IsInitializing) CreateNextCards();
+    }
+
+    protected override void OnClose() => HudPanel.ReleaseCounters();
+
+    protected override void OnDisabled() => Clear();
+
+    private void HandlePacksChanged()
+    {
+        if (CurrentPage == Page.Premium) RefreshPage(Page.Premium);
+    }
+
+    private void Clear()
+    {
+        StopMoving();
+        Strip.DestroyAllChildren(immediate: true);
+        _shopItems.Clear();
+        _shopItemsCount.Clear();
+        _itemViews.Clear();
+    }
+
+    private void Refresh()
+    {
+        Clear();
+        IsInitializing = true;
+        Strip.AnchoredPosition = default;
+        foreach (var page in Enum.GetValues<Page>())
+        {
+            var models = new Queue<object>(ShopCatalogue.Models(GameManager.GameArea, page));
+            if (page == Page.Premium && models.Count == 0) models.Enqueue(_noPacks);
+            _toggles.SetToggleVisibility((int)page, models.Count > 0);
+            _shopItemsCount.Add(models.Count);
+            if (models.Count > 0) _shopItems.Enqueue(models);
+        }
+        _startPage = FirstFilled(_startPage);
+        if (_startPage is { } start) _toggles.Select((int)start);
+    }
+
+    /// <summary>Never of two pages in one frame: the first card of a kind costs the most.</summary>
+    private void CreateNextCards()
+    {
+        var models = _shopItems.Peek();
+        for (var i = 0; i < CardsAFrame && models.TryDequeue(out var model); i++) CreateCard(model);
+        if (models.Count == 0) _shopItems.Dequeue();
+        IsInitializing = _shopItems.Count > 0;
+        if (!IsInitializing) SetActiveModel(_startPage, _startModel);
+    }
+
+    private void CreateCard(object model)
+    {
+        var template = model switch
+        {
+            OfferData => _offerView.Object,
+            BuildingItem => _buildingView.Object,
+            ExchangeResourceInfo => _resourceView.Object,
+            IapItem => _premiumView.Object,
+            _ => _noPacksNote,
+        };
+        var card = template.Copy(Strip.Object);
+        card.SetActive(true);
+        if (card.Get<ShopItemView>() is not { } view) return;
+        _itemViews.Add(view);
+        view.Setup(model);
+    }
+
+    private Page? FirstFilled(Page? from) =>
+        from is { } page && _shopItemsCount.FindIndex((int)page, count => count > 0) is >= 0 and var found ? (Page)found : null;
+
+    /// <param name="index">Of a card; without it the page's first.</param>
+    private void ScrollTo(Page? page, int? index)
+    {
+        if (index is null) page = FirstFilled(page);
+        var card = index ?? _shopItemsCount.Take((int?)page ?? 0).Sum();
+        Strip.UpdateLayout();
+        var way = ItemWidth * card + GroupSpacing * Math.Max(0, card - 1);
+        var end = -Math.Clamp(way, 0, Math.Max(0, Strip.Size.X - _scroll.Rect.Size.X));
+        _moving?.Kill();
+        _scroll.Enabled = false;
+        _moving = World.Tweens.To(() => Strip.AnchoredPosition.X, x => Strip.AnchoredPosition = new(x, 0), end, ScrollTime)
+            .On(this).OnComplete(StopMoving);
+        if (page is not null) _toggles.Select((int)page);
+    }
+
+    private void StopMoving()
+    {
+        _moving?.Kill();
+        _scroll.Enabled = true;
+        Strip.Object.Get<CanvasGroup>()!.TakesHits = true;
     }
 }

@@ -57,7 +57,7 @@ public sealed class ThEnergyPopup : Popup
         await Close();
         if (offer.Purchase is null) return;
         if (GameManager.GameArea.Inventory.ContainsItemAmount(offer.Premium)) await offer.Purchase();
-        else await BuyPremiumPopup.TryOpen(new(offer.Premium.Amount, offer.Purchase, FuncCancel: null));
+        else await BuyPremiumPopup.TryOpen(new(offer.Premium.Amount, offer.Purchase, funcCancel: null));
     }
 
     public async Task HandleClose()

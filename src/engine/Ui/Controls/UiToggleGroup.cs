@@ -1,7 +1,7 @@
 namespace Moxa.Engine.Ui;
 
 /// <summary>Lets one of its tabs be on at a time.</summary>
-public sealed class UiToggleGroup : UiComponent
+public class UiToggleGroup : UiComponent
 {
     private readonly List<UiSelectable> _toggles = [];
 

@@ -1,0 +1,215 @@
+using System.Numerics;
+using Game.Assets;
+using Game.Gameboard;
+using Game.Localization;
+using Game.Managers;
+using Game.UI.Common;
+using Game.UI.Dialogs;
+using Moxa.Engine;
+using Moxa.Engine.Animation;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Ui;
+using Shared.Assets;
+using Shared.GameArea;
+using Shared.GameArea.Items;
+
+namespace Game.UI.Shop.ShopElements;
+
+/// <summary>A card of the shop. Its front sells a model or says why not; its back describes it. Parts that a kind lacks are left out.</summary>
+public abstract class ShopItemView : UiPanel<ShopPopup>
+{
+    private const float HalfFlipTime = 0.3f;
+    private const float ShakeTime = 2, ShakePause = 3, ShakeHeight = 30, ShakeSwings = 5;
+
+    [SceneField] private LText _header = null!;
+    [SceneField] private Image? _icon = null;
+    [SceneField] private Image _well = null!;
+    [SceneField] private UiSelectable _buyButton = null!;
+    [SceneField] private SceneObject? _infoSection = null;
+    [SceneField] private LText? _info = null;
+    [SceneField] private SceneObject? _unlockSection = null;
+    [SceneField] private LText? _unlock = null;
+    [SceneField] private SceneObject? _gotoButton = null;
+    [SceneField] private SceneObject? _saleSection = null;
+    [SceneField] private Label? _saleLabel = null;
+    [SceneField] private NotificationView? _notificationView = null;
+
+    private Content _content = new();
+    private Tween? _highlightAnimation;
+    private Tween? _animation;
+    private bool _isInfoShown;
+    private bool _isUnseen;
+
+    /// <summary>On a card that is paid with money, in place of a button that lists items.</summary>
+    [SceneField] public Label? PriceLabel { get; private set; }
+
+    public object? Model { get; private set; }
+    public bool IsHighlight => _highlightAnimation is not null;
+
+    protected static GameAreaState GameArea => GameManager.GameArea;
+    protected bool IsLocked => _content.IsLocked;
+
+    /// <summary>The building that would unlock the card, if one would.</summary>
+    protected virtual BuildingItem? GotoModel => null;
+
+    public void Setup(object model)
+    {
+        Model = model;
+        FinishSetup();
+    }
+
+    public void Highlight() => _highlightAnimation ??= World.Tweens.Sequence()
+        .Append(World.Tweens.Run(t => Rect.Shift = new(0, ShakeHeight * (1 - t) * MathF.Sin(t * ShakeSwings * MathF.PI)), ShakeTime).Ease(Ease.Linear))
+        .Wait(ShakePause)
+        .Repeat()
+        .On(this);
+
+    public void StopHighlight()
+    {
+        _highlightAnimation?.Kill();
+        _highlightAnimation = null;
+        Rect.Shift = default;
+    }
+
+    public async Task HandleBuyClick()
+    {
+        if (Popup.IsClosing) return;
+        // A card may be bought before all of it was in sight, and then never comes again.
+        MarkSeen();
+        await _buyButton.DisableWhile(() => HandleBuy(_buyButton.Object));
+    }
+
+    public async Task HandleGotoClick()
+    {
+        if (GotoModel is not { } model) return;
+        if (GameArea.Buildings.GetBuildingsByModel(model) is [var building, ..])
+        {
+            await CloseShop();
+            building.GetObject().SelectBuilding();
+        }
+        else Popup.SetActiveModel(ShopPopup.Page.Buildings, model);
+    }
+
+    /// <summary>Turns the card over.</summary>
+    public void HandleInfo()
+    {
+        if (_infoSection is null) return;
+        _isInfoShown = !_isInfoShown;
+        _animation?.Kill();
+        _animation = World.Tweens.Sequence()
+            .Append(TurnTo(Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI / 2)).Ease(Ease.InQuad))
+            .Call(_isInfoShown ? ShowInfo : ShowContent)
+            .Append(TurnTo(Quaternion.Identity))
+            .On(this);
+
+        Tween TurnTo(Quaternion end) => World.Tweens.To(() => Rect.LocalRotation, turn => Rect.LocalRotation = turn, end, HalfFlipTime);
+    }
+
+    /// <summary>Fills the card from <see cref="Model"/>, and ends with <see cref="Setup(Content)"/>.</summary>
+    protected abstract void FinishSetup();
+
+    /// <param name="sender">The button, from which what is bought flies.</param>
+    protected abstract Task HandleBuy(SceneObject? sender);
+
+    protected void Setup(Content content)
+    {
+        _content = content;
+        // It only looks disabled: it can still be turned over.
+        Object.Get<UiSelectable>()!.SetState(IsLocked ? SelectableState.Disabled : SelectableState.Normal);
+        _icon?.ShowPreview(content.Preview, content.Sprite);
+        _well.Material = UiSettings.GetGrayscaleMaterial(IsLocked);
+        _icon?.Material = _well.Material;
+        _well.Object.Get<CanvasGroup>()!.Alpha = IsLocked ? 0.55f : 1;
+        _header.SetTextParams(content.Header);
+        if (PriceLabel is not null) PriceLabel.Text = content.Price;
+        else _buyButton.Object.Get<ItemsButtonView>()!.Setup(content.BuyContent);
+        _saleLabel?.Text = content.Sale ?? "";
+        _info?.SetTextParams(content.Info);
+        if (IsLocked) _unlock?.SetTextParams(content.Unlock);
+        _isUnseen = _notificationView is not null && ShopNotifications.HasNotification(content.NotificationKey);
+        _notificationView?.SetVisible(_isUnseen);
+        _notificationView?.SetGreenWarning();
+        _isInfoShown = false;
+        ShowContent();
+    }
+
+    protected virtual void ShowContent()
+    {
+        Clean();
+        _header.Object.SetActive(true);
+        _well.Object.SetActive(true);
+        _unlockSection?.SetActive(IsLocked);
+        _gotoButton?.SetActive(IsLocked && GotoModel is not null);
+        _saleSection?.SetActive(!IsLocked && _content.HasSale);
+        _buyButton.Object.SetActive(!IsLocked);
+    }
+
+    protected virtual void ShowInfo()
+    {
+        Clean();
+        _infoSection?.SetActive(true);
+    }
+
+    /// <summary>Hides both sides.</summary>
+    protected virtual void Clean()
+    {
+        foreach (var part in (SceneObject?[])[_header.Object, _infoSection, _unlockSection, _gotoButton, _saleSection, _buyButton.Object])
+            part?.SetActive(false);
+    }
+
+    /// <summary>A card's work may outlive the shop, such as buying one more decoration.</summary>
+    protected Task CloseShop() => Popup.IsClosed ? Task.CompletedTask : Popup.Close();
+
+    /// <returns>Whether the player can pay; if not, they have been told what is missing.</returns>
+    protected static async Task<bool> CheckPrice(ItemAmount price)
+    {
+        if (GameArea.Inventory.ContainsItemAmount(price)) return true;
+        await NotEnoughResourcesPopup.TryOpen(new([price], funcAccept: null, funcGo: null), force: false);
+        return false;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        // A new card stands in the middle of the strip until the layout has placed it.
+        if (_isUnseen && Popup.IsReady && IsWhollyOnScreen()) MarkSeen();
+    }
+
+    protected override void OnDisabled()
+    {
+        _animation?.Kill();
+        StopHighlight();
+    }
+
+    /// <summary>The dot stays on this card, and is gone the next time.</summary>
+    private void MarkSeen()
+    {
+        if (_isUnseen) ShopNotifications.HideNotification(_content.NotificationKey);
+        _isUnseen = false;
+    }
+
+    private bool IsWhollyOnScreen()
+    {
+        var screen = new Rect(-World.Canvases.Size / 2, World.Canvases.Size / 2);
+        return screen.Contains(Rect.ToWorld(new(Rect.Rect.Min, 0)).AsVector2()) && screen.Contains(Rect.ToWorld(new(Rect.Rect.Max, 0)).AsVector2());
+    }
+
+    public sealed record Content
+    {
+        public Sprite? Sprite { get; init; }
+
+        /// <summary>An object whose copy is shown in place of the sprite.</summary>
+        public SceneObject? Preview { get; init; }
+        public TextParams Header { get; init; }
+        public TextParams Info { get; init; }
+
+        /// <summary>Why it can't be bought; empty if it can.</summary>
+        public TextParams Unlock { get; init; }
+        public ItemsButtonView.Content BuyContent { get; init; } = new();
+        public string Price { get; init; } = "Unknown";
+        public string? Sale { get; init; }
+        public string NotificationKey { get; init; } = "";
+
+        public bool IsLocked => !Unlock.IsEmpty;
+        public bool HasSale => !string.IsNullOrEmpty(Sale);
+    }
+}

@@ -1,0 +1,58 @@
+using Game.Managers;
+using Game.UI;
+using Game.UI.Common;
+using Game.UI.Main;
+using Shared.Assets;
+using Shared.GameArea.Commands;
+using Shared.GameArea.Items;
+
+namespace Moxa.Content.Pictures.Samples;
+
+internal static class HudSamples
+{
+    private static ItemArray Gift => [GameManager.GameArea.CurrentCoins.Select(120), GameManager.GameArea.CurrentFoods.Select(35)];
+
+    /// <summary>It is always open.</summary>
+    [Sample<HudPanel>]
+    private static Task Default() => Task.CompletedTask;
+
+    [Sample<HudPanel>]
+    private static Task Reward()
+    {
+        GameManager.Instance.StateProcessor.Update(new AdminAddItems([.. Gift]));
+        HudPanel.AddFlyingItems(Gift, sender: null);
+        return Task.CompletedTask;
+    }
+
+    [Sample<HudPanel>]
+    private static Task Tooltip()
+    {
+        var food = GameManager.GameArea.Config.FoodItem;
+        HudPanel.ShowTooltip(new TooltipContent().SetWidth(TooltipContent.Width500)
+            .SetHeader(TextParams.Format(food.TitleID))
+            .SetNotification(TextParams.Format("ui.mb.t.nofood"), NotificationType.Attention)
+            .SetGrid(Gift.Select(item => new ResourceView.Content(item)), resourceView: true)
+            .AddMessage(TextParams.Format(food.DescriptionID)));
+        return Task.CompletedTask;
+    }
+
+    private static class Exit
+    {
+        [Sample<ExitPopup>]
+        private static async Task Default() => await ExitPopup.TryOpen(force: true);
+    }
+
+    private static class Info
+    {
+        private static BuildingItem Model => GameManager.GameArea.Config.Buildings[0];
+
+        [Sample<InfoPopup>]
+        private static async Task Default() => await InfoPopup.TryOpen(Model.Icon, TextParams.Format(Model.DescriptionID));
+    }
+
+    private static class LevelUp
+    {
+        [Sample<LevelUpPopup>]
+        private static Task Default() => LevelUpPopup.TryOpen(Gift);
+    }
+}

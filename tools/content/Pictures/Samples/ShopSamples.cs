@@ -1,0 +1,42 @@
+using System.Reflection;
+using Game.Managers;
+using Game.UI.Shop;
+using Shared.IAP;
+
+namespace Moxa.Content.Pictures.Samples;
+
+internal static class ShopSamples
+{
+    private static PurchaseManager Shop => GameManager.GameArea.PurchaseManager;
+
+    [Sample<ShopPopup>]
+    private static async Task Buildings() => await ShopPopup.TryOpen(ShopPopup.Page.Buildings);
+
+    [Sample<ShopPopup>]
+    private static async Task Premium()
+    {
+        StockPremiumPacks();
+        await ShopPopup.TryOpen(ShopPopup.Page.Premium);
+    }
+
+    [Sample<BuyPremiumPopup>]
+    private static async Task Pack()
+    {
+        StockPremiumPacks();
+        await BuyPremiumPopup.TryOpen(new(GameManager.GameArea.CurrentPremium.Amount + 100, funcBuy: null, funcCancel: null));
+    }
+
+    /// <summary>Most days the pack rests, so it is put on offer by hand.</summary>
+    [Sample<StarterPackPopup>(NeedsOwnTown = true)]
+    private static Task Default()
+    {
+        var pack = Shop.IapPackModels.First();
+        typeof(PurchaseManager).GetField("_packs", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(Shop, new List<IAPData> { pack });
+        Shop.SetItems([Item(pack)]);
+        return Task.CompletedTask;
+    }
+
+    private static void StockPremiumPacks() => Shop.SetItems(Shop.IapModels.Except(Shop.IapPackModels).Select(Item));
+
+    private static IapItem Item(IAPData pack) => new() { Model = pack, Enable = true, IsoCurrencyCode = "USD", LocalizedPrice = pack.Price };
+}
