@@ -47,10 +47,14 @@ public sealed class PracticeStore(string dataFolder) : IStore, IPayments
     }
 
     /// <remarks>Asks in a message box: a queued popup would wait behind the shop.</remarks>
-    public void InitiatePurchase(Product product) => MessageBox.Instantiate(GameManager.Instance.World, new(
-        TextId.Parse("store.practice.header"), TextId.Parse("store.practice.text"), IsModal: true,
-        new(TextId.Parse("store.practice.cancel"), () => _listener.OnPurchaseFailed(product, PurchaseFailureReason.UserCancelled)),
-        new(TextId.Parse("store.practice.take"), () => Take(product))));
+    public void InitiatePurchase(Product product)
+    {
+        var question = new MessageBox.Content(
+            TextId.Parse("store.practice.header"), TextId.Parse("store.practice.text"), IsModal: true,
+            new(TextId.Parse("store.practice.cancel"), () => _listener.OnPurchaseFailed(product, PurchaseFailureReason.UserCancelled)),
+            new(TextId.Parse("store.practice.take"), () => Take(product)));
+        MessageBox.Instantiate(GameManager.Instance.World, question with { CanEscape = true });
+    }
 
     public void Consume(Product product) => Change(product, account => account with { Consumed = Math.Min(account.Consumed + 1, account.Paid) });
 

@@ -21,8 +21,8 @@ public sealed class MessageBox : Component
     /// <param name="IsModal">Whether all behind the box is dimmed and out of reach.</param>
     public sealed record Content(TextId Title, TextId Description, bool IsModal, params MessageBoxButton[] Buttons)
     {
-        /// <summary>It asks nothing, so Escape closes it too.</summary>
-        public bool IsNotice { get; init; }
+        /// <summary>Escape does what the first button does.</summary>
+        public bool CanEscape { get; init; }
     }
 
     [SceneField] private Image _background = null!;
@@ -34,7 +34,7 @@ public sealed class MessageBox : Component
     /// <summary>For all but the last button, which is the main one.</summary>
     [SceneField] private ButtonItem _sideButton = null!;
 
-    private bool _isNotice;
+    private Content? _content;
 
     /// <summary>While one is, Escape means nothing to the screens behind it.</summary>
     public static bool IsShown(World world) => world.Active<MessageBox>().Count > 0;
@@ -50,7 +50,7 @@ public sealed class MessageBox : Component
     public static void ShowNotice(World world, string titleKey, string textKey)
     {
         var button = new MessageBoxButton(TextId.Parse("ui.notice.close"), null);
-        Instantiate(world, new(TextId.Parse(titleKey), TextId.Parse(textKey), IsModal: true, button) { IsNotice = true });
+        Instantiate(world, new(TextId.Parse(titleKey), TextId.Parse(textKey), IsModal: true, button) { CanEscape = true });
     }
 
     /// <summary>The game on the server needs a newer one here.</summary>
@@ -78,7 +78,9 @@ public sealed class MessageBox : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (_isNotice && World.Input.WasReleased(Key.Escape)) Object.Destroy();
+        if (_content is not { CanEscape: true } || !World.Input.WasReleased(Key.Escape)) return;
+        Object.Destroy();
+        _content.Buttons[0].Action?.Invoke();
     }
 
     private void Open(Content content)
@@ -86,7 +88,7 @@ public sealed class MessageBox : Component
         _background.Object.SetActive(content.IsModal);
         _title.Say(content.Title);
         _description.Say(content.Description);
-        _isNotice = content.IsNotice;
+        _content = content;
         foreach (var button in content.Buttons)
         {
             var made = (button == content.Buttons[^1] ? _button : _sideButton).Object.Copy(_buttons);
