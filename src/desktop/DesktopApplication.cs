@@ -11,4 +11,7 @@ public sealed class DesktopApplication : Application
         get => Raylib.GetClipboardText_();
         set => Raylib.SetClipboardText(value);
     }
+
+    public override IDisposable? Notify(string title, string body) =>
+        OperatingSystem.IsLinux() ? new DesktopNotification(Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS"), title, body) : null;
 }

@@ -1,4 +1,5 @@
 using System.Net;
+using Game.Integrations.Accounts;
 using Moxa.Engine;
 using Moxa.Engine.Storage;
 using Moxa.Server;
@@ -7,10 +8,10 @@ using Shared.IAP;
 namespace Moxa;
 
 /// <summary>The server of who plays alone: it runs inside the game, and starts in the background.</summary>
-internal sealed class LocalServer(string dataFolder, IPayments payments) : IDisposable
+internal sealed class LocalServer(string dataFolder, IPayments payments, LocalAccounts accounts) : IDisposable
 {
     private readonly Task<GameServer> _server = Task.Run(() =>
-        GameServer.Start(Options(dataFolder) with { Payments = payments }, TimeProvider.System));
+        GameServer.Start(Options(dataFolder) with { Payments = payments, SignIn = accounts }, TimeProvider.System));
 
     /// <summary>Returns when the preferences name a town that can be played. A server that has failed is the client's to report.</summary>
     public void Rescue(Preferences preferences) => Task.Run(async () =>

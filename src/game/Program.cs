@@ -1,4 +1,6 @@
+using System.Net;
 using Game.App;
+using Game.Integrations.Accounts;
 using Game.Store;
 using Moxa.Desktop;
 using Moxa.Engine;
@@ -24,11 +26,14 @@ public static class Program
         ContentFolder.Require("shaders/shaders.json", "design.package");
         var application = options.Data is { } folder ? new DesktopApplication { DataFolder = Path.GetFullPath(folder) } : new();
         using var alone = FolderLock.Take(application.DataFolder);
-        // Only a server inside the game can ask the practice store what was paid.
-        var store = options.Server is null && Environment == AppEnvironmentName.Offline ? new PracticeStore(application.DataFolder) : null;
-        using var ownServer = store is null ? null : new LocalServer(application.DataFolder, store);
+        // Only a server inside the game can ask the practice store what was paid, and check the accounts of this computer.
+        var playsAlone = options.Server is null && Environment == AppEnvironmentName.Offline;
+        var store = playsAlone ? new PracticeStore(application.DataFolder) : null;
+        var accounts = playsAlone ? new LocalAccounts(application.DataFolder) : null;
+        using var ownServer = playsAlone ? new LocalServer(application.DataFolder, store!, accounts!) : null;
         using var window = options.Size is var (width, height) ? new GameWindow("Moxa", width, height) : new("Moxa");
-        using var world = new World { Application = application, Preferences = new Preferences(Path.Combine(application.DataFolder, "preferences.json")) };
+        using var world = new World { Application = application, Preferences = new(Path.Combine(application.DataFolder, PreferencesFile(options))) };
+        Bootstrap.Accounts = accounts;
         if (options.Server is { } address) Bootstrap.Server = new KnownServer(Task.FromResult(address));
         ownServer?.Rescue(world.Preferences);
         if (ownServer is not null) Bootstrap.Server = new KnownServer(ownServer.FindEndPoint());
@@ -39,6 +44,15 @@ public static class Program
         Bootstrap.Start(world);
         play(window, world);
     }
+
+    /// <summary>Each server has its own: the id and the keys of one town must not be shown to the server of another.</summary>
+    private static string PreferencesFile(StartOptions options) => options.Server switch
+    {
+        null when Environment == AppEnvironmentName.Offline => "preferences.json",
+        null => $"preferences-{Environment}.json",
+        DnsEndPoint named => $"preferences-{Uri.EscapeDataString($"{named.Host}:{named.Port}")}.json",
+        var address => $"preferences-{Uri.EscapeDataString($"{address}")}.json",
+    };
 
     /// <summary>Who says nothing plays alone.</summary>
     private static AppEnvironmentName Environment =>

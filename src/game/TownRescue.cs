@@ -26,7 +26,8 @@ public sealed class TownRescue(GameServer server, Preferences preferences)
 
         if (id == "") id = Bootstrap.NewPlayerId();
         var outcome = await server.Recover(id, Read(GameFeatureCacheItem.Player), Read(GameFeatureCacheItem.State)).ConfigureAwait(false);
-        if (outcome == Recovery.Unknown && server.FindLastPlayed() is { } last)
+        // A town that is kept under a name comes back only to who signs in.
+        if (outcome == Recovery.Unknown && server.FindLastPlayed() is { } last && !server.HasAccount(last))
         {
             // Whatever the device has left may belong to another town.
             preferences.Delete(GameFeatureCacheItem.State);

@@ -4,6 +4,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Net;
 using Game.App;
 using Game.Gameboard;
+using Game.Integrations.Accounts;
 using Game.Managers;
 using Game.Store;
 using Game.UI;
@@ -163,11 +164,12 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     private void Start()
     {
         var store = _hasStore ? new PracticeStore(_folder) : null;
-        Bootstrap.Store = store;
-        _server = Task.Run(() => GameServer.Start(Options with { Payments = store }, new TownTime(this))).Result;
+        var accounts = new LocalAccounts(_folder);
+        (Bootstrap.Store, Bootstrap.Accounts) = (store, accounts);
+        _server = Task.Run(() => GameServer.Start(Options with { Payments = store, SignIn = accounts }, new TownTime(this))).Result;
         World = new World(_now)
         {
-            Application = new() { DataFolder = _folder, Version = Version },
+            Application = new TestApplication { DataFolder = _folder, Version = Version },
             Preferences = new Preferences(PreferencesFile),
             Report = e => throw new InvalidOperationException("A hook failed.", e),
         };

@@ -1,5 +1,7 @@
 using Game.Analytics;
 using Game.App.Scenarios;
+using Game.Integrations;
+using Game.Integrations.Accounts;
 using Game.Localization;
 using Game.Protobuf;
 using Game.Rendering;
@@ -31,6 +33,9 @@ public sealed class Bootstrap : Component, IProgressStorage
 
     /// <summary>Where things are bought for money, if anywhere. The server has to know the same store.</summary>
     public static IStore? Store { get; set; }
+
+    /// <summary>Who signs players in, where the server knows accounts. The program says so before it loads the first scene.</summary>
+    public static IAccountProvider? Accounts { get; set; }
 
     private Vault Vault => _vault ??= new(Path.Combine(World.Application.DataFolder, ".key"));
 
@@ -64,7 +69,12 @@ public sealed class Bootstrap : Component, IProgressStorage
     public PlayerProgress LoadProgress()
     {
         var id = World.Preferences.Get(PlayerIdKey);
-        if (id != "") return new PlayerProgress(id, LoadSource(id));
+        if (id != "")
+        {
+            if (TryLoadSource(id, out var source)) return new PlayerProgress(id, source);
+            // Without its keys the server won't hand that town out. The player gets a new one, and can sign in from there.
+            foreach (var item in Enum.GetValues<GameFeatureCacheItem>()) World.Preferences.Delete(item);
+        }
         var progress = PlayerProgress.CreateLocal(NewPlayerId());
         SaveProgress(progress);
         return progress;
@@ -94,6 +104,9 @@ public sealed class Bootstrap : Component, IProgressStorage
         LoadingScreen.SetText(World.Application.Version is { Length: > 0 } ? $"@{AppConfig.Environment} {App!.LocalProgress.PlayerId}" : "");
         SetQualitySettings.ApplyGameSettings();
         AnalyticsTracker.Init();
+        FacebookSdk.Init(Accounts);
+        AppleSignIn.Init(Accounts);
+        SupportDesk.Install(World);
     }
 
     protected override void OnDestroyed()
@@ -102,24 +115,26 @@ public sealed class Bootstrap : Component, IProgressStorage
         App = null;
     }
 
-    /// <summary>The account that the game belongs to. One that can't be read counts as none: the game itself is still there.</summary>
-    private PlayerCredentials? LoadSource(string id)
+    /// <summary>The account that the game belongs to.</summary>
+    /// <returns>False when there is one, and its keys are of no use.</returns>
+    private bool TryLoadSource(string id, out PlayerCredentials? source)
     {
+        source = null;
         var stored = World.Preferences.Get(PlayerSourceKey);
-        if (stored == "") return null;
+        if (stored == "") return true;
         try
         {
             // Older versions kept the keys open.
             var isOpen = !Vault.IsLocked(stored);
             if (!isOpen && !Vault.TryUnlock(stored, out stored)) throw new InvalidDataException("It was locked with another key.");
-            var source = ProtoSerializer.Instance.DeserializerFromJson<PlayerCredentials>(stored);
+            source = ProtoSerializer.Instance.DeserializerFromJson<PlayerCredentials>(stored);
             if (isOpen) SaveProgress(new PlayerProgress(id, source));
-            return source;
+            return Accounts?.AreValid(source) != false;
         }
         catch (Exception e)
         {
             Log.Error(new InvalidDataException("The account of this device's game can't be read.", e));
-            return null;
+            return false;
         }
     }
 }

@@ -4,6 +4,9 @@ using Game.App.Scenarios;
 using Game.App.Scenarios.Actors;
 using Game.Assets;
 using Game.GameCamera;
+using Game.Integrations;
+using Game.Integrations.Accounts;
+using Game.Integrations.Notifications;
 using Game.Localization;
 using Game.Pools;
 using Game.Store;
@@ -35,6 +38,8 @@ public sealed partial class GameManager
             GameArea.Config.AdsConfigs, g.StateProcessor, g.RegisterManager(new AdsManager(new StandInAdsService())), g.World.Clock)),
         (NeedsGame: true, g => g.TreasureHuntingGame = g.RegisterManager(new TreasureHuntingGame(g, g.AdsBooker))),
         (NeedsGame: true, g => g.RegisterManager(new TutorialManager(g))),
+        (NeedsGame: true, g => g.Notifications = g.RegisterManager(new NotificationsManager(g))),
+        (NeedsGame: true, g => g.RegisterManager(new RateUsScheduler(g.World, GameArea))),
     ];
 
     public LocalizationManager Localization { get; private set; } = null!;
@@ -42,6 +47,8 @@ public sealed partial class GameManager
     public FontManager Fonts { get; private set; } = null!;
     public PoolManager PoolManager { get; private set; } = null!;
     public SceneLoader Scenes { get; private set; } = null!;
+    public NotificationsManager Notifications { get; private set; } = null!;
+    public SocialLoginManager SocialLogin { get; private set; } = null!;
     public UIManager UI { get; private set; } = null!;
     public CameraManager Cameras { get; private set; } = null!;
     public TreasureHuntingGame TreasureHuntingGame { get; private set; } = null!;

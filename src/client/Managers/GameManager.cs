@@ -71,6 +71,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
         _initializationTime = World.Clock.GetUtcNow();
         StateProcessor = await entry.GetLocalGame();
         if (!IsAlive) throw new OperationCanceledException("The client has begun anew while the game was loaded.");
+        SocialLogin = new(this, entry);
         StartManagers(needGame: true);
         Listen(() => messageDispatcher.AddListener(this), () => messageDispatcher.RemoveListener(this));
         return StateProcessor;

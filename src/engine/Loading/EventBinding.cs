@@ -5,7 +5,7 @@ namespace Moxa.Engine.Loading;
 /// <summary>Lets a component handle an event of another by names, so that a copy of both is bound like the original.</summary>
 public sealed class EventBinding : Component
 {
-    internal const BindingFlags Methods = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+    internal const BindingFlags Methods = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     [SceneField]
     public Component Source { get; set; } = null!;

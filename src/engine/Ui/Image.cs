@@ -37,6 +37,10 @@ public sealed class Image : Graphic, IContent
     [SceneField]
     public bool KeepsAspect { get; set; } = true;
 
+    /// <summary>Where a sprite that keeps its proportions stands when the rectangle is higher.</summary>
+    [SceneField]
+    public VerticalAlign SpriteAlign { get; set; } = VerticalAlign.Middle;
+
     /// <summary>The sprite is repeated from left to right, each time as high as the rectangle.</summary>
     [SceneField]
     public bool Tiled { get; set; }
@@ -83,7 +87,8 @@ public sealed class Image : Graphic, IContent
         if (KeepsAspect)
         {
             var size = Sprite.Size * Math.Min(area.Width / Sprite.Size.X, area.Height / Sprite.Size.Y);
-            area = new(area.Center - size / 2, area.Center + size / 2);
+            var corner = area.Min + (area.Size - size) * new Vector2(0.5f, 1 - Align.Share(SpriteAlign));
+            area = new(corner, corner + size);
         }
         if (FillKind == FillKind.Clockwise && fill < 1) PaintClock(painter, Sprite, area, fill, upper);
         else PaintWhole(painter, Sprite, area, Cut(area, fill), lower, upper);

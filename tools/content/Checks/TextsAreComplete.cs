@@ -2,12 +2,12 @@ using Moxa.Content.Source;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Whatever one language says, every other one says too.</summary>
+/// <summary>Whatever one language says, every other one says too. Only the address of a community may be left empty.</summary>
 public sealed class TextsAreComplete : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>
         from language in contents.Languages
         from text in contents.Languages.SelectMany(other => other.All).DistinctBy(text => text.Key)
-        where string.IsNullOrWhiteSpace(language[text.Key]?.Words)
+        where string.IsNullOrWhiteSpace(language[text.Key]?.Words) && !text.Key.StartsWith("set.link.", StringComparison.Ordinal)
         select new Problem(new Origin(language[text.Key]?.Place ?? new Place(language.File, 1), text.Place), $"'{text.Key}' has no text in '{language.Code}'.");
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Game.App;
+using Game.Integrations.Accounts;
 using Game.Localization;
 using Game.Managers;
 using Game.UI;
@@ -55,6 +56,7 @@ internal static class PopupShot
         world.Scenes.Source = new SceneLoader(world, typeof(Bootstrap).Assembly);
         FpsMonitor.UserForcedHighQualityGraphics = true;
         Bootstrap.Server = new KnownServer(Task.FromResult(server.EndPoint));
+        Bootstrap.Accounts = new LocalAccounts(world.Application.DataFolder);
         Bootstrap.Start(world);
         Log.ClearPrinters();
         Log.InstallPrinter(new Complaints());

@@ -194,6 +194,7 @@ public sealed class ScrollBar : UiComponent, IPointerDown, IDrag
         if (_list is null) return;
         var seen = (_list.Viewport ?? _list.Rect).Size.Y / Math.Max(1, _list.Content.Size.Y);
         Thumb.Object.SetActive(seen < 0.999f);
+        Object.Get<Graphic>()?.Enabled = seen < 0.999f;
         if (seen >= 0.999f) return;
         var length = Math.Min(Rect.Size.Y, Math.Max(LeastThumb, Rect.Size.Y * seen));
         if (MathF.Abs(Thumb.Size.Y - length) > 0.5f) Thumb.SetSize(new(Thumb.Size.X, length));

@@ -1,0 +1,19 @@
+using Shared.App.Model;
+
+namespace Game.Integrations.Accounts;
+
+/// <summary>The way to an account of the platform's kind. It asks for neither name nor address.</summary>
+public static class AppleSignIn
+{
+    private static IAccountProvider? _provider;
+
+    /// <param name="provider">None where there are no accounts.</param>
+    public static void Init(IAccountProvider? provider) => _provider = provider;
+
+    public static async Task<PlayerCredentials> Login()
+    {
+        var provider = _provider ?? throw new NotSupportedException("This game has no accounts.");
+        var credentials = await provider.SignIn(PlayerAccount.Apple, permissions: []) ?? throw new OperationCanceledException();
+        return credentials.Account == PlayerAccount.Apple ? credentials : throw new InvalidOperationException("Wrong credential type");
+    }
+}

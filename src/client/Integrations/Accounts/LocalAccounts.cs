@@ -1,0 +1,95 @@
+using System.Security.Authentication;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Game.UI.Settings;
+using Shared.App.Model;
+using Shared.Platform.Logger;
+using Shared.Platform.Service;
+
+namespace Game.Integrations.Accounts;
+
+/// <summary>
+/// Names and passwords on this computer, for the client to sign in with and for its own server to check. The keys that travel between
+/// the two are derived from the password; the file keeps only their hash.
+/// </summary>
+public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServiceAuthenticator<string, PlayerCredentials>
+{
+    public const string FileName = "accounts.json";
+
+    private const int Iterations = 600_000, SaltSize = 16, KeySize = 32;
+
+    private readonly string _file = Path.Combine(dataFolder, FileName);
+    private readonly Lock _lock = new();
+
+    /// <summary>Several people may share a computer, so everybody is asked every time.</summary>
+    PlayerCredentials? IAccountProvider.SignedIn => null;
+
+    /// <summary>Names are the same whatever their case.</summary>
+    public bool IsKnown(string name) => Read().ContainsKey(UserId(name));
+
+    /// <summary>Signs in, or makes the account if the name is new. It takes a moment, on purpose.</summary>
+    /// <returns>Nothing for a wrong password.</returns>
+    public Task<PlayerCredentials?> TrySignIn(PlayerAccount kind, string name, string password) => Task.Run(() =>
+    {
+        var id = UserId(name);
+        var account = Read().GetValueOrDefault(id) ?? new(RandomNumberGenerator.GetBytes(SaltSize), Iterations, KeysHash: null);
+        var derived = Rfc2898DeriveBytes.Pbkdf2(password.Normalize(), account.Salt, account.Iterations, HashAlgorithmName.SHA256, KeySize);
+        var credentials = new PlayerCredentials(id, kind, Convert.ToBase64String(derived));
+        if (account.KeysHash is null) Add(id, account with { KeysHash = Hash(credentials.Keys!) });
+        return AreValid(credentials) ? credentials : null;
+    });
+
+    public bool AreValid(PlayerCredentials credentials) =>
+        credentials is { UserId: { } id, Keys: { } keys }
+        && Read().GetValueOrDefault(id)?.KeysHash is { } expected
+        && CryptographicOperations.FixedTimeEquals(Hash(keys), expected);
+
+    public Task<string> Authenticate(PlayerCredentials credentials) => AreValid(credentials)
+        ? Task.FromResult(credentials.UserId)
+        : Task.FromException<string>(new AuthenticationException($"These aren't the keys of {credentials}."));
+
+    Task<bool> IAccountProvider.Initialize() => Task.FromResult(true);
+    Task<PlayerCredentials?> IAccountProvider.SignIn(PlayerAccount account, IReadOnlyList<string> permissions) => AccountPopup.Ask(this, account);
+
+    /// <summary>Nobody but this computer hears of anything.</summary>
+    void IAccountProvider.LogEvent(string name, IReadOnlyDictionary<string, object?> parameters) { }
+
+    private static string UserId(string name) => name.Trim().Normalize().ToLowerInvariant();
+    private static byte[] Hash(string keys) => SHA256.HashData(Encoding.UTF8.GetBytes(keys));
+
+    private Dictionary<string, Account> Read()
+    {
+        lock (_lock)
+        {
+            try { return File.Exists(_file) ? JsonSerializer.Deserialize<Dictionary<string, Account>>(File.ReadAllBytes(_file)) ?? [] : []; }
+            catch (JsonException e)
+            {
+                // The towns are still on the server: who gives their name a password again gets theirs back.
+                Log.Error(e);
+                File.Move(_file, _file + ".damaged", overwrite: true);
+                return [];
+            }
+        }
+    }
+
+    private void Add(string id, Account account)
+    {
+        lock (_lock)
+        {
+            var accounts = Read();
+            accounts.TryAdd(id, account);
+            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+            if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            // Written beside the old file first: half a file would lock everybody out.
+            using (var next = new FileStream(_file + ".new", options))
+            {
+                JsonSerializer.Serialize(next, accounts);
+                next.Flush(flushToDisk: true);
+            }
+            File.Move(_file + ".new", _file, overwrite: true);
+        }
+    }
+
+    private sealed record Account(byte[] Salt, int Iterations, byte[]? KeysHash);
+}

@@ -1,0 +1,100 @@
+using Game.App;
+using Game.Managers;
+using Game.UI;
+using Game.UI.Dialogs;
+using Game.UI.Settings;
+using Moxa.Engine;
+using Moxa.Engine.Storage;
+using Shared.App;
+using Shared.App.Model;
+using Shared.Platform.Logger;
+
+namespace Game.Integrations.Accounts;
+
+/// <summary>Binds the town to an account, or takes the account's town in its place. Either way the client begins anew.</summary>
+public sealed class SocialLoginManager(GameManager game, IAppEntry entry)
+{
+    public const string AppliedAccountsKey = "AppliedSocialAccounts";
+
+    private readonly World _world = game.World;
+
+    /// <summary>The kinds of account that have been bound on this device.</summary>
+    public static HashSet<PlayerAccount> GetAppliedAccounts(Preferences preferences)
+    {
+        var applied = new HashSet<PlayerAccount>();
+        foreach (var part in preferences.Get(AppliedAccountsKey).Split(','))
+            if (Enum.TryParse<PlayerAccount>(part, out var account)) applied.Add(account);
+        return applied;
+    }
+
+    public static void ApplyAccount(Preferences preferences, PlayerAccount account)
+    {
+        preferences.Set(AppliedAccountsKey, string.Join(',', GetAppliedAccounts(preferences).Append(account).Distinct()));
+        preferences.Save();
+    }
+
+    public static bool IsAccountApplied(Preferences preferences, PlayerAccount account) => GetAppliedAccounts(preferences).Contains(account);
+
+    public Task Login(PlayerAccount playerAccount) => Reporting(ProcessLogin(playerAccount switch
+    {
+        PlayerAccount.Facebook => FacebookSdk.Login(),
+        PlayerAccount.Apple => AppleSignIn.Login(),
+        _ => throw new ArgumentOutOfRangeException(nameof(playerAccount)),
+    }));
+
+    /// <summary>The account gets this town, in place of the one it may have.</summary>
+    public Task MoveProgress(PlayerCredentials credentials) => Reporting(BehindLoadingScreen(credentials, async () =>
+    {
+        await game.StateProcessor.Sync();
+        await entry.MoveGameTo(credentials);
+    }));
+
+    /// <summary>The account's town takes the place of this one.</summary>
+    public Task MergeProgress(PlayerCredentials credentials) => Reporting(BehindLoadingScreen(credentials, async () =>
+    {
+        // One more command would save this town under the id of the account's.
+        game.StateProcessor.Exit();
+        try { await entry.ReplaceGameWith(credentials); }
+        catch (Exception e)
+        {
+            // A game that has ended can't go on: the player is told, and it is loaded anew.
+            Log.Error(e);
+            Bootstrap.App?.HandleMessage(e);
+            throw new OperationCanceledException();
+        }
+    }));
+
+    private async Task ProcessLogin(Task<PlayerCredentials> signIn)
+    {
+        var credentials = await signIn;
+        if (await entry.GetRemoteGame(credentials) is not { } remote) await MoveProgress(credentials);
+        else await ChooseProgressPopup.TryOpen(new(game, Bootstrap.App?.LocalProgress.Source, remote, credentials), force: true);
+    }
+
+    private async Task BehindLoadingScreen(PlayerCredentials credentials, Func<Task> change)
+    {
+        LoadingScreen.Show(_world, animate: false);
+        try
+        {
+            await change();
+            ApplyAccount(_world.Preferences, credentials.Account);
+        }
+        catch
+        {
+            // After a success it stays until the town stands again.
+            LoadingScreen.Hide(animate: false);
+            throw;
+        }
+    }
+
+    private async Task Reporting(Task work)
+    {
+        try { await work; }
+        catch (OperationCanceledException) { }      // The player has given up, or has been told.
+        catch (Exception e)
+        {
+            Log.Error(e);
+            MessageBox.ShowNotice(_world, "ui.social.failed.header", "ui.social.failed");
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using Moxa.Engine;
+using Util;
+
+namespace Game.Integrations.Notifications;
+
+/// <summary>
+/// A desktop keeps no appointments for a program, so the game keeps them on its own clock. What falls due while it is minimised is
+/// shown; when it has ended, nothing is.
+/// </summary>
+public sealed class DesktopNotificationsPlatform(World world) : IGameNotificationsPlatform
+{
+    private readonly Dictionary<int, IDisposable> _scheduled = [];
+    private readonly Dictionary<int, IDisposable> _displayed = [];
+    private int _lastId;
+    private bool _isInBackground;
+
+    public event Action<GameNotification>? NotificationReceived;
+
+    public void ScheduleNotification(GameNotification notification)
+    {
+        var id = notification.Id ??= ++_lastId;
+        CancelNotification(id);
+        var due = new DateTimeOffset(notification.DeliveryTime, world.Clock.LocalTimeZone.GetUtcOffset(notification.DeliveryTime));
+        var delay = TimeSpan.FromTicks(Math.Max(0, (due - world.Clock.GetUtcNow()).Ticks));
+        _scheduled[id] = world.Clock.CreateTimer(_ => Deliver(id, notification), null, delay, Timeout.InfiniteTimeSpan);
+        notification.Scheduled = true;
+    }
+
+    public void CancelNotification(int id) => End(_scheduled, id);
+    public void DismissNotification(int id) => End(_displayed, id);
+    public void CancelAllScheduledNotifications() => EndAll(_scheduled);
+    public void DismissAllDisplayedNotifications() => EndAll(_displayed);
+    public void OnForeground() => _isInBackground = false;
+    public void OnBackground() => _isInBackground = true;
+
+    public void Dispose()
+    {
+        CancelAllScheduledNotifications();
+        DismissAllDisplayedNotifications();
+    }
+
+    private static void End(Dictionary<int, IDisposable> all, int id)
+    {
+        if (all.Remove(id, out var ended)) ended.Dispose();
+    }
+
+    private static void EndAll(Dictionary<int, IDisposable> all)
+    {
+        foreach (var id in all.Keys.ToList()) End(all, id);
+    }
+
+    private void Deliver(int id, GameNotification notification)
+    {
+        CancelNotification(id);
+        if (_isInBackground && world.Application.Notify(notification.Title, notification.Body) is { } shown) _displayed[id] = shown;
+        NotificationReceived.TryInvoke(notification);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Game.Integrations.Notifications;
+
+/// <summary>A few words that call the player back at some time.</summary>
+public sealed class GameNotification
+{
+    /// <summary>Given by the platform when it schedules one that has none.</summary>
+    public int? Id { get; set; }
+    public string Title { get; set; } = "";
+    public string Body { get; set; } = "";
+    public string Subtitle { get; set; } = "";
+
+    /// <summary>Its channel.</summary>
+    public string Group { get; set; } = "";
+    public int? BadgeNumber { get; set; }
+
+    /// <summary>Local time.</summary>
+    public DateTime DeliveryTime { get; set; }
+    public bool Scheduled { get; internal set; }
+}
+
+/// <param name="Order">Of two that are due at the same moment only the lower one is sent.</param>
+/// <param name="Name">What usage events call it.</param>
+public sealed record PendingNotification(int Order, string Name, GameNotification Notification);
+
+/// <summary>What delivers notifications on one kind of machine.</summary>
+public interface IGameNotificationsPlatform : IDisposable
+{
+    event Action<GameNotification>? NotificationReceived;
+
+    void ScheduleNotification(GameNotification notification);
+    void CancelNotification(int id);
+    void DismissNotification(int id);
+    void CancelAllScheduledNotifications();
+    void DismissAllDisplayedNotifications();
+    void OnForeground();
+    void OnBackground();
+}

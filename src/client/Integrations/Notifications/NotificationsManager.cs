@@ -1,0 +1,109 @@
+using Game.Localization;
+using Game.Managers;
+using Shared.GameArea;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Items;
+using Util;
+
+namespace Game.Integrations.Notifications;
+
+/// <summary>When the player turns away, decides from the state of the town what to call them back for.</summary>
+public sealed class NotificationsManager(GameManager game) : ManagerBase
+{
+    /// <summary>Minutes after which a reward that waits is mentioned.</summary>
+    private const double CompleteTime = 30;
+
+    /// <summary>Those of one pause count from the same moment, so that two for the same time are seen to be so.</summary>
+    private DateTime _pauseTime;
+
+    public enum Channel { BaseChannel, RewardChannel, ResourcesChannel, RetentionChannel }
+
+    /// <summary>The one that matters most first.</summary>
+    public enum NotificationType
+    {
+        BuildingConstruction, DungeonEnergyRestoration, ThEnergyRestoration, Storage, BuildingUpgrade, Quest, OneDay, ThreeDays, OneWeek,
+    }
+
+    /// <summary>Tells the player's return, once, of each notification whose time came meanwhile.</summary>
+    public event Action<PendingNotification>? NotificationSent;
+
+    public GameNotificationsManager GameNotifications { get; } = new(
+        new DesktopNotificationsPlatform(game.World),
+        new DefaultSerializer(Path.Combine(game.World.Application.DataFolder, GameNotificationsManager.DefaultFilename)));
+
+    private GameAreaState Area => game.Context.Player.GameArea;
+    private DateTime Now => game.World.Clock.GetLocalNow().DateTime;
+
+    protected override void OnInitialize() => GameNotifications.Initialize();
+    protected override void OnRelease() => GameNotifications.OnRelease();
+
+    protected override void OnPause(bool hasPause)
+    {
+        if (!hasPause) GameNotifications.ApplyFocus(true);
+        CancelAllNotifications();
+        if (!hasPause) return;
+        SendNotifications();
+        GameNotifications.ApplyFocus(false);
+    }
+
+    private void CancelAllNotifications()
+    {
+        foreach (var pending in GameNotifications.PendingNotifications)
+            if (pending.Notification.DeliveryTime < Now) NotificationSent.TryInvoke(pending);
+        GameNotifications.DismissAllNotifications();
+        GameNotifications.CancelAllNotifications();
+    }
+
+    private void SendNotifications()
+    {
+        if (!game.Context.LocalState.AllowPushNotifications) return;
+        _pauseTime = Now;
+        BuildingNotification(NotificationType.BuildingConstruction, state => state.IsUnderInitialConstruction);
+        BuildingNotification(NotificationType.BuildingUpgrade, state => state.IsUnderUpgrade);
+        if (Area.Quests.Any(quest => quest.IsCompleted)) CreateNotification(NotificationType.Quest, TimeSpan.FromMinutes(CompleteTime));
+        ThEnergyNotification();
+        DungeonEnergyNotification();
+        foreach (var item in (Item[])[Area.Config.CoinItem, Area.Config.FoodItem, Area.Config.MaterialsItem]) StorageNotification(item);
+        CreateNotification(NotificationType.OneDay, TimeSpan.FromDays(1));
+        CreateNotification(NotificationType.ThreeDays, TimeSpan.FromDays(3));
+        CreateNotification(NotificationType.OneWeek, TimeSpan.FromDays(7));
+        GameNotifications.ScheduleAllNotifications();
+    }
+
+    private void BuildingNotification(NotificationType type, Func<BuildingState, bool> isMeant)
+    {
+        if (Area.Buildings.Where(building => isMeant(building.State)).MinBy(building => building.State.Timer.RemainingTime) is { } first)
+            CreateNotification(type, first.State.Timer.RemainingTime, first.Item);
+    }
+
+    /// <summary>For the moment when a whole team has rested.</summary>
+    private void ThEnergyNotification()
+    {
+        var rests = Area.Cats.Select(cat => cat.Energy.RestorationRemainTime).Order().Take(Area.TreasureHunting.WaveConfig.GroupSize);
+        CreateNotification(NotificationType.ThEnergyRestoration, rests.LastOrDefault());
+    }
+
+    private void DungeonEnergyNotification()
+    {
+        if (!Area.IsDungeonAvailable) return;
+        CreateNotification(NotificationType.DungeonEnergyRestoration, Area.ThDungeon!.NextChargeTime - game.World.Clock.GetUtcNow().UtcDateTime);
+    }
+
+    private void StorageNotification(Item item)
+    {
+        var incomePerHour = Area.Buildings.Extractions
+            .Where(building => building.Item.ResourceItem == item)
+            .Sum(building => building.GetSpecialization<SpecializationExtraction>()?.IncomePerHour ?? 0);
+        if (incomePerHour < 1) return;
+        var hours = (double)(Area.Inventory.GetLimit(item) - Area.Inventory.GetItemAmount(item).Amount) / incomePerHour;
+        // What has no limit is never full.
+        if (hours < (DateTime.MaxValue - _pauseTime).TotalHours / 2) CreateNotification(NotificationType.Storage, TimeSpan.FromHours(hours), item);
+    }
+
+    private void CreateNotification(NotificationType type, TimeSpan delay, Item? subject = null)
+    {
+        if (delay <= TimeSpan.Zero) return;
+        var title = subject is null ? null : LocalizationManager.Instance.Get(subject.TitleID.Key);
+        GameNotifications.CreateNotification(NotificationInfo.Of(type).Create(_pauseTime + delay, title));
+    }
+}

@@ -1,0 +1,80 @@
+using System.Globalization;
+using Game.Managers;
+using Game.UI.Settings;
+using Moxa.Engine;
+using Shared.GameArea;
+using Shared.GameArea.Items;
+using Shared.Platform.Logger;
+
+namespace Game.Integrations;
+
+/// <summary>Asks for the player's opinion after they have played long enough, at a moment when they have just got something.</summary>
+public sealed class RateUsScheduler(World world, GameAreaState gameArea) : ManagerBase
+{
+    public const string SkipCountKey = "RateUsSkipCount";
+    public const string GameDuration = "RateUsGameDuration";
+
+    private static readonly TimeSpan _step = TimeSpan.FromSeconds(10);
+
+    private TimeSpan _playedTime;
+    private DateTimeOffset _lastUpdate;
+    private bool _isPaused;
+
+    /// <summary>How often the player has been asked.</summary>
+    private int _skipCount;
+
+    protected override void OnInitialize()
+    {
+        gameArea.Inventory.ItemAdded += InventoryOnItemAdded;
+        _skipCount = Math.Max(0, world.Preferences.Get(SkipCountKey, 0));
+        RestoreDuration();
+    }
+
+    protected override void OnRelease() => gameArea.Inventory.ItemAdded -= InventoryOnItemAdded;
+
+    protected override void OnFrameUpdate()
+    {
+        if (_isPaused || gameArea.Player.Profile.Rating is not null) return;
+        var passed = world.Clock.GetUtcNow() - _lastUpdate;
+        if (passed < _step) return;
+        _playedTime += passed;
+        PersistDuration();
+    }
+
+    protected override void OnPause(bool hasPause)
+    {
+        _isPaused = hasPause;
+        if (hasPause) PersistDuration();
+        else RestoreDuration();
+    }
+
+    private void RestoreDuration()
+    {
+        _lastUpdate = world.Clock.GetUtcNow();
+        var isRead = TimeSpan.TryParseExact(world.Preferences.Get(GameDuration), "c", CultureInfo.InvariantCulture, out var stored);
+        _playedTime = isRead && stored > TimeSpan.Zero ? stored : TimeSpan.Zero;
+    }
+
+    private void PersistDuration()
+    {
+        _lastUpdate = world.Clock.GetUtcNow();
+        world.Preferences.Set(GameDuration, _playedTime.ToString());
+    }
+
+    private void InventoryOnItemAdded(ItemAmount amount, ItemSource source)
+    {
+        try
+        {
+            var thresholds = gameArea.Config.RateData.TimeInMin;
+            if (_skipCount >= thresholds.Length || TimeSpan.FromMinutes(thresholds[_skipCount]) >= _playedTime) return;
+            RateUsPopup.TryOpenVoid(force: false);
+            world.Preferences.Set(SkipCountKey, ++_skipCount);
+        }
+        catch (Exception e)
+        {
+            // This runs inside a command, which must not fail for it.
+            Log.Error(nameof(RateUsScheduler));
+            Log.Error(e);
+        }
+    }
+}

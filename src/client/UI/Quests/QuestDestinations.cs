@@ -1,0 +1,84 @@
+using Game.Gameboard;
+using Game.Managers;
+using Game.UI.CatsUi;
+using Game.UI.Common;
+using Game.UI.Shop;
+using Game.UI.TreasureHunting;
+using Game.Utility;
+using Shared.GameArea;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
+using Shared.GameArea.Quests.Counters;
+
+namespace Game.UI.Quests;
+
+/// <summary>Where the go button of a quest leads, by the kind of its counter. Where there is no such place it leads to the town.</summary>
+public static class QuestDestinations
+{
+    private const float CameraTime = 1;
+
+    public static IReadOnlyDictionary<Type, Action<QuestCounter>> QuestCountersLookup { get; } = new Dictionary<Type, Action<QuestCounter>>(
+    [
+        For<CompleteMinigame>(_ => GotoCompleteMinigame()),
+        For<CompleteTh>(_ => OpenBriefing()),
+        For<UpgradeCatLevel>(GotoUpgradeCatLevel),
+        For<UpgradeBuilding>(GotoUpgradeBuilding),
+        For<GatherResource>(_ => OpenBriefing()),
+        For<CollectResource>(counter => GotoSource(counter.Model, Area.Buildings.Extractions.Where(b => b.Item.ResourceItem == counter.Model))),
+        For<SpentResource>(_ => { }),
+        For<HaveResource>(counter => GotoSource(counter.Model.ResourceItem, Area.Buildings.GetBuildingsByModel(counter.Model))),
+        For<UpgradeBestCatLevel>(counter => OpenCat(counter.Model)),
+        For<RotateBuilding>(_ => SelectAny(StandingBuildings.Where(building => building.Item.IsRotatable))),
+        For<MoveBuilding>(_ => SelectAny(StandingBuildings.Where(building => building.Item.IsMovable))),
+        For<UnlockExpansion>(GotoUnlockExpansion),
+    ]);
+
+    private static GameManager Game => GameManager.Instance;
+    private static GameAreaState Area => GameManager.GameArea;
+    private static IEnumerable<Building> StandingBuildings => Area.Buildings.Where(building => !building.IsBlocked && !building.State.IsRuins);
+
+    private static KeyValuePair<Type, Action<QuestCounter>> For<T>(Action<T> go) where T : QuestCounter =>
+        new(typeof(T), counter => go((T)counter));
+
+    private static void GotoCompleteMinigame()
+    {
+        if (Any(Area.Cats.Where(cat => cat.CurrentMinigame is not null))?.GetObject() is { } player) Game.GameAreaObject.TryToFollowCat(player);
+    }
+
+    private static void GotoUpgradeCatLevel(UpgradeCatLevel counter) =>
+        OpenCat(counter.Model ?? Any(Area.Cats.Where(cat => !cat.Level.IsMaxLevelReached))?.Data);
+
+    private static void GotoUpgradeBuilding(UpgradeBuilding counter)
+    {
+        if (counter.Model is not { } model) SelectAny(Area.Buildings.Where(building => !building.IsMaxLevelReached));
+        else if (Area.Buildings.GetBuildingsByModel(model) is [_, ..] owned) SelectAny(owned);
+        else _ = ShopPopup.TryOpen(model.ItemCategory.GetShopPage(), model, force: false).HandleErrors();
+    }
+
+    /// <summary>Coins are dug up; all else comes from a building.</summary>
+    private static void GotoSource(Item? item, IEnumerable<Building> producers)
+    {
+        if (item == Area.Config.CoinItem) OpenBriefing();
+        else producers.FirstOrDefault(building => !building.State.IsRuins).GetObject().SelectBuilding();
+    }
+
+    private static void GotoUnlockExpansion(UnlockExpansion counter)
+    {
+        if (Area.ExpansionManager.GetExpansion(counter.Model)?.GetDarknessObject() is { } darkness)
+            Game.Cameras.TransitionToPosition(darkness.Object.GetInteractableTransform(out _).Position, CameraTime);
+    }
+
+    private static void OpenBriefing() => _ = ThBriefingPopup.TryOpen(force: false).HandleErrors();
+
+    /// <summary>Without a cat to show, the catopedia shows them all.</summary>
+    private static void OpenCat(CatData? model)
+    {
+        if (model is null) _ = CatopediaPopup.TryOpen(force: true).HandleErrors();
+        else CatViewPopup.TryToOpen(model.GetCatStatusInfo());
+    }
+
+    private static void SelectAny(IEnumerable<Building> buildings) => Any(buildings).GetObject().SelectBuilding();
+
+    private static T? Any<T>(IEnumerable<T> candidates) => candidates.Shuffle().FirstOrDefault();
+}

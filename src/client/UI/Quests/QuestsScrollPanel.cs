@@ -1,0 +1,23 @@
+using System.Numerics;
+using Moxa.Engine;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Quests;
+
+namespace Game.UI.Quests;
+
+/// <summary>The quests of a group that are still open, those with a reward to claim first.</summary>
+public sealed class QuestsScrollPanel : UiPanel<QuestsPopup>
+{
+    [SceneField] private ScrollRect _scroll = null!;
+    [SceneField] private QuestPanel _row = null!;
+
+    public void Setup(Quest? group)
+    {
+        Show();
+        var open = (group?.SubQuests ?? []).Where(quest => quest.IsActivated && !quest.IsCollected);
+        _scroll.Content.SetupItems<Quest, QuestPanel>([.. open.OrderByDescending(quest => quest.IsCompleted)], _row);
+        _scroll.Content.UpdateLayout();
+        _scroll.StopMovement();
+        _scroll.NormalizedPosition = Vector2.UnitY;
+    }
+}

@@ -1,0 +1,46 @@
+using Game.Managers;
+using Moxa.Engine;
+using Shared.App.Model;
+using Shared.Game;
+
+namespace Game.UI.Settings;
+
+/// <summary>The account has a town already: shows it beside this one, and lets the player choose which goes on.</summary>
+[Popup(nameof(ChooseProgressPopup), PopupPriority.Common, blockedByTutorial: false)]
+public sealed class ChooseProgressPopup : Popup
+{
+    [SceneField] private ProgressInfo _local = null!, _remote = null!;
+
+    private Content _content;
+
+    /// <param name="force">Isn't heeded: it waits for its turn.</param>
+    public static async Task<ChooseProgressPopup> TryOpen(Content content, bool force)
+    {
+        var popup = await GameManager.Instance.UI.AddPopup<ChooseProgressPopup>(UIManager.Layers.Ui);
+        popup._content = content;
+        popup.Open();
+        return popup;
+    }
+
+    public async Task OnClickLocal()
+    {
+        await Close();
+        await GameManager.Instance.SocialLogin.MoveProgress(_content.RemoteCredentials);
+    }
+
+    public async Task OnClickFacebook()
+    {
+        await Close();
+        await ConfirmChoicePopup.TryOpen(_content, force: true);
+    }
+
+    protected override void OnOpen(bool isReopening)
+    {
+        _local.Setup(_content.LocalState, _content.LocalCredentials);
+        _remote.Setup(_content.RemoteState, _content.RemoteCredentials);
+    }
+
+    /// <param name="LocalCredentials">None for a town that only this device knows.</param>
+    public readonly record struct Content(
+        IGameState LocalState, PlayerCredentials? LocalCredentials, IGameState RemoteState, PlayerCredentials RemoteCredentials);
+}

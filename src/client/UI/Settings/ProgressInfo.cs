@@ -1,0 +1,36 @@
+using System.Globalization;
+using Game.Localization;
+using Game.Managers;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Ui;
+using Shared.App.Model;
+using Shared.Game;
+
+namespace Game.UI.Settings;
+
+/// <summary>What tells one town from another: where it is kept, when it was played, its level and its cats.</summary>
+public sealed class ProgressInfo : UiComponent
+{
+    private const string LocalTextId = "ui.social.login.local";
+    private const string RemoteTextIdPrefix = "ui.social.login.remote.";
+
+    [SceneField] private Label _gameTime = null!, _level = null!, _catCount = null!;
+    [SceneField] private Slider _levelProgress = null!;
+    [SceneField] private LText _origin = null!;
+    [SceneField] private Image _originIcon = null!;
+    [SceneField] private Sprite? _localIcon = null, _accountIcon = null;
+
+    public void Setup(IGameState gameState, PlayerCredentials? credentials)
+    {
+        var area = gameState.Context.Player.GameArea;
+        var level = area.CurrentLevelData.Level;
+        _gameTime.Text = area.CurrentTime.ToString(CultureInfo.InvariantCulture);
+        _level.Text = $"{level}";
+        // Both towns by the same measure, whatever design data the other was saved with.
+        _levelProgress.Value = (float)level / GameManager.GameArea.Config.MaxPlayerLevelValue;
+        _catCount.Text = $"{area.Cats.Count}";
+        _originIcon.Sprite = credentials is null ? _localIcon : _accountIcon;
+        _origin.ChangeTextId(credentials is null ? LocalTextId : RemoteTextIdPrefix + credentials.Account);
+    }
+}
