@@ -52,6 +52,7 @@ public sealed class TokenItem : UiComponent
         var status = cat.GetCatStatusInfo();
         var (total, before) = (status.InventoryTokens, Math.Max(0, status.InventoryTokens - amount.Amount));
         _completesCat = !status.IsSummoned && total >= cat.Purchase.Amount;
+        _bookAnimator.Object.SetActive(!_completesCat);
         _catopediaItem.Setup(status);
         _gainedIcon.Show(amount.Item);
         _gainedCount.Text = $"+{amount.Amount}";
