@@ -59,8 +59,9 @@ public sealed class DamageTests : IDisposable
         Assert.Contains(_town.Texts(nameof(MessageBox)), text => text.Contains("no whole copy", StringComparison.Ordinal));
         Assert.NotEmpty(Directory.GetFiles(_town.Folder, "*.broken", SearchOption.AllDirectories));
         _town.Click("ui.save.button");
+        _town.Until(() => _town.View is not null);
         _town.Restart();
-        Assert.Null(_town.Find(nameof(MessageBox)));
+        AssertNoMessage();
         Assert.False(_town.Game.IsMarked(Synced));
     }
 
@@ -100,9 +101,14 @@ public sealed class DamageTests : IDisposable
         }
     }
 
+    private void AssertNoMessage()
+    {
+        if (_town.Find(nameof(MessageBox)) is not null) Assert.Fail(string.Join(" ", _town.Texts(nameof(MessageBox))));
+    }
+
     private void AssertSameTown()
     {
-        Assert.Null(_town.Find(nameof(MessageBox)));
+        AssertNoMessage();
         Assert.True(_town.Game.IsMarked(Synced));
         Assert.Equal(_owned, Owned);
     }
