@@ -1,3 +1,4 @@
+using Game.Analytics;
 using Game.Gameboard;
 using Game.Managers;
 using Game.Utility;
@@ -118,13 +119,13 @@ public sealed class IapManager : ManagerBase, IStoreListener
         await previous;
         if (!_game.IsAlive) return;
         var command = new PurchaseProductCommand(product.Definition.Id, Source);
-        await Grant(command);
+        await Grant(command, product);
         // Until the server has the grant, the store must stay ready to deliver it again.
         await _game.StateProcessor.Sync();
         if (!_game.Context.GetPendingCommands().OfType<PurchaseProductCommand>().Any()) _store!.Consume(product);
     }
 
-    private async Task Grant(PurchaseProductCommand command)
+    private async Task Grant(PurchaseProductCommand command, Product product)
     {
         var isGranted = false;
         try
@@ -133,7 +134,11 @@ public sealed class IapManager : ManagerBase, IStoreListener
             if (!await _game.StateProcessor.UpdateSensitive(command)) throw new InvalidOperationException($"{command.ProductId} was not granted.");
             // What the store delivers a second time has been granted before, and doesn't run.
             isGranted = command.Model is not null;
-            if (isGranted) _game.StateProcessor.Update(new PurchaseManager.NotifyPurchase(item.Model));
+            if (!isGranted) return;
+            _game.StateProcessor.Update(new PurchaseManager.NotifyPurchase(item.Model));
+            var payment = new Payment(command.ProductId, product.LocalizedPrice, product.IsoCurrencyCode, IsPractice: _store is PracticeStore);
+            AnalyticsTracker.TrackPayment(payment, item.Model);
+            AnalyticsHub.Instance?.TrackInAppPurchaseCustom(payment);
         }
         finally { HandlePurchase.TryInvoke(isGranted, command.ProductId); }
     }

@@ -1,9 +1,9 @@
+using Game.Analytics;
 using Game.Localization;
 using Game.Managers;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;
-using Util;
 
 namespace Game.Integrations.Notifications;
 
@@ -24,9 +24,6 @@ public sealed class NotificationsManager(GameManager game) : ManagerBase
         BuildingConstruction, DungeonEnergyRestoration, ThEnergyRestoration, Storage, BuildingUpgrade, Quest, OneDay, ThreeDays, OneWeek,
     }
 
-    /// <summary>Tells the player's return, once, of each notification whose time came meanwhile.</summary>
-    public event Action<PendingNotification>? NotificationSent;
-
     public GameNotificationsManager GameNotifications { get; } = new(
         new DesktopNotificationsPlatform(game.World),
         new DefaultSerializer(Path.Combine(game.World.Application.DataFolder, GameNotificationsManager.DefaultFilename)));
@@ -34,7 +31,12 @@ public sealed class NotificationsManager(GameManager game) : ManagerBase
     private GameAreaState Area => game.Context.Player.GameArea;
     private DateTime Now => game.World.Clock.GetLocalNow().DateTime;
 
-    protected override void OnInitialize() => GameNotifications.Initialize();
+    protected override void OnInitialize()
+    {
+        GameNotifications.Initialize();
+        GameNotifications.LocalNotificationDelivered += delivered => AnalyticsTracker.TrackNotificationAccept(delivered.Name);
+    }
+
     protected override void OnRelease() => GameNotifications.OnRelease();
 
     protected override void OnPause(bool hasPause)
@@ -49,7 +51,7 @@ public sealed class NotificationsManager(GameManager game) : ManagerBase
     private void CancelAllNotifications()
     {
         foreach (var pending in GameNotifications.PendingNotifications)
-            if (pending.Notification.DeliveryTime < Now) NotificationSent.TryInvoke(pending);
+            if (pending.Notification.DeliveryTime is { } due && due < Now) AnalyticsTracker.TrackNotificationSend(pending.Name, due);
         GameNotifications.DismissAllNotifications();
         GameNotifications.CancelAllNotifications();
     }

@@ -135,6 +135,7 @@ public sealed partial class CatViewPopup
         var model = Content.Model!;
         if (GameManager.GameArea.Buildings.GetHouseForCat(model) is not { } house) return null;
         if (GameManager.Instance.StateProcessor.Update(new Cat.Summon(model, house)) is not { } summon) return null;
+        AnalyticsHub.Instance?.TrackCatSummon(model.Name);
         HudPanel.AddFlyingItems(summon.Reward, Object);
         return _summonedCat = summon.Cat;
     }

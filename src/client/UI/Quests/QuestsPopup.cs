@@ -81,6 +81,7 @@ public sealed class QuestsPopup : Popup
     {
         // The day may have ended while the storage dialog was open.
         if (!quest.CanCollect || GameManager.Instance.StateProcessor.Update(new Quest.Collect(quest)) is not { } claim) return false;
+        AnalyticsHub.Instance?.TrackQuestComplete(quest.Data.Name);
         var flight = HudPanel.AddFlyingItems(claim.Reward, buttonTransform.Object);
         Refresh();
         // The popup that shows name tags can't come before this screen has gone.

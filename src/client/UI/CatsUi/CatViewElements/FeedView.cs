@@ -1,3 +1,4 @@
+using Game.Analytics;
 using Game.Managers;
 using Game.UI.Bubbles;
 using Game.UI.Common;
@@ -70,6 +71,8 @@ public sealed class FeedView : UiPanel<CatViewPopup>
     public void FeedCat(SceneObject sender)
     {
         if (GameManager.Instance.StateProcessor.Update(new Level.Upgrade(_cat)) is not { } meal) return;
+        AnalyticsHub.Instance?.TrackCatLevelUp(_cat.Data.Name, _cat.Level.Value);
+        AnalyticsTracker.TrackCatLevelUp(_cat);
         _nextMealTime = World.Clock.Time + DoubleClickTime;
         HudPanel.AddFlyingItems(meal.Reward, sender);
         Popup.HandleCatFeed();
