@@ -49,6 +49,8 @@ public class RuleTests
     [InlineData(typeof(ParcelsHoldOneCat), "CornetParcel", "Items.list[0].Item", "'Coins'", "the tokens of exactly one cat")]
     [InlineData(typeof(AdsAreShownOnceAPlace), "FilmAfterDig", "Payer", "true", "there are 2 ads for ThRestoreEnergy with Payer True")]
     [InlineData(typeof(ParallelListsMatch), "LanternsRing3", "_amounts[0]", "", "_obstacles, _amounts have 2, 1 entries")]
+    [InlineData(typeof(AbilitiesKnowWhatToShow), "HighlightMaxResource1", "Item1", "", "it needs an Item1")]
+    [InlineData(typeof(AbilitiesKnowWhatToShow), "HighlightRandomTarget1", "Item1", "'Coins'", "of the kind Token or ExpansionUnlock")]
     [InlineData(typeof(HuntsCanBeLaidOut), "Ring3Board", "TilesAmount", "5", "on 5 tiles")]
     [InlineData(typeof(HuntsCanBeLaidOut), "Ring3Moons", "Amount", "0", "Ring3 needs 1 targets or more")]
     [InlineData(typeof(HuntsCanBeLaidOut), "Ring6", "Next", "'Ring2'", "the last wave has to lead back to BaseWave")]
