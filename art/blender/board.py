@@ -8,8 +8,8 @@ import nature, parts
 HALF = 2.34  # of a tile; their centres are 5 apart
 MOUND, HOLLOW = 0.43, -0.45  # the middle of a closed and of a dug tile; the tile templates in content/scenes/Board say the same
 WATER = -2.6  # of the dungeon
-TURF, SOIL, DEEP, MOSS = map(rgb, ("#68B673", "#D2956E", "#6F55A0", "#8CC487"))
-PAVING, VELVET, BRICK, IRON = map(rgb, ("#B7A9D2", "#A4508B", "#8A77AE", "#5A4F80"))
+TURF, SOIL, DEEP, MOSS = map(rgb, ("#58AC68", "#CF8C62", "#6F55A0", "#62A878"))
+PAVING, VELVET, BRICK, IRON = map(rgb, ("#A08FC6", "#A4508B", "#8A77AE", "#5A4F80"))
 R = None
 
 
@@ -116,9 +116,9 @@ def moon_dust(s):
 
 
 def grass_tile(state, seed):
-    tip = mix(TURF, rgb("#DDF09A"), 0.5)
+    tip = mix(TURF, rgb("#D2EE84"), 0.45)
     turf = lambda v, n: mix(TURF, tip, np.clip(noise(v, 1.1, seed) * 1.1 - 0.1 + (n[:, 2] - 0.8) * 0.4, 0, 1))
-    s = slab(state, turf, SOIL, rgb("#CB8D6B"), seed)
+    s = slab(state, turf, SOIL, rgb("#C6825A"), seed)
     for i, (x, y, z) in enumerate(spots(state, 80 if state == "Closed" else 34)):
         if i % 13 in (0, 5):
             put(s, nature.flower(*((nature.CREAM, 6) if i % 13 else (nature.PINK, 5))), x, y, z, size=between(1.1, 1.6))
@@ -130,30 +130,44 @@ def grass_tile(state, seed):
 
 
 def stone_tile(state, seed):
-    """An old terrace: flagstones with moss between them. Digging leaves only those along the rim."""
-    s = slab(state, lambda v, n: mix(MOSS * 0.9, MOSS * 1.1, noise(v, 1.6, seed)), rgb("#A892BC"), rgb("#DDB48E"), seed)
-    for i in range(5):
-        for j in range(5):
-            x, y = (i - 2) * 0.89 + between(-0.04, 0.04), (j - 2) * 0.89 + between(-0.04, 0.04)
-            if state != "Closed" and math.hypot(x, y) < 1.9:
-                continue
-            height = lambda dx=0, dy=0: mound_height(x + dx, y + dy) if state == "Closed" else 0
-            slope = [math.degrees(math.atan((height(*d) - height(*-d)) / 0.6)) for d in (V(0, 0.3), V(-0.3, 0))]
-            paint = vary(mix(PAVING, rgb("#E6D3DC"), R.random() * 0.7), 0.05)
-            s.box((x, y, height() + 0.01), (between(0.72, 0.82), between(0.72, 0.82), 0.2), paint, (*slope, between(-7, 7)), 0.08)
-    for i in range(20 if state == "Closed" else 9):
-        x, y, z = next(spots(state, 1))
-        x, y = (round(x / 0.89 - 0.5) + 0.5) * 0.89, y  # in the joints
+    """An old terrace: nine flagstones with moss between them. Digging leaves only pieces of those in the corners."""
+    s = slab(state, lambda v, n: mix(MOSS * 0.85, MOSS * 1.1, noise(v, 1.6, seed)), rgb("#C79A8E"), rgb("#DDAE82"), seed)
+    for i in (-1, 0, 1):
+        for j in (-1, 0, 1):
+            if state == "Closed":
+                flagstone(s, i * 1.43, j * 1.43, 1.34, mound_height)
+            elif i and j:
+                flagstone(s, i * 1.7, j * 1.7, 0.85, lambda x, y: 0)
+    for i in range(16):
+        x, y = R.choice((-0.72, 0.72)), between(-2.1, 2.1) if state == "Closed" else R.choice((-2.05, 2.05))
         x, y = (x, y) if i % 2 else (y, x)
-        if abs(x) > 2.1 or abs(y) > 2.1 or state != "Closed" and math.hypot(x, y) < 1.9:
-            continue
-        if i % 4 == 0:
-            put(s, nature.flower(rgb("#8FA8F0")), x, y, z + 0.05, size=between(1.3, 1.7))
+        z = mound_height(x, y) + 0.03 if state == "Closed" else 0
+        if i % 5 == 0:
+            put(s, nature.flower(nature.CREAM, 6), x, y, z, size=between(1.3, 1.7))
         else:
-            blades(s, x, y, z + 0.05, between(1.2, 1.6))
+            blades(s, x, y, z, between(1.2, 1.6))
     if state == "Goal":
         moon_dust(s)
     return front(s)
+
+
+def flagstone(s, x, y, size, height):
+    """It bends with the ground, and has its corners worn off."""
+    paint = mix(PAVING * 0.82, rgb("#B9B4DC"), R.random())
+    turn, k = between(-0.06, 0.06), 16
+    a = (np.arange(k) + 0.5) / k * 2 * math.pi
+    reach = size / 2 * between(0.94, 1) / (abs(np.cos(a)) ** 6 + abs(np.sin(a)) ** 6) ** (1 / 6)
+    v, n, c = [(x, y, height(x, y) + 0.15)], [(0, 0, 1)], [paint * 1.04]
+    for inset, lift, slope, shade in ((0.86, 0.15, 0.1, 1.04), (0.97, 0.1, 0.9, 0.98), (1.02, -0.1, 3, 0.8)):
+        for t, r in zip(a + turn, reach * inset):
+            at = (x + math.cos(t) * r, y + math.sin(t) * r)
+            v.append((*at, height(*at) + lift))
+            n.append((math.cos(t) * slope + x * 0.1, math.sin(t) * slope + y * 0.1, 1))
+            c.append(paint * shade)
+    ring = lambda i, j: 1 + i * k + j % k
+    faces = [[0, ring(0, j), ring(0, j + 1)] for j in range(k)]
+    faces += [[ring(i, j), ring(i + 1, j), ring(i + 1, j + 1), ring(i, j + 1)] for i in range(2) for j in range(k)]
+    s.add(v, faces, n, np.array(c))
 
 
 # ---------------------------------------------------------------- what floats around a hunt
@@ -206,9 +220,9 @@ def stars(colour):
     s = Soup()
     for x, y, z, k in ((0.9, 0.4, -3.2, 1), (-1.1, -0.3, -4.3, 0.6)):
         for turn in (0, 90):
-            for yaw in (45, 135):
-                shape = [(0, -0.42 * k), (0.09 * k, -0.08 * k), (0.09 * k, 0.08 * k), (0, 0.42 * k)]
-                s.lathe((x, y, z), shape, colour, 4, (0, turn, yaw), glow=1.1)
+            for yaw in (45, 135) if turn else (0,):
+                shape = [(0, -0.34 * k), (0.07 * k, -0.06 * k), (0.07 * k, 0.06 * k), (0, 0.34 * k)]
+                s.lathe((x, y, z), shape, colour, 4, (0, turn, yaw), glow=0.6)
     return s
 
 
@@ -246,18 +260,20 @@ def curtain(s, seed):
     def height(x, y):
         p = np.stack([x, y, x * 0], 1)
         r, a = np.hypot(x, y), np.arctan2(y, x)
-        folds = np.sin(a * 9 + noise(p, 0.8, seed) * 7) * 0.075 * step(0.5, 1.5, r)
+        folds = np.sin(a * 7 + noise(p, 0.8, seed) * 7) * 0.11 * step(0.4, 1.4, r)
         heap = (MOUND - 0.1) * step(2.3, 0.5, r) + (noise(p, 1.1, seed + 1) - 0.5) * 0.22 * step(0.3, 1.2, r)
-        return (0.17 + heap + folds) * step(2.42, 2.2, np.maximum(abs(x), abs(y))) - 0.04
+        return (0.2 + heap + folds) * step(2.42, 2.2, np.maximum(abs(x), abs(y))) - 0.04
 
     k, e = 33, 0.02
     x, y = (a.ravel() for a in np.meshgrid(*[np.linspace(-2.4, 2.4, k)] * 2, indexing="ij"))
     z = height(x, y)
     n = np.stack([height(x - e, y) - height(x + e, y), height(x, y - e) - height(x, y + e), x * 0 + 2 * e], 1)
-    rim = np.maximum(abs(x), abs(y))
-    paint = mix(mix(VELVET * 0.8, VELVET * 1.15, step(0.0, 0.45, z)), GOLD * 0.9, (abs(rim - 2.1) < 0.05) * 1.0)
+    paint = mix(VELVET * 0.72, VELVET * 1.2, step(0.02, 0.5, z))
     i = np.arange(k * k).reshape(k, k)
     s.add(np.stack([x, y, z], 1), np.stack([i[:-1, :-1], i[1:, :-1], i[1:, 1:], i[:-1, 1:]], -1).reshape(-1, 4), n, paint)
+    corners = [V(2.3 * x, 2.3 * y, 0.06) for x, y in ((1, 1), (-1, 1), (-1, -1), (1, -1))]
+    for a, b in zip(corners, corners[1:] + corners[:1]):
+        s.beam(a, b, 0.11, GOLD * 0.72, 0.04)
     for x, y in ((2.36, -2.36), (-2.36, -2.36), (2.36, 2.36)):
         s.lathe((x, y, -0.55), [(0.13, 0), (0.08, 0.3), (0.11, 0.38), (0, 0.52)], GOLD, 7)
 
@@ -369,8 +385,8 @@ ALL = {
     "IsletTree": lambda: mirrorable(garden(0.85, -2.3, small_tree(nature.DEEP, nature.LEAF2), 0.85)),
     "IsletCrystal": lambda: mirrorable(garden(0.8, -0.8, crystals(), 1.4)),
     "IsletLamp": lambda: garden(1.25, -0.6, nature.lamp(), 1.5),
-    "StarsGold": lambda: mirrorable(stars(rgb("#FFE9A0"))),
-    "StarsBlue": lambda: mirrorable(stars(rgb("#B8D8FF"))),
+    "StarsGold": lambda: mirrorable(stars(rgb("#FFD870"))),
+    "StarsBlue": lambda: mirrorable(stars(rgb("#9CC4FF"))),
     "Lilies1": lambda: lilies(1),
     "Lilies2": lambda: lilies(2),
     "PostLantern": lambda: post("Lantern"),

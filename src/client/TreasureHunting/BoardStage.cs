@@ -17,10 +17,13 @@ public sealed class BoardStage : Component
     private const float Tilt = 38;
 
     /// <summary>Nearer than this, even the smallest board would lose its sky.</summary>
-    private const float LeastViewDistance = 41;
+    private const float LeastViewDistance = 38;
+
+    /// <summary>Behind the last tile, for the cats who stand on it.</summary>
+    private const float Headroom = 3;
 
     /// <summary>The view distance for each unit from the middle of a board to its edge, into the picture and across a square one.</summary>
-    private const float DistancePerDepth = 3.2f, DistancePerWidth = 4.5f;
+    private const float DistancePerDepth = 3.1f, DistancePerWidth = 4.5f;
 
     [SceneField] private SoundPlayOnEnable _townAmbience = null!;
 
@@ -52,7 +55,7 @@ public sealed class BoardStage : Component
         var (across, ahead) = (camera.Transform.Right, Vector3.Normalize(camera.Transform.Forward with { Y = 0 }));
         var places = board.Tiles.Select(tile => tile.Transform.Position)
             .Select(place => new Vector2(Vector3.Dot(place, across), Vector3.Dot(place, ahead))).ToList();
-        var (min, max) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
+        var (min, max) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max) + new Vector2(0, Headroom));
         var (middle, half) = ((min + max) / 2, (max - min) / 2 + new Vector2(board.TileSize / MathF.Sqrt(2)));
         var needed = MathF.Max(half.Y * DistancePerDepth, half.X * DistancePerWidth * camera.PictureSize.Y / camera.PictureSize.X);
         var distance = MathF.Min(MathF.Max(needed, LeastViewDistance), Cameras.MainCameraSettings.BoundsViewDistance.Y);
