@@ -1,8 +1,11 @@
 using Game.GameCamera;
 using Game.TreasureHunting;
 using Game.UI;
+using Game.UI.Main;
 using Game.UI.TreasureHunting;
+using Moxa.Content.Pictures;
 using Moxa.Engine.Drawing;
+using Shared.Game.Commands;
 using Shared.GameArea.Cats;
 using Shared.TreasureHunting;
 
@@ -18,18 +21,12 @@ public sealed partial class TestTown
 
     /// <summary>Sends a team on the next hunt, and returns when it stands on the board.</summary>
     /// <param name="team">Without one, the cats with the most energy go.</param>
-    public void StartHunt(params Cat[] team)
-    {
-        Do(new TreasureHuntingManager.StartGame(team is [] ? ChooseTeam(Area.TreasureHunting.WaveConfig.GroupSize) : team));
-        UntilOnBoard();
-    }
+    public void StartHunt(params Cat[] team) =>
+        SetOut(new TreasureHuntingManager.StartGame(team is [] ? ChooseTeam(Area.TreasureHunting.WaveConfig.GroupSize) : team));
 
     /// <inheritdoc cref="StartHunt"/>
-    public void StartDungeon(params Cat[] team)
-    {
-        Do(new ThDungeonManager.StartGame(team is [] ? ChooseTeam(Area.ThDungeon.WaveConfig.GroupSize) : team));
-        UntilOnBoard();
-    }
+    public void StartDungeon(params Cat[] team) =>
+        SetOut(new ThDungeonManager.StartGame(team is [] ? ChooseTeam(Area.ThDungeon.WaveConfig.GroupSize) : team));
 
     /// <summary>Runs the game until the team has arrived and the camera is at rest. A dungeon's splash is clicked away.</summary>
     public void UntilOnBoard() => PlayUntil(() =>
@@ -46,6 +43,11 @@ public sealed partial class TestTown
         return !Board.IsRunning;
     });
 
+    /// <summary>Runs the game through a homecoming, and closes what opens, until the town takes clicks and the popup queue is empty.</summary>
+    public void UntilTownIsFree() => PlayUntil(() =>
+        PopupSample.MakeRoom() && Game.UI is { IsPopupQueuePaused: false, IsPopupQueuePausedUntil: false } && !HudPanel.IsInputBlocked
+        && Game.Cameras.MainCameraState != CameraState.Transition);
+
     /// <summary>Runs the game until the team has nothing left to do.</summary>
     public void UntilTeamRests() => PlayUntil(() => !Board.IsGameStarted || !Board.Group.IsBusy);
 
@@ -56,10 +58,24 @@ public sealed partial class TestTown
         var tile = Board.TileMap.GetTile(index) ?? throw new ArgumentException($"The board has no tile {index}.");
         PlayUntil(() => Game.Cameras.MainCameraState != CameraState.Transition);
         if (TryClickTile(tile, hold)) return;
-        // A player would drag it into sight.
-        var arrival = Board.CameraTransition(tile.Transform.Position, duration: 0.1f);
+        // A player would drag it into sight. Meanwhile a dialog that has just closed goes.
+        var arrival = Board.CameraTransition(tile.Transform.Position, duration: 0.5f);
         PlayUntil(() => arrival.IsCompleted);
         Assert.True(TryClickTile(tile, hold), $"Tile {index} is covered.");
+    }
+
+    /// <returns>False when all of it is covered or out of sight.</returns>
+    public bool TryClickTile(Tile tile, double hold = 0)
+    {
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(0, 0), (1.7f, 1.7f), (1.7f, -1.7f), (-1.7f, 1.7f), (-1.7f, -1.7f)])
+        {
+            var point = Camera.Main(World)!.WorldToScreen(tile.Transform.ToWorld(new(x, 0, z)));
+            if (point.X < 0 || point.Y < 0 || point.X > World.Screen.Size.X || point.Y > World.Screen.Size.Y) continue;
+            if (World.Pointers.HitTest(new(point.X, point.Y)).Object?.InParents<Tile>() != tile) continue;
+            ClickPixel(new(point.X, point.Y), hold);
+            return true;
+        }
+        return false;
     }
 
     /// <summary>Clicks on a tile and on its price, and waits until the team has dug it or a dialog has come.</summary>
@@ -100,7 +116,20 @@ public sealed partial class TestTown
     public void PlayUntil(Func<bool> isSo, double seconds = 60)
     {
         for (var end = World.Clock.Time + seconds; !isSo(); Run(Frame))
-            Assert.True(World.Clock.Time < end, $"This never happens. On the screen: {string.Join(" | ", Texts())}");
+        {
+            if (World.Clock.Time < end) continue;
+            var locks = (Game.UI.IsPopupQueuePaused, Game.UI.IsPopupQueuePausedUntil, HudPanel.IsInputBlocked, Game.Cameras.MainCameraState);
+            Assert.Fail($"This never happens. Queue paused, paused until, HUD blocked, camera: {locks}. Texts: {string.Join(" | ", Texts())}");
+        }
+    }
+
+    /// <summary>As the team selection does it: no popup comes between the start and the board.</summary>
+    private void SetOut(Command start)
+    {
+        PlayUntil(PopupSample.MakeRoom);
+        Game.UI.IsPopupQueuePaused = true;
+        Do(start);
+        UntilOnBoard();
     }
 
     private int StepsTo(List<Tile> targets, Tile from)
@@ -116,18 +145,5 @@ public sealed partial class TestTown
     private void SkipDungeonSplash()
     {
         if (Shown<DungeonInfoPopup>() is { IsOpened: true }) ClickPixel(World.Screen.Size / 2);
-    }
-
-    private bool TryClickTile(Tile tile, double hold)
-    {
-        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(0, 0), (1.7f, 1.7f), (1.7f, -1.7f), (-1.7f, 1.7f), (-1.7f, -1.7f)])
-        {
-            var point = Camera.Main(World)!.WorldToScreen(tile.Transform.ToWorld(new(x, 0, z)));
-            if (point.X < 0 || point.Y < 0 || point.X > World.Screen.Size.X || point.Y > World.Screen.Size.Y) continue;
-            if (World.Pointers.HitTest(new(point.X, point.Y)).Object?.InParents<Tile>() != tile) continue;
-            ClickPixel(new(point.X, point.Y), hold);
-            return true;
-        }
-        return false;
     }
 }

@@ -21,6 +21,10 @@ internal static class ListenerCount
             + ListenersOf(game.Context.Dispatcher).Concat(frameListeners).Count(listener => BelongsTo(parts, listener, depth: 3));
     }
 
+    /// <summary>All who listen to every frame or to the game's messages.</summary>
+    public static List<object> All(GameManager game) =>
+        [.. ListenersOf(game.Context.Dispatcher), .. Read<IEnumerable>(Read<object>(game, "_frameUpdate"), "_listeners").OfType<object>()];
+
     private static IEnumerable<object> ListenersOf(TypedMessageDispatcher dispatcher)
     {
         foreach (var set in Read<IDictionary>(dispatcher, "_listeners").Values)

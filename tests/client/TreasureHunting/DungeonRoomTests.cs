@@ -1,0 +1,99 @@
+using System.Numerics;
+using Game.GameCamera;
+using Game.Rendering;
+using Game.UI.Main;
+using Game.UI.TreasureHunting;
+using Shared.Game.Commands;
+using Shared.GameArea.Items;
+using static Shared.TreasureHunting.ThDungeonManager;
+
+namespace ClientTests;
+
+public sealed class DungeonRoomTests : IDisposable
+{
+    private readonly TestTown _town = new(days: 8);
+
+    private long Coins => _town.Area.Inventory.GetItemAmount(_town.Area.Config.CoinItem).Amount;
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void Two_rooms_follow_each_other_in_the_dark_and_their_loot_comes_home()
+    {
+        var (board, commands) = (_town.Board, HuntTests.Commands<Command>(_town));
+        _town.StartDungeon();
+        var lamps = ShaderManager.Find(_town.World)!.OverrideRenderSettings!.LightsParams;
+        _town.DigToTargets();
+        Assert.InRange((board.Group.CatInfos[0].Transform.Position - lamps[0].AsVector3()).Length(), 0, 1);
+        OpenAChest();
+        var loot = new ItemArray(board.Backpack.GatheredItems);
+        var energy = board.Energy.Energy;
+
+        Leave("GreenButton");
+        _town.PlayUntil(() => commands.OfType<StartDungeon>().Any());
+        Assert.True(board.IsGameStarted && HudPanel.IsInputBlocked);
+        _town.UntilOnBoard();
+        Assert.Equal((2, energy), (board.DataProvider.GamesPlayed, board.Energy.Energy));
+
+        // Without the door.
+        _town.Dig(board.TileMap.GroupSelectableTiles.First(tile => !tile.HasTarget).Index);
+        loot.Merge(board.Backpack.GatheredItems);
+        Leave("YellowButton");
+        _town.UntilHome();
+        Assert.Single(commands.OfType<FinishDungeon>());
+        Assert.True(Assert.Single(commands.OfType<FinishGame>()).Resources.ContainsAmount(loot));
+        _town.UntilTownIsFree();
+        Assert.Null(ShaderManager.Find(_town.World)!.OverrideRenderSettings);
+        Assert.InRange((CameraManager.CameraTargetGround() - _town.View.Dungeon.Transform.Position).Length(), 0, 2);
+    }
+
+    [Fact]
+    public void Out_of_energy_the_player_is_offered_more_and_then_the_way_out()
+    {
+        _town.StartDungeon();
+        _town.Board.Energy.ToSpend(_town.Board.Energy.Energy - 1);
+        _town.Dig(_town.Board.TileMap.GroupSelectableTiles.First().Index);
+        _town.UntilShown<ThEnergyPopup>();
+        _town.Press(Moxa.Engine.Input.Key.Escape);
+        _town.UntilShown<DungeonExitPopup>();
+        Leave("YellowButton");
+        _town.UntilHome();
+        Assert.Equal((1, false), (_town.Area.ThDungeon.Energy, _town.Area.ThDungeon.IsGameStarted));
+    }
+
+    [Fact]
+    public void A_window_closed_in_a_room_ends_the_run_with_what_the_rooms_before_have_brought()
+    {
+        _town.StartDungeon();
+        _town.DigToTargets();
+        OpenAChest();
+        var (before, loot) = (Coins, _town.Board.Backpack.GatheredItems.GetAmount(_town.Area.Config.CoinItem));
+        Leave("GreenButton");
+        _town.PlayUntil(() => _town.Area.ThDungeon.DungeonResult == 1);
+        _town.UntilOnBoard();
+        _town.Restart();
+        Assert.False(_town.Area.ThDungeon.IsGameStarted || _town.Board.IsRunning || _town.Area.Cats.Any(cat => cat.IsInTreasureHunting));
+        Assert.InRange(loot, 1, Coins - before);
+    }
+
+    /// <summary>Stays after the door was found, for a chest that is not empty.</summary>
+    private void OpenAChest()
+    {
+        var board = _town.Board;
+        _town.UntilShown<DungeonExitPopup>();
+        _town.Click("DungeonExitPopup/YellowButton");
+        _town.PlayUntil(() => _town.BoardDialog is null);
+        var chest = board.TileMap.GetTile(board.DataProvider.Map.TargetInfos.First(target => target.ChestContent is not null).Index)!;
+        board.CleanTile(chest);
+        Assert.True(board.ThTargets.HasTarget(chest));
+        _town.ClickTile(chest.Index);
+        Assert.False(chest.HasChest || board.ThTargets.HasTarget(chest) || board.Backpack.GatheredItems.IsEmpty());
+    }
+
+    private void Leave(string button)
+    {
+        if (_town.BoardDialog is null) _town.Click("ThHudPopup/LeaveButton");
+        _town.UntilShown<DungeonExitPopup>();
+        _town.Click($"DungeonExitPopup/{button}");
+    }
+}

@@ -1,0 +1,120 @@
+using Game.GameCamera;
+using Game.TreasureHunting;
+using Game.UI;
+using Game.UI.TreasureHunting;
+using Moxa.Engine.Input;
+using Moxa.Engine.Ui;
+using Shared.Game.Commands;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats;
+using Shared.TreasureHunting;
+
+namespace ClientTests;
+
+/// <summary>A player who clicks on whatever there is. MOXA_GAMES=200 makes it a long evening.</summary>
+public sealed class RandomPlayTests(ITestOutputHelper output)
+{
+    private const int GamesPerSitting = 5;
+
+    private static readonly int _games = int.TryParse(Environment.GetEnvironmentVariable("MOXA_GAMES"), out var games) ? games : 2;
+
+    private readonly Random _random = new(19);
+    private readonly SortedDictionary<string, int> _seen = [];
+
+    [Theory, InlineData(ThGameMode.Generic), InlineData(ThGameMode.Dungeon)]
+    public void Every_game_ends_with_one_finish_command_and_leaves_nothing_behind(ThGameMode mode)
+    {
+        using var town = new TestTown(days: 8);
+        for (var game = 0; game < _games; game++)
+        {
+            // The energy comes back.
+            if (game % GamesPerSitting == GamesPerSitting - 1) town.Restart(later: TimeSpan.FromDays(1));
+            town.UntilTownIsFree();
+            if (mode == ThGameMode.Dungeon && !town.Area.ThDungeon.IsEnergyEnough) town.Restart(later: TimeSpan.FromDays(1));
+            Play(town, mode);
+        }
+        output.WriteLine(string.Join(", ", _seen));
+    }
+
+    private void Play(TestTown town, ThGameMode mode)
+    {
+        var commands = HuntTests.Commands<Command>(town);
+        var listeners = ListenerCount.All(town.Game);
+        if (mode == ThGameMode.Dungeon) town.StartDungeon();
+        else town.StartHunt([.. town.Area.Cats.OrderBy(_ => _random.Next()).Take(1 + _random.Next(town.Area.TreasureHunting.WaveConfig.GroupSize))]);
+        Count(mode == ThGameMode.Dungeon ? "runs" : town.Area.TreasureHunting.WaveConfig.Name);
+        town.PlayUntil(() => Act(town), seconds: 3000);
+
+        var finish = Assert.Single(commands, command => command is TreasureHuntingManager.FinishGame or ThDungeonManager.FinishGame);
+        Assert.DoesNotContain(commands, command => command is TreasureHuntingManager.DiscardGame or Cat.Summon or BuildingState.Finish);
+        if (finish is TreasureHuntingManager.FinishGame hunt) Count($"result {hunt.GameResult}");
+        foreach (var command in commands.Where(command => command.GetType().Namespace == typeof(ThDungeonManager).Namespace)) Count(command.GetType().Name);
+
+        town.UntilTownIsFree();
+        var sync = town.Game.StateProcessor.Sync();
+        town.Until(() => sync.IsCompleted);
+        Assert.True(sync.IsCompletedSuccessfully && !town.Game.StateProcessor.Lifecycle.IsCompleted);
+        Assert.Empty(town.View.TreasureHuntingRoot.Transform.Children);
+        Assert.DoesNotContain(town.World.Actors.All, actor => actor.Name.Contains("_reference") || actor.Name.StartsWith("Tile", StringComparison.Ordinal));
+        Assert.DoesNotContain(ListenerCount.All(town.Game).Except(listeners), IsOfTheBoard);
+        Assert.InRange(CameraManager.CameraTargetGround().Length(), 0, 100);
+        Assert.Equal(CameraState.UserControl, town.Game.Cameras.MainCameraState);
+    }
+
+    /// <summary>A class of the board or its screens, or what moves the legs of a cat that is back in the pool.</summary>
+    private static bool IsOfTheBoard(object listener) => (listener is Delegate { Target: { } target } ? target : listener) switch
+    {
+        Game.Gameboard.Ai.AIMovementAnimatorUpdater legs => legs.GetType()
+            .GetField("_moveDataState", System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!
+            .GetValue(legs) is Game.Gameboard.Ai.AIMovementAnimatorUpdaterAdapter,
+        var other => other.GetType().Namespace!.Contains(".TreasureHunting", StringComparison.Ordinal),
+    };
+
+    private void Count(string what) => _seen[what] = _seen.GetValueOrDefault(what) + 1;
+
+    private T Any<T>(IEnumerable<T> all) => all.OrderBy(_ => _random.Next()).First();
+
+    /// <returns>Whether the game is over.</returns>
+    private bool Act(TestTown town)
+    {
+        var board = town.Board;
+        town.Run(seconds: _random.NextDouble() * 0.5);
+        if (!board.IsRunning) return true;
+        if (town.BoardDialog is { } dialog) Answer(town, dialog);
+        else if (board.HasArrived) ClickOnBoard(town);
+        return false;
+    }
+
+    private void Answer(TestTown town, Popup dialog)
+    {
+        if (!dialog.IsOpened) return;
+        if (dialog is ThEnergyPopup) Count("out of energy");
+        if (_random.Next(4) == 0 || dialog is not (ThEnergyPopup or ThFinishBasePopup or DungeonExitPopup or DungeonInfoPopup)) town.Press(Key.Escape);
+        else ClickAny(town, dialog.Object.AllInChildren<Button>());
+    }
+
+    private void ClickOnBoard(TestTown town)
+    {
+        var tiles = town.Board.TileMap;
+        switch (_random.Next(100))
+        {
+            case < 1:
+                town.Press(Key.Escape);
+                break;
+            case < 8:
+                ClickAny(town, town.Shown<ThHudPopup>()!.Object.AllInChildren<Button>().FindAll(button => button.Object.Name != "LeaveButton"));
+                break;
+            case var dice:
+                var tile = Any(dice < 30 || tiles.GroupSelectableTiles.Count == 0 ? tiles.Tiles : tiles.GroupSelectableTiles);
+                town.TryClickTile(tile);
+                town.Run(seconds: 0.3);
+                ClickAny(town, town.Shown<RequiredEnergyPopup>()?.Object.AllInChildren<Button>() ?? []);
+                break;
+        }
+    }
+
+    private void ClickAny(TestTown town, List<Button> buttons)
+    {
+        if (buttons.Count > 0 && town.ClickablePoint((RectTransform)Any(buttons).Transform) is { } pixel) town.ClickPixel(pixel);
+    }
+}
