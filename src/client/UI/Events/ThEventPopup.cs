@@ -132,8 +132,7 @@ public sealed class ThEventPopup : Popup
 
         _cooldownView.Object.SetActive(!AllCollected);
         if (AllCollected) return;
-        _cooldownView.Setup(new CooldownView.Content()
-            .SetTimeFunction(() => Events.RemainingTime).SetProgressFunction(() => Events.TimeProgress).SetZeroTimeHandler(HandleZero));
+        _cooldownView.Setup(new CooldownView.Content().SetTimeFunction(() => Events.RemainingTime).SetZeroTimeHandler(HandleZero));
     }
 
     private void HandleZero()
