@@ -1,0 +1,96 @@
+using Game.UI.Events;
+using Game.UI.Events.ThEventElements;
+using Game.UI.TreasureHunting;
+using Moxa.Engine.Input;
+using Shared.GameEvents.ThEvent;
+using Shared.TreasureHunting;
+using static ClientTests.TestTown;
+
+namespace ClientTests;
+
+public sealed class ThEventPopupTests
+{
+    [Fact]
+    public void An_event_is_played_from_its_start_to_its_last_chest()
+    {
+        using var town = StartEvent();
+        var collects = town.Record<ThEventManager.Collect>();
+        var chests = town.Area.ThEventManager.GetChestInfos().ToList();
+        var popup = town.Shown<ThEventPopup>()!;
+        Assert.NotNull(town.Find("InfoPage"));
+        town.Click("ProgressTab");
+        Assert.Equal(chests.Count - 1, popup.Object.AllInChildren<ThProgressItemView>().Count);
+        town.Click("SecondChest/Chest");
+        Assert.Contains(Say("thevent.reward.title"), town.Texts());
+
+        Assert.Equal([Say("thevent.button.play", ("0", town.Area.TreasureHunting.GamesPlayed + 1))], town.Texts("MultiButton"));
+        town.Click("MultiButton");
+        town.UntilShown<ThBriefingPopup>();
+        town.Click("EventChest");
+        town.UntilShown<ThEventPopup>();
+        Assert.NotNull(town.Find("ProgressPage"));
+        town.Press(Key.Escape);
+        town.UntilGone<ThEventPopup>();
+
+        WinHuntsAtOnce(town, until: chests[^1].UnlockIndex);
+        foreach (var chest in chests)
+        {
+            town.PlayUntil(() => popup.IsOpened && town.Find("MultiButton") is not null);
+            town.Press(Key.Escape);
+            Assert.Null(town.Find("ThEventPopup/CloseButton"));
+            Assert.Equal([Say("thevent.button.open")], town.Texts("MultiButton"));
+            town.Click("MultiButton");
+            town.PlayUntil(() => town.Find("MultiButton") is null);
+            town.PlayUntil(() => town.Find("MultiButton") is not null);
+            Assert.Equal(chest.Index + 1, collects.Count);
+            Assert.Contains($"{Math.Min(3, collects.Count)}/3", town.Texts("ProgressTab"));
+        }
+
+        Assert.Equal([Say("thevent.button.finish")], town.Texts("MultiButton"));
+        town.Click("MultiButton");
+        town.UntilGone<ThEventPopup>();
+    }
+
+    [Fact]
+    public void It_closes_when_the_time_is_over_and_does_not_open_after_that()
+    {
+        using var town = StartEvent();
+        town.World.Step((float)town.Area.ThEventManager.RemainingTime.TotalSeconds + 1);
+        town.UntilGone<ThEventPopup>();
+        town.CloseQueuedPopups();
+
+        var opening = ThEventPopup.TryOpen(isJustStarted: false, force: false);
+        town.Until(() => opening.IsCompletedSuccessfully);
+
+        Assert.Null(town.Shown<ThEventPopup>());
+        Assert.Null(town.Game.UI.Queue.CurrentPromise);
+    }
+
+    /// <summary>A town in which the weekend has just begun, with the popup that says so.</summary>
+    private static TestTown StartEvent()
+    {
+        var town = Undisturbed(days: 10);
+        var now = town.Area.CurrentTime;
+        town.World.Step((float)(now.Date.AddDays(DayOfWeek.Friday - now.DayOfWeek) - now).TotalSeconds + 1);
+        UntilEventPopup(town);
+        return town;
+    }
+
+    private static void UntilEventPopup(TestTown town) => town.Until(() =>
+    {
+        if (town.Game.UI.GetTopOpenedPopup(Game.UI.UIManager.Layers.Ui) is { } other and not ThEventPopup) other.SimpleClose();
+        return town.Shown<ThEventPopup>() is { IsOpened: true };
+    });
+
+    /// <summary>By commands alone: no board is laid out.</summary>
+    private static void WinHuntsAtOnce(TestTown town, int until)
+    {
+        town.Area.Dispatcher.RemoveListener<TreasureHuntingManager.StartGame>(town.Board);
+        while (town.Area.TreasureHunting.GamesPlayed < until)
+        {
+            town.Do(new TreasureHuntingManager.StartGame(town.Area.Cats.Take(1)));
+            town.Do(new TreasureHuntingManager.FinishGame(10, 0, null, TreasureHuntingManager.FinishGame.Result.Success));
+        }
+        UntilEventPopup(town);
+    }
+}

@@ -1,0 +1,98 @@
+using Game.UI.TreasureHunting;
+using Moxa.Engine.Input;
+using Shared.GameArea.Area;
+using Shared.TreasureHunting;
+using static ClientTests.TestTown;
+
+namespace ClientTests;
+
+public sealed class DungeonScreenTests
+{
+    [Fact]
+    public void A_closed_entrance_says_what_opens_it()
+    {
+        using var town = Undisturbed(days: 0);
+        Assert.Null(town.Find("ArchDangeBTN"));
+        ClickEntrance(town);
+        Assert.Contains(Say("ui.binfo.unlock"), town.Texts());
+
+        town.Do(new Expansion.DebugUnlock());
+        town.CloseQueuedPopups();
+        ClickEntrance(town);
+        var hall = town.Area.Buildings.TownHall!.Item.TitleID;
+        Assert.Contains(Say("dungeon.unlock", ("id_building", hall), ("value", 4)), town.Texts());
+        Assert.False(town.View.Dungeon.IsLit);
+    }
+
+    [Fact]
+    public void A_run_leads_from_the_entrance_past_its_splashes_and_exits_back_home()
+    {
+        using var town = Undisturbed(days: 30);
+        var dungeon = town.Area.ThDungeon;
+        var starts = town.Record<ThDungeonManager.StartGame>();
+        ClickEntrance(town);
+        town.UntilShown<DungeonBriefingPopup>();
+        town.Click("TeamButton");
+        town.UntilShown<ThSelectTeamPopup>();
+        town.Click("ChooseCatView_0");
+        town.Click("ButtonGreen");
+        town.PlayUntil(() => starts.Count > 0);
+        town.Run(seconds: 0.1);
+        var cat = town.View.GetCat(starts[0].Cats[0].Id)!;
+        Assert.InRange((cat.Transform.Position - town.View.Dungeon.Transform.Position).Length(), 1, 3);
+
+        DismissSplash(town, wait: 5, Say("dungeon.startScreen_1.descr", ("0", dungeon.GetLevelsToNextGoldChest())));
+        town.UntilOnBoard();
+        town.Click("LeaveButton");
+        AssertExit(town, "exitNoPortal", yellow: "Leave", green: "Collect");
+        town.Click("GreenButton");
+        town.UntilGone<DungeonExitPopup>();
+        Assert.True(town.DigToTargets());
+        AssertExit(town, "exitPortal", yellow: "Collect", green: "Next");
+        town.Click("GreenButton");
+
+        DismissSplash(town, wait: 1, Say("dungeon.startScreen_2.descr"));
+        town.UntilOnBoard();
+        Assert.Contains(Say("dungeon.hud.room", ("0", 2)), town.Texts("LevelInfo"));
+        town.Press(Key.Escape);
+        AssertExit(town, "exitNoPortal", yellow: "Leave", green: "Collect");
+        town.Click("YellowButton");
+
+        // The last page counts its own first time.
+        DismissSplash(town, wait: 5, Say("dungeon.finish.header"));
+        town.UntilHome();
+        town.PlayUntil(() => !town.Game.UI.IsPopupQueuePaused, seconds: 5);
+        Assert.False(dungeon.IsGameStarted);
+    }
+
+    private static void ClickEntrance(TestTown town)
+    {
+        var entrance = town.View.Dungeon.Transform.Position;
+        town.Game.Cameras.TransitionToPosition(entrance, 0.1f);
+        town.Run(seconds: 0.5);
+        town.Click(entrance);
+        town.Run(seconds: 0.2);
+    }
+
+    private static void DismissSplash(TestTown town, double wait, string text)
+    {
+        var splash = town.UntilShown<DungeonInfoPopup>();
+        Assert.Contains(text, town.Texts());
+        town.Run(wait - 0.5);
+        town.Click("DungeonInfoPopup/Skip");
+        town.Press(Key.Escape);
+        town.Run(seconds: 0.8);
+        Assert.True(splash.IsOpened);
+        town.Click("DungeonInfoPopup/Skip");
+        town.Run(seconds: 0.8);
+        Assert.True(splash.IsClosed);
+    }
+
+    private static void AssertExit(TestTown town, string header, string yellow, string green)
+    {
+        town.UntilShown<DungeonExitPopup>();
+        Assert.Contains(Say($"dungeon.{header}.name"), town.Texts());
+        Assert.Equal([Say($"dungeon.button.{yellow}")], town.Texts("YellowButton"));
+        Assert.Equal([Say($"dungeon.button.{green}")], town.Texts("GreenButton"));
+    }
+}

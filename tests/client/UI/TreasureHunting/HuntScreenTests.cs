@@ -1,0 +1,161 @@
+using Game.Gameboard;
+using Game.UI.Shop;
+using Game.UI.TreasureHunting;
+using Game.UI.TreasureHunting.ThHud;
+using Moxa.Engine.Input;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Commands;
+using Shared.GameArea.Items;
+using Shared.TreasureHunting;
+using static ClientTests.TestTown;
+using static Game.UI.TreasureHunting.ThHud.THSpiderSenseIndicator;
+
+namespace ClientTests;
+
+public sealed class HuntScreenTests
+{
+    [Fact]
+    public void The_first_hunt_leads_from_the_portal_to_the_darkness()
+    {
+        using var town = new TestTown();
+        town.CallLucky();
+        town.CloseQueuedPopups();
+        var portal = town.Area.Buildings.ThPortal.GetObject()!;
+        town.Game.Cameras.TransitionToPosition(portal.Transform.Position, 0.1f);
+        town.Run(seconds: 0.5);
+        town.Click(portal.Transform.Position);
+        town.UntilShown<ThBriefingPopup>();
+        Assert.Null(town.View.SelectedBuilding);
+        town.Click("TeamButton");
+        town.UntilShown<ThSelectTeamPopup>();
+        town.Click("ChooseCatView_0");
+        town.Click("ButtonGreen");
+        town.UntilOnBoard();
+
+        var sense = town.Shown<ThHudPopup>()!.Object.InChildren<THSpiderSenseIndicator>()!;
+        Assert.Equal(DistanceValue.Reset, sense.Distance);
+        town.Dig(6);
+        Assert.Equal(DistanceValue.Nearby, sense.Distance);
+        town.Dig(5);
+        Assert.Equal(DistanceValue.Close, sense.Distance);
+        town.Dig(4);
+        Assert.Equal(["0/2"], town.Texts("GoalView"));
+        town.PlayUntil(() => town.Texts("GoalView") is ["1/2"]);
+        town.Dig(0);
+        town.UntilShown<ThGoalPopup>();
+        Assert.Empty(town.Texts("GoalView"));
+        Assert.Matches("45/<color=#......>[0-9]+</color>$", town.Texts("ThGoalPopup/CoinsItemView").Single());
+
+        // Going back plays on, and the HUD's own way back is to leave.
+        town.Press(Key.Escape);
+        town.UntilGone<ThGoalPopup>();
+        Assert.True(town.Board.IsGameStarted);
+        town.Click("BackpackButton");
+        town.Run(seconds: 0.5);
+        Assert.Equal(["45"], town.Texts("ThHudPopup/Backpack"));
+        Assert.Equal(3, town.Shown<ThHudPopup>()!.Object.AllInChildren<BackpackItemView>().Count);
+        town.Press(Key.Escape);
+        town.UntilShown<ThGoalPopup>();
+        town.Click("FinishButton");
+        town.UntilHome();
+
+        Assert.True(town.Game.UI.IsPopupQueuePaused);
+        town.PlayUntil(() => !town.Game.UI.IsPopupQueuePaused, seconds: 5);
+        Assert.True(town.Area.ExpansionManager.Current!.IsFinished);
+        Assert.Equal(["2", Say("hud.hunt")], town.Texts("ArchThBTN").Order());
+    }
+
+    [Fact]
+    public void Messages_start_apart_and_the_last_one_stays_while_it_is_held()
+    {
+        using var town = Undisturbed(days: 3);
+        town.StartHunt();
+        var tile = town.Board.TileMap.GetTile(town.Board.Group.Index)!;
+        var (first, second) = ("th.feedback.emptytile", "th.feedback.goalnearby");
+        FlyingInfoPanel.HoldLastTextMessage = true;
+        try
+        {
+            town.Board.ShowMessage(tile, first);
+            town.Board.ShowMessage(tile, second);
+            town.Run(seconds: 0.25);
+            Assert.Equal([Say(first)], town.Texts("Messages"));
+            town.Run(seconds: 0.1);
+            Assert.Equal([Say(first), Say(second)], town.Texts("Messages"));
+            town.Run(seconds: 5);
+            Assert.Equal([Say(second)], town.Texts("ThHudPopup/TextItemHold(Clone)"));
+            Assert.Single(town.Texts("Messages"));
+        }
+        finally { FlyingInfoPanel.HoldLastTextMessage = false; }
+        town.Run(seconds: 0.1);
+        Assert.Empty(town.Texts("Messages"));
+    }
+
+    [Fact]
+    public void An_ability_is_chosen_dropped_and_used_up_by_its_toggle()
+    {
+        using var town = Undisturbed(days: 30);
+        town.StartHunt(town.Area.Cats.Single(cat => cat.Data.Name == "CatLucky"));
+        var view = town.Shown<ThHudPopup>()!.Object.AllInChildren<ThAbilityView>()[0];
+        var abilities = town.Board.Abilities;
+
+        Toggle();
+        Assert.True(abilities.IsAbilitySelected);
+        Toggle();
+        Assert.False(abilities.IsAbilitySelected);
+
+        for (var uses = view.Ability.Attempts; uses > 0; uses--)
+        {
+            Assert.Equal([$"{uses}"], town.Texts(view.Object.Name));
+            Toggle();
+            town.ClickTile(town.Board.TileMap.GroupSelectableTiles.First(tile => !tile.HasObstacle && !tile.HasTarget).Index);
+            town.Run(seconds: 2.5);
+            Assert.False(view.Toggle.IsOn);
+        }
+        Assert.False(view.Object.ActiveSelf);
+
+        void Toggle()
+        {
+            town.Click((RectTransform)view.Transform);
+            town.Run(seconds: 0.4);
+        }
+    }
+
+    [Fact]
+    public void A_tired_team_buys_energy_or_is_asked_to_leave()
+    {
+        using var town = Undisturbed(days: 10);
+        town.StartHunt();
+        var energy = town.Board.Energy;
+        var tile = town.Board.TileMap.GroupSelectableTiles.First().Index;
+        energy.ToSpend(energy.Energy);
+
+        town.Dig(tile);
+        town.UntilShown<ThEnergyPopup>();
+        town.Press(Key.Escape);
+        town.UntilShown<ThDiscardPopup>();
+        town.Click("StayButton");
+        town.UntilGone<ThDiscardPopup>();
+
+        var glints = town.Area.CurrentPremium;
+        town.Do(new AdminAddItems(glints.Select(-glints.Amount)));
+        OfferAndAccept();
+        town.UntilShown<BuyPremiumPopup>();
+        town.Press(Key.Escape);
+        town.UntilGone<BuyPremiumPopup>();
+        Assert.Equal(0, energy.Energy);
+
+        town.Do(new AdminAddItems(glints.Select(500)));
+        var purchases = town.Record<TreasureHuntingManager.PurchaseEnergy>();
+        OfferAndAccept();
+        town.Run(seconds: 1.5);
+        Assert.Equal(energy.MaxEnergy, purchases.Single().PurchasedEnergy);
+        Assert.Contains($"{energy.MaxEnergy} / {energy.MaxEnergy}", town.Texts("ThHudPopup/Energy"));
+
+        void OfferAndAccept()
+        {
+            town.Click("TotalEnergyButton");
+            town.UntilShown<ThEnergyPopup>();
+            town.Click("ThEnergyPopup/RestoreButton");
+        }
+    }
+}
