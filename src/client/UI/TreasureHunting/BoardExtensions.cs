@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.GameCamera;
 using Game.TreasureHunting;
 using Game.Utility;
@@ -18,10 +19,11 @@ internal static class BoardExtensions
         return items;
     }
 
-    /// <summary>Puts a part of a screen where an object of the board is seen.</summary>
-    public static void PlaceOver(this RectTransform rect, Transform? boardObject)
+    /// <summary>Puts a part of a screen where an object of the board is seen, or a point this high above it.</summary>
+    public static void PlaceOver(this RectTransform rect, Transform? boardObject, float height = 0)
     {
         if (boardObject is not { IsAlive: true } || CameraManager.MainCamera is not { } camera) return;
-        rect.LocalPosition = new(rect.World.Canvases.FromPixels(camera.PointOnScreen(boardObject.Position), (RectTransform)rect.Parent!), 0);
+        var pixel = camera.PointOnScreen(boardObject.Position + Vector3.UnitY * height);
+        rect.LocalPosition = new(rect.World.Canvases.FromPixels(pixel, (RectTransform)rect.Parent!), 0);
     }
 }

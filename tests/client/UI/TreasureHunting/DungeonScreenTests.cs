@@ -1,4 +1,5 @@
 using Game.UI.TreasureHunting;
+using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
 using Shared.GameArea.Area;
 using Shared.TreasureHunting;
@@ -70,6 +71,9 @@ public sealed class DungeonScreenTests
         var entrance = town.View.Dungeon.Transform.Position;
         town.Game.Cameras.TransitionToPosition(entrance, 0.1f);
         town.Run(seconds: 0.5);
+        // Cats walk past it.
+        var point = Camera.Main(town.World)!.WorldToScreen(entrance);
+        town.PlayUntil(() => town.World.Pointers.HitTest(new(point.X, point.Y)).Object == town.View.Dungeon.Object);
         town.Click(entrance);
         town.Run(seconds: 0.2);
     }

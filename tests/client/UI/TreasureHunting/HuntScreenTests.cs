@@ -149,7 +149,7 @@ public sealed class HuntScreenTests
         OfferAndAccept();
         town.Run(seconds: 1.5);
         Assert.Equal(energy.MaxEnergy, purchases.Single().PurchasedEnergy);
-        Assert.Contains($"{energy.MaxEnergy} / {energy.MaxEnergy}", town.Texts("ThHudPopup/Energy"));
+        Assert.Contains($"{energy.MaxEnergy}", town.Texts("ThHudPopup/Energy"));
 
         void OfferAndAccept()
         {

@@ -10,7 +10,7 @@ public sealed class ChooseCatView : UiComponent, IContentSetup<ChooseCatView.Con
 {
     [SceneField] private CatView _catView = null!;
     [SceneField] private SceneObject _recommendedStar = null!;
-    [SceneField] private SceneObject _selectedMark = null!;
+    [SceneField] private List<SceneObject> _selectedMarks = [];
     [SceneField] private Sprite _normalBkg = null!;
     [SceneField] private Sprite _recommendedBkg = null!;
     [SceneField] private Sprite _selectedBkg = null!;
@@ -43,7 +43,7 @@ public sealed class ChooseCatView : UiComponent, IContentSetup<ChooseCatView.Con
     private void ShowSelected(bool isSelected)
     {
         IsSelected = isSelected;
-        _selectedMark.SetActive(isSelected);
+        foreach (var mark in _selectedMarks) mark.SetActive(isSelected);
         Object.Get<UiSelectable>()!.SetNormalSprite(isSelected ? _selectedBkg : _content.IsRecommended ? _recommendedBkg : _normalBkg);
         foreach (var image in _tinted) image.Color = isSelected ? _selectedTintColor : Color.White;
     }

@@ -11,6 +11,9 @@ public sealed class THSpiderSenseIndicator : UiComponent
     private const int Variants = 2;
     private const float PopTime = 0.3f;
 
+    /// <summary>World units, so that it clears the cats however far the player zooms.</summary>
+    private const float OverTheEars = 4;
+
     [SceneField] private OptionSelecter _closeOptions = null!;
     [SceneField] private OptionSelecter _nearbyOptions = null!;
     [SceneField] private OptionSelecter _farOptions = null!;
@@ -56,7 +59,7 @@ public sealed class THSpiderSenseIndicator : UiComponent
         });
     }
 
-    protected override void OnLateFrame(float seconds) => Rect.PlaceOver(_target);
+    protected override void OnLateFrame(float seconds) => Rect.PlaceOver(_target, OverTheEars);
 
     private void Show(DistanceValue distance)
     {
