@@ -1,3 +1,4 @@
+using Game.App.Scenarios.Events;
 using Game.Localization;
 using Game.Managers;
 using Game.UI.Common;
@@ -53,7 +54,7 @@ public sealed class ThEventPopup : Popup
         var popup = await ui.AddPopup<ThEventPopup>(UIManager.Layers.Ui);
         try
         {
-            if (CanShowEvent()) await StartDialogue();
+            if (CanShowEvent()) await WeekendEventScenario.Start();
             popup._isJustStarted = isJustStarted;
             if (CanShowEvent()) popup.Open();
         }
@@ -92,8 +93,6 @@ public sealed class ThEventPopup : Popup
     }
 
     protected override void OnDisabled() => HudPanel.HideTooltips();
-
-    private static Task StartDialogue() => Task.CompletedTask;
 
     private static ItemArray Guarantee(ChestInfo chest) => chest.Reward.GetGuarantee(GameManager.GameArea, RewardType.Daily);
 
@@ -149,10 +148,11 @@ public sealed class ThEventPopup : Popup
     private async Task CollectReward()
     {
         if (ReadyChest is not { Index: var index }) return;
+        var eventName = Events.CurrentEventName;
         if (GameManager.Instance.StateProcessor.Update(new ThEventManager.Collect(index)) is not { } collect) return;
         try
         {
-            await StartDialogue();
+            await WeekendEventScenario.ChestObtaining(index, eventName);
             // The chest has to be in sight before it opens.
             UpdatePages(ProgressPage);
             var step = _progressItemViews.FirstOrDefault(view => view.HasChestWithIndex(index));

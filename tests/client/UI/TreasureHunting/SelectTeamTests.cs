@@ -67,7 +67,7 @@ public sealed class SelectTeamTests
         town.Do(new TreasureHuntingManager.StartGame([town.Area.Cats[^1]]));
 
         town.Click("ButtonGreen");
-        town.UntilGone<ThSelectTeamPopup>();
+        town.PlayUntil(() => !town.Errors.IsEmpty);
         town.UntilShown<ThSelectTeamPopup>();
 
         Assert.Null(town.Find("SelectedCat_0"));

@@ -27,8 +27,12 @@ public sealed partial class TestTown
         Run(seconds: 0.6);
     }
 
-    /// <summary>Runs the game until a popup has gone.</summary>
-    public void UntilGone<T>() where T : Popup => PlayUntil(() => Shown<T>() is null);
+    /// <summary>Runs the game until a popup has gone, and the dimming behind it too.</summary>
+    public void UntilGone<T>() where T : Popup
+    {
+        PlayUntil(() => Shown<T>() is null);
+        Run(seconds: 0.4);
+    }
 
     /// <summary>Collects the commands of a kind that are executed from now on.</summary>
     public List<T> Record<T>()

@@ -49,15 +49,20 @@ public static class WeekendEventScenario
         ],
     ];
 
+    private static string? CurrentEventName => GameManager.GameArea.ThEventManager.CurrentEventName;
+
     /// <returns>Ends with the dialogue, or at once when none is due.</returns>
-    public static Task Start() => Tell("Start_", _start);
+    public static Task Start() => Tell("Start_", _start, CurrentEventName);
 
     /// <inheritdoc cref="Start"/>
-    public static Task ChestObtaining(int chestIndex) =>
-        _chests.ElementAtOrDefault(chestIndex) is { } lines ? Tell($"Chest{chestIndex}_", lines) : Task.CompletedTask;
+    public static Task ChestObtaining(int chestIndex) => ChestObtaining(chestIndex, CurrentEventName);
 
-    private static Task Tell(string piece, DialogueMessageContext[] lines) =>
-        GameManager.GameArea.ThEventManager.CurrentEventName is { Length: > 0 } name && ScenarioActor.Context is { } context
-            ? Scenario.New().ThenDialogue(lines).Persist(StoryLine + piece + name).Invoke(context)
+    /// <summary>For the event of this name. The last chest ends its event, so the name has to be read before that is collected.</summary>
+    public static Task ChestObtaining(int chestIndex, string? eventName) =>
+        _chests.ElementAtOrDefault(chestIndex) is { } lines ? Tell($"Chest{chestIndex}_", lines, eventName) : Task.CompletedTask;
+
+    private static Task Tell(string piece, DialogueMessageContext[] lines, string? eventName) =>
+        eventName is { Length: > 0 } && ScenarioActor.Context is { } context
+            ? Scenario.New().ThenDialogue(lines).Persist(StoryLine + piece + eventName).Invoke(context)
             : Task.CompletedTask;
 }
