@@ -37,6 +37,10 @@ public sealed class ThEventPopup : Popup
     [SceneField] private Image _tglRewardImage = null!;
     [SceneField] private ItemsScrollView _rewardView = null!;
 
+    /// <summary>
+    /// Cat tokens from the chests. Their popup can only come when this one has closed, and of two requests for it the first would be lost.
+    /// </summary>
+    private ItemArray _heldTokens = new();
     private ChestInfo[] _chestInfos = [];
     private IReadOnlyList<ThProgressItemView> _progressItemViews = [];
     private bool _isJustStarted;
@@ -92,6 +96,14 @@ public sealed class ThEventPopup : Popup
         Refresh();
     }
 
+    protected override void OnClosed()
+    {
+        base.OnClosed();
+        if (_heldTokens.IsEmpty()) return;
+        GameManager.Instance.UI.PauseQueueUntil(HudPanel.AddFlyingItems(_heldTokens, sender: null).AllDelivered);
+        _heldTokens = new();
+    }
+
     protected override void OnDisabled() => HudPanel.HideTooltips();
 
     private static ItemArray Guarantee(ChestInfo chest) => chest.Reward.GetGuarantee(GameManager.GameArea, RewardType.Daily);
@@ -141,8 +153,11 @@ public sealed class ThEventPopup : Popup
 
     private async Task StartPlay()
     {
+        var hasTokens = !_heldTokens.IsEmpty();
         await Close();
-        await ThButton.OpenBriefingAtPortal();
+        // A forced briefing would take the place of the tokens' popup.
+        if (hasTokens) await ThBriefingPopup.TryOpen(force: false);
+        else await ThButton.OpenBriefingAtPortal();
     }
 
     private async Task CollectReward()
@@ -150,6 +165,8 @@ public sealed class ThEventPopup : Popup
         if (ReadyChest is not { Index: var index }) return;
         var eventName = Events.CurrentEventName;
         if (GameManager.Instance.StateProcessor.Update(new ThEventManager.Collect(index)) is not { } collect) return;
+        var isToken = collect.Reward.ToLookup(entry => entry.Item?.ItemCategory == ItemCategory.Token);
+        _heldTokens.Merge(isToken[true]);
         try
         {
             await WeekendEventScenario.ChestObtaining(index, eventName);
@@ -158,7 +175,7 @@ public sealed class ThEventPopup : Popup
             var step = _progressItemViews.FirstOrDefault(view => view.HasChestWithIndex(index));
             var sender = step is null ? _multiButton.Object : await step.PlayChestAnimation(index);
             _multiButton.Object.SetActive(false);
-            await HudPanel.AddFlyingItems(collect.Reward, sender).ResourcesDelivered;
+            await HudPanel.AddFlyingItems(new ItemArray(isToken[false]), sender).ResourcesDelivered;
         }
         finally
         {

@@ -1,8 +1,14 @@
+using Game.App.Scenarios.Actors;
+using Game.UI;
+using Game.UI.CatsUi;
 using Game.UI.Events;
 using Game.UI.Events.ThEventElements;
+using Game.UI.ScenarioPopups;
 using Game.UI.TreasureHunting;
+using Moxa.Content.Pictures;
 using Moxa.Engine.Input;
 using Shared.GameEvents.ThEvent;
+using Shared.Platform.Scenarios;
 using Shared.TreasureHunting;
 using static ClientTests.TestTown;
 
@@ -13,7 +19,8 @@ public sealed class ThEventPopupTests
     [Fact]
     public void An_event_is_played_from_its_start_to_its_last_chest()
     {
-        using var town = StartEvent();
+        using var town = Undisturbed(days: 10);
+        StartEvent(town);
         var collects = town.Record<ThEventManager.Collect>();
         var chests = town.Area.ThEventManager.GetChestInfos().ToList();
         var popup = town.Shown<ThEventPopup>()!;
@@ -32,7 +39,7 @@ public sealed class ThEventPopupTests
         town.Press(Key.Escape);
         town.UntilGone<ThEventPopup>();
 
-        WinHuntsAtOnce(town, until: chests[^1].UnlockIndex);
+        WinHunts(town, until: chests[^1].UnlockIndex);
         foreach (var chest in chests)
         {
             town.PlayUntil(() => popup.IsOpened && town.Find("MultiButton") is not null);
@@ -40,6 +47,7 @@ public sealed class ThEventPopupTests
             Assert.Null(town.Find("ThEventPopup/CloseButton"));
             Assert.Equal([Say("thevent.button.open")], town.Texts("MultiButton"));
             town.Click("MultiButton");
+            ReadDialogue(town);
             town.PlayUntil(() => town.Find("MultiButton") is null);
             town.PlayUntil(() => town.Find("MultiButton") is not null);
             Assert.Equal(chest.Index + 1, collects.Count);
@@ -49,12 +57,14 @@ public sealed class ThEventPopupTests
         Assert.Equal([Say("thevent.button.finish")], town.Texts("MultiButton"));
         town.Click("MultiButton");
         town.UntilGone<ThEventPopup>();
+        town.PlayUntil(() => town.Shown<TokenPopup>() is not null, seconds: 1);
     }
 
     [Fact]
     public void It_closes_when_the_time_is_over_and_does_not_open_after_that()
     {
-        using var town = StartEvent();
+        using var town = Undisturbed(days: 10);
+        StartEvent(town);
         town.World.Step((float)town.Area.ThEventManager.RemainingTime.TotalSeconds + 1);
         town.UntilGone<ThEventPopup>();
         town.CloseQueuedPopups();
@@ -66,31 +76,46 @@ public sealed class ThEventPopupTests
         Assert.Null(town.Game.UI.Queue.CurrentPromise);
     }
 
-    /// <summary>A town in which the weekend has just begun, with the popup that says so.</summary>
-    private static TestTown StartEvent()
+    /// <summary>Lets the weekend begin, and waits for the popup that says so.</summary>
+    private static void StartEvent(TestTown town)
     {
-        var town = Undisturbed(days: 10);
+        // The event's dialogues need a context, but none of the other stories.
+        ScenarioActor.Context = new ScenarioContextRoot(town.Game, town.World.Clock);
+        ScenarioActor.Context.Setup(town.Game);
         var now = town.Area.CurrentTime;
         town.World.Step((float)(now.Date.AddDays(DayOfWeek.Friday - now.DayOfWeek) - now).TotalSeconds + 1);
-        UntilEventPopup(town);
-        return town;
+        ReadDialogue(town);
+        town.UntilShown<ThEventPopup>();
     }
 
-    private static void UntilEventPopup(TestTown town) => town.Until(() =>
+    private static void ReadDialogue(TestTown town)
     {
-        if (town.Game.UI.GetTopOpenedPopup(Game.UI.UIManager.Layers.Ui) is { } other and not ThEventPopup) other.SimpleClose();
-        return town.Shown<ThEventPopup>() is { IsOpened: true };
-    });
+        var dialogue = UntilOnTop<MultiDialoguePopup>(town);
+        for (; !dialogue.IsClosed; town.Run(seconds: 0.3)) town.ClickPixel(town.World.Screen.Size / 2);
+    }
+
+    /// <summary>Closes what else the new day or the hunts have brought.</summary>
+    private static T UntilOnTop<T>(TestTown town) where T : Popup
+    {
+        town.Until(() =>
+        {
+            if (town.Game.UI.GetTopOpenedPopup(UIManager.Layers.Ui) is { } other and not ThEventPopup) other.SimpleClose();
+            return town.Shown<T>() is { IsOpened: true };
+        });
+        return town.Shown<T>()!;
+    }
 
     /// <summary>By commands alone: no board is laid out.</summary>
-    private static void WinHuntsAtOnce(TestTown town, int until)
+    private static void WinHunts(TestTown town, int until)
     {
         town.Area.Dispatcher.RemoveListener<TreasureHuntingManager.StartGame>(town.Board);
         while (town.Area.TreasureHunting.GamesPlayed < until)
         {
+            town.Run(seconds: 0.1);
+            town.Until(PopupSample.MakeRoom);
             town.Do(new TreasureHuntingManager.StartGame(town.Area.Cats.Take(1)));
             town.Do(new TreasureHuntingManager.FinishGame(10, 0, null, TreasureHuntingManager.FinishGame.Result.Success));
         }
-        UntilEventPopup(town);
+        UntilOnTop<ThEventPopup>(town);
     }
 }

@@ -76,12 +76,9 @@ internal static class HuntSamples
         {
             var game = GameManager.Instance;
             if (!Area.ThEventManager.IsEventStarted)
-            {
                 game.StateProcessor.Update(new DebugAdvanceTime(TimeSpan.FromDays(DayOfWeek.Saturday - Area.CurrentTime.DayOfWeek)));
-                await Task.Delay(TimeSpan.FromSeconds(1), game.World.Clock);
-            }
             // The HUD shows the event by itself when it begins.
-            while (!PopupSample.MakeRoom()) await Task.Delay(TimeSpan.FromSeconds(0.1), game.World.Clock);
+            while (!PopupSample.MakeRoom() || !Area.ThEventManager.IsEventStarted) await Task.Delay(TimeSpan.FromSeconds(0.05), game.World.Clock);
             await ThEventPopup.TryOpen(isJustStarted, force: true);
         }
     }
