@@ -7,6 +7,7 @@ using Game.UI.ScenarioPopups;
 using Game.UI.TreasureHunting;
 using Moxa.Content.Pictures;
 using Moxa.Engine.Input;
+using Shared.GameArea.Commands;
 using Shared.GameEvents.ThEvent;
 using Shared.Platform.Scenarios;
 using Shared.TreasureHunting;
@@ -65,7 +66,7 @@ public sealed class ThEventPopupTests
     {
         using var town = Undisturbed(days: 10);
         StartEvent(town);
-        town.World.Step((float)town.Area.ThEventManager.RemainingTime.TotalSeconds + 1);
+        town.Do(new DebugAdvanceTime(town.Area.ThEventManager.RemainingTime));
         town.UntilGone<ThEventPopup>();
         town.CloseQueuedPopups();
 
@@ -83,7 +84,7 @@ public sealed class ThEventPopupTests
         ScenarioActor.Context = new ScenarioContextRoot(town.Game, town.World.Clock);
         ScenarioActor.Context.Setup(town.Game);
         var now = town.Area.CurrentTime;
-        town.World.Step((float)(now.Date.AddDays(DayOfWeek.Friday - now.DayOfWeek) - now).TotalSeconds + 1);
+        town.Do(new DebugAdvanceTime(now.Date.AddDays(DayOfWeek.Friday - now.DayOfWeek) - now));
         ReadDialogue(town);
         town.UntilShown<ThEventPopup>();
     }
