@@ -1,6 +1,7 @@
 using Shared.Game.Commands;
 using Shared.GameArea;
 using Shared.GameArea.Commands;
+using Shared.Platform.Execution;
 using Shared.Platform.Logger;
 using Shared.Player;
 
@@ -58,9 +59,9 @@ internal sealed class ContextMutator
             await _origin.Check(Context.Player.PackCommandBatch([command]));
             return Execute(command);
         }
-        catch (Exception e) when (e.Message.Contains("DuplicateRequest", StringComparison.Ordinal))
+        catch (Exception e) when (ExecGuaranteeException.IsDuplicate(e))
         {
-            return true;        // The server knows the command from an earlier try: that is no error.
+            return true;        // The server knows the command from an earlier try.
         }
         catch (Exception e)
         {

@@ -12,8 +12,7 @@ public class ErrorMessage : IRpcMessage
 
     public ErrorMessage(Exception reason)
     {
-        // Asking again whether something was done is what a careful client does.
-        if (reason.GetBaseException() is not ExecGuaranteeException.DuplicateRequest) Log.Error(reason);
+        if (!ExecGuaranteeException.IsDuplicate(reason)) Log.Error(reason);
         Error = reason.GetBaseException().Message;
     }
 

@@ -40,6 +40,12 @@ public static class ExecGuaranteeException
     public sealed class ExecutionException(Exception failure) : AggregateException(failure);
     public sealed class DuplicateRequest : Exception;
     public sealed class UnknownToken(string token) : Exception(token);
+
+    /// <summary>
+    /// Whether a failure only says that the work was done before, which is an answer and no error. From a server it comes as a text.
+    /// </summary>
+    public static bool IsDuplicate(Exception? failure) =>
+        failure?.GetBaseException().Message.Contains(nameof(DuplicateRequest), StringComparison.Ordinal) == true;
 }
 
 /// <summary>Does work at most once for a token, across failures and restarts.</summary>

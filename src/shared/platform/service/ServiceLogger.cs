@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
+using Shared.Platform.Execution;
 using Shared.Platform.Logger;
 using Shared.Platform.Network;
 
@@ -14,7 +15,7 @@ internal static class ServiceLogger
         var unreachable = exception?.GetBaseException() is ServiceException.FailedCreation
             || exception is NetworkException.UnreachableEndPoint or ServiceException.UnavailableConnection
                 or SocketException or NetworkInformationException;
-        if (!unreachable) Log.Error(exception);
+        if (!unreachable && !ExecGuaranteeException.IsDuplicate(exception)) Log.Error(exception);
     }
 
     [Conditional("TRACE_SERVICE")]
