@@ -46,6 +46,8 @@ public class RuleTests
     [InlineData(typeof(RatesAreAboveZero), "WorthInGlints", "PerToken", "0", "PerToken has to be above 0")]
     [InlineData(typeof(RefillsFillAStorage), "FishRefill50", "FillPercentage", "70", "up to 50 %, or 100 %")]
     [InlineData(typeof(OffersAreEnough), "Offers", "Amount", "30", "a day shows 29 offers")]
+    [InlineData(typeof(OffersAreEnough), "CatCheshireSale", "CatModel", "'CatViking'", "CatViking has another offer")]
+    [InlineData(typeof(PacksSayTheirAmount), "GlintsBowl", "Amount", "0", "the 260 that it brings")]
     [InlineData(typeof(ParcelsHoldOneCat), "CornetParcel", "Items.list[0].Item", "'Coins'", "the tokens of exactly one cat")]
     [InlineData(typeof(AdsAreShownOnceAPlace), "FilmAfterDig", "Payer", "true", "there are 2 ads for ThRestoreEnergy with Payer True")]
     [InlineData(typeof(ParallelListsMatch), "LanternsRing3", "_amounts[0]", "", "_obstacles, _amounts have 2, 1 entries")]

@@ -1,5 +1,6 @@
 using Game.Localization;
 using Moxa.Engine;
+using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui;
 using Shared.Assets;
 using Shared.GameArea.Items;
@@ -12,6 +13,9 @@ public class ItemsButtonView : UiComponent
     [SceneField] private AutoAdjustText? _caption;
     [SceneField] private RectTransform _items = null!;
     [SceneField] private ImageTextView _itemTemplate = null!;
+
+    /// <summary>For a price: the colour of an amount that the player doesn't have.</summary>
+    [SceneField] private Color? _tooDearColor = null;
 
     public Content Data { get; private set; } = new();
 
@@ -26,8 +30,12 @@ public class ItemsButtonView : UiComponent
         _caption?.Object.SetActive(Data.ShowLabel);
         if (Data.ShowLabel) _caption?.Setup(Data.LabelId.HasValue ? LocalizationManager.Instance.Get(Data.LabelId) : Data.TextLabel!);
         _items.Object.SetActive(Data.Items.Count > 0);
-        _items.SetupItems([.. Data.Items.Select(item => new ImageTextView.Content(item))], _itemTemplate);
+        _items.SetupItems([.. Data.Items.Select(Describe)], _itemTemplate);
     }
+
+    private ImageTextView.Content Describe(ItemAmount item) => _tooDearColor is { } tooDear && _caption is not null
+        ? new ImageTextView.Content(item).SetColors(_caption.Text.Color, tooDear)
+        : new(item);
 
     public sealed class Content
     {

@@ -191,6 +191,7 @@ public sealed class ShopPopup : Popup
             _ => _noPacksNote,
         };
         var card = template.Copy(Strip.Object);
+        card.Name = template.Name;
         card.SetActive(true);
         if (card.Get<ShopItemView>() is not { } view) return;
         _itemViews.Add(view);

@@ -1,9 +1,6 @@
 using Game.Managers;
-using Game.UI;
-using Game.UI.Common;
 using Game.UI.Main;
 using Shared.Assets;
-using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
 
 namespace Moxa.Content.Pictures.Samples;
@@ -15,26 +12,6 @@ internal static class HudSamples
     /// <summary>It is always open.</summary>
     [Sample<HudPanel>]
     private static Task Default() => Task.CompletedTask;
-
-    [Sample<HudPanel>]
-    private static Task Reward()
-    {
-        GameManager.Instance.StateProcessor.Update(new AdminAddItems([.. Gift]));
-        HudPanel.AddFlyingItems(Gift, sender: null);
-        return Task.CompletedTask;
-    }
-
-    [Sample<HudPanel>]
-    private static Task Tooltip()
-    {
-        var food = GameManager.GameArea.Config.FoodItem;
-        HudPanel.ShowTooltip(new TooltipContent().SetWidth(TooltipContent.Width500)
-            .SetHeader(TextParams.Format(food.TitleID))
-            .SetNotification(TextParams.Format("ui.mb.t.nofood"), NotificationType.Attention)
-            .SetGrid(Gift.Select(item => new ResourceView.Content(item)), resourceView: true)
-            .AddMessage(TextParams.Format(food.DescriptionID)));
-        return Task.CompletedTask;
-    }
 
     private static class Exit
     {

@@ -1,0 +1,40 @@
+using ClientTests;
+using Game.UI.Shop;
+using Moxa.Content.Pictures;
+using Moxa.Engine.Input;
+
+namespace GameBenchmarks;
+
+public static class HudAndShop
+{
+    /// <summary>The grown town under the whole HUD, with the store's packs. A cat that chooses what to do next makes a little garbage.</summary>
+    [Measurement]
+    public static void SteadyFrame()
+    {
+        using var town = GrownTown();
+        Console.WriteLine($"  {FrameCost.Of(town, frames: 1200)}");
+    }
+
+    /// <summary>From the request until every card is made and the strip has scrolled. The first opening loads and compiles everything.</summary>
+    [Measurement]
+    public static void OpenShop()
+    {
+        using var town = GrownTown();
+        foreach (var opening in (string[])["first", "second"])
+        {
+            Console.WriteLine($"  {opening}: {FrameCost.Of(town, frames: 90, () => _ = ShopPopup.TryOpen(ShopPopup.Page.Premium))}");
+            Console.WriteLine($"  open: {FrameCost.Of(town, frames: 300)}");
+            town.Press(Key.Escape);
+            town.Run(seconds: 1);
+        }
+    }
+
+    private static TestTown GrownTown()
+    {
+        var town = new TestTown(days: 30, hasStore: true);
+        town.UntilStoreAnswers();
+        town.Until(PopupSample.MakeRoom);
+        town.Run(seconds: 10);
+        return town;
+    }
+}

@@ -1,0 +1,184 @@
+using System.Numerics;
+using Game.App;
+using Game.Gameboard;
+using Game.GameCamera;
+using Game.UI.Buildings;
+using Game.UI.CatsUi;
+using Game.UI.Dialogs;
+using Game.UI.Shop;
+using Game.UI.Shop.ShopElements;
+using Moxa.Engine.Input;
+using Moxa.Engine.Ui;
+using Shared.GameArea;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Commands;
+using Shared.GameArea.Items;
+using Shared.GameArea.Offers;
+using Shared.Platform.Messages;
+using Page = Game.UI.Shop.ShopPopup.Page;
+
+namespace ClientTests;
+
+public class ShopTests
+{
+    private static List<T> Cards<T>(ShopPopup shop) where T : ShopItemView => shop.Object.AllInChildren<T>();
+    private static string Badge(TestTown town) => string.Concat(town.Texts("ArchShopBTN").Where(text => text.All(char.IsDigit)));
+
+    private static List<T> Count<T>(TestTown town)
+    {
+        var heard = new List<T>();
+        town.Area.Dispatcher.Listen<T>(heard.Add);
+        return heard;
+    }
+
+    private static void DragTo(TestTown town, GridPosition cell)
+    {
+        town.UntilShown<BuildingEditButtonsPopup>();
+        town.Run(0.5);
+        var building = town.View.EditableBuilding!;
+        var (from, here) = (building.Transform.Position + Vector3.UnitY / 2, building.Interaction.EditGridBounds.Min);
+        town.Drag(from, from + town.View.GridToWorld(cell) - town.View.GridToWorld(here));
+    }
+
+    [Fact]
+    public void A_house_is_bought_once_and_a_refusal_leaves_the_buttons_usable()
+    {
+        using var town = new TestTown();
+        var purchases = Count<Building.Purchase>(town);
+        town.OpenShop();
+        town.Click("ShopPopup/HouseLight/BtnBuy");
+        DragTo(town, new(26, 22));
+
+        var coins = town.Area.CurrentCoins;
+        town.Do(new AdminAddItems(coins.Select(-coins.Amount)));
+        town.ExpectsErrors = true;
+        town.Click("ConfirmBuildingButton");
+        town.Run(0.5);
+        Assert.Empty(purchases);
+
+        town.Do(new AdminAddItems(coins));
+        town.Click("ConfirmBuildingButton");
+        town.Until(() => town.View.EditableBuilding is null);
+        Assert.Equal("HouseLight", Assert.Single(purchases).Building.Item.Name);
+        town.OpenShop();
+        Assert.Null(town.Find("ShopPopup/HouseLight"));
+    }
+
+    [Fact]
+    public void Tabs_follow_the_strip_and_a_locked_card_leads_to_what_it_needs()
+    {
+        using var town = new TestTown();
+        var shop = town.OpenShop();
+        Assert.Equal((Page.Buildings, null), (shop.CurrentPage, town.Find("TabOffers")));
+        town.Click("TabPremium");
+        town.Until(() => shop.IsReady);
+        Assert.Equal(Page.Premium, shop.CurrentPage);
+        Assert.NotNull(town.ClickablePoint(town.Find("ShopPopup/NoPacks")!));
+
+        town.Click("ShopPopup/HouseLight/BtnInfo");
+        Assert.Equal(Page.Buildings, shop.CurrentPage);
+        town.Run(0.7);
+        Assert.Null(town.Find("ShopPopup/HouseLight/BtnBuy"));
+        Assert.NotEmpty(town.Texts("ShopPopup/HouseLight/Back"));
+
+        // No larder yet: the refill points at its card, and that at the town hall.
+        town.Click("ShopPopup/FishRefill100/BtnGoto");
+        town.Until(() => shop.IsReady);
+        Assert.Equal("Barn", Cards<ShopItemView>(shop).Single(card => card.IsHighlight).Object.Name);
+        town.Click("ShopPopup/Barn/BtnGoto");
+        town.Run(1);
+        Assert.True(shop.IsClosed);
+        var hall = town.Area.Buildings.TownHall.GetObject()!.Transform.Position;
+        Assert.InRange(Vector3.Distance(hall, CameraManager.ScreenToGround(town.World.Screen.Size / 2)), 0, 3);
+    }
+
+    [Fact]
+    public void A_confirmed_decoration_offers_the_next_until_the_money_is_gone()
+    {
+        using var town = new TestTown(days: 4);
+        var card = Cards<BuildingView>(town.OpenShop(Page.Decorations)).First(c => c.Model is BuildingItem { ItemCategory: ItemCategory.Decoration });
+        var price = Assert.Single(((BuildingItem)card.Model!).InitialState.Price!);
+        town.Do(new AdminAddItems(price.Select(2 * price.Amount - town.Area.Inventory.GetItemAmount(price.Item!).Amount)));
+        var purchases = Count<Building.Purchase>(town);
+        town.Click($"ShopPopup/{card.Object.Name}/BtnBuy");
+        for (var bought = 1; bought <= 2; bought++)
+        {
+            town.UntilShown<BuildingEditButtonsPopup>();
+            var held = town.View.EditableBuilding!.Interaction.EditGridBounds;
+            var free = (
+                from x in Enumerable.Range(-6, 13)
+                from y in Enumerable.Range(-6, 13)
+                let cell = new GridPosition(held.Min.X + x, held.Min.Y + y)
+                where town.View.GridCells.IsAreaFree(new(cell, new GridPosition(held.Max.X + x, held.Max.Y + y)))
+                orderby x * x + y * y
+                select cell).First();
+            if (free != held.Min) DragTo(town, free);
+            town.Click("ConfirmBuildingButton");
+            town.Until(() => purchases.Count == bought);
+        }
+        town.UntilShown<NotEnoughResourcesPopup>();
+        Assert.Null(town.View.EditableBuilding);
+    }
+
+    [Fact]
+    public void A_refill_is_paid_once_by_a_double_click_and_an_offer_brings_its_tokens()
+    {
+        using var town = new TestTown(days: 12);
+        town.Do(new AdminAddItems(town.Area.CurrentPremium.Select(5000)));
+        var shop = town.OpenShop(Page.Food);
+        var refill = (ExchangeResourceInfo)town.Find("ShopPopup/FishRefill100")!.Object.Get<ShopItemView>()!.Model!;
+        var glints = town.Area.CurrentPremium.Amount;
+        town.Click("ShopPopup/FishRefill100/BtnBuy");
+        for (var i = 0; i < 8; i++) town.ClickPixel(town.World.Input.Pointer);
+        town.Until(() => shop.IsReady);
+        Assert.Equal(glints - refill.Price!.Amount, town.Area.CurrentPremium.Amount);
+        Assert.False(town.Area.Inventory.CanAddItem(town.Area.Config.FoodItem));
+        Assert.Equal(Page.Food, shop.CurrentPage);
+        Assert.NotNull(town.Find("ShopPopup/FishRefill100/Lock"));
+
+        var card = Cards<OfferView>(shop).First(offer => HasBed(town, offer));
+        var tokens = ((OfferData)card.Model!).CatModel.Purchase;
+        var before = town.Area.Inventory.GetItemAmount(tokens.Item!).Amount;
+        town.Click((RectTransform)card.Transform.Find("BtnBuy")!);
+        town.UntilShown<TokenPopup>();
+        Assert.Equal(before + tokens.Amount, town.Area.Inventory.GetItemAmount(tokens.Item!).Amount);
+    }
+
+    private static bool HasBed(TestTown town, OfferView offer) =>
+        town.Area.Buildings.GetHouseForCat(((OfferData)offer.Model!).CatModel)?.Specialization
+            is SpecializationCatHouse { HasFreeSpace: true };
+
+    [Fact]
+    public void Unseen_marks_survive_a_restart_and_a_reload()
+    {
+        using var town = new TestTown();
+        town.Run(0.1);
+        var unseen = ShopNotifications.Instance.Count;
+        Assert.True(ShopNotifications.HasNotification("HouseLight"));
+        town.Restart();
+        town.BeginAnew(() => Bootstrap.Start(town.World));
+        town.Run(0.1);
+        Assert.Equal($"{unseen}", Badge(town));
+
+        town.OpenShop();
+        town.Run(0.1);
+        town.Press(Key.Escape);
+        var left = ShopNotifications.Instance.Count;
+        Assert.True(left < unseen);
+        town.Restart();
+        town.Run(0.1);
+        Assert.Equal((false, left), (ShopNotifications.HasNotification("HouseLight"), ShopNotifications.Instance.Count));
+    }
+
+    [Fact]
+    public void Offers_that_ended_while_the_game_was_closed_leave_the_badge()
+    {
+        using var town = new TestTown(days: 4);
+        town.Run(0.1);
+        var old = town.Area.OffersManager.Offers.Select(offer => offer.Name).ToList();
+        town.Restart(later: TimeSpan.FromDays(1));
+        var now = town.Area.OffersManager.Offers.Select(offer => offer.Name).ToList();
+        Assert.NotEmpty(old.Except(now));
+        Assert.Equal(now.Order(), old.Union(now).Where(ShopNotifications.HasNotification).Order());
+    }
+}
