@@ -84,9 +84,11 @@ public sealed class Touches
             _lastNotch = now;
         }
         var step = MathF.Max(_spreadPerNotch, MathF.Abs(_spreadWanted - _spread)) * _world.Clock.UnscaledDelta / NotchTime;
+        // Asked before the step: however long a frame takes, the fingers are seen to move before they are lifted.
+        var isMoving = _spread != _spreadWanted;
         _spread = Motion.MoveTowards(_spread, _spreadWanted, step);
         // Who presses the button after a notch wants to drag, and not to wait.
-        _isPinching = input.HasPointer && !input.IsDown(MouseButton.Left) && (now - _lastNotch < PinchPause || _spread != _spreadWanted);
+        _isPinching = input.HasPointer && !input.IsDown(MouseButton.Left) && (now - _lastNotch < PinchPause || isMoving);
         AddFingers(_isPinching ? TouchPhase.Moved : TouchPhase.Ended);
     }
 

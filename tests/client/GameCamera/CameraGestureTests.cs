@@ -71,6 +71,15 @@ public sealed class CameraGestureTests : IDisposable
         AssertNear(place, CameraManager.ScreenToGround(_hand.Pointer));
     }
 
+    [Fact]
+    public void A_notch_of_the_wheel_counts_on_slow_frames_too()
+    {
+        Begin();
+        Notch(1);
+        _world.Run(2, framesPerSecond: 4);
+        Assert.Equal(73.28f / 1.1f, ViewDistance, 0.01f);
+    }
+
     [Theory, InlineData(12, 16), InlineData(30, 30), InlineData(50, 40)]
     public void A_pinch_ends_where_one_sees_the_town_well(float released, float settled)
     {
