@@ -9,6 +9,11 @@ namespace Game.GameCamera;
 /// <summary>Tells what the player's fingers mean for the town's camera: a swipe of one, a pinch of two.</summary>
 public sealed class CameraInput(World world)
 {
+    private const int MouseFinger = -1, MirroredFinger = -4;
+    private const double DoubleTapPause = 0.3;
+
+    private readonly Touch[] _touches = new Touch[2];
+    private double _lastMouseUp = double.MinValue;
     private CameraSwipe _swipe;
     private CameraPinch _pinch;
 
@@ -35,6 +40,25 @@ public sealed class CameraInput(World world)
         if (CameraManager.MainCamera is not { } camera) return;
         if (TouchCount == 1) FollowFinger(GetTouch(0), camera);
         else if (TouchCount == 2) FollowFingers((GetTouch(0), GetTouch(1)), camera);
+    }
+
+    /// <summary>This frame's touches made from the mouse: its left button, and while Shift is held its mirror image.</summary>
+    public ReadOnlySpan<Touch> SimulateTouches()
+    {
+        var (input, now) = (world.Input, world.Clock.RealTime);
+        const MouseButton left = MouseButton.Left;
+        if (PhaseOf(input.WasPressed(left), input.IsDown(left), input.WasReleased(left)) is not { } phase) return [];
+        var isLifted = phase == TouchPhase.Ended;
+        _touches[0] = new(MouseFinger, input.Pointer, phase, isLifted && now - _lastMouseUp <= DoubleTapPause ? 2 : 1);
+        if (isLifted) _lastMouseUp = now;
+
+        if (PhaseOf(input.WasPressed(Key.Shift), input.IsDown(Key.Shift), input.WasReleased(Key.Shift)) is not { } second)
+            return _touches.AsSpan(0, 1);
+        _touches[1] = new(MirroredFinger, input.Pointer with { X = world.Screen.Size.X - input.Pointer.X }, second);
+        return _touches;
+
+        static TouchPhase? PhaseOf(bool pressed, bool held, bool released) =>
+            pressed ? TouchPhase.Began : held ? TouchPhase.Moved : released ? TouchPhase.Ended : null;
     }
 
     public void Abort()

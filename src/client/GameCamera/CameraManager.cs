@@ -120,8 +120,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
         MainCameraSettings = camera.Object.Get<CameraSettings>() ?? Object.Get<CameraSettings>()!;
         _zoom.Camera.Initialize();
         YOffset.Initialize();
-        if (MainCameraSettings.MoveToDefaultViewDistance && CameraTargetGround() is { Y: >= 0 } ground)
-            camera.Transform.Position = ground - camera.Transform.Forward * MainCameraSettings.DefaultViewDistance;
+        if (MainCameraSettings.MoveToDefaultViewDistance) _zoom.Camera.MoveToDefault();
         SetCameraState(CameraState.UserControl);
         OnMainCameraChanged?.Invoke(this);
     }

@@ -39,6 +39,10 @@ public sealed class CameraSettings : Component
     [SceneField] public float FollowMaxDeltaLength { get; set; } = 4.5f;
     [SceneField] public float FollowSpeed { get; set; } = 10;
 
+    /// <summary>The field of view at the start and at the end of a camera path, in degrees.</summary>
+    [SceneField] public float StartFovValue { get; set; }
+    [SceneField] public float EndFovValue { get; set; }
+
     public float DefaultViewDistance => float.Lerp(BoundsViewDistance.X, BoundsViewDistance.Y, Math.Clamp(DefaultViedDistanceNormalized, 0, 1));
 
     /// <summary>The nearest point to a place (x and z) that the camera may look at.</summary>

@@ -49,6 +49,14 @@ public class CameraZoom : IDisposable
             Log.Error($"Invalid zoom parameters minViewDist={MinViewDistance} maxViewDist={MaxViewDistance}");
     }
 
+    /// <summary>Puts a new camera where it begins.</summary>
+    public virtual void MoveToDefault()
+    {
+        var place = CameraManager.MainCamera!.Transform;
+        if (CameraManager.CameraTargetGround() is { Y: >= 0 } ground)
+            place.Position = ground - place.Forward * CameraManager.MainCameraSettings.DefaultViewDistance;
+    }
+
     public virtual void PinchBegin(CameraPinch pinch)
     {
         if (IsZooming) return;
@@ -61,7 +69,7 @@ public class CameraZoom : IDisposable
         if (IsZooming) CameraViewDistance = distance;
     }
 
-    public void PinchMove(CameraPinch pinch)
+    public virtual void PinchMove(CameraPinch pinch)
     {
         if (!CanProcessPinchMove(pinch)) return;
         _pinchCenter = (pinch.CurrentTouches.First.Position + pinch.CurrentTouches.Second.Position) / 2;
@@ -100,7 +108,7 @@ public class CameraZoom : IDisposable
 
     protected void Place() => CameraManager.MainCamera!.Transform.Position = CameraPosition;
 
-    private bool CanProcessPinchMove(CameraPinch pinch)
+    protected bool CanProcessPinchMove(CameraPinch pinch)
     {
         if (!IsZooming) return false;
         CameraManager.RaiseCameraZoomingEvent();

@@ -7,16 +7,24 @@ public sealed class CameraZoomFactory(CameraManager cameraManager) : IDisposable
     {
         /// <summary>Nearer and farther along the line of sight.</summary>
         Plain = 0,
-        /// <summary>The same; the camera looks more from the side when it is near, and comes back from the extremes.</summary>
+        /// <summary>Along the path that stands in the scene.</summary>
+        Curve = 1,
+        /// <summary>Like the plain one; the camera looks more from the side when it is near, and comes back from the extremes.</summary>
         Adjust = 2,
     }
 
     public CameraZoom Camera { get; private set; } = null!;
     public bool IsPlainCamera => Camera.CameraType == Type.Plain;
+    public bool IsCurveCamera => Camera.CameraType == Type.Curve;
     public bool IsAdjustCamera => Camera.CameraType == Type.Adjust;
     public bool IsZooming => Camera.IsZooming;
 
-    public void CreateCamera(Type type) => Camera = type == Type.Adjust ? new AdjustCameraZoom(cameraManager) : new CameraZoom(cameraManager);
+    public void CreateCamera(Type type) => Camera = type switch
+    {
+        Type.Curve => new CurveCameraZoom(cameraManager),
+        Type.Adjust => new AdjustCameraZoom(cameraManager),
+        _ => new CameraZoom(cameraManager),
+    };
 
     public void Dispose() => Camera.Dispose();
 }
