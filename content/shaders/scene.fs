@@ -55,6 +55,22 @@ float sunlight(vec3 p, vec3 n) {
 #endif
 }
 
+#ifdef FUR
+uniform sampler2D _NormalMap;        // seamless; only fur has texture coordinates to lay it on
+uniform float _Bump;                 // how strong it is
+uniform float _BumpControl;          // 0 switches it off
+
+vec3 bumped(vec3 n) {
+    if (_Bump * _BumpControl <= 0.0 || textureSize(_NormalMap, 0).x == 1) return n;     // without a map there is one white pixel
+    // The models have no tangents: they follow from how place and coordinates change from pixel to pixel.
+    vec3 right = cross(dFdy(world), n), up = cross(n, dFdx(world));
+    vec3 tangent = right * dFdx(uv.x) + up * dFdy(uv.x), bitangent = right * dFdx(uv.y) + up * dFdy(uv.y);
+    float scale = inversesqrt(max(max(dot(tangent, tangent), dot(bitangent, bitangent)), 1e-30)) * sign(dot(right, dFdx(world)));
+    vec2 slope = (texture(_NormalMap, uv * 5.0).rg * 2.0 - 1.0) * _Bump * scale;
+    return normalize(n + tangent * slope.x + bitangent * slope.y);
+}
+#endif
+
 float lamplight(vec3 p) {            // in dark scenes only what lamps reach is seen
     if (_LightsMinTreshold >= 1.0) return 1.0;
     float most = _LightsMinTreshold;
@@ -78,6 +94,9 @@ void main() {
     float glow = 0.0, ao = paint.a, alpha = 1.0;
 
     // --- surface
+#ifdef FUR
+    n = bumped(n);
+#endif
 #ifdef TEXTURED
     vec4 t = texture(picture, uv + cell);
     if (t.a < 0.02) discard;

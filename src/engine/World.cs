@@ -46,6 +46,7 @@ public sealed class World : IDisposable
         Canvases = new CanvasSet(this);
 
         Resources.Register("", (_, path) => File.ReadAllBytes(path));
+        Resources.Register(".png", (_, path) => Texture.Open(path));
         Resources.Register(".ogg", AudioClip.Read);
         Resources.Register(".glb", (_, path) => AnimationClip.ReadAll(path));
         Resources.Register(".glb", (_, path) => new Relief(path));

@@ -12,7 +12,9 @@ public class ShaderTests
         using var window = new GameWindow("shaders", 64, 64);
         var idle = Shader.All.SelectMany(shader =>
         {
-            var program = new ShaderProgram(shader, shader.Switches, shader.Source);
+            // The variant for cats reads the most.
+            var switches = shader.Materials.Count > 0 ? $"{shader.Switches} SKIN TEXTURED FUR" : shader.Switches;
+            var program = new ShaderProgram(shader, switches, shader.Source);
             return Enumerable.Range(0, shader.Defaults.Count).Select(i => shader.Defaults[i].Property)
                 // How it mixes with what is behind it is no matter of the shader itself.
                 .Where(p => !program.Reads(p) && p.Name is not ("_SrcFactor" or "_DstFactor")).Select(p => $"{shader}: {p}");

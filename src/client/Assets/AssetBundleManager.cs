@@ -10,8 +10,7 @@ public sealed class AssetBundleManager(Resources resources)
     public const string TexturesBundleId = "textures";
     public const string NormalMapBundleId = "normals";
 
-    private const string WindowsAssetBundlesPath = "StandaloneWindows";
-    private const string OSXAssetBundlesPath = "StandaloneOSX";
+    private const string DesktopAssetBundlesPath = "bundles";
 
     /// <summary>A bundle that doesn't exist is remembered too.</summary>
     private readonly Dictionary<string, AssetBundle?> _loadedAssetBundles = [];
@@ -40,8 +39,9 @@ public sealed class AssetBundleManager(Resources resources)
         _loadedAssetBundles.Clear();
     }
 
-    /// <summary>The three known bundles exist once for each kind of machine.</summary>
-    private static string GetPathToAssetBundle(string bundleId) => bundleId.ToLowerInvariant() is BuildingBundleId or TexturesBundleId or NormalMapBundleId
-        ? $"{(OperatingSystem.IsMacOS() ? OSXAssetBundlesPath : WindowsAssetBundlesPath)}/{bundleId}"
-        : bundleId;
+    /// <summary>The three known bundles are made for a kind of machine. All desktops read the same.</summary>
+    private static string GetPathToAssetBundle(string bundleId) =>
+        bundleId.ToLowerInvariant() is BuildingBundleId or TexturesBundleId or NormalMapBundleId
+            ? $"{DesktopAssetBundlesPath}/{bundleId}"
+            : bundleId;
 }

@@ -20,7 +20,7 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
     private AssetBundleManager? _assetBundles;
     private SceneObject? _templatesRoot;
 
-    private static bool UseNormalMap => SetQualitySettings.Instance?.IsBumpEnabled == true;
+    public static bool UseNormalMap => SetQualitySettings.Instance?.IsBumpEnabled == true;
 
     public object? Load(string? path, Type? assetType = null) => Load(path, null, assetType);
 
@@ -51,12 +51,15 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
         return LoadResource(path, assetType);
     }
 
-    public async Task<T?> LoadAsync<T>(string? path) where T : class => await LoadAsync(path, typeof(T)) switch
+    public async Task<T?> LoadAsync<T>(string? path, string? bundleId = null) where T : class => await LoadAsync(path, bundleId, typeof(T)) switch
     {
         null => null,
         T asset => asset,
         var other => throw new InvalidCastException($"Failed to cast asset '{path}' from {other.GetType().Name} to {typeof(T).Name}."),
     };
+
+    /// <inheritdoc cref="LoadAsync(string, Type)"/>
+    public Task<object?> LoadAsync(string? path, string? bundleId, Type? assetType) => LoadAsync(path, assetType);
 
     /// <summary>Forgets an asset: the next who wants it loads it anew.</summary>
     public void Unload(object asset) => _world.Resources.Unload(asset);

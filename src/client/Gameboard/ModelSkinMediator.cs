@@ -1,3 +1,4 @@
+using Game.Assets.NormalMapManager;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Loading;
@@ -50,6 +51,7 @@ public sealed class ModelSkinMediator : Component
         var skin = World.Create(name, Object);
         skin.Layer = Object.Layer;
         skin.Add(new ModelRenderer { Model = name });
+        skin.Add<MaterialInitializeProcess>();
         if (MakesActors) Actor.Offer(skin);
         return skin;
     }

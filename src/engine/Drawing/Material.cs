@@ -18,6 +18,11 @@ public sealed class Material
     public Shader Shader { get; }
     public ShaderValues Values { get; } = new();
 
+    /// <summary>The material with this name in shaders.json, or the plain one of the shader with this name.</summary>
+    /// <exception cref="FormatException">There is neither.</exception>
+    public static Material Find(string name) =>
+        Shader.All.SelectMany(shader => shader.Materials).FirstOrDefault(material => material.Name == name) ?? Shader.Find(name).Plain;
+
     public bool Has(ShaderProperty property) => Values.Find(property) is not null;
 
     public float GetFloat(ShaderProperty property) => Values.GetFloat(property);

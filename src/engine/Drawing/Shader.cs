@@ -24,7 +24,8 @@ public sealed class Shader
         Blend = data.TryGetProperty("blend", out var blend) ? Enum.Parse<Blend>(blend.GetString()!, ignoreCase: true) : Blend.None;
         Queue = data.TryGetProperty("queue", out var queue) ? queue.GetInt32() : 0;
         if (!data.TryGetProperty("properties", out var properties)) return;
-        foreach (var property in properties.EnumerateObject()) SetDefault(new(property.Name), property.Value);
+        foreach (var property in properties.EnumerateObject()) Set(Defaults, property);
+        if (data.TryGetProperty("materials", out var materials)) Materials = [.. materials.EnumerateObject().Select(ReadMaterial)];
     }
 
     public string Name { get; }
@@ -40,6 +41,9 @@ public sealed class Shader
     /// <summary>The shader with its usual values, for all who wear nothing else.</summary>
     public Material Plain => field ??= new(this);
 
+    /// <summary>Those with a name and other values, each shared by all who wear it.</summary>
+    public IReadOnlyList<Material> Materials { get; } = [];
+
     /// <exception cref="FormatException">There is none with this name.</exception>
     public static Shader Find(string name) =>
         _all.Value.TryGetValue(name, out var shader) ? shader
@@ -49,18 +53,26 @@ public sealed class Shader
 
     public override string ToString() => Name;
 
-    private void SetDefault(ShaderProperty property, JsonElement value)
+    private Material ReadMaterial(JsonProperty data)
     {
+        var material = new Material(this) { Name = data.Name };
+        foreach (var property in data.Value.EnumerateObject()) Set(material.Values, property);
+        return material;
+    }
+
+    private void Set(ShaderValues values, JsonProperty data)
+    {
+        var (property, value) = (new ShaderProperty(data.Name), data.Value);
         switch (value.ValueKind)
         {
-            case JsonValueKind.Number: Defaults.Set(property, value.GetSingle()); break;
-            case JsonValueKind.String when value.GetString() is ['#', ..] color: Defaults.Set(property, Color.Parse(color)); break;
-            case JsonValueKind.String: Defaults.Set(property, PictureOf(value.GetString()!)); break;
+            case JsonValueKind.Number: values.Set(property, value.GetSingle()); break;
+            case JsonValueKind.String when value.GetString() is ['#', ..] color: values.Set(property, Color.Parse(color)); break;
+            case JsonValueKind.String: values.Set(property, PictureOf(value.GetString()!)); break;
             case JsonValueKind.Array:
                 var parts = value.EnumerateArray().Select(p => p.GetSingle()).Concat([0, 0, 0, 0]).ToArray();
-                Defaults.Set(property, new Vector4(parts));
+                values.Set(property, new Vector4(parts));
                 break;
-            case JsonValueKind.Null: Defaults.Set(property, (Texture?)null); break;
+            case JsonValueKind.Null: values.Set(property, (Texture?)null); break;
             default: throw new JsonException($"{Name}: {property} is a number, a colour, an array of up to four numbers, the name of a picture in content/textures, or null for none.");
         }
     }

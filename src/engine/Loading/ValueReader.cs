@@ -29,7 +29,7 @@ public sealed class ValueReader(Theme theme)
         [typeof(Color)] = text => theme.Color(text),
         [typeof(Font)] = theme.Font,
         [typeof(Sprite)] = theme.Sprite,
-        [typeof(Material)] = text => Shader.Find(text).Plain,
+        [typeof(Material)] = Material.Find,
         [typeof(Texture)] = text => theme.Sprite(text).Texture,
     };
 

@@ -1,3 +1,4 @@
+using Game.Assets.NormalMapManager;
 using Game.Gameboard.Ai;
 using Game.Managers;
 using Game.Sound;
@@ -127,6 +128,7 @@ public sealed class CatObject : Component
     {
         Collider = Object.Get<BoxCollider>()!;
         Interaction = Object.Get<CatInteraction>();
+        Object.Add<MaterialInitializeProcess>();
         Transform.LocalScale = GameManager.GameSettings.CatScaleForGameScene;
     }
 

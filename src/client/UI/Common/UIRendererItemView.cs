@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Assets;
+using Game.Assets.NormalMapManager;
 using Game.Managers;
 using Moxa.Engine;
 using Moxa.Engine.Animation;
@@ -135,5 +136,7 @@ public class UIRendererItemView : UiComponent
         copy.SetParent(Stage.Anchor);
         (copy.LocalPosition, copy.LocalEuler, copy.LocalScale) = (_modelPosition, ModelRotation, new(_modelScale * scale));
         _previewModel.SetActive(true);
+        // The very first cat is seen here before any walks in the town.
+        _previewModel.Add<MaterialInitializeProcess>();
     }
 }
