@@ -40,6 +40,12 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
 
     public void Prepare(Texture picture) => Pictures.Prepare(picture);
 
+    public void Prepare(Shader shader)
+    {
+        Scene.IsQuick = Sharpness < 1;
+        Scene.Prepare(shader);
+    }
+
     public void Draw(World world)
     {
         GpuResource.FreeCollected();

@@ -11,33 +11,40 @@ namespace Game.App;
 /// <param name="print">Takes one line of rich text.</param>
 public sealed class AppLogPrinter(MainThreadQueue mainThread, Action<string> print) : ILogPrinter
 {
-    private static readonly Color _white = new(1, 1, 1), _yellow = new(1, 0.92f, 0.016f), _green = new(0, 1, 0), _magenta = new(1, 0, 1), _red = new(1, 0, 0);
-    private static readonly Color _gray = new(0.5f, 0.5f, 0.5f), _silent = new(0, 0, 0, 0);
+    // What the colour of a module is multiplied by: 0 makes it transparent, and the module silent.
+    private const float NetworkLoggerVisibility = 1, ServiceLoggerVisibility = 1, AppLoggerVisibility = 1, GameFeatureLoggerVisibility = 0;
+    private const float CommandLoggerVisibility = 1, GameAreaLoggerVisibility = 1, LocalizationLoggerVisibility = 0;
+    private const float ManagerLoggerVisibility = 1, GameboardLoggerVisibility = 0, ScenarioLoggerVisibility = 1;
+    private const float TreasureHuntingLoggerVisibility = 0, IntegrationLoggerVisibility = 0;
 
-    /// <summary>The first that a module's name begins with is the module's own. A silent one isn't worth a look.</summary>
-    private static readonly (string Prefix, Color Color)[] _colors =
+    private static readonly Color _white = new(1, 1, 1), _gray = new(0.5f, 0.5f, 0.5f), _yellow = new(1, 0.92f, 0.016f);
+    private static readonly Color _green = new(0, 1, 0), _magenta = new(1, 0, 1), _red = new(1, 0, 0);
+
+    /// <summary>The first that a module's name begins with is the module's own.</summary>
+    private static readonly (string Prefix, Color Color, float Visibility)[] _colors =
     [
-        ("Shared.Platform.Network", _white),
-        ("Shared.Platform.Service", _yellow),
-        ("Shared.Platform.Exec.Queue", _green),
-        ("Shared.App", _green),
-        ("Shared.App.Features.Game", _silent),
-        ("Shared.Game.Commands", _white),
-        ("Shared.GameArea", _white),
-        ("Game.Localization", _silent),
-        ("Game.Managers", _green),
-        ("Game.Integrations", _silent),
-        ("Game.Gameboard", _silent),
-        ("Shared.Platform.Exec.Scenarios", _magenta),
-        ("Game.App.Scenarios.Actors", _magenta),
-        ("Game.TreasureHunting", _silent),
-        ("Game.UI.TreasureHunting", _silent),
-        ("Shared.TreasureHunting", _silent),
+        ("Shared.Platform.Network", _white, NetworkLoggerVisibility),
+        ("Shared.Platform.Service", _yellow, ServiceLoggerVisibility),
+        ("Shared.Platform.Exec.Queue", _green, ServiceLoggerVisibility),
+        ("Shared.App", _green, AppLoggerVisibility),
+        ("Shared.App.Features.Game", _magenta, GameFeatureLoggerVisibility),
+        ("Shared.Game.Commands", _white, CommandLoggerVisibility),
+        ("Shared.GameArea", _white, GameAreaLoggerVisibility),
+        ("Game.Localization", _red, LocalizationLoggerVisibility),
+        ("Game.Managers", _green, ManagerLoggerVisibility),
+        ("Game.Integrations", _green, IntegrationLoggerVisibility),
+        ("Game.Gameboard", _yellow, GameboardLoggerVisibility),
+        ("Shared.Platform.Exec.Scenarios", _magenta, ScenarioLoggerVisibility),
+        ("Game.App.Scenarios.Actors", _magenta, ScenarioLoggerVisibility),
+        ("Game.TreasureHunting", _green, TreasureHuntingLoggerVisibility),
+        ("Game.UI.TreasureHunting", new(0, 1, 0.3f), TreasureHuntingLoggerVisibility),
+        ("Shared.TreasureHunting", new(0, 1, 0.8f), TreasureHuntingLoggerVisibility),
     ];
 
     public static Color GetColor(string module)
     {
-        foreach (var (prefix, color) in _colors) if (module.StartsWith(prefix, StringComparison.Ordinal)) return color;
+        foreach (var (prefix, color, visibility) in _colors)
+            if (module.StartsWith(prefix, StringComparison.Ordinal)) return color * new Color(visibility, visibility, visibility, visibility);
         return _gray;
     }
 

@@ -19,8 +19,11 @@ public sealed class GameFeatureCache(World world, ConfigFeature modelProvider, T
     private string VersionHash => $"{world.Application.Version}@{AppConfig.Environment}";
     private DateTime Now => world.Clock.GetUtcNow().UtcDateTime;
 
-    /// <summary>This build of the program hasn't saved a game yet. What an older one saved may mean something else.</summary>
-    public bool IgnoreSnapshot => world.Preferences.Get(LastVersionKey) != VersionHash;
+    /// <summary>What an older build saved may mean something else.</summary>
+    public bool IgnoreSnapshot => IsFirstVersionRun();
+
+    /// <summary>This build of the program hasn't saved a game yet.</summary>
+    public bool IsFirstVersionRun() => world.Preferences.Get(LastVersionKey) != VersionHash;
 
     public Task<SavedBlob?> GetLocalState() => _scheduler.Start(() => world.Preferences.Get<SavedBlob>(GameFeatureCacheItem.State, Now));
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Moxa.Engine;
 using Moxa.Engine.Loading;
 
 namespace Game.Assets;
@@ -8,11 +9,19 @@ public sealed record ModelPreviewAsset : ISettings
 {
     public readonly record struct PreviewSettings(string Name, Vector3 Position, Vector3 Rotation, float Scale);
 
-    public IReadOnlyList<PreviewSettings> Models { get; init; } = [];
+    public IReadOnlyList<PreviewSettings> Models { get; set; } = [];
 
     public PreviewSettings? GetSettingsByModelName(string modelName)
     {
         foreach (var settings in Models) if (settings.Name == modelName) return settings;
         return null;
+    }
+
+    /// <summary>Notes how a model stands below an anchor now, in place of what was noted for it.</summary>
+    public void InsertItem(string modelName, Transform anchor)
+    {
+        var model = anchor.Children[0];
+        var item = new PreviewSettings(modelName, anchor.LocalPosition, model.LocalEuler, model.LocalScale.X);
+        Models = GetSettingsByModelName(modelName) is null ? [.. Models, item] : [.. Models.Select(old => old.Name == modelName ? item : old)];
     }
 }

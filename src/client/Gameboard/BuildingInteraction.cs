@@ -13,6 +13,8 @@ using Shared.GameArea.Buildings;
 
 namespace Game.Gameboard;
 
+public enum BuildingInteractionMode { Look = 0, Move = 1 }
+
 /// <summary>What the player does with a building: select it, collect what it made, take it in the hand and put it down.</summary>
 public class BuildingInteraction : InteractionBase
 {
@@ -37,6 +39,12 @@ public class BuildingInteraction : InteractionBase
     public bool IsSelected => Area.SelectedBuilding == Building;
     public bool IsEditable => Area.EditableBuilding == Building;
     public bool IsPositionFree => Area.GridCells.IsAreaFree(EditGridBounds);
+
+    public BuildingInteractionMode BuildingInteractionMode { get; protected set; }
+
+    /// <summary>How far above the land it is held.</summary>
+    public Vector3 GetUpOffsetVector() =>
+        BuildingInteractionMode == BuildingInteractionMode.Move ? Vector3.UnitY * Area.BuildingSettings.BuildingOffsetY : Vector3.Zero;
 
     public void Setup()
     {

@@ -14,6 +14,8 @@ public interface IDynamicInputHandler
 /// <summary>What the whole game wants to know of the pointer, and the switch that takes it away from the player.</summary>
 public sealed class GameInputModule : Component
 {
+    private const int MouseId = -1;
+
     private GameInputBase? _input;
 
     public static GameInputModule? Instance { get; private set; }
@@ -22,7 +24,7 @@ public sealed class GameInputModule : Component
     public static bool IsSinglePointerDrag { get; private set; }
 
     /// <summary>What lies under the pointer; looked up once a frame.</summary>
-    public static PointerHit LastRaycastResult => Instance?.World.Pointers.Top ?? default;
+    public static PointerHit LastRaycastResult => Instance?.GetLastRaycastResult() ?? default;
 
     public static Vector2 SingleTouchPosition => Instance?.World.Input.Pointer ?? default;
 
@@ -32,8 +34,15 @@ public sealed class GameInputModule : Component
         set { if (_input is not null) _input.IsEnabled = value; }
     }
 
+    /// <summary>A desktop has one pointer, the mouse: the fingers that the wheel stands for point at nothing.</summary>
+    public static int GetSinglePointerId() => MouseId;
+
+    public static PointerEvent? GetLastPointerData(int id = MouseId) => id == MouseId ? Instance?.World.Pointers.Current : null;
+    public PointerHit GetLastRaycastResult(int id = MouseId) => id == MouseId ? World.Pointers.Top : default;
+
     /// <summary>Whoever under the pointer takes the pointer itself.</summary>
-    public static IDynamicInputHandler? GetDynamicInputHandlerUnderPointer() => LastRaycastResult.Object?.InParents<IDynamicInputHandler>();
+    public static IDynamicInputHandler? GetDynamicInputHandlerUnderPointer(int id = MouseId) =>
+        Instance?.GetLastRaycastResult(id).Object?.InParents<IDynamicInputHandler>();
 
     protected override void OnEnabled()
     {

@@ -1,5 +1,6 @@
 using Game.Assets;
 using Game.Localization;
+using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui.Text;
 
 namespace Game.Managers;
@@ -17,6 +18,9 @@ public sealed class FontManager(AssetManager assetManager, FontComparer fontComp
         if (!_loadedFonts.Contains(found)) _loadedFonts.Add(found);
         return found.Asset;
     }
+
+    /// <summary>None: the fonts of all languages are drawn with the same material.</summary>
+    public static Material? GetMaterialBaseOnLocalization(string materialName, Font asset) => null;
 
     protected override void OnInitialize() => LocalizationManager.LocalizationChanged += HandleLocaleChange;
 

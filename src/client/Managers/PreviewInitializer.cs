@@ -5,6 +5,7 @@ using Moxa.Engine;
 using Moxa.Engine.Animation;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Space;
+using Shared.Assets;
 using Shared.GameArea.Cats;
 using Shared.Platform.Logger;
 
@@ -26,6 +27,14 @@ public sealed class PreviewInitializer(GameManager gameManager)
             return;
         }
         foreach (var cat in area.Config.Cats) if (cat.Prefab.HasValue) CreatePreviewInstance(cat);
+    }
+
+    /// <summary>Hands a template to the pool as it is, under its path.</summary>
+    public void PreloadModel(AssetRef asset)
+    {
+        if (_pool.HasPoolCollection(asset.Path ?? "")) return;
+        if (asset.Load() is SceneObject template) _pool.Preload(asset.Path!, template);
+        else Log.Error($"Can't preload template. {asset.Path}");
     }
 
     private void CreatePreviewInstance(CatData cat)

@@ -3,6 +3,9 @@ using Moxa.Engine.Drawing;
 
 namespace Game.Managers;
 
+/// <summary>A load that fails ends its task with the exception, so this has no more to tell.</summary>
+public enum SceneLoaderError { Unknown = 0 }
+
 /// <summary>Loads scenes, and lets one take over with its own camera.</summary>
 public sealed class SceneLoader(GameManager gameManager) : ManagerBase
 {
@@ -35,5 +38,16 @@ public sealed class SceneLoader(GameManager gameManager) : ManagerBase
     }
 
     public void Unload(Scene scene) => _world.Scenes.Unload(scene);
+
+    /// <summary>The engine unloads at once, so the task has ended when it is handed back.</summary>
+    public Task UnloadAsync(Scene scene)
+    {
+        Unload(scene);
+        return Task.CompletedTask;
+    }
+
     public Scene? GetScene(string name) => _world.Scenes.Find(name);
+
+    /// <summary>Its place among the loaded scenes; -1 when it isn't there.</summary>
+    public int GetSceneIndex(Scene scene) => _world.Scenes.All.ToList().IndexOf(scene);
 }

@@ -47,6 +47,7 @@ public sealed class ShaderManager : Component
     /// <summary>0 for the first look, 1 for the second.</summary>
     [SceneField] public float Mixing { get; set; }
     [SceneField] public Light? MainLight { get; set; }
+    [SceneField] public ShaderVariantCollection? PreloadShaders { get; set; }
 
     /// <summary>A look that replaces both, such as that of a dungeon; null when it is over.</summary>
     public RenderSettings? OverrideRenderSettings { get; set; }
@@ -63,6 +64,11 @@ public sealed class ShaderManager : Component
         foreach (var (property, value) in _properties) values.Set(property, value(look, GlobalRenderSettings, time));
         values.Set(_lights, look.LightsParams);
         MainLight?.Transform.Euler = look.LightEuler;
+    }
+
+    protected override void OnCreated()
+    {
+        if (World.Graphics is { } graphics) PreloadShaders?.WarmUp(graphics);
     }
 
     protected override void OnFrame(float seconds)

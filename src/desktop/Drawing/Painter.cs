@@ -31,6 +31,13 @@ internal sealed unsafe class Painter(PictureStore pictures)
     /// <summary>What the last picture took.</summary>
     public (int Triangles, int Calls) Cost { get; private set; }
 
+    /// <summary>Compiles the variant that a painted mesh without bones takes.</summary>
+    public void Prepare(Shader shader)
+    {
+        ProgramOf(shader, new Part(0, 0, 0), shadowMap: false, shadows: true);
+        Rlgl.DisableShader();
+    }
+
     /// <param name="isUpsideDown">The picture is to have its first row at the top.</param>
     public void Draw(Scenery scenery, ShaderGlobals shared, bool shadowMap, bool hasShadows = true, bool isUpsideDown = false)
     {

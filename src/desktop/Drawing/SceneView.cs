@@ -45,6 +45,8 @@ internal sealed class SceneView
     /// <summary>Takes the time that the finest picture needs.</summary>
     public bool IsPatient { get; set; }
 
+    public void Prepare(Shader shader) => _painter.Prepare(shader);
+
     public void Draw(World world, Camera camera, in DrawTarget onto)
     {
         var shadows = IsQuick ? _quickShadows ??= new(1024) : _fineShadows ??= new(2048);

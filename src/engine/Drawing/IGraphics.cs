@@ -6,6 +6,9 @@ public interface IGraphics
     /// <summary>Hears of a picture that will be shown soon, and may begin to read it.</summary>
     void Prepare(Texture picture);
 
+    /// <summary>Hears of a shader that plain meshes will be drawn with, and may compile it.</summary>
+    void Prepare(Shader shader) { }
+
     /// <summary>Draws at once what a camera sees into its target, whether or not it is switched on.</summary>
     void Draw(Camera camera);
 

@@ -15,8 +15,9 @@ public class QuietTownTests
     [Fact]
     public void Looking_changes_nothing()
     {
-        using var town = new TestTown();
+        using var town = new TestTown(days: 12);
         town.Run(seconds: 2);
+        Assert.NotEmpty(town.Area.Cats);
         var (game, time) = (town.Game.Context, town.Area.CurrentTime);
         var before = game.ExportPlayer().Data;
         town.Run(seconds: 2);

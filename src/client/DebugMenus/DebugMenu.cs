@@ -1,0 +1,15 @@
+using Moxa.Engine;
+
+namespace Game.DebugMenus;
+
+/// <summary>The frame of an overlay for developers. It and its tabs do nothing in the game that players get.</summary>
+public sealed class DebugMenu : Component;
+
+public abstract class DebugMenuTab;
+
+public sealed class DebugCatActionWindow : DebugMenuTab;
+public sealed class DebugGraphicsWindow : DebugMenuTab;
+public sealed class DebugInfoWindow : DebugMenuTab;
+public sealed class DebugLogWindow : DebugMenuTab;
+public sealed class DebugPopupOpenWindow : DebugMenuTab;
+public sealed class DebugResourceWindow : DebugMenuTab;

@@ -1,0 +1,29 @@
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Ui;
+
+namespace Game.DebugMenus;
+
+/// <summary>The layout of the developers' overlay, in pixels.</summary>
+public sealed class DebugMenuSkin(int screenWidth, int screenHeight)
+{
+    public const int Padding = 16;
+    public const int ScrollbarSize = 40;
+
+    /// <summary>Screens that are narrower than this have a notch at the top.</summary>
+    private const float TallScreen = 0.55625f;
+
+    public static Color HighlightCol => Color.White;
+    public static Color BgCol => new(0.25f, 0.25f, 0.25f);
+
+    public int TopOffset => (float)screenWidth / screenHeight < TallScreen ? 160 : 0;
+    public int FontSize => screenWidth / 50;
+    public int WindowPositionX { get; } = 10;
+    public int WindowPositionY => 80 + TopOffset;
+    public int WindowWidth => screenWidth - 20;
+    public int WindowHeight => screenHeight - 90 - TopOffset;
+
+    public Rect WindowRect => new(WindowPositionX, WindowPositionY, WindowWidth, WindowHeight);
+
+    /// <summary>What is highlighted stands on the dark ground.</summary>
+    public static Color BackgroundColor(bool highlight) => highlight ? BgCol : HighlightCol;
+}

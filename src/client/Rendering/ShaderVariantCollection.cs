@@ -1,0 +1,16 @@
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Loading;
+
+namespace Game.Rendering;
+
+/// <summary>Materials whose shaders are compiled ahead, so that their first use costs no frame.</summary>
+public sealed record ShaderVariantCollection : ISettings
+{
+    public IReadOnlyList<Material> Materials { get; init; } = [];
+
+    /// <summary>What is compiled already costs nothing.</summary>
+    public void WarmUp(IGraphics graphics)
+    {
+        foreach (var material in Materials) graphics.Prepare(material.Shader);
+    }
+}
