@@ -32,6 +32,9 @@ public sealed class Clock : TimeProvider
     public double RealTime { get; private set; }
     public long Frame { get; private set; }
 
+    /// <summary>A date that goes by the frames is the same on every machine.</summary>
+    public override TimeZoneInfo LocalTimeZone => _start is null ? TimeZoneInfo.Local : TimeZoneInfo.Utc;
+
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
     public override long GetTimestamp() => TimeSpan.FromSeconds(RealTime).Ticks;
     public override DateTimeOffset GetUtcNow() => _start + TimeSpan.FromSeconds(RealTime) ?? System.GetUtcNow();

@@ -51,6 +51,15 @@ public sealed partial class TestTown
         World.Step(Frame);
     }
 
+    /// <summary>Clicks into a text field and types.</summary>
+    public void Write(string path, string text)
+    {
+        Click(path);
+        _hand.Typed = text;
+        World.Step(Frame);
+        _hand.Typed = "";
+    }
+
     public void ClickPixel(Vector2 pixel, double hold = 0)
     {
         _hand.Pointer = pixel;

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Game.Gameboard;
+using Game.GameCamera;
+using Game.UI;
+using Game.UI.CatsUi;
+using Game.UI.Quests;
+using Game.UI.Shop;
+using Game.UI.TreasureHunting;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Quests.Counters;
+
+namespace ClientTests;
+
+public sealed class QuestDestinationTests : IDisposable
+{
+    private readonly TestTown _town = new(days: 3);
+
+    public void Dispose() => _town.Dispose();
+
+    private Building? Selected => _town.View.SelectedBuilding?.Unit;
+
+    [Fact]
+    public void Every_kind_of_quest_but_a_group_has_a_destination()
+    {
+        var kinds = typeof(QuestCounter).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(QuestCounter)));
+        Assert.Equal([typeof(CompleteSubQuests)], kinds.Except(QuestDestinations.QuestCountersLookup.Keys));
+    }
+
+    [Fact]
+    public void Go_opens_the_screen_on_which_a_quest_is_done()
+    {
+        Opens<CompleteTh, ThBriefingPopup>();
+        Opens<GatherResource, ThBriefingPopup>();
+        Opens<CollectResource, ThBriefingPopup>(counter => counter.Model == _town.Area.Config.CoinItem);
+        Opens<HaveResource, ThBriefingPopup>(counter => counter.Model.ResourceItem == _town.Area.Config.CoinItem);
+        Opens<UpgradeCatLevel, CatViewPopup>();
+        var best = _town.Area.Quests.Single(quest => quest.Counter is UpgradeBestCatLevel);
+        best.Activate();
+        Assert.Same(((UpgradeBestCatLevel)best.Counter!).Model, Opens<UpgradeBestCatLevel, CatViewPopup>().Content.Model);
+        var shop = Opens<UpgradeBuilding, ShopPopup>(counter => counter.Model is { } model && _town.Area.Buildings.GetBuildingsByModel(model) is []);
+        Assert.NotEqual(ShopPopup.Page.Offers, shop.CurrentPage);
+    }
+
+    [Fact]
+    public void Go_leads_to_the_place_in_the_town()
+    {
+        Go<SpentResource>();
+        Assert.False(_town.Game.UI.AnyPopupOpen());
+        Go<UpgradeBuilding>(counter => counter.Model?.Name == "TownHall");
+        Assert.Equal("TownHall", Selected?.Item.Name);
+        Go<CollectResource>(counter => counter.Model == _town.Area.Config.FoodItem);
+        Assert.Same(_town.Area.Buildings.FoodFactory, Selected);
+        Go<HaveResource>(counter => counter.Model.Name == "Barn");
+        Assert.Equal("Barn", Selected?.Item.Name);
+        Go<MoveBuilding>();
+        Assert.True(Selected?.Item.IsMovable);
+        Go<RotateBuilding>();
+        Assert.True(Selected?.Item.IsRotatable);
+
+        var land = Go<UnlockExpansion>(counter => !_town.Area.ExpansionManager.GetExpansion(counter.Model)!.IsUnlocked).Model;
+        var point = _town.Area.ExpansionManager.GetExpansion(land)!.GetDarknessObject()!.Object.GetInteractableTransform(out _).Position;
+        _town.Run(seconds: 1);
+        Assert.InRange(Vector3.Distance(point with { Y = 0 }, CameraManager.CameraTargetGround() with { Y = 0 }), 0, 8);
+    }
+
+    private TPopup Opens<TCounter, TPopup>(Func<TCounter, bool>? fits = null) where TCounter : QuestCounter where TPopup : Popup
+    {
+        Go(fits);
+        return _town.UntilShown<TPopup>();
+    }
+
+    /// <summary>Puts a quest of the design data into the first row, and clicks its button.</summary>
+    private TCounter Go<TCounter>(Func<TCounter, bool>? fits = null) where TCounter : QuestCounter
+    {
+        var quest = _town.Area.Quests.First(quest => !quest.IsCompleted && quest.Counter is TCounter counter && fits?.Invoke(counter) != false);
+        QuestsTests.Open(_town);
+        _town.Click("DailyTab");
+        _town.Find("QuestPanel_0")!.Object.Get<QuestPanel>()!.Setup(quest);
+        _town.Click("QuestPanel_0/GotoButton");
+        _town.Run(seconds: 0.5);
+        Assert.Null(_town.Shown<QuestsPopup>());
+        return (TCounter)quest.Counter!;
+    }
+}

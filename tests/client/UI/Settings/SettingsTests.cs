@@ -1,0 +1,73 @@
+using Game.App;
+using Game.Integrations;
+using Game.Localization;
+using Game.Rendering;
+using Game.Sound;
+using Game.UI.Dialogs;
+using Game.UI.Settings;
+using Moxa.Engine.Input;
+using Moxa.Engine.Ui;
+
+namespace ClientTests;
+
+public sealed class SettingsTests
+{
+    [Fact]
+    public void Language_music_sound_and_graphics_change_at_once_and_stay_after_a_restart()
+    {
+        using var town = new TestTown();
+        Open(town);
+        foreach (var name in (string[])["Music", "Sound", "Graphics"]) town.Click($"SettingsPopup/{name}");
+        Assert.False(SetQualitySettings.IsHighQuality);
+        town.Click("LanguageButton");
+        town.UntilShown<LanguagePopup>();
+        town.Click("Language_1");
+        Assert.Contains("Langue", town.Texts("LanguagePopup"));
+        town.Press(Key.Escape);
+        town.UntilShown<SettingsPopup>();
+        Assert.Superset(new HashSet<string> { "Réglages", "Français" }, town.Texts("SettingsPopup").ToHashSet());
+
+        town.Restart();
+        Assert.Equal("fr", LocalizationManager.CurrentLanguage);
+        Assert.Equal((0.0001f, 0.0001f), (SoundManager.Instance!.GetMusicVolume(), SoundManager.Instance.GetMasterVolume()));
+        Assert.Equal([false, false, false], Open(town).Object.AllInChildren<Toggle>().Select(toggle => toggle.IsOn));
+    }
+
+    [Fact]
+    public void Without_an_address_the_game_answers_by_itself_and_with_one_the_browser_does()
+    {
+        using var town = new TestTown();
+        Open(town);
+        Assert.Null(town.Find("CommunityTab"));
+        town.Click("HelpTab");
+        WebAddresses.Of(town.World).TermsOfService = "file:///bin/sh";
+        foreach (var button in (string[])["FaqButton", "PrivacyButton", "TermsButton"])
+        {
+            town.Click(button);
+            Assert.True(MessageBox.IsShown(town.World));
+            town.Press(Key.Escape);
+            Assert.False(MessageBox.IsShown(town.World));
+            Assert.True(town.Shown<SettingsPopup>()!.IsOpened);
+        }
+        WebAddresses.Of(town.World).Privacy = "https://cats.example/privacy";
+        town.Click("PrivacyButton");
+        Assert.Equal(["https://cats.example/privacy"], town.Machine.Pages);
+        town.Click("CopyButton");
+        Assert.Equal(Bootstrap.App!.LocalProgress.PlayerId, town.Machine.Clipboard);
+
+        var desk = SupportDesk.Instance;
+        town.BeginAnew(Bootstrap.App.Reload);
+        Assert.Same(desk, SupportDesk.Instance);
+    }
+
+    [Theory, InlineData(60.4, 60), InlineData(60.6, null), InlineData(2.5, 2)]
+    public void The_connection_counts_as_lost_after_a_minute(double seconds, int? shown) =>
+        Assert.Equal(shown, SettingsPopup.DescribeConnection(TimeSpan.FromSeconds(seconds)).Params?["0"]);
+
+    internal static SettingsPopup Open(TestTown town)
+    {
+        town.Run(seconds: 0.5);
+        town.Click("SettingsButton");
+        return town.UntilShown<SettingsPopup>();
+    }
+}
