@@ -22,8 +22,6 @@ public sealed class NotificationTests
     public void A_construction_that_ends_while_the_game_is_minimised_is_announced_once()
     {
         using var town = new TestTown();
-        var sent = new List<string>();
-        town.Game.Notifications.NotificationSent += pending => sent.Add(pending.Name);
         foreach (var gift in town.Area.Area.AreaRewards.ToList()) town.Do(new AreaReward.Collect(gift.Id));
         var house = town.Area.Config.Cats.First(cat => cat.Name == "CatLucky").House;
         town.Do(new Building.Purchase(house, new(new(26, 22), GridRotation.Rotate0)));
@@ -40,7 +38,7 @@ public sealed class NotificationTests
         town.World.Pause(true);
         town.World.Pause(false);
         Assert.Single(town.Machine.Notifications);
-        Assert.Equal(["complete_building"], sent);
+        Assert.Equal("complete_building", Assert.Single(town.Events(), sent => sent.Name == "notification_send")["notification_id"]);
     }
 
     [Fact]
