@@ -9,8 +9,6 @@ namespace ClientTests;
 /// <summary>Walks all popups by their samples: a new popup joins by itself. MOXA_POPUP=Shop walks only those with Shop in their name.</summary>
 public sealed partial class AllPopupsTests
 {
-    private const int Days = 30;
-
     /// <summary>Canvas units that a text may stand out of its label without anybody seeing it.</summary>
     private const float Slack = 3;
 
@@ -31,7 +29,7 @@ public sealed partial class AllPopupsTests
     public void Every_popup_opens_filled_in_every_language_and_leaves_nothing_behind()
     {
         var samples = PopupSample.All.Where(sample => sample.Name.Contains(_only)).ToLookup(sample => sample.NeedsOwnTown);
-        Walk(new(samples[false]));
+        foreach (var sharingTown in samples[false].GroupBy(sample => sample.Days)) Walk(new(sharingTown));
         foreach (var sample in samples[true]) Walk(new([sample]));
         Assert.True(_faults.Count == 0, string.Join('\n', _faults.Prepend("")));
     }
@@ -41,7 +39,7 @@ public sealed partial class AllPopupsTests
     {
         while (samples.Count > 0)
         {
-            using var town = new TestTown(days: Days) { ExpectsErrors = true };
+            using var town = new TestTown(days: samples.Peek().Days) { ExpectsErrors = true };
             town.Run(seconds: 2);
             while (samples.TryDequeue(out var sample))
                 if (!TryInEveryLanguage(town, sample)) break;

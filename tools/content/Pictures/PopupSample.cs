@@ -7,8 +7,10 @@ using static Game.UI.UIManager;
 namespace Moxa.Content.Pictures;
 
 /// <summary>One way to show a popup filled: by its <see cref="Popup.DebugOpen"/>, or by a method with a <see cref="SampleAttribute"/>.</summary>
-public sealed record PopupSample(string Name, Type Popup, Func<Task> Open, bool NeedsOwnTown = false)
+public sealed record PopupSample(string Name, Type Popup, Func<Task> Open, bool NeedsOwnTown = false, int Days = PopupSample.UsualDays)
 {
+    public const int UsualDays = 30;
+
     private const string DefaultName = "Default";
 
     public static IReadOnlyList<Type> PopupClasses { get; } =
@@ -60,7 +62,7 @@ public sealed record PopupSample(string Name, Type Popup, Func<Task> Open, bool 
             let mark = method.GetCustomAttribute<SampleAttribute>()
             where mark is not null
             let name = method.Name == DefaultName ? mark.Popup.Name : $"{mark.Popup.Name}.{method.Name}"
-            select new PopupSample(name, mark.Popup, method.CreateDelegate<Func<Task>>(), mark.NeedsOwnTown)).ToList();
+            select new PopupSample(name, mark.Popup, method.CreateDelegate<Func<Task>>(), mark.NeedsOwnTown, mark.Days)).ToList();
         var own = PopupClasses
             .Where(popup => popup.GetMethod(nameof(Game.UI.Popup.DebugOpen))!.DeclaringType == popup)
             .Where(popup => !written.Exists(sample => sample.Name == popup.Name))

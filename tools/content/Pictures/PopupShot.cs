@@ -32,7 +32,8 @@ internal static class PopupShot
     private static void Take(PopupSample sample, string picture, ShotOptions options, string folder)
     {
         var package = Path.Combine(ContentFolder.Path, "design.package");
-        if (options.Days > 0) SavedTown.Make(Contents.Read(ContentFolder.Path), package, folder, options.Days, DateTime.UtcNow);
+        var days = options.Days ?? sample.Days;
+        if (days > 0) SavedTown.Make(Contents.Read(ContentFolder.Path), package, folder, days, DateTime.UtcNow);
         using var server = GameServer.Start(new ServerOptions(Path.Combine(folder, "server"), package), TimeProvider.System).Result;
         using var window = new GameWindow(sample.Name, options.Width, options.Height);
         using var world = new World(DateTimeOffset.UtcNow)

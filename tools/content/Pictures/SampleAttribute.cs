@@ -11,6 +11,9 @@ public class SampleAttribute(Type popup) : Attribute
 {
     public Type Popup => popup;
 
+    /// <summary>How long the town has to be played. After a month little is left to build or to light.</summary>
+    public int Days { get; set; } = PopupSample.UsualDays;
+
     /// <summary>It leaves the game in a state that others can't use, such as in a hunt: the test gives it a town of its own.</summary>
     public bool NeedsOwnTown { get; set; }
 }

@@ -8,8 +8,8 @@ internal sealed record ShotOptions
     public int Width { get; init; } = 1920;
     public int Height { get; init; } = 1080;
 
-    /// <summary>How long the town has been played.</summary>
-    public int Days { get; init; } = 30;
+    /// <summary>How long the town has been played, if not as long as the sample asks.</summary>
+    public int? Days { get; init; }
     public string Language { get; init; } = "en";
 
     /// <summary>How long after the opening, and after each click, the picture is taken.</summary>

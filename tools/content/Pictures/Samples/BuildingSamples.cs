@@ -25,6 +25,28 @@ internal static class BuildingSamples
         }
     }
 
+    internal static class Name
+    {
+        [Sample<BuildingNamePopup>]
+        private static Task Default()
+        {
+            GameArea.Buildings.CatHouses[0].GetObject().SelectBuilding();
+            return Task.CompletedTask;
+        }
+    }
+
+    internal static class EditButtons
+    {
+        [Sample<BuildingEditButtonsPopup>(Days = 2)]
+        private static Task Default()
+        {
+            var house = GameArea.Buildings.First(building => building.Item is { IsMovable: true, IsRotatable: true }).GetObject()!;
+            house.Area.StopMoving(house);
+            house.Area.MoveBuilding(house, animateGridAppearing: false);
+            return Task.CompletedTask;
+        }
+    }
+
     internal static class Hold
     {
         [Sample<ActivateEditBuildingPopup>]
@@ -39,7 +61,7 @@ internal static class BuildingSamples
 
     internal static class Expansion
     {
-        [Sample<ExpansionPopup>]
+        [Sample<ExpansionPopup>(Days = 2)]
         private static async Task Default()
         {
             var darkness = GameArea.ExpansionManager.Current!.GetDarknessObject()!;
