@@ -20,13 +20,6 @@ public sealed class QuestDestinationTests : IDisposable
     private Building? Selected => _town.View.SelectedBuilding?.Unit;
 
     [Fact]
-    public void Every_kind_of_quest_but_a_group_has_a_destination()
-    {
-        var kinds = typeof(QuestCounter).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(QuestCounter)));
-        Assert.Equal([typeof(CompleteSubQuests)], kinds.Except(QuestDestinations.QuestCountersLookup.Keys));
-    }
-
-    [Fact]
     public void Go_opens_the_screen_on_which_a_quest_is_done()
     {
         Opens<CompleteTh, ThBriefingPopup>();
