@@ -1,6 +1,9 @@
 using System.Numerics;
+using Game.Gameboard.Minigames;
 using Game.TreasureHunting;
+using Moxa.Engine;
 using Moxa.Engine.Loading;
+using Shared.Platform.Logger;
 
 namespace Game.Assets;
 
@@ -20,6 +23,20 @@ public sealed record GameSettings : ISettings
     public Template? CatAppearEffect { get; init; }
 
     public BuildingFxSettings BuildingFxSettings { get; init; } = new();
+
+    /// <summary>A thing that a cat has lost.</summary>
+    public Template? HogItemObject { get; init; }
+
+    /// <summary>The templates that are asked for by their component.</summary>
+    public IReadOnlyDictionary<Type, Template?> Templates =>
+        field ??= new Dictionary<Type, Template?> { [typeof(HogItemObject)] = HogItemObject };
+
+    public T? GetTemplate<T>() where T : Component
+    {
+        if (Templates.GetValueOrDefault(typeof(T)) is { } template) return template.Object.Get<T>();
+        Log.Error(new ArgumentException($"No template is registered for the type {typeof(T).Name}."));
+        return null;
+    }
 
     public TreasureHuntingGameSettings ThSettings { get; init; } = new();
     public TreasureHuntingGameSettings DungeonSettings { get; init; } = new();

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Assets;
 using Game.Gameboard.Cats;
-using Game.GameCamera;
 using Game.Managers;
 using Moxa.Engine;
 using Shared.GameArea;
@@ -45,7 +44,7 @@ public sealed partial class GameAreaObject : Component,
 
     /// <summary>In the order in which they came.</summary>
     public IReadOnlyList<BuildingObject> Buildings => _buildings;
-    public IReadOnlyCollection<CatObject> Cats => _cats.Values;
+    public Dictionary<long, CatObject>.ValueCollection Cats => _cats.Values;
 
     public void Setup(GameAreaState gameArea)
     {
@@ -112,23 +111,6 @@ public sealed partial class GameAreaObject : Component,
     public Vector3 GridToWorld(GridPosition cell) => GridCells.GridToWorld(cell);
 
     public SceneObject CreateItemOnArea(SceneObject template) => template.Copy(OtherItemsRoot);
-
-    /// <summary>Makes nameless points at free places around what the player looks at. There may be fewer than wanted.</summary>
-    public List<SceneObject> AddRandomAreaPoints(string pointNameBase, int amount)
-    {
-        var points = new List<SceneObject>();
-        var area = new GridBounds(new(0, 0), new(1, 1));
-        GridCells.FindPlacesForArea(area, out var places, CameraManager.CameraTargetGround(), amount * 3);
-        for (; amount > 0 && places.Count > 0; amount--)
-        {
-            var i = Random.Shared.Next(places.Count);
-            var point = World.Create($"{pointNameBase}{amount}", CatsRoot);
-            point.Transform.Position = GetWorldPosition(places[i]);
-            places.RemoveAt(i);
-            points.Add(point);
-        }
-        return points;
-    }
 
     /// <summary>Shows one thing for each reward that lies in the town.</summary>
     public void UpdateVisibleAreaRewards()

@@ -59,6 +59,7 @@ public abstract class InteractionBase : Component, IPointerClick, IPointerDown, 
     {
         // The end of a drag comes after the click that it isn't.
         if (IsDragging || _longTouchHandled || !e.IsEligibleForClick || IsDoubleClickOnSelected) return;
+        if (GameManager.Instance.Minigames.CheckDisabledWithSearch(Object)) return;
         if (OnClick()) e.IsEligibleForClick = false;
     }
 
@@ -67,7 +68,7 @@ public abstract class InteractionBase : Component, IPointerClick, IPointerDown, 
     {
         if (_touchStartTime <= 0 || World.Clock.RealTime - _touchStartTime <= DetectLongPressInterval) return;
         _touchStartTime = 0;
-        if (GameManager.Instance.Cameras.Input.IsBlocked) return;
+        if (GameManager.Instance.Cameras.Input.IsBlocked || GameManager.Instance.Minigames.IsSearching) return;
         _longTouchHandled = true;
         OnHoldTouch();
     }

@@ -3,6 +3,7 @@ using Game.App;
 using Game.App.Scenarios;
 using Game.App.Scenarios.Actors;
 using Game.Assets;
+using Game.Gameboard.Minigames;
 using Game.GameCamera;
 using Game.Integrations;
 using Game.Integrations.Accounts;
@@ -36,6 +37,7 @@ public sealed partial class GameManager
         (NeedsGame: true, g => g.ShopNotifications = g.RegisterManager(new ShopNotifications(GameArea, g.World.Preferences))),
         (NeedsGame: true, g => g.AdsBooker = new AdsBooker(
             GameArea.Config.AdsConfigs, g.StateProcessor, g.RegisterManager(new AdsManager(new StandInAdsService())), g.World.Clock)),
+        (NeedsGame: true, g => g.Minigames = g.RegisterManager(new MinigameScheduler(g))),
         (NeedsGame: true, g => g.TreasureHuntingGame = g.RegisterManager(new TreasureHuntingGame(g, g.AdsBooker))),
         (NeedsGame: true, g => g.RegisterManager(new TutorialManager(g))),
         (NeedsGame: true, g => g.Notifications = g.RegisterManager(new NotificationsManager(g))),
@@ -51,6 +53,7 @@ public sealed partial class GameManager
     public SocialLoginManager SocialLogin { get; private set; } = null!;
     public UIManager UI { get; private set; } = null!;
     public CameraManager Cameras { get; private set; } = null!;
+    public MinigameScheduler Minigames { get; private set; } = null!;
     public TreasureHuntingGame TreasureHuntingGame { get; private set; } = null!;
     public IapManager IapManager { get; private set; } = null!;
     public ShopNotifications ShopNotifications { get; private set; } = null!;

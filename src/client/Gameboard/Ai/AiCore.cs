@@ -102,6 +102,18 @@ public sealed class AiCore
         else CurrentAction.Stop(immediately);
     }
 
+    /// <summary>Takes back an action that was forced. One that has ended is left alone: it may be another cat's by now.</summary>
+    public void Cancel(AiAction? action)
+    {
+        if (action is null) return;
+        if (action == CurrentAction) action.Stop(immediately: false);
+        else if (action == NextAction)
+        {
+            NextAction = null;
+            action.Drop();
+        }
+    }
+
     public void VisibilityChanged(bool isVisible) => CurrentAction?.AnimatorEnable(isVisible);
 
     public void SetWalkSpeedToNavAgent() => Agent.Speed = WalkSpeed;

@@ -6,13 +6,16 @@ namespace Game.Gameboard.Ai;
 public sealed class DiggingMinigame : AiActionsQueue
 {
     private Action<Vector3>? _fixPosition;
-    private Action? _complete;
+    private Action? _complete, _end;
 
     /// <summary>Told where the cat digs.</summary>
     public void SetPositionCallback(Action<Vector3>? fixPosition) => _fixPosition = fixPosition;
 
     /// <summary>Told when the cat is back.</summary>
     public void SetFinishCallback(Action? complete) => _complete = complete;
+
+    /// <summary>Told last of all, also when the cat is called away or never begins.</summary>
+    public void SetEndCallback(Action? end) => _end = end;
 
     protected override void Initialize()
     {
@@ -27,6 +30,19 @@ public sealed class DiggingMinigame : AiActionsQueue
     protected override void HandleFinish()
     {
         base.HandleFinish();
-        (_fixPosition, _complete) = (null, null);
+        End();
+    }
+
+    protected override void HandleDrop()
+    {
+        base.HandleDrop();
+        End();
+    }
+
+    private void End()
+    {
+        var end = _end;
+        (_fixPosition, _complete, _end) = (null, null, null);
+        end?.Invoke();
     }
 }

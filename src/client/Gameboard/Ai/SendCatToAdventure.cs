@@ -3,7 +3,7 @@ using Game.UI.Main;
 namespace Game.Gameboard.Ai;
 
 /// <summary>Sends a cat through the portal, or down into the dungeon, and welcomes it back when the game there is over.</summary>
-public sealed class SendCatToAdventure : AiActionsQueue, ITeleportConfigProvider
+public sealed class SendCatToAdventure : AiErrand, ITeleportConfigProvider
 {
     private TaskCompletionSource<bool> _thGameCompleted = new();
     private IInteractablePointsProvider? _pointsProvider;

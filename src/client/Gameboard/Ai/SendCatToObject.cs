@@ -5,7 +5,7 @@ using Moxa.Engine;
 namespace Game.Gameboard.Ai;
 
 /// <summary>Rushes to a building's door, to another cat or to any thing.</summary>
-public sealed class SendCatToObject : AiActionsQueue, IMotionConfigProvider
+public sealed class SendCatToObject : AiErrand, IMotionConfigProvider
 {
     private Vector3 _target;
     private bool _useJump;

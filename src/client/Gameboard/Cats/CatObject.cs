@@ -1,7 +1,10 @@
 using Game.Assets.NormalMapManager;
 using Game.Gameboard.Ai;
+using Game.Gameboard.Cats.Indicator;
+using Game.Gameboard.Minigames;
 using Game.Managers;
 using Game.Sound;
+using Game.UI.Bubbles;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Loading;
@@ -22,6 +25,9 @@ public sealed class CatObject : Component
 
     [SceneField] private SceneObject _footprintTemplate = null!;
 
+    /// <summary>Who wants the cat's bubble hidden. One action ends after the next has been set up, so a flag wouldn't do.</summary>
+    private readonly HashSet<object> _indicatorHiders = [];
+    private CatStateIndicator? _stateIndicator;
     private CatLocalState _catLocalState = null!;
     private Footprints _footprints = null!;
     private CatHouseObject? _catHouse;
@@ -37,6 +43,12 @@ public sealed class CatObject : Component
     public CatBehaviour Behaviour { get; private set; } = null!;
     public BoxCollider Collider { get; private set; } = null!;
     public CatInteraction? Interaction { get; private set; }
+    public MinigameObject MinigameObject { get; private set; } = null!;
+
+    public bool IsAdsIndicatorVisible => _stateIndicator is { IsAdsIndicatorVisible: true };
+
+    /// <summary>It isn't chosen for a mini-game then: the offer of an ad would cover the game's bubble.</summary>
+    public bool IsWaitingForAds { get => field || IsAdsIndicatorVisible; set; }
 
     /// <summary>Just came to town, and waits in its house until the player has met it.</summary>
     public bool IsNewCat { get; private set; }
@@ -57,6 +69,7 @@ public sealed class CatObject : Component
         Behaviour = _catLocalState.Behaviour;
         Behaviour.Initialize();
         _footprints = new(Transform, _footprintTemplate);
+        _stateIndicator = new(Object);
         AiCore = new(this);
         if (IsAtHome || isNewCat) SendToHouse();
     }
@@ -65,6 +78,7 @@ public sealed class CatObject : Component
     {
         _catLocalState.IsHome = true;
         Object.SetActive(false);
+        HideIndicator(this);
         AiCore.Disable();
         if (CatHouse is { } house) house.AddToExitFromHouseQueue(this);
         else Log.Error($"Cat ({Unit.Data.Name}) has no house to come out of, and stays away.");
@@ -78,6 +92,7 @@ public sealed class CatObject : Component
         exitPoint.FindNavMeshPosition(out var outside, RoundTheCorner);
         (Transform.Position, Transform.Rotation) = (outside, exitPoint.Rotation);
         AiCore.Enable();
+        ShowIndicator(this);
         // Twice: two paws on the doorstep.
         for (var paw = 0; paw < 2; paw++) SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.CatExitHouse, Transform);
         if (!_focusAfterExit) return;
@@ -115,6 +130,23 @@ public sealed class CatObject : Component
         AiCore.ForceNextAction(action, immediately: false);
     }
 
+    public void ShowMinigameTrigger(BubblePopup.Options options, Action enable) => _stateIndicator?.SetMinigameTrigger(options, enable);
+    public void StartMinigame(IMinigameScenario scenario) => _stateIndicator?.StartMinigame(scenario);
+    public void StopMinigame(bool success) => _stateIndicator?.StopMinigame(success);
+
+    /// <summary>Hides its bubble until the same hider shows it again.</summary>
+    public void HideIndicator(object hider)
+    {
+        _indicatorHiders.Add(hider);
+        _stateIndicator?.SetVisible(false);
+    }
+
+    public void ShowIndicator(object hider)
+    {
+        _indicatorHiders.Remove(hider);
+        _stateIndicator?.SetVisible(_indicatorHiders.Count == 0);
+    }
+
     public void SetVisible(bool visible)
     {
         if (_isVisible == visible) return;
@@ -129,6 +161,7 @@ public sealed class CatObject : Component
         Collider = Object.Get<BoxCollider>()!;
         Interaction = Object.Get<CatInteraction>();
         Object.Add<MaterialInitializeProcess>();
+        MinigameObject = Object.Get<MinigameObject>()!;
         Transform.LocalScale = GameManager.GameSettings.CatScaleForGameScene;
     }
 
@@ -138,7 +171,13 @@ public sealed class CatObject : Component
         (_catLocalState.Position, _catLocalState.Rotation) = (Transform.Position, Transform.Rotation);
         Behaviour.Update(seconds);
         _footprints.FrameUpdate();
+        _stateIndicator?.TrySetAdvertisement();
     }
 
-    protected override void OnDestroyed() => AiCore?.Destroy();
+    protected override void OnDestroyed()
+    {
+        // Cats go only with their town, and so do the bubbles: an action that is dropped now must not ask for a new one.
+        _stateIndicator = null;
+        AiCore?.Destroy();
+    }
 }

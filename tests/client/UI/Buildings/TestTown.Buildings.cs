@@ -3,6 +3,7 @@ using System.Reflection;
 using Game.Gameboard;
 using Game.GameCamera;
 using Game.Utility;
+using Moxa.Content.Pictures;
 using Moxa.Engine;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;
@@ -12,6 +13,20 @@ namespace ClientTests;
 
 public sealed partial class TestTown
 {
+    /// <summary>The town of a player who has played for some days, and has closed what greeted them, such as a new level.</summary>
+    public static TestTown Settled(int days)
+    {
+        var town = new TestTown(days: days);
+        town.CloseDialogs();
+        return town;
+    }
+
+    public void CloseDialogs()
+    {
+        Run(seconds: 1);
+        PlayUntil(PopupSample.MakeRoom);
+    }
+
     public Building BuildingNamed(string model) => Area.Buildings.First(building => building.Item.Name == model);
 
     /// <summary>Brings a place into the middle of the screen.</summary>

@@ -13,7 +13,7 @@ public sealed class ShortageTests : IDisposable
 {
     private const string Dialog = nameof(NotEnoughResourcesPopup);
 
-    private readonly TestTown _town = new(days: 3);
+    private readonly TestTown _town = TestTown.Settled(days: 3);
     private int _accepted, _gone;
 
     private GameAreaData Config => _town.Area.Config;
@@ -71,7 +71,7 @@ public sealed class ShortageTests : IDisposable
         Own(food: 80);
         Ask(new ItemAmount(Config.FoodItem, 100));
         _town.Click($"{Dialog}/BuyButton");
-        _town.Until(() => _town.Find($"{Dialog}/GoButton") is not null);
+        _town.PlayUntil(() => _town.Find($"{Dialog}/GoButton") is not null);
         _town.UntilShown<NotEnoughResourcesPopup>().SimpleClose();
 
         Own(food: 80, premium: 100_000);
@@ -129,6 +129,6 @@ public sealed class ShortageTests : IDisposable
     private void Ask(params ItemAmount[] price)
     {
         var opening = NotEnoughResourcesPopup.TryOpen(new(price, () => Task.FromResult(_accepted++), () => Task.FromResult(_gone++)), false);
-        _town.Until(() => opening.IsCompleted && opening.Result.IsOpened);
+        _town.PlayUntil(() => opening.IsCompleted && opening.Result.IsOpened);
     }
 }

@@ -64,9 +64,19 @@ internal static class BuildingSamples
         [Sample<ExpansionPopup>(Days = 2)]
         private static async Task Default()
         {
-            var darkness = GameArea.ExpansionManager.Current!.GetDarknessObject()!;
+            var darkness = GameArea.ExpansionManager.Current?.GetDarknessObject() ?? DarkenLastLand();
             GameManager.Instance.Cameras.TransitionToPosition(darkness.Object.GetInteractableTransform(out _).Position, 0.1f);
             await ExpansionPopup.TryOpen(darkness);
+        }
+
+        /// <summary>A town that has been played for long has no darkness left.</summary>
+        private static DarknessObject DarkenLastLand()
+        {
+            var (land, root) = (GameArea.ExpansionManager.Expansions[^1], GameManager.Instance.GameAreaObject.DarknessRoot);
+            var darkness = BoardObjectExtention.InstantiateAndGetComponent<DarknessObject>(land.Data.DarknessPrefab, root, land.Data.Name)!;
+            darkness.Setup(land);
+            darkness.HideExpansionPopup();
+            return darkness;
         }
     }
 

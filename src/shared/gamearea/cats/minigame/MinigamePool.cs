@@ -20,8 +20,15 @@ public sealed class MinigamePool
         entry.Minigame.IsActual(cat.PlayerRelation) && _gameArea.CheckRequirements(entry.Minigame.Requirements));
 
     public bool IsReadyToStart() => _minigames.Count < _gameArea.Config.FeaturesConfig.MinigameMaxValue;
-    public Minigame? FindByCat(Cat cat) => _minigames.Find(minigame => minigame.CurrentCat == cat);
     public IReadOnlyList<Minigame> GetActive() => _minigames;
+
+    public Minigame? FindByCat(Cat cat)
+    {
+        // Asked in every frame, so it makes no garbage.
+        foreach (var minigame in _minigames)
+            if (minigame.CurrentCat == cat) return minigame;
+        return null;
+    }
 
     internal Minigame StartGame(Cat cat, MinigameData model)
     {

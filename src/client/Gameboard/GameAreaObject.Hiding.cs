@@ -1,0 +1,79 @@
+using System.Numerics;
+using Game.GameCamera;
+using Moxa.Engine;
+using Shared.GameArea;
+
+namespace Game.Gameboard;
+
+/// <summary>Places in the town at which something can be lost, and found again: free, and in plain sight of the camera.</summary>
+public sealed partial class GameAreaObject
+{
+    /// <summary>A point is drawn from so many of the nearest places.</summary>
+    private const int PlacesPerPoint = 3;
+    /// <summary>So far above the ground something that lies there has to be seen.</summary>
+    private const float SightHeight = 0.5f;
+    /// <summary>How far beside and below its middle the camera may look at a place from, for each unit of distance.</summary>
+    private const float SideGlance = 0.3f, LowGlance = 0.1f;
+
+    /// <summary>Makes empty objects at free places around what the player looks at. There may be fewer than wanted.</summary>
+    public List<SceneObject> AddRandomAreaPoints(string pointNameBase, int amount)
+    {
+        var points = new List<SceneObject>();
+        var places = FindPlacesInSight(CameraManager.CameraTargetGround()).Take(amount * PlacesPerPoint).ToArray();
+        Random.Shared.Shuffle(places);
+        foreach (var place in places.Take(amount))
+        {
+            var point = World.Create($"{pointNameBase}{amount - points.Count}", CatsRoot);
+            point.Transform.Position = place;
+            points.Add(point);
+        }
+        return points;
+    }
+
+    /// <summary>Gives those of the points a new place near a centre that a building stands on, or in front of.</summary>
+    public void MoveIntoPlainSight(IReadOnlyList<SceneObject> points, Vector3 center)
+    {
+        foreach (var point in points)
+        {
+            if (IsInPlainSight(point.Transform.Position)) continue;
+            var vacant = FindPlacesInSight(center).Except(points.Select(other => other.Transform.Position));
+            point.Transform.Position = vacant.FirstOrDefault(point.Transform.Position);
+        }
+    }
+
+    public bool IsInPlainSight(Vector3 place)
+    {
+        var (cell, camera) = (WorldToGrid(place), CameraManager.MainCamera!.Transform);
+        if (!GridCells.IsCellFree(cell.X, cell.Y)) return false;
+        var (from, back, side) = (place + Vector3.UnitY * SightHeight, -camera.Forward - camera.Up * LowGlance, camera.Right * SideGlance);
+        // Trees and the darkness have no colliders. Their cells tell where they are.
+        for (var step = 1; step <= 2; step++)
+        {
+            var before = WorldToGrid(place + Vector3.Normalize(back with { Y = 0 }) * (step * GridExtensions.CellSize));
+            if (GridCells.IsInGridBounds(before.X, before.Y) && !GridCells.IsCellFree(before.X, before.Y)) return false;
+        }
+        return IsOpen(from, back) && IsOpen(from, back + side) && IsOpen(from, back - side);
+    }
+
+    /// <summary>Nothing stands in that direction but cats, who will walk on.</summary>
+    private bool IsOpen(Vector3 from, Vector3 direction)
+    {
+        direction = Vector3.Normalize(direction);
+        for (; World.Rays.Cast(new(from, direction)) is { } hit; from = hit.Point + direction * SightHeight)
+            if (hit.Object.GetCatObject() is null) return false;
+        return true;
+    }
+
+    /// <summary>The middles of free squares of two by two cells that don't overlap, the nearest first.</summary>
+    private IEnumerable<Vector3> FindPlacesInSight(Vector3 center)
+    {
+        var places = new List<Vector3>();
+        for (var y = 0; y + 1 < GridCells.Data.Height; y += 2)
+            for (var x = 0; x + 1 < GridCells.Data.Width; x += 2)
+            {
+                var square = GridExtensions.CellsFrom(new GridPosition(x, y), 2, 2);
+                if (GridCells.IsAreaFree(square)) places.Add(GetWorldPosition(square));
+            }
+        return places.OrderBy(place => Vector3.DistanceSquared(place, center)).Where(IsInPlainSight);
+    }
+}

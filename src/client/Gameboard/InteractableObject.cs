@@ -1,0 +1,49 @@
+using Moxa.Engine;
+using Shared.GameArea.Cats;
+using Shared.Platform.Logger;
+
+namespace Game.Gameboard;
+
+/// <summary>On a building or a child of it: the paths along which cats can do things there.</summary>
+public sealed class InteractableObject : Component
+{
+    private BuildingObject? _buildingObject;
+
+    [SceneField] public List<InteractableObjectBehaviour> Behaviours { get; private set; } = [];
+
+    /// <summary>Finds the nearest free path of the first behaviour for this action that has one.</summary>
+    public bool IsHaveFreeBehaviour(Transform cat, CatAction catAction, out InteractableObjectLink link)
+    {
+        for (var i = 0; i < Behaviours.Count; i++)
+        {
+            if (Behaviours[i].Action != catAction) continue;
+            var paths = Behaviours[i].Paths;
+            if (paths.Where(path => path.IsHaveFreeActionPoints()).MinBy(path => path.DistanceToStartPath(cat)) is not { } nearest) continue;
+            link = new(this, _buildingObject, nearest, i, paths.IndexOf(nearest));
+            return true;
+        }
+        link = default;
+        return false;
+    }
+
+    protected override void OnCreated()
+    {
+        _buildingObject = Object.Get<BuildingObject>() ?? Object.Parent?.Get<BuildingObject>();
+        if (_buildingObject is null) Log.Error($"{Object.Name} cant find BuildingObject script");
+    }
+}
+
+/// <summary>The paths that serve one action of a cat.</summary>
+public sealed class InteractableObjectBehaviour : Component
+{
+    [SceneField] public CatAction Action { get; set; }
+    [SceneField] public List<InteractableObjectPath> Paths { get; private set; } = [];
+}
+
+/// <summary>A path that was found, and where.</summary>
+public record struct InteractableObjectLink(
+    InteractableObject? InteractableObject, BuildingObject? BuildingObject, InteractableObjectPath? ReceivedPath,
+    int BehaviourIndex, int ReceivedPathIndex)
+{
+    public void Clear() => this = new(null, null, null, -1, -1);
+}

@@ -1,0 +1,50 @@
+using Game.App.Scenarios.Actors;
+using Game.Managers;
+using Game.UI.Bubbles;
+using Game.UI.Minigames;
+using Moxa.Engine;
+
+namespace Game.Gameboard.Minigames;
+
+/// <summary>The player shows the cat another cat, or a building. Any building of the same model will do.</summary>
+public sealed class GuidanceSearchRule(SceneObject target, BubblePopup.Icon bubbleIcon, MinigameSearchPopup.Content popupContent)
+    : IMinigameSearchRule
+{
+    /// <summary>Tell scripts the key of the target's title, and its object.</summary>
+    public const string TargetIdSlot = "GuidanceSearchRule#targetId", TargetSlot = "GuidanceSearchRule#target";
+
+    private bool _isShown;
+
+    public SceneObject Target => target;
+    public BubblePopup.Icon BubbleIcon => bubbleIcon;
+    public MinigameSearchPopup.Content PopupContent => popupContent;
+
+    public MinigameSearchCheck Check(SceneObject tapped)
+    {
+        var isFound = target.GetCatObject() is { } cat ? tapped.GetCatObject()?.Unit.Data == cat.Unit.Data
+            : target.GetBuildingObject() is { } building ? tapped.GetBuildingObject()?.Item == building.Item
+            : throw new InvalidOperationException("Unsupported minigame target!");
+        if (isFound) GameManager.UiSettings.FxSettings.FindFX.PlayInFrontOf(tapped.Transform.Position);
+        return new(isFound);
+    }
+
+    public void Show()
+    {
+        _isShown = true;
+        var storage = ScenarioActor.Context?.Storage;
+        storage?.SetValue(TargetIdSlot, popupContent.ReplacementText);
+        storage?.SetValue(TargetSlot, target);
+    }
+
+    public void Hide()
+    {
+        // The slots may be those of another cat's search by now.
+        if (!_isShown) return;
+        _isShown = false;
+        var storage = ScenarioActor.Context?.Storage;
+        storage?.ClearValue(TargetIdSlot);
+        storage?.ClearValue(TargetSlot);
+    }
+
+    public void Dispose() => Hide();
+}

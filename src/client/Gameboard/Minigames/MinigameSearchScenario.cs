@@ -1,0 +1,72 @@
+using Game.Gameboard.Ai;
+using Game.Gameboard.Cats;
+using Game.Managers;
+using Game.UI.Minigames;
+using Game.Utility;
+using Moxa.Engine;
+using Shared.GameArea.Cats.Minigame;
+
+namespace Game.Gameboard.Minigames;
+
+/// <summary>The cat sits down and waits while the player looks for something in the town. What that is, its rule knows.</summary>
+public sealed class MinigameSearchScenario(CatObject cat, IMinigameSearchRule rule) : IMinigameScenario, IAiInCycleOutConfigProvider
+{
+    private MinigameSession _session = null!;
+    private Task<MinigameSearchPopup>? _guidancePopup;
+    private AiSit? _sitting;
+
+    public IMinigameSearchRule Rule => rule;
+
+    /// <summary>The cat sits until it is told to get up.</summary>
+    public float CycleDuration => 1L << 31;
+
+    private static MinigameScheduler Scheduler => GameManager.Instance.Minigames;
+
+    public bool Enter(MinigameSession session)
+    {
+        _session = session;
+        Scheduler.RegisterSearchSession(this);
+        var content = rule.PopupContent with { CatData = cat.Unit.Data, CloseAction = Pause };
+        _guidancePopup = MinigameSearchPopup.TryOpen(content, force: true).HandleErrors();
+        _sitting = cat.AiCore.GetAction<AiSit>();
+        _sitting.SetConfigProvider(this);
+        cat.AiCore.ForceNextAction(_sitting, immediately: false);
+        rule.Show();
+        return true;
+    }
+
+    public MinigameSearchCheck Check(SceneObject tapped)
+    {
+        var result = rule.Check(tapped);
+        if (!result.Fail) WithPopup(popup => popup.IncreaseHogCounter(tapped));
+        if (result.Completed && !_session.Finish(new Minigame.Finish(cat.Unit), tapped)) Pause();
+        return result;
+    }
+
+    /// <summary>The player gives up for now.</summary>
+    public void Pause()
+    {
+        Leave(success: false);
+        _session.Pause();
+    }
+
+    public void Exit(bool success)
+    {
+        Leave(success);
+        rule.Dispose();
+    }
+
+    private void Leave(bool success)
+    {
+        if (!Scheduler.TerminateSearchSession(this)) return;
+        WithPopup(popup => popup.CloseRequest(success));
+        cat.AiCore.Cancel(_sitting);
+        _sitting = null;
+        rule.Hide();
+    }
+
+    private void WithPopup(Action<MinigameSearchPopup> use)
+    {
+        if (_guidancePopup is { } opening) opening.CallbackOrHandleErrors(_ => use(opening.Result));
+    }
+}

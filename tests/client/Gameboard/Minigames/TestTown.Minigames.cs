@@ -1,0 +1,56 @@
+using System.Numerics;
+using Game.Gameboard;
+using Game.Gameboard.Cats;
+using Game.Gameboard.Minigames;
+using Game.UI;
+using Game.UI.Bubbles;
+using Game.UI.Minigames;
+using Game.Utility;
+using Shared.GameArea.Cats.Minigame;
+
+namespace ClientTests;
+
+public sealed partial class TestTown
+{
+    /// <summary>Lets a cat that is free ask for the game of this name, whatever the scheduler would choose.</summary>
+    public CatObject AskForMinigame(string name)
+    {
+        var cat = View.Cats.First(cat => cat is { IsAtHome: false, IsWaitingForAds: false, Unit.CurrentMinigame: null });
+        Do(new Minigame.Start(cat.Unit, cat.Unit.Data.Minigames.First(entry => entry.Minigame.Name == name).Minigame));
+        cat.MinigameObject.TryEnableMinigame();
+        return cat;
+    }
+
+    public List<GamePopup> PopupsOver(CatObject cat) =>
+        [.. Game.UI[UIManager.Layers.World].OpenPopups.OfType<GamePopup>().Where(popup => popup.Target?.Object.InParents<CatObject>() == cat)];
+
+    public BubblePopup? BubbleOf(CatObject cat) => PopupsOver(cat).OfType<BubblePopup>().SingleOrDefault();
+
+    /// <summary>Follows the cat, and clicks its bubble as soon as nothing covers that.</summary>
+    public void ClickBubble(CatObject cat)
+    {
+        Vector2? pixel = null;
+        LookAt(cat.Transform.Position);
+        Game.Cameras.FollowTarget(cat.Transform);
+        PlayUntil(() => BubbleOf(cat) is not null);
+        Run(seconds: 0.3);      // It grows out of the cat's head.
+        PlayUntil(() => BubbleOf(cat) is { } bubble && (pixel = ClickablePoint(bubble.Rect)) is not null);
+        ClickPixel(pixel!.Value);
+    }
+
+    /// <summary>Plays a cat's game from its bubble to its end.</summary>
+    public void PlayMinigame(CatObject cat)
+    {
+        var (game, scenario) = (cat.Unit.CurrentMinigame, cat.MinigameObject.Session!.Scenario);
+        ClickBubble(cat);
+        if (scenario is MinigameSearchScenario search)
+        {
+            UntilShown<MinigameSearchPopup>();
+            Run(seconds: 0.7);
+            // A running cat may slip away between the press and the release.
+            for (var click = 0; click < 20 && Game.Minigames.IsSearching; click++)
+                ClickInTown(search.Rule is HogSearchRule hog ? hog.Targets[0].Object : ((GuidanceSearchRule)search.Rule).Target);
+        }
+        PlayUntil(() => cat.Unit.CurrentMinigame != game && Shown<MinigameSearchPopup>() is null && Shown<PickWarehousePopup>() is null);
+    }
+}
