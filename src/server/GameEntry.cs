@@ -120,8 +120,8 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
             catch (Exception e) when (e is UnreadableGameException || e.GetBaseException() is SqliteException or IOException or ObjectDisposedException)
             {
                 // The server's own trouble. A device that was told of an error would throw away what the player has played;
-                // one that loses the connection keeps it and comes back.
-                Log.Error(e);
+                // one that loses the connection keeps it and comes back. A call that arrives while the server stops is no fault.
+                if (e.GetBaseException() is not ObjectDisposedException) Log.Error(e);
                 client.Dispose();
             }
             catch (Exception e)

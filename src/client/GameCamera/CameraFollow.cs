@@ -47,8 +47,9 @@ public sealed class CameraFollow(CameraManager cameraManager)
     {
         if (Target is not { IsAlive: true } target || CameraManager.MainCamera is not { } camera) return;
         var (place, forward) = (camera.Transform.Position, camera.Transform.Forward);
-        // The distance counts to the ground behind the target, as it does for the zoom.
-        var ground = target.Position - forward * (target.Position.Y / forward.Y);
+        // Half-way up, so that a point over a roof is seen with its house. The distance counts to the ground, as it does for the zoom.
+        var middle = target.Position with { Y = target.Position.Y / 2 };
+        var ground = middle - forward * (middle.Y / forward.Y);
         var wanted = ground - forward * cameraManager.MainCameraSettings.DefaultViewDistance;
         camera.Transform.Position = Vector3.Lerp(wanted, place, MathF.Exp(-CenterSpeed * camera.World.Clock.Delta));
     }

@@ -128,7 +128,9 @@ public sealed partial class GameAreaObject
     /// <summary>For when the game, and not the player, picks the cat: its card never opens.</summary>
     public void FollowCat(CatObject cat)
     {
-        if (cat != SelectedCat) GameManager.Instance.Cameras.FollowTarget(cat.Transform);
+        var cameras = GameManager.Instance.Cameras;
+        // A new cat may come out of its house when a dialog or the story has the camera.
+        if (cat != SelectedCat && cameras.MainCameraState is CameraState.UserControl or CameraState.Follow) cameras.FollowTarget(cat.Transform);
     }
 
     private async Task ShowActionButtons(BuildingObject building)

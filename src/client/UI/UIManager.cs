@@ -222,7 +222,8 @@ public sealed class UIManager : IManager
         if (!_layers.Any(layer => layer.OpenPopups.Any(HoldsTown)))
         {
             if (_gameManager.Cameras?.MainCameraState == CameraState.Disabled) _gameManager.Cameras.SetCameraState(CameraState.UserControl);
-            SetAreaAvailable(true);
+            // A bubble may close while a queued popup that holds nothing, such as a building's buttons, is still there.
+            if (Queue.CurrentPromise is null) SetAreaAvailable(true);
         }
         if (popup.IsDestroyable) _loadingPopups.Remove(popup.GetType());
         if (popup.IsDestroyable || popup.AllowMultiple) popup.Object.Destroy();
@@ -247,6 +248,8 @@ public sealed class UIManager : IManager
 
     private void TryOpenQueuedPopup()
     {
+        // It would open under the cats who are talking.
+        if (GetTopOpenedPopup(Layers.Tutorial) is { IsModal: true }) return;
         if (!IsPopupQueuePaused && !IsPopupQueuePausedUntil && Queue.Next() is { } promise) Fulfil(promise).HandleErrors();
     }
 

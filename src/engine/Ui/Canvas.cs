@@ -35,7 +35,7 @@ public sealed class Canvas : UiComponent, IPointerSurface
         {
             var components = node.Object.Components;
             for (var i = 0; i < components.Count; i++)
-                if (components[i] is Graphic { IsRunning: true } graphic && node.Object.Tag != painter.SkippedTag)
+                if (components[i] is Graphic { IsRunning: true } graphic && painter.Takes(graphic))
                 {
                     painter.Material = painter.ForcedMaterial ?? graphic.Material;
                     graphic.Paint(painter);

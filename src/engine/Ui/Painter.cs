@@ -17,6 +17,9 @@ public sealed class Painter(UiDrawList list)
     internal Material? ForcedMaterial { get; set; }
     internal string? SkippedTag { get; set; }
 
+    /// <summary>A rim around letters would blot them out.</summary>
+    internal bool Takes(Graphic graphic) => graphic.Object.Tag != SkippedTag && (ForcedMaterial is null || graphic is not Label);
+
     /// <summary>Pixels a canvas unit is long, without the growing and shrinking of single objects.</summary>
     public float PixelsPerUnit { get; internal set; } = 1;
 

@@ -9,6 +9,9 @@ public class ViewState
 {
     [ProtoMember(1)] private List<ViewMark> _marks = [];
 
+    /// <summary>In the order in which they were first set.</summary>
+    public IReadOnlyList<ViewMark> Marks => _marks;
+
     public bool IsMarked(string name) => Find(name) is not null;
 
     /// <returns>How often the name has been marked by now.</returns>

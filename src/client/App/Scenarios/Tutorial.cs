@@ -1,14 +1,120 @@
 using Game.App.Scenarios.Actors;
+using Game.App.Scenarios.Story;
+using Game.Managers;
+using Game.Utility;
 using Shared.Platform.Scenarios;
+using static Game.App.Scenarios.Actors.ScenarioExtensions;
+using static Game.App.Scenarios.StoryState;
+using static Game.App.Scenarios.TutorialExtensions;
 
 namespace Game.App.Scenarios;
 
+/// <summary>
+/// The root of all stories, and the chains that they share. A chain never trusts that the player does as told: when a screen is
+/// closed half-way, it leads there again.
+/// </summary>
 public static class Tutorial
 {
+    public const string TownHall = "TownHall";
+    public const string BuildingUpgradeButton = "BuildingActionButtonsPopup_Instance/UpgradeButton";
+    public const string CatCard = "CatViewPopup";
+    public const string CatPortrait = "CatViewPopup/Cat2DPortraitBox";
+    public const string HuntHud = "ThHudPopup";
+
+    private const string Portal = "ThPortal", Catopedia = "CatopediaPopup", Shop = "ShopPopup";
+
+    /// <summary>Lets one piece of all the stories run at a time.</summary>
     public static IScenarioScope Scope { get; } = Scenario.Scope();
 
     /// <summary>A piece of the story runs, and popups that would disturb it wait.</summary>
     public static bool IsActive => Scope.IsIsolated(ScenarioActor.Context);
 
-    public static IScenarioStep Build() => Scenario.New();
+    public static IScenarioStep Build()
+    {
+        IScenarioStep[] stories =
+        [
+            DarknessDispelling.Build(Scope), Minigames.Build(Scope), CatGreeting.Build(Scope),
+            CatSummoning.Build(Scope), Features.Build(Scope), TokenCollecting.Build(Scope),
+        ];
+        return Appears(TownHall).ThenAll(stories.Select(ReportFailure)).Persist(nameof(Tutorial));
+    }
+
+    /// <summary>Some stories never end, so the root would never hear that another has failed.</summary>
+    public static IScenarioStep ReportFailure(IScenarioStep story) => Scenario.Step(async context =>
+    {
+        try { await story.Invoke(context); }
+        catch (Exception e) when (!context.IsStopping)
+        {
+            _ = Task.FromException(e).HandleErrors();
+            // Neither done nor to be reported again.
+            await context.Stopping;
+        }
+    });
+
+    /// <summary>Waits until the screens that follow one another have all gone.</summary>
+    public static IScenarioStep BackInTown() => Scenario.Delay(0.2).While(IsTownCalm);
+
+    /// <summary>Leads from the preparation through placing and construction, until the building is finished.</summary>
+    public static IScenarioStep ThenBuild(this IScenarioStep prepare, string building)
+    {
+        var point = Hired($"{building}/FireWorkPoint");
+        var indicator = $"{building}Indicator/UpgradeProgress";
+        // Where there is no room the player has to move the building, which a highlight wouldn't allow.
+        var confirm = HighlightWhenPresent("BuildingEditButtonsPopup/ConfirmBuildingButton").Forever().Or(FixCamera(point))
+            .If(_ => GameManager.Instance.GameAreaObject.EditableBuilding is { Interaction.IsPositionFree: true });
+        var place = prepare.Then(Follow(point, 1), confirm, IsGone(point));
+        var wait = Scenario.Race(
+            HighlightOnArea("BuildingActionButtonsPopup/FinishButton"), HighlightOnArea($"{indicator}/Slider/Background"),
+            FixCamera(point), HighlightOnArea("BuildingUpgradePopup/FinishBTN"));
+        var open = Follow(point, 1).Then(HighlightOnArea($"{indicator}/Complete").Or(FixCamera(point)));
+
+        return place.Forever().Unless(() => IsBegun(building))
+            .Then(wait.Forever().While(IsInTown).Unless(() => IsReadyToOpen(building)))
+            .Then(open.Forever().While(IsInTown))
+            .Unless(() => IsBuilt(building));
+    }
+
+    /// <summary>Leads from the preparation to the start of a ruin's restoration.</summary>
+    public static IScenarioStep ThenStartRestore(this IScenarioStep prepare, string building, params string[] additionalActors)
+    {
+        var point = Scenario.Race(
+            HighlightOnArea(building, additionalActors, blockInteraction: false),
+            HighlightWhenPresent(BuildingUpgradeButton),
+            FixCamera(building));
+        return prepare.Then(point.Forever().While(() => CanBegin(building))).Unless(() => IsBegun(building));
+    }
+
+    /// <summary>Leads through the Catopedia to the card of a cat.</summary>
+    /// <param name="extension">Runs when the Catopedia has opened.</param>
+    public static IScenarioStep ReturnToCatPopup(string cat, IScenarioStep? extension = null)
+    {
+        var openCatopedia = BackInTown().Then(HighlightOnArea("HudPanel/ArchCotopedialBTN").While(IsTownCalm)).Or(Appears(Catopedia));
+        var chooseCat = Scenario.Sequence(extension, HighlightWhenPresent($"{Catopedia}/CatopediaItem_{cat}")).Or(IsGone(Catopedia));
+        return openCatopedia.Then(chooseCat, IsGone(Catopedia)).Forever().Unless(() => CatOnCard == cat).Then(Appears(CatCard));
+    }
+
+    public static IScenarioStep ReturnToShopPopup() => HighlightOnAreaUntilPresent("HudPanel/ArchShopBTN", Shop);
+
+    /// <summary>Waits for the shop and points at a building's price, until the shop closes.</summary>
+    public static IScenarioStep BuyInShop(string building) =>
+        HighlightWhenPresent($"{Shop}/{building}/BtnBuy").Forever().WithSlot(Hired(Shop));
+
+    /// <summary>Points at the portal until a hunt has begun.</summary>
+    /// <param name="prepare">Leads through the briefing and the choice of the team.</param>
+    public static IScenarioStep PrepareTreasureHunting(IScenarioStep prepare) =>
+        PointAt(Portal).While(IsTownCalm).Or(prepare).ThenWait(1).Forever().While(CanHunt).Unless(() => !IsInTown())
+            .Then(Appears(HuntHud)).ThenWait(3);
+
+    public static IScenarioStep ThenCompleteTreasureHunting(this IScenarioStep step) =>
+        step.Then(Appears("ThGoalPopup").Or(Appears("ThWinPopup")), IsGone(HuntHud));
+
+    public static IScenarioStep InsideTreasureHunting(IScenarioStep step) =>
+        Appears(HuntHud).ThenWait(3).Then(step).ThenCompleteTreasureHunting();
+
+    /// <summary>A hunt that is left without a win, or that the end of the program has cut short, begins anew.</summary>
+    /// <param name="number">So many hunts have been won when this is done.</param>
+    public static IScenarioStep WinHunt(int number, IScenarioStep prepare, IScenarioStep inside) =>
+        PrepareTreasureHunting(prepare)
+            .Then(inside.ThenCompleteTreasureHunting().UnlessFirst(IsGone(HuntHud)), When(IsInTown))
+            .RepeatUntil(_ => HuntsWon >= number);
 }

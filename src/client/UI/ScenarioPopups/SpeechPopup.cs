@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.App.Scenarios.Highlights;
 using Game.Localization;
 using Game.Managers;
 using Moxa.Engine;
@@ -87,7 +88,7 @@ public sealed class SpeechPopup : Popup
         if (_candidate < _possiblePositions.Count - 1 && KeepOnScreen(wanted) != wanted) _candidate++;
         var area = target.AreaOnCanvas();
         if (target.Transform is not RectTransform) area = new(area.Min - _sceneTargetExtent, area.Max + _sceneTargetExtent);
-        _teletypePanel.Rect.AnchoredPosition = FindFreePlace(wanted, area);
+        _teletypePanel.Rect.AnchoredPosition = FindFreePlace(wanted, WithHighlightsUnder(KeepOnScreen(wanted), area));
         _tail.PointAt(area.Center);
     }
 
@@ -101,11 +102,21 @@ public sealed class SpeechPopup : Popup
         return Vector2.Clamp(middle, -room, room);
     }
 
-    /// <summary>The edge of the screen may push the bubble onto its target: then it takes the nearest side that has room.</summary>
+    /// <summary>What the player is to click on has to stay free as well, such as a price that has come up beside the speaker.</summary>
+    private Rect WithHighlightsUnder(Vector2 middle, Rect free)
+    {
+        var highlights = OverlayDemon.Instance!.Shown;
+        for (var i = 0; i < highlights.Count; i++)
+            if (highlights[i].Target is { IsAlive: true, Transform: RectTransform } part && part.AreaOnCanvas() is var area && Covers(middle, area))
+                free = new(Vector2.Min(free.Min, area.Min), Vector2.Max(free.Max, area.Max));
+        return free;
+    }
+
+    /// <summary>A bubble that would cover its target, as at the edge of the screen, takes the nearest side that has room.</summary>
     private Vector2 FindFreePlace(Vector2 wanted, Rect target)
     {
         var best = KeepOnScreen(wanted);
-        if (best == wanted || !Covers(best, target)) return best;
+        if (!Covers(best, target)) return best;
         var nearest = float.MaxValue;
         foreach (var side in (ReadOnlySpan<Vector2>)[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY])
         {
@@ -116,5 +127,7 @@ public sealed class SpeechPopup : Popup
         return best;
     }
 
-    private bool Covers(Vector2 middle, Rect target) => target.Overlaps(new(middle - PanelSize / 2, middle + PanelSize / 2));
+    /// <summary>To touch it, give or take a rounding error, is not to cover it.</summary>
+    private bool Covers(Vector2 middle, Rect target) =>
+        target.Overlaps(new(middle - PanelSize / 2 + Vector2.One, middle + PanelSize / 2 - Vector2.One));
 }

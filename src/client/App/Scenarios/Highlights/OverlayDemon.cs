@@ -97,7 +97,7 @@ public sealed class OverlayDemon : Component
             var popups = GameManager.Instance.UI[layer].OpenPopups;
             for (var i = popups.Count - 1; i >= 0; i--)
             {
-                if (popups[i] == owner) return false;
+                if (popups[i] == owner) return owner.IsClosing;
                 if (popups[i].IsModal || popups[i].IsFullscreen) return true;
             }
         }

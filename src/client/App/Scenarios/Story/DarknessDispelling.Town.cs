@@ -1,0 +1,121 @@
+using Game.App.Scenarios.Actors;
+using Game.App.Scenarios.Steps.Ui;
+using Game.App.Scenarios.Steps.Ui.Popup;
+using Game.Managers;
+using Game.UI;
+using Game.UI.Dialogs;
+using Shared.Assets;
+using Shared.Platform.Scenarios;
+using static Game.App.Scenarios.Actors.ScenarioExtensions;
+using static Game.App.Scenarios.Story.Speaker;
+using static Game.App.Scenarios.StoryState;
+using static Game.App.Scenarios.Tutorial;
+using static Game.App.Scenarios.TutorialExtensions;
+
+namespace Game.App.Scenarios.Story;
+
+// The pieces that play in the town.
+public static partial class DarknessDispelling
+{
+    /// <summary>The consent may have been given in an earlier run, and then no button asks for it.</summary>
+    public static IScenarioStep ShowIntro() =>
+        When(() => GameManager.Instance.World.Preferences.Has(LoadingScreen.GdprSaveKey)).Then(new ShowIntroMovie());
+
+    public static IScenarioStep OpenGift()
+    {
+        const string gift = "CoinsPrize_0", house = "HouseLight";
+        var buyHouse = Scenario.Step(ShowUpgradePopup).Then(
+            HighlightWhenPresent("SuggestUpgradeBuildingPopup/AcceptButton"),
+            BuyInShop(house).Or(FixCamera("TutorialPoint01")));
+        var openGift = Dialogue(GiftBox.Says("tutor.text.t_dialog_help_me_get_out")).Then(PointAt(gift).Forever());
+
+        return PointAt(gift, blockInteraction: true).Or(Scenario.Delay(4))
+            .ThenDialogue(GiftBox.Says("tutor.text.t_dialog_hello_who_is_there"))
+            .Then(When(() => CanBegin(house)), buyHouse)
+            .ThenBuild(house)
+            .Then(openGift.Unless(() => !HasGift));
+    }
+
+    public static Task ShowUpgradePopup(IScenarioContext context)
+    {
+        var content = PopupExtension.CreatePurchaseHouseContent(CatModel(Lucky.IconId).House, handleAccept: null);
+        SuggestUpgradeBuildingPopup.TryOpenVoid(content with { Description = TextParams.Format("tutor.text.t_build_any_cat_home") });
+        return Task.CompletedTask;
+    }
+
+    public static IScenarioStep SummonLucky() => ReturnToCatPopup(Lucky.IconId)
+        .Then(WhileOnCard(CatGreeting.AtPortrait()
+            .AddText("tutor.text.t_catview_lucky_looking_after_us", "tutor.button.yup")
+            .AddText("tutor.text.t_catview_lucky_been_hiding", "tutor.button.poor_baby")
+            .AddTextPart("tutor.text.t_catview_lucky_last_keeper")
+            .AddTextPart("tutor.text.t_catview_lucky_waited")
+            .AddTextPart("tutor.text.t_catview_lucky_banish_the_fog")))
+        .Then(LeaveCard(), Follow("ThPortal", 2))
+        .ThenDialogue(Lucky.Says("tutor.text.t_dialog_tap_portal"));
+
+    public static IScenarioStep RestoreTownHall() => Scenario.New().ThenStartRestore(TownHall, "TownHallDown")
+        .UnlessFirst(new TurnOnTownhallBottomColliders())
+        .ThenBuild(TownHall)
+        .ThenWait(2)
+        .Then(BackInTown())
+        .ThenDialogue(Lucky.Says("tutor.text.t_dialog_townhall"), Lucky.Says("tutor.text.t_dialog_find_other_cats"));
+
+    public static IScenarioStep SummonBlossom() => ReturnToCatPopup(Kitty.IconId).ThenWait(1)
+        .Then(WhileOnCard(CatGreeting.AtPortrait()
+            .AddTextPart("tutor.text.t_catview_blossom_hello")
+            .AddTextPart("tutor.text.t_catview_blossom_nature")))
+        .Then(LeaveCard())
+        .ThenDialogue(Lucky.Says("tutor.text.t_dialog_lucky_others_okay"), Kitty.Says("tutor.text.t_dialog_blossom_hid"));
+
+    public static IScenarioStep RestoreObservatory()
+    {
+        const string observatory = "HouseObservatory";
+        return BackInTown().ThenDialogue(Lucky.Says("tutor.text.t_dialog_restore_observatory"))
+            .Then(BackInTown(), Follow(observatory, 1))
+            .ThenStartRestore(observatory)
+            .ThenBuild(observatory)
+            .Then(ReturnToCatPopup(Moon.IconId)).ThenWait(1)
+            .Then(WhileOnCard(CatGreeting.AtPortrait()
+                .AddTextPart("tutor.text.t_catview_moon_hello")
+                .AddTextPart("tutor.text.t_catview_moon_skill")));
+    }
+
+    public static IScenarioStep RestoreTrainingGround() => Scenario.New().ThenStartRestore("TrainingGround").ThenBuild("TrainingGround");
+
+    public static IScenarioStep BuildFoodStorage()
+    {
+        const string barn = "Barn", place = "TutorialPoint02", hungry = "CatViewPopup/FeedButton/NotificationView";
+        var buyBarn = ReturnToShopPopup().Then(BuyInShop(barn)).Or(FixCamera(place)).While(() => CanBegin(barn));
+        var catopedia = Dialogue(
+            Kitty.Says("tutor.text.t_catopedia_this_is_catopedia"),
+            Kitty.Says("tutor.text.t_catopedia_skills_and_habits"),
+            Kitty.Says("tutor.text.t_catopedia_new_cats"),
+            Kitty.Says("tutor.text.t_dialog_feed_lucky"));
+
+        return BackInTown().Then(Follow(place, 1))
+            .ThenDialogue(
+                Lucky.Says("tutor.text.t_dialog_feel_stronger"),
+                Lucky.Says("tutor.text.t_dialog_tired_hungry"),
+                Lucky.Says("tutor.text.t_dialog_other_cats_hungry"),
+                Kitty.Says("tutor.text.t_dialog_build_food_storage"))
+            .Then(buyBarn).UnlessFirst(Appears(barn))
+            .ThenBuild(barn)
+            .Then(BackInTown())
+            .ThenDialogue(Lucky.Says("tutor.text.t_dialog_what_are_we_waiting"))
+            .Then(ReturnToCatPopup(Lucky.IconId, catopedia))
+            .Then(WhileOnCard(HighlightWhenPresent("CatViewPopup/FeedButton").WithSlot(Hired(hungry))), BackInTown())
+            .ThenDialogue(
+                Kitty.Says("tutor.text.t_dialog_like_the_food"),
+                Lucky.Says("tutor.text.t_dialog_food_disappeared"),
+                Lucky.Says("tutor.text.t_dialog_snacking_often"),
+                Kitty.Says("tutor.text.t_dialog_trust_keeper"),
+                Lucky.Says("tutor.text.t_dialog_hungry_again"),
+                Kitty.Says("tutor.text.t_dialog_save_world"));
+    }
+
+    /// <summary>A player who has closed the card isn't waited for.</summary>
+    private static IScenarioStep WhileOnCard(IScenarioStep step) => step.UnlessFirst(IsGone(CatCard));
+
+    private static IScenarioStep LeaveCard() =>
+        HighlightWhenPresent("CatViewPopup/BtnFindCat").Then(HighlightWhenPresent("CatopediaPopup/CloseButton").Forever()).Or(BackInTown());
+}

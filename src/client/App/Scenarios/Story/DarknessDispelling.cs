@@ -1,0 +1,64 @@
+using Game.App.Scenarios.Actors;
+using Shared.Platform.Scenarios;
+using static Game.App.Scenarios.Actors.ScenarioExtensions;
+using static Game.App.Scenarios.StoryState;
+using static Game.App.Scenarios.TutorialExtensions;
+
+namespace Game.App.Scenarios.Story;
+
+/// <summary>
+/// The main tutorial, in four stages. Each but the first begins when its darkness can be lifted, and each is given up when the next
+/// darkness has gone.
+/// </summary>
+public static partial class DarknessDispelling
+{
+    public const string StoryLine = "DarknessDispelling2_";
+
+    public static IScenarioStep Build(IScenarioScope scope)
+    {
+        return Scenario.Parallel(
+            // The blank is in the marks of every stored town.
+            Stage(1, " Intro",
+                Piece(ShowIntro(), "IntroMovie"),
+                Piece(OpenGift(), "Open_Gift"),
+                Piece(SummonLucky(), "Summon_Lucky"),
+                Piece(FirstAdventure(), "First_Adventure")),
+            Stage(2, "TownHall",
+                UnlockFocus(2),
+                Piece(RestoreTownHall(), "Restore_TownHall"),
+                Piece(SecondAdventure(), "Second_Adventure"),
+                Piece(SummonBlossom(), "Summon_Blossom"),
+                Piece(ThirdAdventure(), "Third_Adventure")),
+            Stage(3, "Observatory",
+                UnlockFocus(3),
+                RestoreObservatory()),
+            Stage(4, "TrainingGround",
+                UnlockFocus(4),
+                Piece(RestoreTrainingGround(), "Restore_TrainingGround"),
+                Piece(BuildFoodStorage(), "Build_FoodStorage"))).Persist(StoryLine);
+
+        // The mark is looked at first: the bubble that a finished stage would wait for has long gone.
+        IScenarioStep Stage(int number, string key, params IScenarioStep[] pieces)
+        {
+            var chain = Scenario.Sequence(pieces).UnlessFirst(UnlockPassed(number + 1)).If(_ => !IsDarknessLifted(number + 1));
+            return Tutorial.ReportFailure(Piece(scope.Isolate(chain, number == 1 ? null : UnlockReady(number)), key));
+        }
+    }
+
+    /// <summary>An empty slot alone proves nothing: the darkness may not be published yet, or the town be taken down.</summary>
+    public static IScenarioStep UnlockPassed(int darkness) => When(() => IsDarknessLifted(darkness)).Then(IsGone($"Darkness{darkness}"));
+
+    public static IScenarioStep UnlockReady(int darkness) =>
+        Scenario.Race(Appears(UnlockButton(darkness)), Appears($"ExpansionPopup{darkness + 1}/TargetCounter"))
+            .If(_ => !IsDarknessLifted(darkness));
+
+    public static IScenarioStep UnlockFocus(int darkness)
+    {
+        var point = $"Darkness{darkness}/PopupPoint";
+        return HighlightOnArea(UnlockButton(darkness)).Or(FixCamera(point)).Forever().While(IsInTown).Or(UnlockPassed(darkness))
+            .If(_ => !IsDarknessLifted(darkness));
+    }
+
+    private static string UnlockButton(int darkness) => $"ExpansionPopup{darkness}/UnlockButton";
+    private static IScenarioStep Piece(IScenarioStep step, string key) => step.Persist(StoryLine + key);
+}

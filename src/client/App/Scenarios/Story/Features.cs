@@ -1,0 +1,46 @@
+using Game.App.Scenarios.Actors;
+using Game.UI.ScenarioPopups;
+using Shared.Platform.Scenarios;
+using static Game.App.Scenarios.Actors.ScenarioExtensions;
+using static Game.App.Scenarios.Story.Speaker;
+using static Game.App.Scenarios.TutorialExtensions;
+
+namespace Game.App.Scenarios.Story;
+
+/// <summary>Introduces what the town has unlocked: the dungeon.</summary>
+public static class Features
+{
+    public const string StoryLine = "Features_";
+
+    private const string Dungeon = "Dungeon", Team = "ThSelectTeamPopup";
+
+    public static IScenarioStep Build(IScenarioScope scope) =>
+        scope.Isolate(DungeonIntro(), DungeonReady()).Persist(StoryLine + Dungeon).Persist(StoryLine);
+
+    public static IScenarioStep DungeonReady() => Appears("HudPanel/ArchDangeBTN");
+
+    public static IScenarioStep DungeonIntro()
+    {
+        var showDoor = PointAt(Dungeon, blockInteraction: true).Or(Scenario.Delay(2))
+            .ThenDialogue(
+                Moon.Says("tutor_features.text.dungeon_1"),
+                Moon.Says("tutor_features.text.dungeon_2"),
+                Moon.Says("tutor_features.text.dungeon_3"),
+                Moon.Says("tutor_features.text.dungeon_4"))
+            .Then(PointAt(Dungeon).While(StoryState.IsInTown));
+        var explainTeam = Scenario.Sequence(
+            Explain("CatOfWeek/TokenImage", TutorialPosition.Left, 150, "tutor_features.text.dungeon_5"),
+            Explain("EnergyCurrent", TutorialPosition.Bottom, 150, "tutor_features.text.dungeon_6"),
+            Explain("ChooseCatView_0", TutorialPosition.Right, 0, "tutor_features.text.dungeon_7", "tutor_features.text.dungeon_8"),
+            Explain("ChestItem", TutorialPosition.Bottom, 150, "tutor_features.text.dungeon_9", "tutor_features.text.dungeon_10"));
+        return Tutorial.BackInTown().Then(showDoor.UnlessFirst(Appears(Team)), explainTeam.UnlessFirst(IsGone(Team)));
+    }
+
+    private static IScenarioStep Explain(string part, TutorialPosition position, float radius, params string[] texts)
+    {
+        var actor = $"{Team}/{part}";
+        var speech = Speech(actor).SetPosition(position).SetRadius(radius);
+        foreach (var text in texts) speech.AddTextPart(text);
+        return speech.Or(HighlightWhenPresent(actor));
+    }
+}

@@ -1,0 +1,76 @@
+using Game.Managers;
+using Game.UI.CatsUi;
+using Shared.GameArea;
+using Shared.GameArea.Area;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats;
+
+namespace Game.App.Scenarios;
+
+/// <summary>
+/// What the scripts ask the game itself. Whether the player has done something is read here, and not from actors: those come late
+/// after a start, and a building that is only being placed wears the same model as a finished one.
+/// </summary>
+public static class StoryState
+{
+    /// <summary>No hunt and no dungeon runs, so the town's things can be pointed at.</summary>
+    public static bool IsInTown() => GameManager.Instance.TreasureHuntingGame.DataProvider.Cats.Count == 0;
+
+    /// <summary>The player's hands are free: no screen is open, and none is about to come with something that flies.</summary>
+    public static bool IsTownCalm() => IsInTown() && GameManager.Instance.UI is
+    {
+        IsAreaAvailable: true, IsPopupQueuePaused: false, IsPopupQueuePausedUntil: false, Queue.CurrentPromise: null,
+    };
+
+    /// <summary>Some cat is fit to dig. While none is, pointing at the portal would hold the player for an hour.</summary>
+    public static bool CanHunt()
+    {
+        for (var i = 0; i < Area.Cats.Count; i++)
+            if (Area.Cats[i].Energy is var energy && energy.Value * 4 >= energy.Total) return true;
+        return false;
+    }
+
+    public static int HuntsWon => Area.TreasureHunting.GamesPlayed;
+    public static bool HasGift => Area.Area.AreaRewards.Count > 0;
+
+    /// <summary>The model name of the cat whose card is open.</summary>
+    public static string? CatOnCard => GameManager.Instance.UI.FindOpenedPopup<CatViewPopup>()?.Content.Model?.Name;
+
+    private static GameAreaState Area => GameManager.GameArea;
+
+    public static bool IsDarknessLifted(int darkness) => FindExpansion(darkness) is not { IsUnlocked: false };
+
+    public static CatData CatModel(string name) => Area.Config.Cats.First(cat => cat.Name == name);
+    public static bool HasCat(string name) => Area.Cats.GetCatCount(CatModel(name)) > 0;
+
+    /// <summary>It has been bought, or its ruin is being restored; it may be finished.</summary>
+    public static bool IsBegun(string building) => Find(building)?.State is { IsRuins: false } or { IsUnderConstruction: true };
+    public static bool IsReadyToOpen(string building) => Find(building) is { State.IsConstructionCompleted: true };
+    public static bool IsBuilt(string building) => Find(building) is { State: { IsRuins: false, IsUnderConstruction: false } };
+
+    /// <summary>The player could buy or restore it now. Until then, pointing at it would leave nothing else to click.</summary>
+    public static bool CanBegin(string building)
+    {
+        var level = Find(building) is { } ruin
+            ? ruin.State.NextUpgrade
+            : Area.Config.Buildings.First(item => item.Name == building).InitialState;
+        return IsInTown() && level is not null && Area.CheckRequirements(level.Requirements, level.Price);
+    }
+
+    // Asked in every frame of a stage, so without a query.
+    private static Building? Find(string name)
+    {
+        var views = GameManager.Instance.GameAreaObject.Buildings;
+        for (var i = 0; i < views.Count; i++)
+            if (views[i].Item.Name == name) return views[i].Unit;
+        return null;
+    }
+
+    private static Expansion? FindExpansion(int unitId)
+    {
+        var expansions = Area.ExpansionManager.Expansions;
+        for (var i = 0; i < expansions.Count; i++)
+            if (expansions[i].Id == unitId) return expansions[i];
+        return null;
+    }
+}

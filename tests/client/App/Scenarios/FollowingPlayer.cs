@@ -1,0 +1,187 @@
+using System.Numerics;
+using Game.App.Scenarios.Highlights;
+using Game.GameCamera;
+using Game.UI;
+using Game.UI.Buildings;
+using Game.UI.CatsUi;
+using Game.UI.Main;
+using Game.UI.ScenarioPopups;
+using Game.UI.TreasureHunting;
+using Game.UI.TreasureHunting.SelectTeam;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Input;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Cats;
+
+namespace ClientTests;
+
+/// <summary>
+/// A player who knows nothing and only follows the screen, with the mouse: what is highlighted, what a bubble asks for, or else the
+/// main button of the top popup. With nothing to click it goes on a hunt, and waits when no cat is rested.
+/// </summary>
+public sealed class FollowingPlayer(TestTown town, int seed = 1)
+{
+    /// <summary>Seconds between two looks at the screen; long frames make a long story a short test.</summary>
+    private const float Glance = 0.1f;
+
+    /// <summary>Seconds of an empty screen after which the player thinks of something to do. The story's longest pause is shorter.</summary>
+    private const double Patience = 8;
+    private const double ReadingTime = 0.6;
+
+    /// <summary>So many moves, or looks at a screen that offers none, without a new mark or a won hunt mean that the game is locked.</summary>
+    private const int MostMoves = 1500, MostGlances = 1200;
+
+    private readonly Random _random = new(seed);
+    private readonly HashSet<string> _barsTried = [];
+    private int _glancesSinceMove, _idleGlances;
+
+    /// <summary>What the player has clicked so far.</summary>
+    public List<string> Diary { get; } = [];
+
+    /// <summary>Hears the name of a move before it is made, and may get in its way: then it says so, and the player looks again.</summary>
+    public Func<string, bool>? Interrupt { get; set; }
+
+    private double IdleTime => _idleGlances * Glance;
+    private World World => town.World;
+    private UIManager Ui => town.Game.UI;
+
+    private Popup? TopPopup => Ui.GetTopOpenedPopup(UIManager.Layers.Ui) ?? town.BoardDialog;
+
+    public void PlayUntilMarked(string mark) => PlayUntil(() => town.Game.IsMarked(mark));
+
+    /// <summary>Fails, with its last moves, when the game no longer gets anywhere.</summary>
+    /// <param name="isDone">Asked after every move and every look; it may restart the town.</param>
+    public void PlayUntil(Func<bool> isDone)
+    {
+        var (progress, movesThen) = (Progress(), Diary.Count);
+        while (!isDone())
+        {
+            if (Progress() != progress) (progress, movesThen) = (Progress(), Diary.Count);
+            Assert.True(Diary.Count - movesThen < MostMoves && _glancesSinceMove < MostGlances, $"The player is stuck.\n{Describe()}");
+            try { Step(); }
+            catch (AggregateException e) { throw new InvalidOperationException($"The game has failed.\n{Describe()}", e); }
+        }
+
+        (int, int) Progress() => (town.Marks.Count, town.Area.TreasureHunting.GamesPlayed);
+    }
+
+    /// <summary>Looks at the screen, and makes one move if there is one.</summary>
+    public void Step()
+    {
+        town.Pass(Glance);
+        if (NextMove() is not var (name, make))
+        {
+            _glancesSinceMove++;
+            _idleGlances = OverlayDemon.Instance!.Shown.Count > 0 ? 0 : _idleGlances + 1;
+            return;
+        }
+        _glancesSinceMove = _idleGlances = 0;
+        if (Interrupt?.Invoke(name) == true) return;
+        Diary.Add(name);
+        make();
+    }
+
+    public string Describe() =>
+        $"Last moves:\n{string.Join('\n', Diary.TakeLast(15))}\nMarks: {string.Join(", ", town.Marks.Keys)}\n"
+        + $"Highlights: {string.Join(", ", OverlayDemon.Instance!.Shown.Select(node => node.Target.Name))}\n"
+        + $"Top popup: {TopPopup?.Object.Name}\nOn the screen: {string.Join(" | ", town.Texts())}";
+
+    private Move? NextMove()
+    {
+        if (town.Find(nameof(LoadingScreen)) is not null) return Press(town.Find("ButtonAccept"));
+        if (town.Shown<MovieIntroPopup>() is { } movie) return movie.IsOpened ? ClickAnywhere("intro") : null;
+        if (town.Shown<MultiDialoguePopup>() is { } dialogue)
+            return dialogue.IsOpened ? ClickAnywhere($"dialogue: {town.Texts(nameof(MultiDialoguePopup)).FirstOrDefault()}") : null;
+        if (town.Shown<SpeechPopup>() is { } speech && town.Find("SpeechPopup/Overlay") is not null)
+            return Press(town.Find("SpeechPopup/CompleteButton")) ?? ClickAnywhere($"speech: {town.Texts(speech.Object.Name)[0]}");
+        if (OverlayDemon.Instance!.Shown.Count > 0) return FollowHighlight();
+        if (HudPanel.IsInputBlocked) return null;
+        // The story gets a moment to point at something on a screen that has just come.
+        if (TopPopup is { } popup) return popup.IsOpened && IdleTime > ReadingTime ? Answer(popup) : null;
+        if (town.Board.IsRunning) return Dig();
+        return IdleTime > Patience ? GoHunting() : null;
+    }
+
+    private Move? FollowHighlight()
+    {
+        var targets = OverlayDemon.Instance!.Shown.Where(node => !node.BlockInteraction).Select(node => node.Target).ToList();
+        if (targets.LastOrDefault(target => target.Transform is RectTransform) is not { } part)
+            return targets.Select(ClickInScene).FirstOrDefault(move => move is not null);
+        // A bar is tried once; then the player has understood that it only wants to be watched.
+        if (part.Name == "Background" && _barsTried.Contains(TestTown.PathOf(part))) return null;
+        if (Press(part.Transform as RectTransform) is not { } press) return null;
+        return press with { Make = press.Make + (() => _barsTried.Add(TestTown.PathOf(part))) };
+    }
+
+    private Move? Answer(Popup popup) => popup switch
+    {
+        ThSelectTeamPopup => ChooseTeam(popup),
+        ThGoalPopup or ThWinPopup or ThAdvQueryPopup or DungeonExitPopup => Press(town.Find($"{popup.Object.Name}/FinishButton")),
+        ThDiscardPopup when !CanDig => Press(town.Find("ThDiscardPopup/FinishButton")),
+        ThDiscardPopup or ExitPopup or ThEnergyPopup => GoBack(popup),
+        CatViewPopup { View: CatViewPopup.ViewState.Summon } => ClickAnywhere("box"),
+        TokenPopup => null,
+        DungeonInfoPopup => ClickAnywhere("splash"),
+        BuildingActionButtonsPopup => new("beside the building", () => town.ClickPixel(World.Screen.Size * new Vector2(0.2f, 0.75f))),
+        // A whole screen has no main button: its green ones spend something.
+        { IsFullscreen: true } and not (ThBriefingPopup or DungeonBriefingPopup) => IdleTime > 4 * ReadingTime ? GoBack(popup) : null,
+        _ => Press(popup.Object.AllInChildren<UiSelectable>().LastOrDefault(IsGreen)?.Rect) ?? GoBack(popup),
+    };
+
+    private Move? ChooseTeam(Popup popup)
+    {
+        var cards = popup.Object.AllInChildren<ChooseCatView>();
+        var hasRoom = cards.Count(card => card.IsSelected) < popup.Object.AllInChildren<TeamSlotView>().Count;
+        var fittest = cards.Where(card => !card.IsSelected).MaxBy(card => card.CatContent.EnergyCurrent);
+        if (hasRoom && fittest is not null) return Press(fittest.Rect);
+        return Press(popup.Object.AllInChildren<UiSelectable>().LastOrDefault(IsGreen)?.Rect);
+    }
+
+    private bool CanDig => town.Board.TileMap.GroupSelectableTiles.Any(tile => town.Board.Energy.CanSpend(tile.RequiredEnergy));
+
+    private Move? Dig()
+    {
+        var board = town.Board;
+        if (!board.HasArrived || board.Group.IsBusy) return null;
+        if (town.Game.Cameras.MainCameraState == CameraState.Transition) return null;
+        // After the last find a dialog comes by itself.
+        if (board.ThTargets.Collected || !CanDig) return IdleTime > Patience / 2 ? Press(town.Find("ThHudPopup/LeaveButton")) : null;
+        if (Press(town.Find("RequiredEnergyPopup/TotalEnergyButton")) is { } pay) return pay;
+        var tiles = board.TileMap.GroupSelectableTiles.Where(tile => board.Energy.CanSpend(tile.RequiredEnergy)).ToList();
+        return ClickInScene(tiles[_random.Next(tiles.Count)].Object) is { } click ? click with { Name = "a tile" } : null;
+    }
+
+    private Move? GoHunting() => town.Area.Cats.Any(IsRested)
+        ? Press(Ui[UIManager.Layers.Hud].Object.InChildren<ThButton>()?.Rect)
+        : new("wait", () => town.Pass(seconds: 120));
+
+    private static bool IsRested(Cat cat) => cat.Energy.Value >= cat.Energy.Total * 0.8;
+
+    private static bool IsGreen(UiSelectable button) =>
+        button.IsInteractable && button.Object.Get<Image>()?.Sprite?.Name.StartsWith("btn_green", StringComparison.Ordinal) == true;
+
+    private Move GoBack(Popup popup) => new($"back from {popup.Object.Name}", () => town.Press(Key.Escape));
+    private Move ClickAnywhere(string name) => new(name, () => town.ClickPixel(World.Screen.Size / 2));
+
+    private Move? Press(RectTransform? button) =>
+        button is not null && town.ClickablePoint(button) is { } pixel && IsOnScreen(pixel)
+            ? new($"{button.Object.InParents<Popup>()?.Object.Name}/{button.Object.Name}", () => town.ClickPixel(pixel))
+            : null;
+
+    /// <summary>Looks around the object's foot for a pixel at which the pointer meets it.</summary>
+    private Move? ClickInScene(SceneObject target)
+    {
+        foreach (var offset in (Vector3[])[new(0, 0.5f, 0), new(0, 1.5f, 0), new(1.5f, 0, 1.5f), new(-1.5f, 0, 1.5f), new(1.5f, 0, -1.5f)])
+        {
+            var pixel = CameraManager.MainCamera!.PointOnScreen(target.Transform.Position + offset);
+            if (IsOnScreen(pixel) && World.Pointers.HitTest(pixel).Object is { } hit && (hit == target || hit.IsChildOf(target)))
+                return new(target.Name, () => town.ClickPixel(pixel));
+        }
+        return null;
+    }
+
+    private bool IsOnScreen(Vector2 pixel) => new Rect(Vector2.Zero, World.Screen.Size).Contains(pixel);
+
+    private sealed record Move(string Name, Action Make);
+}

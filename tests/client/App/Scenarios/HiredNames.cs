@@ -1,0 +1,37 @@
+using Game.App.Scenarios.Actors;
+using Moxa.Engine;
+
+namespace ClientTests;
+
+/// <summary>The actors that the scripts ask for and that the main story doesn't see. Any other that never comes is a misspelt name.</summary>
+public static class HiredNames
+{
+    public static string[] InVain { get; } =
+    [
+        // The buttons are a copy, named "..._Instance". So nobody is made to pay for a faster construction.
+        "BuildingActionButtonsPopup", "BuildingActionButtonsPopup/FinishButton",
+        // These come only to a player who looks at a running construction, or who digs up a whole board.
+        "BuildingUpgradePopup/FinishBTN", "ThWinPopup",
+        // The town hall's model is all of one piece.
+        "TownHallDown",
+    ];
+
+    public static string[] OfSideStories { get; } =
+    [
+        "BubblePopup_UIBubbleIconCat", "MinigameSearchPopup", "MinigameSearchPopup/GuidanceCatBubble", "GuidanceSearchRule#target",
+        "BubblePopup_Thing", "FindItemPopup",
+        "HudPanel/ArchDangeBTN", "ThSelectTeamPopup/CatOfWeek", "ThSelectTeamPopup/CatOfWeek/TokenImage",
+        "ThSelectTeamPopup/EnergyCurrent", "ThSelectTeamPopup/ChestItem",
+    ];
+
+    /// <returns>Grows by every name that is published from now on.</returns>
+    public static HashSet<string> Watch(TestTown town)
+    {
+        var published = new HashSet<string>();
+        town.World.On(Stage.FrameEnd, () => published.UnionWith(ScenarioActor.ActorNames.Where(ScenarioActor.Context!.IsPresent)));
+        return published;
+    }
+
+    public static void AssertPublished(IEnumerable<string> names, HashSet<string> published) =>
+        Assert.True(published.IsSupersetOf(names), $"Never published:\n{string.Join('\n', names.Except(published))}");
+}

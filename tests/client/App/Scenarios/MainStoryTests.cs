@@ -1,0 +1,107 @@
+using System.Numerics;
+using Game.App.Scenarios;
+using Game.App.Scenarios.Actors;
+using Game.App.Scenarios.Story;
+using Game.GameCamera;
+using Game.UI.ScenarioPopups;
+using Moxa.Engine.Input;
+using Shared.Game.Commands;
+using Shared.Platform.Messages;
+
+namespace ClientTests;
+
+/// <summary>The main tutorial, played by somebody who only follows the screen. MOXA_STORY_RUNS=20 plays each way with more seeds.</summary>
+public sealed class MainStoryTests
+{
+    private const string Story = DarknessDispelling.StoryLine;
+
+    private static readonly string[] _marksInOrder =
+    [
+        "IntroMovie", "Open_Gift", "Summon_Lucky", "First_Adventure", " Intro",
+        "Restore_TownHall", "Second_Adventure", "Summon_Blossom", "Third_Adventure", "TownHall",
+        "Observatory", "Restore_TrainingGround", "Build_FoodStorage", "TrainingGround", "",
+    ];
+
+    private static readonly Vector2[] _windows = [new(1280, 720), new(1024, 768), new(2560, 1080), new(1920, 1080)];
+
+    public static TheoryData<int> Seeds =>
+        [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("MOXA_STORY_RUNS"), out var runs) ? runs : 1)];
+
+    [Theory, MemberData(nameof(Seeds))]
+    public void Following_the_screen_leads_from_the_consent_to_the_end(int seed)
+    {
+        using var town = new TestTown(story: true);
+        var published = HiredNames.Watch(town);
+        new FollowingPlayer(town, seed).PlayUntil(() =>
+        {
+            AssertBubbleIsWellPlaced(town);
+            return town.Game.IsMarked(Story);
+        });
+        AssertToldOnceAndInOrder(town);
+        HiredNames.AssertPublished(ScenarioActor.ActorNames.Except(HiredNames.InVain).Except(HiredNames.OfSideStories), published);
+    }
+
+    [Theory, MemberData(nameof(Seeds))]
+    public void The_story_goes_on_after_a_restart_at_every_mark_and_every_new_kind_of_command(int seed)
+    {
+        using var town = new TestTown(story: true);
+        var (kinds, marks, isNew) = (new HashSet<(int Marks, Type Kind)>(), 0, false);
+        Listen();
+        new FollowingPlayer(town, seed).PlayUntil(() =>
+        {
+            if (!isNew && town.Marks.Count == marks) return town.Game.IsMarked(Story);
+            (marks, isNew) = (town.Marks.Count, false);
+            town.Restart();
+            town.Run(seconds: 0.5);         // What a start sends by itself doesn't count.
+            Listen();
+            return false;
+        });
+        AssertToldOnceAndInOrder(town);
+
+        void Listen() => town.Area.Dispatcher.Listen<Command>(command =>
+            isNew |= !command.GetType().Name.Contains("Time") && kinds.Add((town.Marks.Count, command.GetType())));
+    }
+
+    [Theory, MemberData(nameof(Seeds))]
+    public void The_story_survives_zoom_resizing_Escape_and_stray_clicks(int seed)
+    {
+        using var town = new TestTown(story: true);
+        var (random, seen) = (new Random(seed), new HashSet<(int Marks, string Move)>());
+        var player = new FollowingPlayer(town, seed) { Interrupt = move => seen.Add((town.Marks.Count, move)) && Fidget() };
+        player.PlayUntil(() =>
+        {
+            AssertBubbleIsWellPlaced(town);
+            return town.Game.IsMarked(Story);
+        });
+        AssertToldOnceAndInOrder(town);
+
+        bool Fidget()
+        {
+            town.World.Screen.Size = _windows[random.Next(_windows.Length)];
+            if (StoryState.IsInTown() && town.Game.Cameras.MainCameraState is CameraState.UserControl or CameraState.DisabledForTutorial)
+            {
+                var eye = CameraManager.MainCamera!.Transform;
+                eye.Position = CameraManager.CameraTargetGround() - eye.Forward * town.Game.Cameras.MainCameraSettings.BoundsViewDistance.X;
+            }
+            town.Press(Key.Escape);
+            town.ClickPixel(town.World.Screen.Size * new Vector2(random.NextSingle(), random.NextSingle()));
+            return true;
+        }
+    }
+
+    private static void AssertBubbleIsWellPlaced(TestTown town)
+    {
+        if (town.Shown<SpeechPopup>() is not { Target: { } target } speech) return;
+        town.Pass(0.01f);
+        if (speech.Target != target || !speech.IsOpened) return;
+        var (bubble, half) = (speech.BubbleArea, town.World.Canvases.Size / 2);
+        Assert.False(bubble.Intersect(target.AreaOnCanvas()) is { Width: > 2, Height: > 2 }, $"The bubble covers {target.Name}.");
+        Assert.Equal(bubble, bubble.Intersect(new(-half, half)));
+    }
+
+    private static void AssertToldOnceAndInOrder(TestTown town)
+    {
+        var marks = town.Marks.Where(mark => mark.Key.StartsWith(Story, StringComparison.Ordinal));
+        Assert.Equal(_marksInOrder.Select(key => KeyValuePair.Create(Story + key, 1)), marks);
+    }
+}

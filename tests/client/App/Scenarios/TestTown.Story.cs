@@ -1,0 +1,14 @@
+namespace ClientTests;
+
+public sealed partial class TestTown
+{
+    /// <summary>How often each mark of the story has been set, in the order in which they came.</summary>
+    public OrderedDictionary<string, int> Marks => new(Area.View.Marks.Select(mark => KeyValuePair.Create(mark.Name, mark.Count)));
+
+    /// <summary>Lets time pass in two long frames: much faster than <see cref="Run"/>, for whoever only waits.</summary>
+    public void Pass(float seconds)
+    {
+        for (var frame = 0; frame < 2; frame++) World.Step(seconds / 2);
+        CheckErrors();
+    }
+}
