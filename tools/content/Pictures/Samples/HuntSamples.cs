@@ -52,6 +52,42 @@ internal static class HuntSamples
         }
     }
 
+    internal static class Win
+    {
+        [Sample<ThWinPopup>]
+        private static Task Default() => PopupSample.DebugOpen(typeof(ThWinPopup));
+    }
+
+    internal static class Goal
+    {
+        [Sample<ThGoalPopup>]
+        private static Task Default() => PopupSample.DebugOpen(typeof(ThGoalPopup));
+    }
+
+    internal static class Discard
+    {
+        [Sample<ThDiscardPopup>]
+        private static Task Default() => PopupSample.DebugOpen(typeof(ThDiscardPopup));
+    }
+
+    internal static class AdvQuery
+    {
+        [Sample<ThAdvQueryPopup>]
+        private static Task Default() => PopupSample.DebugOpen(typeof(ThAdvQueryPopup));
+    }
+
+    internal static class AdvCongrat
+    {
+        [Sample<ThAdvCongratPopup>]
+        private static Task Default() => PopupSample.DebugOpen(typeof(ThAdvCongratPopup));
+    }
+
+    internal static class RequiredEnergy
+    {
+        [Sample<RequiredEnergyPopup>]
+        private static Task Default() => PopupSample.DebugOpen(typeof(RequiredEnergyPopup));
+    }
+
     internal static class Variants
     {
         [Sample<ThSelectTeamPopup>]
