@@ -15,6 +15,7 @@ public sealed class ThPortalObject : BuildingObject, ITypedMessageListener<Treas
     private const float CameraTime = 1;
 
     private IDisposable? _subscription;
+    private Task _briefing = Task.CompletedTask;
 
     public override void Setup(GameAreaObject area, Building unit)
     {
@@ -25,7 +26,9 @@ public sealed class ThPortalObject : BuildingObject, ITypedMessageListener<Treas
 
     public bool IsInteractionPossible() => Unit is { IsDestroyed: false };
 
-    public Task TryInteract() => IsInteractionPossible() ? ThBriefingPopup.TryOpen(force: false) : Task.CompletedTask;
+    /// <summary>A second click, while the briefing is on its way, doesn't queue another one.</summary>
+    public Task TryInteract() =>
+        IsInteractionPossible() && _briefing.IsCompleted ? _briefing = ThBriefingPopup.TryOpen(force: false) : Task.CompletedTask;
 
     public void HandleMessage(TreasureHuntingManager.FinishGame message) => Deliver(message).HandleErrors();
 

@@ -21,6 +21,9 @@ public sealed class RequiredEnergyPopup : GamePopup
     [SceneField] private SceneObject _orLabel = null!;
     [SceneField] private Slider _progress = null!;
 
+    /// <summary>Points from the plain price to the tile. Beside a second price it would point at the neighbour.</summary>
+    [SceneField] private SceneObject _tail = null!;
+
     private Tile? _tile;
 
     private static TreasureHuntingGame Manager => GameManager.Instance.TreasureHuntingGame;
@@ -93,6 +96,7 @@ public sealed class RequiredEnergyPopup : GamePopup
     {
         var settings = Manager.DataProvider.Settings;
         _requiredEnergy.SetActive(true);
+        _tail.SetActive(true);
         _requiredEnergyLabel.Text = $"{energy}";
         _energyImage.Sprite = settings.HudEnergySprite;
         _progress.Fill!.Object.Get<Image>()!.Sprite = settings.HudEnergySliderNormalSprite;
@@ -104,5 +108,6 @@ public sealed class RequiredEnergyPopup : GamePopup
         _bonusRequiredEnergyLabel.Text = $"{energy}";
         _modificator.Sprite = cat.Icon.Load();
         _orLabel.SetActive(true);
+        _tail.SetActive(false);
     }
 }

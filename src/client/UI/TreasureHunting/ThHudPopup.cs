@@ -21,6 +21,7 @@ public sealed class ThHudPopup : Popup
     [SceneField] private LText _title = null!;
     [SceneField] private ItemsScrollView _goalsView = null!;
     [SceneField] private EnergyView _energyView = null!;
+    [SceneField] private LText _energyCaption = null!;
     [SceneField] private BackpackView _backpackView = null!;
     [SceneField] private AbilitiesView _abilitiesView = null!;
     [SceneField] private FlyingInfoPanel _infoPanel = null!;
@@ -117,6 +118,7 @@ public sealed class ThHudPopup : Popup
     private void SetupEnergy()
     {
         var settings = _manager.DataProvider.Settings;
+        _energyCaption.ChangeTextId(_manager.DataProvider.IsDungeonMode ? "dungeon.restoreEnergy.name" : "th.hud.energy");
         _energyView.Setup(new EnergyView.Content()
             .SetEnergy(_manager.Energy.Energy, _manager.Energy.MaxEnergy)
             .SetEnergySprite(settings.HudEnergySprite)

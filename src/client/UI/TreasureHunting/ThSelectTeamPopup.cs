@@ -5,6 +5,7 @@ using Game.UI.Main;
 using Game.UI.Shop;
 using Game.UI.TreasureHunting.SelectTeam;
 using Moxa.Engine;
+using Moxa.Engine.Ui;
 using Shared.GameArea.Cats;
 using Shared.TreasureHunting.Boards;
 
@@ -15,6 +16,7 @@ namespace Game.UI.TreasureHunting;
 public sealed class ThSelectTeamPopup : Popup
 {
     [SceneField] private LText _header = null!;
+    [SceneField] private Image _backdropImage = null!;
     [SceneField] private ItemsScrollView _chooseCatsView = null!;
     [SceneField] private GenericGameView _genericView = null!;
     [SceneField] private DungeonGameView _dungeonView = null!;
@@ -46,6 +48,7 @@ public sealed class ThSelectTeamPopup : Popup
         _dungeonView.Setup(_manager);
         GameView gameView = _genericView.IsVisible ? _genericView : _dungeonView;
         _header.ChangeTextId(_manager.Map.Title.Key);
+        _backdropImage.Sprite = gameView.Backdrop;
 
         var cats = GameManager.GameArea.Cats.Where(cat => !cat.IsHidden && cat.Data.ClassModel.Type == CatClassType.Adventurer);
         var contents = cats.GetCatStatusInfo().Select(cat =>

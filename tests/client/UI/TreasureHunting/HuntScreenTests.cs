@@ -80,7 +80,7 @@ public sealed class HuntScreenTests
             town.Run(seconds: 0.25);
             Assert.Equal([Say(first)], town.Texts("Messages"));
             town.Run(seconds: 0.1);
-            Assert.Equal([Say(first), Say(second)], town.Texts("Messages"));
+            Assert.Equal([Say(second), Say(first)], town.Texts("Messages"));
             town.Run(seconds: 5);
             Assert.Equal([Say(second)], town.Texts("ThHudPopup/TextItemHold(Clone)"));
             Assert.Single(town.Texts("Messages"));

@@ -2,6 +2,7 @@ using Game.Managers;
 using Game.UI.Common;
 using Game.UI.Main;
 using Moxa.Engine;
+using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui;
 using Shared.Assets;
 using Shared.Game.Commands;
@@ -20,6 +21,9 @@ public abstract class GameView : UiPanel<ThSelectTeamPopup>
 
     /// <summary>Stands in a slot without a cat.</summary>
     public static CatStatus.Content EmptyContent => field ??= new();
+
+    /// <summary>The board that waits behind the slots.</summary>
+    [SceneField] public Sprite Backdrop { get; private set; } = null!;
 
     public bool IsVisible { get => IsShown; protected set => Object.SetActive(value); }
     public abstract bool IsCatEnergyVisible { get; }

@@ -10,7 +10,7 @@ namespace Game.UI.TreasureHunting.ThHud;
 /// <summary>One message of the board. It stands for a while, rises, and is gone unless it is held.</summary>
 public sealed class FlyingTextPanel : UiComponent
 {
-    private const float PopTime = 0.2f, SmallestScale = 0.6f;
+    private const float PopTime = 0.2f, SmallestScale = 0.6f, OlderAlpha = 0.65f;
 
     [SceneField] private LText _message = null!;
     [SceneField] private float _animationDuration = 0.5f;
@@ -18,6 +18,7 @@ public sealed class FlyingTextPanel : UiComponent
     [SceneField] private int _flyingDistance = 300;
 
     private Tween? _animation;
+    private float _faded;
     private bool _wasFinishAnimation;
     private bool _mayRemove;
 
@@ -25,6 +26,7 @@ public sealed class FlyingTextPanel : UiComponent
     {
         _mayRemove = !hold;
         _message.SetTextParams(textParams);
+        Transform.SetAsFirstSibling();
         Transform.LocalScale = new(SmallestScale);
         Transform.ScaleTo(Vector3.One, PopTime).Ease(Ease.OutBack);
         _animation = World.Tweens.Sequence().Wait(_animationDelay).Append(World.Tweens.Run(ShowRise, _animationDuration))
@@ -39,11 +41,14 @@ public sealed class FlyingTextPanel : UiComponent
 
     protected override void OnDisabled() => _animation?.Kill();
 
-    /// <summary>With a canvas group it fades on the way.</summary>
+    // The newest message stands first, and those before it are paler. A held one has no canvas group: it doesn't fade.
+    protected override void OnLateFrame(float seconds) =>
+        Object.Get<CanvasGroup>()?.Alpha = (1 - _faded) * (Transform.SiblingIndex == 0 ? 1 : OlderAlpha);
+
     private void ShowRise(float progress)
     {
         Rect.Shift = new(0, progress * _flyingDistance);
-        Object.Get<CanvasGroup>()?.Alpha = 1 - progress;
+        _faded = progress;
     }
 
     private void FinishAnimation()
