@@ -23,7 +23,7 @@ public sealed class AdsBooker : IAdsBooker
     private GameAreaState GameArea => _stateProcessor.Context.Player.GameArea;
 
     /// <summary>A new player is left in peace until the town hall has been restored and then upgraded once.</summary>
-    private bool IsTownOldEnough => GameArea.Buildings.TownHall is { } townHall && townHall.State.Level > townHall.Item.InitialState.Next?.Level;
+    private bool IsTownOldEnough => GameArea.Buildings.TownHall is { } hall && hall.State.Level > hall.Item.InitialState.Next?.Level;
 
     // Every cat in the town asks in every frame.
     public AdsToken? CapturePlace(AdvertisementPlace place)

@@ -36,7 +36,8 @@ public sealed class AdsManager(IAdsService service) : ManagerBase, IAdsEngine
 
     private void HandleVideoEvent(VideoEvent videoEvent)
     {
-        if (Interlocked.Exchange(ref _currentState, null) is { } state) state.SetResult(videoEvent is VideoEvent.Ended or VideoEvent.Rewarded);
+        var isWatched = videoEvent is VideoEvent.Ended or VideoEvent.Rewarded;
+        if (Interlocked.Exchange(ref _currentState, null) is { } state) state.SetResult(isWatched);
         else Log.Error("Ads callback without request!");
     }
 }

@@ -26,8 +26,9 @@ public sealed class Scheduler(IReadOnlyList<int> timings, AdvertisementPlace pla
     /// <summary>The clock's timestamp when the running cooldown began.</summary>
     public long LastTime { get; private set; } = clock.GetTimestamp();
 
-    public bool ScheduleVideoShow() =>
-        timings.Count == 0 || (clock.GetElapsedTime(LastTime).TotalSeconds > timings[CurrentDisplay % timings.Count] && engine.VideoAvailable);
+    private bool IsCooldownOver => clock.GetElapsedTime(LastTime).TotalSeconds > timings[CurrentDisplay % timings.Count];
+
+    public bool ScheduleVideoShow() => timings.Count == 0 || (IsCooldownOver && engine.VideoAvailable);
 
     public void ApplyVideoShow()
     {

@@ -23,11 +23,10 @@ public sealed class DungeonObject : InteractionBase, IInteractablePointsProvider
     protected override bool OnClick()
     {
         var area = GameManager.GameArea;
-        if (area.ExpansionManager.GetExpansionById(ExpansionId) is not { IsUnlocked: true }) FlyingTextPopup.OpenPopup(TextParams.Format("ui.binfo.unlock"));
+        var isInTheDark = area.ExpansionManager.GetExpansionById(ExpansionId) is not { IsUnlocked: true };
+        if (isInTheDark) FlyingTextPopup.OpenPopup(TextParams.Format("ui.binfo.unlock"));
         else if (area.ThDungeon.IsActivated) DungeonBriefingPopup.TryOpenVoid(force: false);
-        else if (area.ThDungeon.Config.UnlockRequirement is HaveBuildingRequirement needed)
-            FlyingTextPopup.OpenPopup(
-                TextParams.Format("dungeon.unlock", "id_building", needed.BuildingModel.TitleID, "value", $"{needed.BuildingLevel}"));
+        else if (area.ThDungeon.Config.UnlockRequirement is HaveBuildingRequirement needed) FlyingTextPopup.OpenPopup(Describe(needed));
         return true;
     }
 
@@ -39,4 +38,7 @@ public sealed class DungeonObject : InteractionBase, IInteractablePointsProvider
         _litModel.SetActive(dungeon.IsEnergyEnough);
         _unlitModel.SetActive(!dungeon.IsEnergyEnough);
     }
+
+    private static TextParams Describe(HaveBuildingRequirement needed) =>
+        TextParams.Format("dungeon.unlock", "id_building", needed.BuildingModel.TitleID, "value", $"{needed.BuildingLevel}");
 }

@@ -49,8 +49,8 @@ public sealed class ThPortalObject : BuildingObject, ITypedMessageListener<Treas
 
     private Task DeliverTargets(int amount)
     {
-        if (Area.GameArea.ExpansionManager.Current is not { } expansion || expansion.GetDarknessObject() is not { } darkness) return Task.CompletedTask;
-        if (expansion.IsFinished)
+        if (Area.GameArea.ExpansionManager.Current?.GetDarknessObject() is not { } darkness) return Task.CompletedTask;
+        if (darkness.Expansion.IsFinished)
             GameManager.Instance.Cameras.TransitionToPosition(darkness.Object.GetInteractableTransform(out _).Position, CameraTime);
         return darkness.AddTargetItems(amount, Transform);
     }

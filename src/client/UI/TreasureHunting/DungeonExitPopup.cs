@@ -9,7 +9,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.TreasureHunting;
 
-/// <summary>The player leaves a room: on to the next one if its door is found, else home. Either way they may stay for its chests.</summary>
+/// <summary>The player leaves a room: for the next one if its door is found, else for home. Or they stay after all.</summary>
 [Popup(nameof(DungeonExitPopup))]
 public sealed class DungeonExitPopup : Popup
 {

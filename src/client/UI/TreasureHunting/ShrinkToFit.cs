@@ -3,7 +3,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.TreasureHunting;
 
-/// <summary>Draws its object smaller when it is wider than its parent, as a full team or all its abilities are in a narrow window.</summary>
+/// <summary>Draws its object smaller when it is wider than its parent, as a full team is in a narrow window.</summary>
 public sealed class ShrinkToFit : UiComponent
 {
     protected override void OnLateFrame(float seconds)

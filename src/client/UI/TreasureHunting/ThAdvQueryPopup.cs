@@ -32,5 +32,6 @@ public sealed class ThAdvQueryPopup : ThFinishBasePopup
         _button.Setup(new ButtonWithItemsView.Content().SetLabelAsTextId("th.adv.query.button.increase").SetImage(_advIcon));
     }
 
-    protected override ItemView.Content CreateContent(ItemAmount generated) => new(generated.Item!, Colored(Gathered(generated), GatheredColor));
+    protected override ItemView.Content CreateContent(ItemAmount generated) =>
+        new(generated.Item!, Colored(Gathered(generated), GatheredColor));
 }

@@ -83,7 +83,8 @@ public sealed class ThBriefingPopup : Popup
         var events = GameManager.GameArea.ThEventManager;
         _eventNotification.SetActive(events.IsEventStarted);
         if (!events.IsEventStarted) return;
-        _eventTimer.Setup(new CooldownView.Content().SetTimeFunction(() => events.RemainingTime).SetZeroTimeHandler(SetupThEventNotification));
+        _eventTimer.Setup(new CooldownView.Content()
+            .SetTimeFunction(() => events.RemainingTime).SetZeroTimeHandler(SetupThEventNotification));
         _chestImage.Show(events.GetChestInfos().LastOrDefault()?.Chest.Icon.Load());
     }
 }

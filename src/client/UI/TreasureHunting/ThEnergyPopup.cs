@@ -8,6 +8,7 @@ using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui;
+using Shared.Game;
 using Shared.GameArea;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
@@ -32,6 +33,9 @@ public sealed class ThEnergyPopup : Popup
 
     private static TreasureHuntingGame Manager => GameManager.Instance.TreasureHuntingGame;
 
+    /// <summary>A purchase may come after a visit to the store, when the game has gone.</summary>
+    private static IGameStateProcessor? Processor => GameManager.Instance?.StateProcessor;
+
     public static async Task<ThEnergyPopup> TryOpen(Mode mode)
     {
         var popup = await GameManager.Instance.UI.AddPopup<ThEnergyPopup>(UIManager.Layers.Treasure);
@@ -40,7 +44,8 @@ public sealed class ThEnergyPopup : Popup
         return popup;
     }
 
-    public static async Task OpenForDebug() => (await GameManager.Instance.UI.AddPopup<ThEnergyPopup>(UIManager.Layers.Treasure)).DebugOpen();
+    public static async Task OpenForDebug() =>
+        (await GameManager.Instance.UI.AddPopup<ThEnergyPopup>(UIManager.Layers.Treasure)).DebugOpen();
 
     public override void DebugOpen()
     {
@@ -101,18 +106,18 @@ public sealed class ThEnergyPopup : Popup
         }
     }
 
-    // A purchase may come after a visit to the store, when the game manager has gone.
     private static Task PurchaseEnergyForTreasureHunting(long energy)
     {
-        if (GameManager.Instance?.StateProcessor.Update(new TreasureHuntingManager.PurchaseEnergy(energy, Manager.DataProvider.Cats)) is { } purchase)
-            Manager.Energy.RestoreEnergy(purchase.PurchasedEnergy);
+        var purchase = Processor?.Update(new TreasureHuntingManager.PurchaseEnergy(energy, Manager.DataProvider.Cats));
+        if (purchase is not null) Manager.Energy.RestoreEnergy(purchase.PurchasedEnergy);
         return Task.CompletedTask;
     }
 
     private static Task PurchaseEnergyDungeon()
     {
-        var purchase = GameManager.Instance?.StateProcessor.Update(new ThDungeonManager.RestoreEnergy());
-        if (purchase is not null && GameManager.GameArea.ThDungeon is { IsActivated: true } dungeon) Manager.Energy.RestoreEnergy(dungeon.Energy);
+        var purchase = Processor?.Update(new ThDungeonManager.RestoreEnergy());
+        if (purchase is not null && GameManager.GameArea.ThDungeon is { IsActivated: true } dungeon)
+            Manager.Energy.RestoreEnergy(dungeon.Energy);
         return Task.CompletedTask;
     }
 

@@ -55,8 +55,11 @@ public abstract class ThFinishBasePopup : Popup
     }
 
     /// <param name="generated">All that the board held of an item.</param>
-    protected virtual ItemView.Content CreateContent(ItemAmount generated) =>
-        new(generated.Item!, $"<color={GatheredColor.GetAsSpecialString()}>{Gathered(generated)}/{Colored(generated.Amount, GeneratedColor)}");
+    protected virtual ItemView.Content CreateContent(ItemAmount generated)
+    {
+        var total = Colored(generated.Amount, GeneratedColor);
+        return new(generated.Item!, $"<color={GatheredColor.GetAsSpecialString()}>{Gathered(generated)}/{total}");
+    }
 
     private static IEnumerable<ItemAmount> GeneratedItemsForDebug()
     {

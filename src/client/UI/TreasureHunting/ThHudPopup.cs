@@ -12,7 +12,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.TreasureHunting;
 
-/// <summary>The HUD of a hunt or a dungeon room. It holds the popup queue for the whole game: only its children open on top of it.</summary>
+/// <summary>The HUD of a hunt or a dungeon room. It holds the popup queue meanwhile: only its children can open.</summary>
 [Popup(nameof(ThHudPopup), PopupPriority.High, blockedByTutorial: false,
     nameof(ThWinPopup), nameof(ThGoalPopup), nameof(ThDiscardPopup), nameof(ThAdvQueryPopup), nameof(ThAdvCongratPopup),
     nameof(ThEnergyPopup), nameof(BuyPremiumPopup), nameof(RequiredEnergyPopup), nameof(DungeonInfoPopup), nameof(DungeonExitPopup))]
@@ -90,7 +90,8 @@ public sealed class ThHudPopup : Popup
     {
         if (!IsOpened) return;
         if (_debugPanel.ActiveSelf != DebugPanelVisible) _debugPanel.SetActive(DebugPanelVisible);
-        if (_manager.Energy.IsDirty()) _energyView.UpdateEnergy(_manager.Energy.Energy, _manager.DataProvider.Settings.DemolishingDurationSec);
+        var energy = _manager.Energy;
+        if (energy.IsDirty()) _energyView.UpdateEnergy(energy.Energy, _manager.DataProvider.Settings.DemolishingDurationSec);
         _abilitiesView.OnFrameUpdate();
     }
 

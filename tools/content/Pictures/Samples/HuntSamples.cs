@@ -114,7 +114,8 @@ internal static class HuntSamples
             if (!Area.ThEventManager.IsEventStarted)
                 game.StateProcessor.Update(new DebugAdvanceTime(TimeSpan.FromDays(DayOfWeek.Saturday - Area.CurrentTime.DayOfWeek)));
             // The HUD shows the event by itself when it begins.
-            while (!PopupSample.MakeRoom() || !Area.ThEventManager.IsEventStarted) await Task.Delay(TimeSpan.FromSeconds(0.05), game.World.Clock);
+            while (!PopupSample.MakeRoom() || !Area.ThEventManager.IsEventStarted)
+                await Task.Delay(TimeSpan.FromSeconds(0.05), game.World.Clock);
             await ThEventPopup.TryOpen(isJustStarted, force: true);
         }
     }

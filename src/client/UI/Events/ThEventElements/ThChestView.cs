@@ -60,8 +60,11 @@ public sealed class ThChestView : UiComponent
         if (Info is { IsCollected: false }) ShowChestTooltip(Info.Reward);
     }
 
-    private static void ShowChestTooltip(Reward reward) => HudPanel.ShowTooltip(new TooltipContent()
-        .SetWidth(600).SetPadding(20).SetPreferablePosition(PreferablePosition.Top)
-        .SetHeader(TextParams.Format("thevent.reward.title"))
-        .SetGrid(reward.GetGuarantee(GameManager.GameArea, RewardType.Daily).Select(item => new ResourceView.Content(item)), resourceView: true));
+    private static void ShowChestTooltip(Reward reward)
+    {
+        var items = reward.GetGuarantee(GameManager.GameArea, RewardType.Daily).Select(item => new ResourceView.Content(item));
+        HudPanel.ShowTooltip(new TooltipContent()
+            .SetWidth(600).SetPadding(20).SetPreferablePosition(PreferablePosition.Top)
+            .SetHeader(TextParams.Format("thevent.reward.title")).SetGrid(items, resourceView: true));
+    }
 }

@@ -49,5 +49,6 @@ public sealed class ChooseCatView : UiComponent, IContentSetup<ChooseCatView.Con
     }
 
     /// <param name="HandleClick">Says whether the team has changed.</param>
-    public sealed record Content(CatStatus.Content CatContent, bool IsRecommended, bool IsEnergyVisible, Func<CatStatus.Content, bool> HandleClick);
+    public sealed record Content(
+        CatStatus.Content CatContent, bool IsRecommended, bool IsEnergyVisible, Func<CatStatus.Content, bool> HandleClick);
 }

@@ -11,7 +11,7 @@ using Shared.TreasureHunting.Boards;
 
 namespace Game.UI.TreasureHunting.SelectTeam;
 
-/// <summary>The team's slots and the button that sends it off. The cats stand in the order in which they were chosen, without gaps.</summary>
+/// <summary>The team's slots and the button that sends it off. The cats stand in the order of choice, without gaps.</summary>
 public abstract class GameView : UiPanel<ThSelectTeamPopup>
 {
     [SceneField] private ItemsScrollView _selectedCatsView = null!;
