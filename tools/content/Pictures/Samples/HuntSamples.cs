@@ -26,6 +26,12 @@ internal static class HuntSamples
         game.Backpack.Reset(game.DataProvider);
     }
 
+    private static Task OnBoard(ThGameMode mode, Func<Task> open)
+    {
+        LoadBoard(mode);
+        return open();
+    }
+
     internal static class Hud
     {
         [Sample<ThHudPopup>]
@@ -45,41 +51,37 @@ internal static class HuntSamples
     internal static class DungeonExit
     {
         [Sample<DungeonExitPopup>]
-        private static async Task Default()
-        {
-            LoadBoard(ThGameMode.Dungeon);
-            await DungeonExitPopup.TryOpen();
-        }
+        private static Task Default() => OnBoard(ThGameMode.Dungeon, DungeonExitPopup.TryOpen);
     }
 
     internal static class Win
     {
         [Sample<ThWinPopup>]
-        private static Task Default() => PopupSample.DebugOpen(typeof(ThWinPopup));
+        private static Task Default() => OnBoard(ThGameMode.Generic, ThWinPopup.TryOpen);
     }
 
     internal static class Goal
     {
         [Sample<ThGoalPopup>]
-        private static Task Default() => PopupSample.DebugOpen(typeof(ThGoalPopup));
+        private static Task Default() => OnBoard(ThGameMode.Generic, ThGoalPopup.TryOpen);
     }
 
     internal static class Discard
     {
         [Sample<ThDiscardPopup>]
-        private static Task Default() => PopupSample.DebugOpen(typeof(ThDiscardPopup));
+        private static Task Default() => OnBoard(ThGameMode.Generic, ThDiscardPopup.TryOpen);
     }
 
     internal static class AdvQuery
     {
         [Sample<ThAdvQueryPopup>]
-        private static Task Default() => PopupSample.DebugOpen(typeof(ThAdvQueryPopup));
+        private static Task Default() => OnBoard(ThGameMode.Generic, ThAdvQueryPopup.TryOpen);
     }
 
     internal static class AdvCongrat
     {
         [Sample<ThAdvCongratPopup>]
-        private static Task Default() => PopupSample.DebugOpen(typeof(ThAdvCongratPopup));
+        private static Task Default() => OnBoard(ThGameMode.Generic, ThAdvCongratPopup.TryOpen);
     }
 
     internal static class RequiredEnergy
