@@ -13,7 +13,8 @@ public sealed class AbilitiesKnowWhatToShow : ICheck
         let problem = ability.Text(nameof(TreasureHuntingAbilityModel.Type)) switch
         {
             nameof(TreasureHuntingAbility.HighlightMaxResource) when item is null => "it needs an Item1, whose richest tiles it shows.",
-            nameof(TreasureHuntingAbility.HighlightRandomTarget) when !item.Is(ItemCategory.Token) && !item.Is(ItemCategory.ExpansionUnlock) =>
+            nameof(TreasureHuntingAbility.HighlightRandomTarget)
+                when !item.Is(ItemCategory.Token) && !item.Is(ItemCategory.ExpansionUnlock) =>
                 $"its Item1 has to be of the kind {ItemCategory.Token} or {ItemCategory.ExpansionUnlock}.",
             _ => null,
         }

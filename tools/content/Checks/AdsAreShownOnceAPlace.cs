@@ -1,3 +1,4 @@
+using Moxa.Content.Source;
 using Shared.Ads;
 
 namespace Moxa.Content.Checks;
@@ -10,7 +11,10 @@ public sealed class AdsAreShownOnceAPlace : ICheck
     public IEnumerable<Problem> Find(Contents contents) =>
         from place in Enum.GetNames<AdvertisementPlace>()
         from payer in Payers
-        let ads = contents.Design.All<AdsConfig>().Where(ad => (ad.Text(nameof(AdsConfig.Placement)) ?? nameof(AdvertisementPlace.CatIndicator)) == place && ad.Flag(nameof(AdsConfig.Payer)) == payer).ToList()
+        let ads = contents.Design.All<AdsConfig>().Where(ad => PlaceOf(ad) == place && ad.Flag(nameof(AdsConfig.Payer)) == payer).ToList()
+        let culprit = ads.LastOrDefault() ?? contents.Design.Game
         where ads.Count != 1 && contents.Design.Game is not null
-        select (ads.LastOrDefault() ?? contents.Design.Game!).Wrong($"there are {ads.Count} ads for {place} with Payer {payer}, and there has to be one.");
+        select culprit.Wrong($"there are {ads.Count} ads for {place} with Payer {payer}, and there has to be one.");
+
+    private static string PlaceOf(Record ad) => ad.Text(nameof(AdsConfig.Placement)) ?? nameof(AdvertisementPlace.CatIndicator);
 }

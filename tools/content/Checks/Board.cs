@@ -17,8 +17,8 @@ public sealed class Board(Record wave, Record scenery)
     /// <summary>Tiles without scenery, the one where the cats start left out.</summary>
     public long Free => Tiles - 1 - Obstacles;
 
-    /// <summary>The pieces of all boosters; a booster's name begins with their number.</summary>
-    public long BoosterParts => Scenery["_boosters"]?.Sum(name => Enum.TryParse<ThBoosterType>((string?)name, out var type) && type != ThBoosterType.None ? type.ToString()["Booster".Length] - '0' : 0) ?? 0;
+    /// <summary>The pieces of all boosters.</summary>
+    public long BoosterParts => Scenery["_boosters"]?.Sum(name => PartsOf((string?)name)) ?? 0;
 
     private Record? Map => Wave.One(nameof(ThWaveConfigModel.MapConfig));
 
@@ -30,6 +30,14 @@ public sealed class Board(Record wave, Record scenery)
         else if (BoosterParts >= Tiles - 1) yield return Wave.Wrong($"{Scenery} lays {BoosterParts} pieces of boosters on {Tiles} tiles.");
     }
 
+    public static Record? SceneryOf(Record wave, Record? type) => Difficulty(type, wave.Number(nameof(ThWaveConfigModel.ModDifficulty)));
+    public static Record? TargetOf(Record wave, Record? type) => Difficulty(type, wave.Number(nameof(ThWaveConfigModel.TargetDifficulty)));
+
     /// <summary>The entry of a type's difficulties that a wave asks for; beyond the last one it is the last.</summary>
-    public static Record? Difficulty(Record type, long index) => type.Many("_difficulties") is { Count: > 0 } all ? all[(int)Math.Clamp(index, 0, all.Count - 1)] : null;
+    private static Record? Difficulty(Record? type, long index) =>
+        type?.Many("_difficulties") is { Count: > 0 } all ? all[(int)Math.Clamp(index, 0, all.Count - 1)] : null;
+
+    /// <summary>A booster's name begins with the number of its pieces.</summary>
+    private static int PartsOf(string? booster) =>
+        Enum.TryParse<ThBoosterType>(booster, out var type) && type != ThBoosterType.None ? type.ToString()["Booster".Length] - '0' : 0;
 }

@@ -14,8 +14,9 @@ public sealed class BuildingStepsLeadUp : ICheck
             if (steps[^1].One(nameof(BuildingUpgradeData.Next)) is { } again) yield return steps[^1].Wrong($"Next leads back to {again}.");
             foreach (var (step, next) in steps.Zip(steps.Skip(1)))
             {
-                if (next.Number(nameof(BuildingUpgradeData.Level)) != step.Number(nameof(BuildingUpgradeData.Level)) + 1)
-                    yield return next.Wrong($"it follows {step}, so its Level has to be {step.Number(nameof(BuildingUpgradeData.Level)) + 1}.");
+                var level = step.Number(nameof(BuildingUpgradeData.Level)) + 1;
+                if (next.Number(nameof(BuildingUpgradeData.Level)) != level)
+                    yield return next.Wrong($"it follows {step}, so its Level has to be {level}.");
                 if (next.Number(nameof(BuildingUpgradeData.ConstructionDuration)) < 1)
                     yield return next.Wrong("it takes no time, so that it would be paid for and never finished.");
                 if (next.One(nameof(BuildingUpgradeData.Metrics))?.Shape != step.One(nameof(BuildingUpgradeData.Metrics))?.Shape)

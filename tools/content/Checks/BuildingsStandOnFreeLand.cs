@@ -11,7 +11,8 @@ public sealed class BuildingsStandOnFreeLand : ICheck
     public IEnumerable<Problem> Find(Contents contents)
     {
         foreach (var building in contents.Design.All<BuildingItem>())
-            if (building.Number(nameof(BuildingItem.SizeX)) < 1 || building.Number(nameof(BuildingItem.SizeY)) < 1) yield return building.Wrong("its SizeX and SizeY have to be above 0.");
+            if (building.Number(nameof(BuildingItem.SizeX)) < 1 || building.Number(nameof(BuildingItem.SizeY)) < 1)
+                yield return building.Wrong("its SizeX and SizeY have to be above 0.");
 
         if (contents.Design.Game is not { } game || game.Many(nameof(GameAreaData.Grids)) is not [var grid, ..]) yield break;
         var (width, height) = ((int)grid.Number(nameof(GridCellsData.Width)), (int)grid.Number(nameof(GridCellsData.Height)));
@@ -27,10 +28,13 @@ public sealed class BuildingsStandOnFreeLand : ICheck
             var (x, y) = (place.Number(nameof(InitialBuilding.X)), place.Number(nameof(InitialBuilding.Y)));
             var (wide, deep) = (building.Number(nameof(BuildingItem.SizeX)), building.Number(nameof(BuildingItem.SizeY)));
             var isOnMap = x >= 0 && y >= 0 && wide > 0 && deep > 0 && x + wide <= width && y + deep <= height;
-            var cells = !isOnMap ? [] : Enumerable.Range(0, (int)(wide * deep)).Select(i => (int)(x + i % wide + (y + i / wide) * width)).ToList();
+            var cells = !isOnMap ? []
+                : Enumerable.Range(0, (int)(wide * deep)).Select(i => (int)(x + i % wide + (y + i / wide) * width)).ToList();
             if (cells.Count == 0 || cells.Any(cell => states[cell] != 0)) yield return place.Wrong("it doesn't stand on land.");
-            else if (cells.Select(cell => ids[cell]).Distinct().ToList() is { Count: > 1 } places) yield return place.Wrong($"it stands in several places at once: {string.Join(", ", places)}.");
-            else if (cells.FirstOrDefault(cell => !taken.TryAdd(cell, place), -1) is >= 0 and var cell) yield return place.Wrong($"{taken[cell]} stands there.");
+            else if (cells.Select(cell => ids[cell]).Distinct().ToList() is { Count: > 1 } places)
+                yield return place.Wrong($"it stands in several places at once: {string.Join(", ", places)}.");
+            else if (cells.FirstOrDefault(cell => !taken.TryAdd(cell, place), -1) is >= 0 and var cell)
+                yield return place.Wrong($"{taken[cell]} stands there.");
         }
     }
 }

@@ -9,10 +9,13 @@ public sealed class CatLevelsLeadUp : ICheck
     {
         foreach (var level in contents.Design.All<CatLevelData>())
         {
-            if (level.Number(nameof(CatLevelData.MaxEnergy)) < 1 || level.Number(nameof(CatLevelData.RestoreEnergyPerHour)) < 1) yield return level.Wrong("a cat needs energy, and rest that brings it back.");
+            if (level.Number(nameof(CatLevelData.MaxEnergy)) < 1 || level.Number(nameof(CatLevelData.RestoreEnergyPerHour)) < 1)
+                yield return level.Wrong("a cat needs energy, and rest that brings it back.");
             if (level.One(nameof(CatLevelData.Next)) is not { } next) continue;
-            if (next.Number(nameof(CatLevelData.Level)) != level.Number(nameof(CatLevelData.Level)) + 1) yield return next.Wrong($"its Level has to be {level.Number(nameof(CatLevelData.Level)) + 1}.");
-            if (next.Items(nameof(CatLevelData.Cost)) is not [{ Amount: > 0 }]) yield return next.Wrong("its Cost, a meal, has to be above 0.");
+            if (next.Number(nameof(CatLevelData.Level)) != level.Number(nameof(CatLevelData.Level)) + 1)
+                yield return next.Wrong($"its Level has to be {level.Number(nameof(CatLevelData.Level)) + 1}.");
+            if (next.Items(nameof(CatLevelData.Cost)) is not [{ Amount: > 0 }])
+                yield return next.Wrong("its Cost, a meal, has to be above 0.");
         }
     }
 }

@@ -20,9 +20,13 @@ public sealed class CatsAreReadyToCome : ICheck
 
             // What a meal costs depends on the first skill, so a cat has to know one from the start.
             var start = cat.One(nameof(CatData.Rarity))?.One(nameof(CatRarityData.StartLevel))?.Number(nameof(CatLevelData.Level));
-            var opens = (cat["_skillInfos"] ?? new JArray()).Select(skill => contents.Design.Find((string?)skill[nameof(SkillInfo.UnlockRequirement)])).ToList();
-            if (opens.Any(need => need?.Is<CatLevelRequirement>() != true)) yield return cat.Wrong($"a skill's UnlockRequirement has to be a {nameof(CatLevelRequirement)}.");
-            else if (opens.Count == 0 || opens[0]!.Number("_catLevel") > start) yield return cat.Wrong($"its first skill has to be open at its first level, {start}.");
+            var opens = (cat["_skillInfos"] ?? new JArray())
+                .Select(skill => contents.Design.Find((string?)skill[nameof(SkillInfo.UnlockRequirement)]))
+                .ToList();
+            if (opens.Any(need => need?.Is<CatLevelRequirement>() != true))
+                yield return cat.Wrong($"a skill's UnlockRequirement has to be a {nameof(CatLevelRequirement)}.");
+            else if (opens.Count == 0 || opens[0]!.Number("_catLevel") > start)
+                yield return cat.Wrong($"its first skill has to be open at its first level, {start}.");
         }
     }
 }

@@ -11,7 +11,9 @@ public static class ContentCheck
             .Select(type => (ICheck)Activator.CreateInstance(type)!),
     ];
 
-    /// <summary>The form first, then the sense, then the game: each relies on the one before, so the first that finds something has the word.</summary>
+    /// <summary>
+    /// The form first, then the sense, then the game: each relies on the one before, so the first that finds something has the word.
+    /// </summary>
     /// <param name="deep">Plays the game as well.</param>
     public static List<Problem> Run(Contents contents, bool deep = false) =>
         All.GroupBy(check => check switch { IFormCheck => 0, ISlowCheck => 2, _ => 1 })

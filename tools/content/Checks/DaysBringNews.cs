@@ -2,7 +2,9 @@ using Moxa.Content.Playing;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Nearly every day of the first month has something that never happened before, and two without it never follow one another.</summary>
+/// <summary>
+/// Nearly every day of the first month has something that never happened before, and two without it never follow one another.
+/// </summary>
 public sealed class DaysBringNews : PlayersCheck
 {
     private const int QuietDays = 5;

@@ -14,13 +14,18 @@ public sealed class EventsFollowOneAnother : ICheck
             foreach (var fair in fairs.Many("_eventModels"))
             {
                 var (start, finish) = (Day(fair.Text(nameof(ThEventModel.StartTime))), Day(fair.Text(nameof(ThEventModel.FinishTime))));
-                if (start < last || finish <= start) yield return fair.Wrong($"it lasts from {start:u} to {finish:u}, and the one before until {last:u}.");
-                if (fair.Many("_chestRewards").Count == 0 || fair.Numbers("_gamesBetweenChests").Sum() < 1) yield return fair.Wrong("it needs a chest, and hunts between the chests.");
+                if (start < last || finish <= start)
+                    yield return fair.Wrong($"it lasts from {start:u} to {finish:u}, and the one before until {last:u}.");
+                if (fair.Many("_chestRewards").Count == 0 || fair.Numbers("_gamesBetweenChests").Sum() < 1)
+                    yield return fair.Wrong("it needs a chest, and hunts between the chests.");
                 last = finish;
             }
         }
     }
 
-    private static DateTime Day(string? text) =>
-        DateTime.TryParseExact(text, "u", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var day) ? day : DateTime.MinValue;
+    private static DateTime Day(string? text)
+    {
+        const DateTimeStyles utc = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
+        return DateTime.TryParseExact(text, "u", CultureInfo.InvariantCulture, utc, out var day) ? day : DateTime.MinValue;
+    }
 }

@@ -14,5 +14,6 @@ public sealed class FieldsExist : IFormCheck
         let field = (JProperty)leaf.Value
         select new Problem(Places.Origin(field.Value), field.Name == Shape.ClassWord
             ? $"{record}: there is no class '{field.Value}' that could stand here."
-            : $"{record}: {leaf.Owner!.Name} has no field '{field.Name}'.{Spelling.DidYouMean(field.Name, Shape.Of(leaf.Owner).Fields.Keys)}");
+            : $"{record}: {leaf.Owner!.Name} has no field '{field.Name}'."
+                + Spelling.DidYouMean(field.Name, Shape.Of(leaf.Owner).Fields.Keys));
 }

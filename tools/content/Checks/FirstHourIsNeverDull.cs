@@ -10,7 +10,8 @@ public sealed class FirstHourIsNeverDull : PlayersCheck
     protected override string? Complaint(Keeper keeper)
     {
         keeper.Play(TimeSpan.FromHours(1));
-        return keeper.Diary.LongestWait <= Patience ? null
-            : $"there was nothing to do for {keeper.Diary.LongestWait.TotalSeconds} seconds of the first hour, {Patience.TotalSeconds} at most are fine.";
+        var wait = keeper.Diary.LongestWait;
+        return wait <= Patience ? null
+            : $"there was nothing to do for {wait.TotalSeconds} seconds of the first hour, {Patience.TotalSeconds} at most are fine.";
     }
 }

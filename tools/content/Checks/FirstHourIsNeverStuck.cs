@@ -6,7 +6,9 @@ using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>The story leads through its first buildings, hunts and meals without a pause, so each has to be possible when it asks for it.</summary>
+/// <summary>
+/// The story leads through its first buildings, hunts and meals without a pause, so each has to be possible when it asks for it.
+/// </summary>
 public sealed class FirstHourIsNeverStuck : ICheck
 {
     private static readonly string[] Buildings = ["HouseLight", "TownHall", "HouseObservatory", "TrainingGround", "Barn"];
@@ -14,36 +16,56 @@ public sealed class FirstHourIsNeverStuck : ICheck
     public IEnumerable<Problem> Find(Contents contents)
     {
         var design = contents.Design;
-        if (design.Game is not { } game || design.All<ThConfigModel>().FirstOrDefault()?.One(nameof(ThConfigModel.StartLevel)) is not { } hunts) yield break;
-        if (Buildings.FirstOrDefault(name => First(design, name) is null) is { } missing) { yield return game.Wrong($"the story builds {missing}, and there is none."); yield break; }
+        var hunts = design.All<ThConfigModel>().FirstOrDefault()?.One(nameof(ThConfigModel.StartLevel));
+        if (design.Game is not { } game || hunts is null) return [];
+        if (Buildings.FirstOrDefault(name => First(design, name) is null) is { } missing)
+            return [game.Wrong($"the story builds {missing}, and there is none.")];
+        return Coins(design, game, hunts).Concat(Levels(design, game)).Concat(FirstCat(design, game));
+    }
 
+    private static IEnumerable<Problem> Coins(Design design, Record game, Record hunts)
+    {
         var coins = game.Text(nameof(GameAreaData.CoinItem));
-        var surest = hunts.Number(nameof(ThLevelConfigModel.BaseCoins)) * hunts.Number(nameof(ThLevelConfigModel.TargetCoinsPercentage)) / 100;
+        var percent = hunts.Number(nameof(ThLevelConfigModel.TargetCoinsPercentage));
+        var surest = hunts.Number(nameof(ThLevelConfigModel.BaseCoins)) * percent / 100;
         var purse = Amount(game.Items(nameof(GameAreaData.InitialItems)), coins) + 3 * surest;
         var price = Buildings.Sum(name => Amount(First(design, name)!.Items("_price"), coins));
         if (price > purse) yield return game.Wrong($"the story's first buildings cost {price} coins, and a player surely has {purse}.");
+    }
 
-        // Each town level rests every cat: that is what lets a new team dig three times in a row.
+    /// <summary>Each town level rests every cat: that is what lets a new team dig three times in a row.</summary>
+    private static IEnumerable<Problem> Levels(Design design, Record game)
+    {
         var applause = game.Text(nameof(GameAreaData.ExperienceItem));
         var levels = game.Many(nameof(GameAreaData.LevelUps));
         for (var i = 1; i <= 2 && i < levels.Count; i++)
         {
-            var heard = Buildings.Take(i + 1).Sum(name => Amount(First(design, name)!.One(nameof(BuildingUpgradeData.Reward))?.Items("_guarantee") ?? [], applause));
+            var heard = Buildings.Take(i + 1).Sum(name => Reward(design, name, applause));
             var needed = levels[i].Number(nameof(PlayerLevelData.CumulativeExperience));
             if (heard < needed) yield return levels[i].Wrong($"{Buildings[i]} has to reach it: {needed} applause, and there are {heard}.");
         }
+    }
 
+    private static IEnumerable<Problem> FirstCat(Design design, Record game)
+    {
         if (!game.Items(nameof(GameAreaData.InitialReward)).CallACat(design))
             yield return game.Wrong("InitialReward has to hold all tokens of one cat: it is the box that the story begins with.");
 
         var food = game.Text(nameof(GameAreaData.FoodItem));
-        var meal = design.All<CatLevelData>().Where(level => level.Number(nameof(CatLevelData.Level)) == 2).Sum(level => Amount(level.Items(nameof(CatLevelData.Cost)), food));
-        var larder = First(design, "Barn")!.One(nameof(BuildingUpgradeData.Reward));
-        if (Amount(larder?.Items("_guarantee") ?? [], food) < meal) yield return First(design, "Barn")!.Wrong($"its reward has to feed a cat once: {meal} {food}.");
+        var meal = design.All<CatLevelData>()
+            .Where(level => level.Number(nameof(CatLevelData.Level)) == 2)
+            .Sum(level => Amount(level.Items(nameof(CatLevelData.Cost)), food));
+        if (Reward(design, "Barn", food) < meal)
+            yield return First(design, "Barn")!.Wrong($"its reward has to feed a cat once: {meal} {food}.");
     }
 
     /// <summary>The step that makes a ruin whole, or a new building stand.</summary>
-    private static Record? First(Design design, string building) => design.Find(building)?.Steps().FirstOrDefault(step => step.Number(nameof(BuildingUpgradeData.Level)) > 0);
+    private static Record? First(Design design, string building) =>
+        design.Find(building)?.Steps().FirstOrDefault(step => step.Number(nameof(BuildingUpgradeData.Level)) > 0);
 
-    private static long Amount(IReadOnlyList<(string Item, long Amount)> items, string? item) => items.Where(part => part.Item == item).Sum(part => part.Amount);
+    private static long Reward(Design design, string building, string? item) =>
+        Amount(First(design, building)!.One(nameof(BuildingUpgradeData.Reward))?.Items("_guarantee") ?? [], item);
+
+    private static long Amount(IReadOnlyList<(string Item, long Amount)> items, string? item) =>
+        items.Where(part => part.Item == item).Sum(part => part.Amount);
 }

@@ -1,5 +1,5 @@
+using Moxa.Content.Source;
 using Shared.GameArea.Area;
-using Shared.GameArea.Cats;
 using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Checks;
@@ -9,33 +9,64 @@ public sealed class FirstHuntsAreLessons : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)
     {
-        if (contents.Design.All<ThConfigModel>().FirstOrDefault() is not { } hunts || contents.Design.Game is not { } game) yield break;
-        if (hunts.One(nameof(ThConfigModel.StartWave)) is not { } first || hunts.One(nameof(ThConfigModel.StartLevel)) is not { } level) yield break;
-        var lessons = first.Chain(nameof(ThWaveConfigModel.Next)).TakeWhile(wave => wave.Is<ThTutorialWaveConfigModel>()).ToList();
-        if (lessons.Count != 3) { yield return first.Wrong($"the story begins with 3 lessons, not {lessons.Count}."); yield break; }
+        var design = contents.Design;
+        if (design.All<ThConfigModel>().FirstOrDefault() is not { } hunts || design.Game is not { } game) return [];
+        if (hunts.One(nameof(ThConfigModel.StartWave)) is not { } first) return [];
+        if (hunts.One(nameof(ThConfigModel.StartLevel)) is not { } level) return [];
+        var waves = hunts.Lessons();
+        if (waves.Count != 3) return [first.Wrong($"the story begins with 3 lessons, not {waves.Count}.")];
+        if (level.Many("_modTypeModels") is not [var props] || level.Many("_targetTypeModels") is not [var targets])
+            return [level.Wrong("during the lessons there is one kind of scenery and one of targets, so that nothing is drawn.")];
 
-        if (level.Many("_modTypeModels") is not [var props] || level.Many("_targetTypeModels") is not [var targets]) { yield return level.Wrong("during the lessons there is one kind of scenery and one of targets, so that nothing is drawn."); yield break; }
-        if (level.Number(nameof(ThLevelConfigModel.OtherTilesCoinsPercentage)) != 50) yield return level.Wrong("OtherTilesCoinsPercentage has to be 50: tile 5 holds coins, and tile 6 none.");
+        List<Lesson> lessons =
+        [
+            .. from wave in waves
+               let scenery = Board.SceneryOf(wave, props)
+               let target = Board.TargetOf(wave, targets)
+               where scenery is not null && target is not null
+               select new Lesson(new Board(wave, scenery), target),
+        ];
+        return lessons.SelectMany(lesson => Energy(design, level, lesson.Board))
+            .Concat(lessons.SelectMany(lesson => lesson.Board.Wave == first ? FirstBoard(level, lesson) : Cat(design, lesson.Board.Wave)))
+            .Concat(Darkness(game, [.. lessons.Select(lesson => lesson.Targets)]));
+    }
 
-        var energy = contents.Design.All<CatLevelData>().Min(cat => cat.Number(nameof(CatLevelData.MaxEnergy)));
-        var moons = new List<long>();
-        foreach (var wave in lessons)
-        {
-            if (Board.Difficulty(props, wave.Number(nameof(ThWaveConfigModel.ModDifficulty))) is not { } scenery) continue;
-            if (Board.Difficulty(targets, wave.Number(nameof(ThWaveConfigModel.TargetDifficulty))) is not { } target) continue;
-            var board = new Board(wave, scenery);
-            moons.Add(target.Number(nameof(ThFindItemDifficultyModel.Amount)));
-            var whole = (board.Tiles - 1) * level.Number(nameof(ThLevelConfigModel.TileEnergy)) + board.Obstacles * level.Number(nameof(ThLevelConfigModel.ModEnergy));
-            if (whole > energy) yield return wave.Wrong($"the whole board takes {whole} energy, and a new cat has {energy}: nobody waits during a lesson.");
-            if (wave == first && (board.Width, board.Height, board.Tiles, board.Obstacles, board.BoosterParts, moons[0], target.Number(nameof(ThFindItemDifficultyModel.HiddenAmount))) != (4, 3, 12, 0, 0, 2, 0))
-                yield return wave.Wrong("the first board needs 4 x 3 tiles, 2 open targets and nothing else.");
-            if (wave != first && !wave.Items("_guarantee").CallACat(contents.Design))
-                yield return wave.Wrong("it has to guarantee all tokens of a cat.");
-        }
+    private static IEnumerable<Problem> Energy(Design design, Record level, Board board)
+    {
+        var whole = (board.Tiles - 1) * level.Number(nameof(ThLevelConfigModel.TileEnergy))
+            + board.Obstacles * level.Number(nameof(ThLevelConfigModel.ModEnergy));
+        var energy = design.LeastEnergy();
+        if (whole > energy)
+            yield return board.Wave.Wrong(
+                $"the whole board takes {whole} energy, and a new cat has {energy}: nobody waits during a lesson.");
+    }
 
-        // The first fog lifts after the first hunt, the second one only after the third: the scenes between them wait for that.
-        var fogs = game.Many("_expansions").Select(place => place.Number(nameof(ExpansionData.UnlockAmount))).ToList();
-        if (moons.Count == 3 && fogs.Count > 2 && (fogs[0] > moons[0] || fogs[1] <= moons[1] || fogs[1] > moons[1] + moons[2]))
-            yield return game.Many("_expansions")[0].Wrong($"with {string.Join(", ", moons)} targets in the lessons, the first place has to open after the first one and the second after the third.");
+    private static IEnumerable<Problem> FirstBoard(Record level, Lesson lesson)
+    {
+        if (level.Number(nameof(ThLevelConfigModel.OtherTilesCoinsPercentage)) != 50)
+            yield return level.Wrong("OtherTilesCoinsPercentage has to be 50: tile 5 holds coins, and tile 6 none.");
+        if (lesson is not { Board: { Width: 4, Height: 3, Tiles: 12, Obstacles: 0, BoosterParts: 0 }, Targets: 2, Hidden: 0 })
+            yield return lesson.Board.Wave.Wrong("the first board needs 4 x 3 tiles, 2 open targets and nothing else.");
+    }
+
+    private static IEnumerable<Problem> Cat(Design design, Record wave)
+    {
+        if (!wave.Items("_guarantee").CallACat(design)) yield return wave.Wrong("it has to guarantee all tokens of a cat.");
+    }
+
+    /// <summary>The scenes between the lessons wait for the darkness to lift.</summary>
+    private static IEnumerable<Problem> Darkness(Record game, long[] targets)
+    {
+        if (targets is not [var one, var two, var three] || game.Many("_expansions") is not [var first, var second, _, ..]) yield break;
+        var (near, next) = (first.Number(nameof(ExpansionData.UnlockAmount)), second.Number(nameof(ExpansionData.UnlockAmount)));
+        if (near > one || next <= two || next > two + three)
+            yield return first.Wrong($"with {one}, {two}, {three} targets in the lessons, "
+                + "the first place has to open after the first one and the second after the third.");
+    }
+
+    private sealed record Lesson(Board Board, Record Target)
+    {
+        public long Targets => Target.Number(nameof(ThFindItemDifficultyModel.Amount));
+        public long Hidden => Target.Number(nameof(ThFindItemDifficultyModel.HiddenAmount));
     }
 }

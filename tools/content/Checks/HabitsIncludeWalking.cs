@@ -6,7 +6,10 @@ namespace Moxa.Content.Checks;
 public sealed class HabitsIncludeWalking : ICheck
 {
     private static readonly string[] Choosable =
-        [nameof(CatAction.Walk), nameof(CatAction.Sleep), nameof(CatAction.Dig), nameof(CatAction.Rest), nameof(CatAction.Sit), nameof(CatAction.Run), nameof(CatAction.FastRun)];
+    [
+        nameof(CatAction.Walk), nameof(CatAction.Sleep), nameof(CatAction.Dig), nameof(CatAction.Rest), nameof(CatAction.Sit),
+        nameof(CatAction.Run), nameof(CatAction.FastRun),
+    ];
 
     public IEnumerable<Problem> Find(Contents contents) =>
         from habits in contents.Design.All<CatBehaviourData>()

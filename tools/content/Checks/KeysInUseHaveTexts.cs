@@ -2,10 +2,14 @@ using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 using Moxa.Content.Source;
+using Moxa.Content.Texts;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Screens and code name texts, too. A key that ends with a point or a line goes on with a name, and then some text has to begin with it.</summary>
+/// <summary>
+/// Screens and code name texts, too. A key that ends with a point or a line goes on with a name, and then some text has to begin with
+/// it.
+/// </summary>
 public sealed partial class KeysInUseHaveTexts : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)
@@ -13,9 +17,13 @@ public sealed partial class KeysInUseHaveTexts : ICheck
         if (contents.Languages is not [var language, ..]) return [];
         var starts = language.All.Select(text => text.Key.Split('.')[0]).Where(start => char.IsLower(start[0])).ToHashSet();
         return InScreens(contents.Folder).Concat(InCode(contents.Folder).Where(use => starts.Contains(use.Key.Split('.')[0])))
-            .Where(use => use.Key[^1] is '.' or '_' ? !language.All.Any(text => text.Key.StartsWith(use.Key, StringComparison.Ordinal)) : language[use.Key] is null)
+            .Where(use => !Has(language, use.Key))
             .Select(use => new Problem(new Origin(use.Place, null), language.Misses(use.Key)));
     }
+
+    private static bool Has(Language language, string key) => key[^1] is '.' or '_'
+        ? language.All.Any(text => text.Key.StartsWith(key, StringComparison.Ordinal))
+        : language[key] is not null;
 
     /// <summary>Whatever a screen says that looks like a key.</summary>
     private static IEnumerable<(string Key, Place Place)> InScreens(string folder) =>
@@ -31,8 +39,9 @@ public sealed partial class KeysInUseHaveTexts : ICheck
         from Match literal in Literal().Matches(line.Text)
         select (literal.Groups[1].Value, new Place(Path.GetRelativePath(folder, path), line.Number));
 
-    private static IEnumerable<string> Files(string folder, string pattern) =>
-        Directory.Exists(folder) ? Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal) : [];
+    private static IEnumerable<string> Files(string folder, string pattern) => Directory.Exists(folder)
+        ? Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        : [];
 
     [GeneratedRegex(@"^[a-z][A-Za-z_]*(\.[A-Za-z0-9_]+)+$")]
     private static partial Regex Key();

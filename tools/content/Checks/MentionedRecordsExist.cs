@@ -13,11 +13,11 @@ public sealed class MentionedRecordsExist : IFormCheck
         {
             foreach (var leaf in record.Leaves().Where(leaf => leaf.IsReference))
             {
-                var name = (string?)leaf.Value;
+                var (origin, name) = (Places.Origin(leaf.Value), leaf.Value.ToString());
                 if (design.Find(name) is not { } found)
-                    yield return new(Places.Origin(leaf.Value), $"{record}: there is no '{name}'.{Spelling.DidYouMean(name ?? "", NamesOf(design, leaf.Type!))}");
+                    yield return new(origin, $"{record}: there is no '{name}'.{Spelling.DidYouMean(name, NamesOf(design, leaf.Type!))}");
                 else if (!found.Shape.Type.IsAssignableTo(leaf.Type))
-                    yield return new(Places.Origin(leaf.Value), $"{record}: '{name}' is a {found.Shape.Type.Name}, and a {leaf.Type!.Name} belongs here.");
+                    yield return new(origin, $"{record}: '{name}' is a {found.Shape.Type.Name}, and a {leaf.Type!.Name} belongs here.");
             }
         }
     }

@@ -28,6 +28,7 @@ public sealed class NamesHaveTheirTexts : ICheck
             if ((string?)quest["Counter"]?["ItemCategory"] is { } category) yield return (quest, $"quest.category.{category}");
 
         foreach (var hunts in design.All<ThConfigModel>())
-            for (var i = hunts.Number("MinTitleIdPostfix"); i <= hunts.Number("MaxTitleIdPostfix"); i++) yield return (hunts, $"{hunts["TitleIdPrefix"]}{i}");
+            for (var i = hunts.Number("MinTitleIdPostfix"); i <= hunts.Number("MaxTitleIdPostfix"); i++)
+                yield return (hunts, $"{hunts["TitleIdPrefix"]}{i}");
     }
 }

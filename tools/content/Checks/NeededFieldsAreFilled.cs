@@ -14,24 +14,29 @@ using Shared.TreasureHunting.Models.Dungeon;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>What rules and screens take for granted, without looking whether it is there: some fields, and every name, description and icon.</summary>
+/// <summary>
+/// What rules and screens take for granted, without looking whether it is there: some fields, and every name, description and icon.
+/// </summary>
 public sealed class NeededFieldsAreFilled : ICheck
 {
     private static readonly (Type Class, string[] Fields)[] Needed =
     [
         (typeof(GameAreaData),
         [
-            nameof(GameAreaData.ExperienceItem), nameof(GameAreaData.CoinItem), nameof(GameAreaData.PremiumItem), nameof(GameAreaData.PearlsItem),
-            nameof(GameAreaData.MaterialsItem), nameof(GameAreaData.FoodItem), nameof(GameAreaData.Items), nameof(GameAreaData.Currencies),
-            nameof(GameAreaData.Buildings), nameof(GameAreaData.Cats), nameof(GameAreaData.LevelUps), nameof(GameAreaData.QuestsConfig),
-            nameof(GameAreaData.InitialItems), nameof(GameAreaData.InitialBuildings), nameof(GameAreaData.InitialReward), nameof(GameAreaData.Grids),
-            nameof(GameAreaData.FeaturesConfig), nameof(GameAreaData.RateData), nameof(GameAreaData.PremiumExchangeModel), nameof(GameAreaData.ThConfigModel),
-            nameof(GameAreaData.OffersConfigModel), nameof(GameAreaData.IapConfigModel), nameof(GameAreaData.DungeonConfigModel), nameof(GameAreaData.ThEventConfigModel),
+            nameof(GameAreaData.ExperienceItem), nameof(GameAreaData.CoinItem), nameof(GameAreaData.PremiumItem),
+            nameof(GameAreaData.PearlsItem), nameof(GameAreaData.MaterialsItem), nameof(GameAreaData.FoodItem), nameof(GameAreaData.Items),
+            nameof(GameAreaData.Currencies), nameof(GameAreaData.Buildings), nameof(GameAreaData.Cats), nameof(GameAreaData.LevelUps),
+            nameof(GameAreaData.QuestsConfig), nameof(GameAreaData.InitialItems), nameof(GameAreaData.InitialBuildings),
+            nameof(GameAreaData.InitialReward), nameof(GameAreaData.Grids), nameof(GameAreaData.FeaturesConfig),
+            nameof(GameAreaData.RateData), nameof(GameAreaData.PremiumExchangeModel), nameof(GameAreaData.ThConfigModel),
+            nameof(GameAreaData.OffersConfigModel), nameof(GameAreaData.IapConfigModel), nameof(GameAreaData.DungeonConfigModel),
+            nameof(GameAreaData.ThEventConfigModel),
         ]),
         (typeof(CatData),
         [
-            nameof(CatData.Prefab), nameof(CatData.PurchaseReward), nameof(CatData.Rarity), nameof(CatData.Behaviour), nameof(CatData.LoyaltyItem),
-            nameof(CatData.House), nameof(CatData.Race), nameof(CatData.ClassModel), nameof(CatData.WalkSpeedX10), nameof(CatData.RunSpeedX10), nameof(CatData.FastRunSpeedX10),
+            nameof(CatData.Prefab), nameof(CatData.PurchaseReward), nameof(CatData.Rarity), nameof(CatData.Behaviour),
+            nameof(CatData.LoyaltyItem), nameof(CatData.House), nameof(CatData.Race), nameof(CatData.ClassModel),
+            nameof(CatData.WalkSpeedX10), nameof(CatData.RunSpeedX10), nameof(CatData.FastRunSpeedX10),
         ]),
         (typeof(CatRarityData), [nameof(CatRarityData.StartLevel), nameof(CatRarityData.StartSkillLevel)]),
         (typeof(CatSkillData), [nameof(CatSkillData.ClassItem)]),
@@ -44,10 +49,15 @@ public sealed class NeededFieldsAreFilled : ICheck
         (typeof(ThTargetTypeModel), ["_difficulties"]),
         (typeof(ThModTypeModel), ["_difficulties"]),
         (typeof(ThSimpleObstacleModel), [nameof(ThSimpleObstacleModel.DemandedCat)]),
-        (typeof(ThEventModel), [nameof(ThEventModel.StartTime), nameof(ThEventModel.FinishTime), nameof(ThEventModel.IntermediateChest), nameof(ThEventModel.FinalChest)]),
+        (typeof(ThEventModel),
+        [
+            nameof(ThEventModel.StartTime), nameof(ThEventModel.FinishTime), nameof(ThEventModel.IntermediateChest),
+            nameof(ThEventModel.FinalChest),
+        ]),
         (typeof(DungeonConfigModel),
         [
-            nameof(DungeonConfigModel.StartWave), nameof(DungeonConfigModel.UnlockRequirement), nameof(DungeonConfigModel.TargetModel), nameof(DungeonConfigModel.ModModel), "_trialToken",
+            nameof(DungeonConfigModel.StartWave), nameof(DungeonConfigModel.UnlockRequirement), nameof(DungeonConfigModel.TargetModel),
+            nameof(DungeonConfigModel.ModModel), "_trialToken",
         ]),
         (typeof(DungeonChestModel), [nameof(DungeonChestModel.Content)]),
         (typeof(OfferData), [nameof(OfferData.CatModel)]),
@@ -58,9 +68,12 @@ public sealed class NeededFieldsAreFilled : ICheck
     public IEnumerable<Problem> Find(Contents contents) =>
         from record in contents.Design.Records
         let needed = Needed.Where(entry => entry.Class.IsAssignableFrom(record.Shape.Type)).SelectMany(entry => entry.Fields)
-        // What never grows has nothing to say about it.
-        let shown = record.Shape.Fields.Where(field => (field.Value == typeof(TextId) || field.Value == typeof(SpriteRef)) && field.Key != nameof(BuildingItem.DescriptionUpgradeID)).Select(field => field.Key)
+        let shown = record.Shape.Fields.Where(field => IsShown(field.Key, field.Value)).Select(field => field.Key)
         from field in needed.Concat(shown)
         where record[field] is null
         select record.Wrong($"it needs {field}.");
+
+    // What never grows has nothing to say about its upgrade.
+    private static bool IsShown(string field, Type type) =>
+        (type == typeof(TextId) || type == typeof(SpriteRef)) && field != nameof(BuildingItem.DescriptionUpgradeID);
 }

@@ -13,7 +13,8 @@ public sealed class ParcelsHoldOneCat : ICheck
             var items = pack.Items(nameof(IAPData.Items));
             var tokens = items.Count(item => contents.Design.Find(item.Item).Is(ItemCategory.Token));
             var isParcel = pack.Text(nameof(IAPData.ModelType)) is nameof(ModelType.StarterPack) or nameof(ModelType.RegularPack);
-            if (tokens != (isParcel ? 1 : 0) || items.Count == 0) yield return pack.Wrong(isParcel ? "a parcel holds the tokens of exactly one cat." : "it holds items, and no tokens.");
+            if (tokens != (isParcel ? 1 : 0) || items.Count == 0)
+                yield return pack.Wrong(isParcel ? "a parcel holds the tokens of exactly one cat." : "it holds items, and no tokens.");
             if (pack.Number(nameof(IAPData.Discount)) is < 0 or >= 100) yield return pack.Wrong("its Discount has to be below 100.");
         }
     }

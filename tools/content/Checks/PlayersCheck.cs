@@ -32,6 +32,7 @@ public abstract class PlayersCheck : ISlowCheck
         }
     }
 
-    private static string Chapter(Keeper keeper) =>
-        keeper.Town.Area.Quests.Last(quest => quest is { IsQuestGroup: true, IsStoryQuest: true } && (quest.IsActive || quest.IsCollected)).Data.Name;
+    private static string Chapter(Keeper keeper) => keeper.Town.Area.Quests
+        .Last(quest => quest is { IsQuestGroup: true, IsStoryQuest: true } && (quest.IsActive || quest.IsCollected))
+        .Data.Name;
 }

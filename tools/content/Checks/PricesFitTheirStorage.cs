@@ -16,18 +16,24 @@ public sealed class PricesFitTheirStorage : ICheck
         foreach (var field in new[] { nameof(GameAreaData.CoinItem), nameof(GameAreaData.MaterialsItem) })
         {
             var item = game.Text(field);
-            var storage = contents.Design.All<BuildingItem>().FirstOrDefault(building => building.Is(ItemCategory.Storage) && building.Text(nameof(BuildingItem.ResourceItem)) == item);
+            var storage = contents.Design.All<BuildingItem>().FirstOrDefault(building => building.Stores(item));
             if (storage is null) continue;
             foreach (var step in contents.Design.All<BuildingUpgradeData>())
             {
                 var price = step.Items("_price").Where(part => part.Item == item).Sum(part => part.Amount);
-                var room = storage.Steps().Where(stage => Hall(stage) <= HallBefore(contents.Design, step)).Select(stage => stage.Worth("_resourceCapacity")).DefaultIfEmpty(0).Max();
-                if (price > room) yield return step.Wrong($"it costs {price} {item}, and with the town hall of that time {storage} holds {room}.");
+                var room = storage.Steps()
+                    .Where(stage => Hall(stage) <= HallBefore(contents.Design, step))
+                    .Select(stage => stage.Worth("_resourceCapacity"))
+                    .DefaultIfEmpty(0).Max();
+                if (price > room)
+                    yield return step.Wrong($"it costs {price} {item}, and with the town hall of that time {storage} holds {room}.");
             }
         }
     }
 
-    /// <summary>The town hall's level while a player saves for a step: the one it needs, or for the town hall itself the one before.</summary>
+    /// <summary>
+    /// The town hall's level while a player saves for a step: the one it needs, or for the town hall itself the one before.
+    /// </summary>
     private static long HallBefore(Design design, Record step) =>
         design.Find(TownHall)?.Steps().Contains(step) == true
             ? Math.Max(1, step.Number(nameof(BuildingUpgradeData.Level)) - 1)

@@ -14,7 +14,9 @@ public sealed class RefillsFillAStorage : ICheck
             var kind = refill.Text(nameof(ExchangeData.Type));
             if (kind == nameof(ExchangeType.Pack))
             {
-                if (refill.Items(nameof(ExchangeData.DiscountPrice)) is not [{ Amount: > 0 } price] || price.Item != game.Text(nameof(GameAreaData.PremiumItem))) yield return refill.Wrong("a pack needs a DiscountPrice in glints.");
+                if (refill.Items(nameof(ExchangeData.DiscountPrice)) is not [{ Amount: > 0 } price]
+                    || price.Item != game.Text(nameof(GameAreaData.PremiumItem)))
+                    yield return refill.Wrong("a pack needs a DiscountPrice in glints.");
                 continue;
             }
             var item = kind switch
@@ -24,8 +26,10 @@ public sealed class RefillsFillAStorage : ICheck
                 nameof(ExchangeType.FillMaterial) => game.Text(nameof(GameAreaData.MaterialsItem)),
                 _ => null,
             };
-            if (item is null || refill.Items(nameof(ExchangeData.Pack)) is not [var first, ..] || first.Item != item) yield return refill.Wrong($"its Pack has to begin with what {kind ?? "it"} fills.");
-            if (refill.Number(nameof(ExchangeData.FillPercentage)) is not ((>= 1 and <= 50) or 100)) yield return refill.Wrong("it fills up to 50 %, or 100 %.");
+            if (item is null || refill.Items(nameof(ExchangeData.Pack)) is not [var first, ..] || first.Item != item)
+                yield return refill.Wrong($"its Pack has to begin with what {kind ?? "it"} fills.");
+            if (refill.Number(nameof(ExchangeData.FillPercentage)) is not ((>= 1 and <= 50) or 100))
+                yield return refill.Wrong("it fills up to 50 %, or 100 %.");
         }
     }
 }

@@ -9,13 +9,16 @@ using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Stored towns know much by name, and lose what they say of a record that is gone. So the names that players have are kept in a table.</summary>
+/// <summary>
+/// Stored towns know much by name, and lose what they say of a record that is gone. So the names that players have are kept in a table.
+/// </summary>
 public sealed class ShippedNamesStay : ICheck
 {
     private static readonly Type[] Remembered =
     [
-        typeof(Item), typeof(BuildingUpgradeData), typeof(CatData), typeof(CatLevelData), typeof(CatSkillData), typeof(CatSkillLevelData), typeof(MinigameData),
-        typeof(QuestData), typeof(CollectionData), typeof(ExpansionData), typeof(ThLevelConfigModel), typeof(ThWaveConfigModel),
+        typeof(Item), typeof(BuildingUpgradeData), typeof(CatData), typeof(CatLevelData), typeof(CatSkillData), typeof(CatSkillLevelData),
+        typeof(MinigameData), typeof(QuestData), typeof(CollectionData), typeof(ExpansionData), typeof(ThLevelConfigModel),
+        typeof(ThWaveConfigModel),
     ];
 
     private static string Table(string folder) => Path.Combine(folder, "design", "shipped.tsv");
@@ -30,8 +33,11 @@ public sealed class ShippedNamesStay : ICheck
     /// <summary>Notes the names that players are about to get.</summary>
     public static string Write(Contents contents)
     {
-        var shipped = contents.Design.Records.Where(record => Remembered.Any(type => record.Shape.Type.IsAssignableTo(type))).ToLookup(record => record.Shape.Type.Name, record => record.Name);
-        File.WriteAllLines(Table(contents.Folder), ["class\tnames", .. shipped.OrderBy(names => names.Key, StringComparer.Ordinal).Select(names => $"{names.Key}\t{string.Join(' ', names)}")]);
+        var shipped = contents.Design.Records
+            .Where(record => Remembered.Any(type => record.Shape.Type.IsAssignableTo(type)))
+            .ToLookup(record => record.Shape.Type.Name, record => record.Name);
+        var rows = shipped.OrderBy(names => names.Key, StringComparer.Ordinal).Select(names => $"{names.Key}\t{string.Join(' ', names)}");
+        File.WriteAllLines(Table(contents.Folder), ["class\tnames", .. rows]);
         return Table(contents.Folder);
     }
 }

@@ -1,24 +1,30 @@
-using Shared.GameArea;
 using Shared.GameArea.Items;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>The town knows one building of each of these kinds, and rules and screens ask for it before anybody could have built it. A ruin will do.</summary>
+/// <summary>
+/// The town knows one building of each of these kinds, and rules and screens ask for it before anybody could have built it. A ruin will
+/// do.
+/// </summary>
 public sealed class SingleBuildingsStandFromTheStart : ICheck
 {
     private static readonly ItemCategory[] Single =
-        [ItemCategory.TownHall, ItemCategory.HealingTent, ItemCategory.Museum, ItemCategory.ThPortal, ItemCategory.Warehouse, ItemCategory.TrainingGround];
+    [
+        ItemCategory.TownHall, ItemCategory.HealingTent, ItemCategory.Museum, ItemCategory.ThPortal, ItemCategory.Warehouse,
+        ItemCategory.TrainingGround,
+    ];
 
     public IEnumerable<Problem> Find(Contents contents)
     {
         if (contents.Design.Game is not { } game) yield break;
-        var standing = game.Many(nameof(GameAreaData.InitialBuildings)).Select(place => place.One(nameof(InitialBuilding.Building))).ToList();
+        var standing = game.InitialBuildings();
         foreach (var kind in Single)
         {
             var models = contents.Design.All<BuildingItem>().Where(building => building.Is(kind)).ToList();
             if (models.Count > 1) yield return models[1].Wrong($"there is a {kind} already: {models[0]}.");
             if (models.Count == 0) yield return game.Wrong($"there is no building of the kind {kind}.");
-            else if (standing.Count(building => building == models[0]) != 1) yield return models[0].Wrong($"exactly one {kind} stands in a new town.");
+            else if (standing.Count(building => building == models[0]) != 1)
+                yield return models[0].Wrong($"exactly one {kind} stands in a new town.");
         }
     }
 }

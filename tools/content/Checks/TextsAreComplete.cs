@@ -9,5 +9,6 @@ public sealed class TextsAreComplete : ICheck
         from language in contents.Languages
         from text in contents.Languages.SelectMany(other => other.All).DistinctBy(text => text.Key)
         where string.IsNullOrWhiteSpace(language[text.Key]?.Words) && !text.Key.StartsWith("set.link.", StringComparison.Ordinal)
-        select new Problem(new Origin(language[text.Key]?.Place ?? new Place(language.File, 1), text.Place), $"'{text.Key}' has no text in '{language.Code}'.");
+        let place = language[text.Key]?.Place ?? new Place(language.File, 1)
+        select new Problem(new Origin(place, text.Place), $"'{text.Key}' has no text in '{language.Code}'.");
 }

@@ -13,10 +13,12 @@ public sealed class TownLevelsRise : ICheck
         foreach (var level in levels)
         {
             var needed = level.Number(nameof(PlayerLevelData.CumulativeExperience));
-            if (level == levels[0] ? needed != 0 : needed <= applause) yield return level.Wrong($"it asks for {needed} in all; the first asks for 0 and each other for more than the one before.");
+            if (level == levels[0] ? needed != 0 : needed <= applause)
+                yield return level.Wrong($"it asks for {needed} in all; the first asks for 0 and each other for more than the one before.");
             if (level.Number(nameof(PlayerLevelData.Level)) != number + 1) yield return level.Wrong($"its Level has to be {number + 1}.");
             (applause, number) = (needed, level.Number(nameof(PlayerLevelData.Level)));
         }
-        if (game.Number(nameof(GameAreaData.MaxPlayerLevelValue)) != number) yield return game.Wrong($"MaxPlayerLevelValue has to be the last level, {number}.");
+        if (game.Number(nameof(GameAreaData.MaxPlayerLevelValue)) != number)
+            yield return game.Wrong($"MaxPlayerLevelValue has to be the last level, {number}.");
     }
 }
