@@ -114,11 +114,17 @@ public sealed class LText : UiComponent
 
     protected override void OnCreated()
     {
-        Listen(() => LocalizationManager.LocalizationChanged += ForceUpdate, () => LocalizationManager.LocalizationChanged -= ForceUpdate);
+        Listen(() => LocalizationManager.LocalizationChanged += Retranslate, () => LocalizationManager.LocalizationChanged -= Retranslate);
         if (!string.IsNullOrEmpty(TextId)) ForceUpdate();
     }
 
     protected override void OnDisabled() => StopTeletype();
+
+    /// <summary>Switched off, it leaves the label to whoever has written into it.</summary>
+    private void Retranslate()
+    {
+        if (Enabled) ForceUpdate();
+    }
 
     private void UpdateText()
     {
