@@ -1,0 +1,78 @@
+using Game.UI;
+using Game.UI.Bubbles;
+using Game.UI.CatsUi;
+using Game.Utility;
+using Moxa.Engine;
+using Moxa.Engine.Input;
+using Moxa.Engine.Ui;
+using Shared.Assets;
+using Shared.GameArea.Dialogs;
+
+namespace ClientTests;
+
+public sealed class BubbleTests : IDisposable
+{
+    private readonly TestTown _town = new();
+
+    private SceneObject Gift => _town.World.Find("CoinsPrize_0")!;
+
+    public void Dispose() => _town.Dispose();
+
+    [Theory]
+    [InlineData(null, BubblePopup.Mode.Talk, "BubblePopup_UIBubbleIconCat")]
+    [InlineData("ThingBell", BubblePopup.Mode.Dream, "BubblePopup_Thing")]
+    public void A_bubble_is_called_after_its_picture_and_a_click_is_heard_once(string? sprite, BubblePopup.Mode mode, string name)
+    {
+        var (bubble, clicks) = (Get<BubblePopup>(UIManager.Layers.World), 0);
+        var options = sprite is null ? new BubblePopup.Options(BubblePopup.Icon.GuidanceCat, mode) : new(_town.World.Canvases.Theme.Sprite(sprite), mode);
+        bubble.Open(Gift, options, () => clicks++);
+        _town.Run(seconds: 0.5);
+        _town.Click(name);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void Every_flying_text_is_seen_and_goes_by_itself()
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            FlyingTextPopup.OpenPopup(TextParams.Format("ui.word.free"));
+            var text = _town.UntilShown<FlyingTextPopup>();
+            Assert.Equal(1, text.Object.Get<CanvasGroup>()!.Alpha);
+            _town.Run(seconds: 3.1);
+            Assert.False(text.IsAlive);
+        }
+    }
+
+    [Fact]
+    public void Going_back_finishes_a_line_of_a_dialogue_and_then_goes_on()
+    {
+        var (dialog, cats) = (Get<DialogPopup>(UIManager.Layers.Overlay), _town.Area.Config.Cats);
+        dialog.Open(new DialogModel((cats[0].DescriptionID, cats[0].Icon), (cats[1].DescriptionID, cats[1].Icon)));
+        _town.UntilShown<DialogPopup>();
+        foreach (var speaker in (ReadOnlySpan<int>)[0, 0, 1, 1])
+        {
+            Assert.Equal([_town.Game.Localization.Get(cats[speaker].DescriptionID)], _town.Texts(nameof(DialogPopup)));
+            _town.Press(Key.Escape);
+        }
+        Assert.True(dialog.IsClosing);
+    }
+
+    [Fact]
+    public void A_reaction_is_called_after_its_cat_and_closes_itself()
+    {
+        CatReaction.Open(Gift, happy: false).HandleErrors();
+        var reaction = _town.UntilShown<CatReaction>();
+        Assert.NotNull(_town.Find("CoinsPrize_0_CatReaction_Sad/Sad"));
+        Assert.Empty(_town.Texts(reaction.Object.Name));
+        _town.Run(seconds: 7.1);
+        Assert.False(reaction.IsAlive);
+    }
+
+    private T Get<T>(UIManager.Layers layer) where T : Popup
+    {
+        var loading = layer.GetPopup<T>();
+        _town.Until(() => loading.IsCompleted);
+        return loading.Result;
+    }
+}
