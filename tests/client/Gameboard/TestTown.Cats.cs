@@ -8,19 +8,31 @@ namespace ClientTests;
 
 public sealed partial class TestTown
 {
+    /// <summary>The first cat of every game.</summary>
+    public CatData Lucky => Area.Config.Cats.First(cat => cat.Name == "CatLucky");
+
     /// <summary>
     /// Does what a new player's first minute is for, command by command: picks up the name tags that lie about, builds the first house,
     /// and calls the cat whose name it is.
     /// </summary>
     public CatObject CallLucky()
     {
+        CollectGifts();
+        return View.GetCat(Do(new Cat.Summon(Lucky, BuildLuckysHouse())).Cat.Id)!;
+    }
+
+    public void CollectGifts()
+    {
         foreach (var gift in Area.Area.AreaRewards.ToList()) Do(new AreaReward.Collect(gift.Id));
-        var lucky = Area.Config.Cats.First(cat => cat.Name == "CatLucky");
-        Do(new Building.Purchase(lucky.House, new(new(26, 22), GridRotation.Rotate0)));
-        var house = Area.Buildings.GetHouseForCat(lucky)!;
+    }
+
+    public Building BuildLuckysHouse()
+    {
+        Do(new Building.Purchase(Lucky.House, new(new(26, 22), GridRotation.Rotate0)));
+        var house = Area.Buildings.GetHouseForCat(Lucky)!;
         View.AddBuilding(house);
         Until(() => house.State.IsConstructionCompleted);
         Do(new BuildingState.Finish(house));
-        return View.GetCat(Do(new Cat.Summon(lucky, house)).Cat.Id)!;
+        return house;
     }
 }

@@ -28,16 +28,20 @@ public sealed partial class TestTown
     public void Drag(Vector3 from, Vector3 to)
     {
         var camera = Camera.Main(World)!;
-        var (start, end) = (camera.WorldToScreen(from), camera.WorldToScreen(to));
-        _hand.Pointer = new(start.X, start.Y);
+        DragPixel(camera.WorldToScreen(from).AsVector2(), camera.WorldToScreen(to).AsVector2());
+    }
+
+    public void DragPixel(Vector2 start, Vector2 end)
+    {
+        _hand.Pointer = start;
         World.Step(Frame);
         _hand.Press();
         for (var part = 0f; part <= 1; part += 0.1f)
         {
-            _hand.Pointer = Vector2.Lerp(new(start.X, start.Y), new(end.X, end.Y), part);
+            _hand.Pointer = Vector2.Lerp(start, end, part);
             World.Step(Frame);
         }
-        _hand.Pointer = new(end.X, end.Y);
+        _hand.Pointer = end;
         World.Step(Frame);
         _hand.Release();
         World.Step(Frame);

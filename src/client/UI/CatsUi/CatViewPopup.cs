@@ -146,7 +146,7 @@ public sealed partial class CatViewPopup : Popup
     private void ShowCat(int index)
     {
         _catIndex = (index + Cats.Count) % Cats.Count;
-        Content = Cats.ElementAt(_catIndex).Data.GetCatStatusInfo();
+        Content = Cats[_catIndex].Data.GetCatStatusInfo();
         SetupPanels();
         ShowModel();
         _catView.Animator?.Trigger("SitStart");

@@ -12,7 +12,7 @@ namespace Moxa.Content.Pictures.Samples;
 internal static class CatSamples
 {
     private static GameAreaState Town => GameManager.GameArea;
-    private static Cat FirstCat => Town.Cats.ElementAt(0);
+    private static Cat FirstCat => Town.Cats[0];
 
     private static Task ShowCard(Cat cat)
     {

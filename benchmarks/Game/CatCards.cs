@@ -1,0 +1,29 @@
+using ClientTests;
+using Game.UI.Common;
+using Moxa.Engine;
+using Shared.GameArea;
+
+namespace GameBenchmarks;
+
+public static class CatCards
+{
+    /// <summary>Pages twice through the cards of all cats. The second round must find everything that the first has made.</summary>
+    [Measurement]
+    public static void PageThroughAllCats()
+    {
+        using var town = TestTown.Settled(days: 30);
+        var cats = town.Area.Cats;
+        foreach (var cat in town.Area.Config.Cats.Where(cat => !town.Area.IsCatSummoned(cat))) cats.AddCat(cat, cats[0].House!);
+        var card = town.OpenCard(town.Lucky);
+        var preview = card.Object.InChildren<UIRendererCatView>()!;
+        var texture = preview.RenderCamera.Target;
+        for (var round = 1; round <= 2; round++)
+        {
+            var longest = Enumerable.Range(0, cats.Count).Max(_ => FrameCost.Of(town, 20, card.OnNextCatClick).Longest);
+            var objects = town.World.Find("Pooled objects")!.AllInChildren<Transform>(inactive: true).Count;
+            Console.WriteLine($"  round {round} of {cats.Count} cards: longest frame {longest:0.0} ms, {objects} pooled objects, "
+                + $"{preview.Stage.Anchor.Children.Count} on the stage, {(preview.RenderCamera.Target == texture ? "the same" : "another")} texture");
+        }
+        Console.WriteLine($"  a card at rest: {FrameCost.Of(town, 600)}");
+    }
+}

@@ -1,0 +1,164 @@
+using System.Numerics;
+using System.Reflection;
+using Game.Gameboard;
+using Game.UI.Bubbles;
+using Game.UI.CatsUi;
+using Game.UI.Common;
+using Game.UI.Dialogs;
+using Game.UI.Shop;
+using Game.Utility;
+using Moxa.Engine.Input;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
+
+namespace ClientTests;
+
+public sealed class CatCardTests : IDisposable
+{
+    private const string Feed = "CatViewPopup/FeedButton", Badge = Feed + "/NotificationView";
+    private const BindingFlags Hidden = BindingFlags.Instance | BindingFlags.NonPublic;
+
+    private readonly TestTown _town = TestTown.Settled(days: 3);
+
+    private Cat Cat => _town.Area.Cats[0];
+    private Item Fish => _town.Area.Config.FoodItem;
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void A_double_click_buys_one_meal()
+    {
+        Prepare(level: 2, fish: 2000);
+        Assert.NotNull(_town.Find(Badge));
+        Assert.Equal(["2K/30"], _town.Texts("CatViewPopup/Costs"));
+        _town.Click(Feed);
+        _town.Click(Feed);
+        Assert.Equal(3, Cat.Level.Value);
+        Assert.Contains("Level 3", _town.Texts("CatViewPopup/RightPanel"));
+    }
+
+    [Fact]
+    public void Missing_fish_are_offered_and_the_cat_is_fed_once_they_are_bought()
+    {
+        _town.SetOwned(_town.Area.Config.PremiumItem, 500);
+        Prepare(level: 2, fish: 8);
+        Assert.Null(_town.Find(Badge));
+        Assert.Equal(["8/<color=#D5454D>30</color>"], _town.Texts("CatViewPopup/Costs"));
+        _town.Click(Feed);
+        _town.UntilShown<NotEnoughResourcesPopup>();
+        _town.Click("NotEnoughResourcesPopup/BuyButton");
+        _town.Until(() => Cat.Level.Value == 3);
+    }
+
+    [Fact]
+    public void The_first_cost_that_is_short_decides_which_dialog_comes()
+    {
+        SetLevel(5);
+        foreach (var cost in Cat.Level.FeedCost) _town.SetOwned(cost.Item!, 0);
+        Prepare(level: 5, fish: 2000);
+        _town.Click(Feed);
+        _town.UntilShown<BuyTokenPopup>();
+        _town.Press(Key.Escape);
+        _town.SetOwned(Cat.Data.Purchase.Item!, 9);
+        _town.Click(Feed);
+        _town.UntilShown<FindItemPopup>();
+        Assert.Null(_town.Find("FindItemPopup/Shop"));
+    }
+
+    [Fact]
+    public void A_training_ground_that_is_too_small_is_suggested_and_one_that_is_missing_is_named()
+    {
+        var reopened = false;
+        SetLevel(12);
+        _town.SetOwned(Fish, 2000);
+        var ground = _town.Area.Buildings.TrainingGround!;
+        TestTown.SetBuildingState(ground, level: 1);
+        CatViewPopup.TryToOpen(Cat.Data.GetCatStatusInfo(), () => reopened = true);
+        _town.UntilShown<CatViewPopup>();
+
+        var byCategory = typeof(BuildingManager).GetField("_byCategory", Hidden)!.GetValue(_town.Area.Buildings);
+        var buildings = ((Dictionary<ItemCategory, List<Building>>)byCategory!)[ItemCategory.TrainingGround];
+        buildings.Remove(ground);
+        _town.Click(Feed);
+        _town.UntilShown<FlyingTextPopup>();
+        Assert.Contains(_town.Game.Localization.Get(ground.Item.TitleID), _town.Texts("FlyingTextPopup_Instance").Single());
+
+        buildings.Add(ground);
+        _town.Click(Feed);
+        _town.UntilShown<SuggestUpgradeBuildingPopup>();
+        _town.Click("SuggestUpgradeBuildingPopup/AcceptButton");
+        _town.Until(() => _town.Shown<CatViewPopup>() is null);
+        Assert.False(reopened);
+    }
+
+    [Fact]
+    public void Paging_wraps_round_and_keeps_one_model_on_the_stage()
+    {
+        var card = _town.OpenCard(Cat.Data);
+        var preview = card.Object.InChildren<UIRendererCatView>()!;
+        _town.Click("CatViewPopup/PreviousCat");
+        Assert.Same(_town.Area.Cats[^1], card.Content.Cat);
+        _town.Click("CatViewPopup/NextCat");
+        Assert.Same(Cat.Data, preview.Model);
+        Assert.Single(preview.Stage.Anchor.Children);
+
+        _town.World.Screen.Size = new(1280, 720);
+        _town.Run(seconds: 0.1);
+        Assert.Equal(720, preview.RenderCamera.Target!.Height);
+
+        _town.Click("CatViewPopup/FullScreenButton");
+        _town.Press(Key.Escape);
+        Assert.True(card.IsOpened);
+        _town.Press(Key.Escape);
+        _town.Until(() => card.IsClosed);
+        Assert.Empty(preview.Stage.Anchor.Children);
+        Assert.Null(preview.RenderCamera.Target);
+    }
+
+    [Fact]
+    public void A_stroke_makes_the_cat_react_and_a_drag_only_turns_it()
+    {
+        var card = _town.OpenCard(Cat.Data);
+        var preview = card.Object.InChildren<UIRendererCatView>()!;
+        _town.Run(seconds: 2);
+        var (rest, sitting) = (preview.Anchor!.LocalRotation, preview.Animator!.State);
+        var head = card.HeadReactionArea.GetCenterOfRectTransformInScreenSpace();
+        _town.DragPixel(head, head + new Vector2(80, 0));
+        Assert.NotEqual(rest, preview.Anchor.LocalRotation);
+        Assert.Equal(sitting, preview.Animator.State);
+        _town.Run(seconds: 1.1);
+        Assert.Equal(rest, preview.Anchor.LocalRotation);
+
+        _town.ClickPixel(card.BodyReactionArea.GetCenterOfRectTransformInScreenSpace());
+        _town.Run(seconds: 0.1);
+        Assert.InRange(preview.Animator.Get("ReactionAnimationType"), 2, 3);
+        Assert.NotEqual(sitting, preview.Animator.State);
+    }
+
+    [Fact]
+    public void The_followed_cat_opens_its_card_which_leads_to_its_house()
+    {
+        _town.Until(() => !Cat.GetObject()!.IsAtHome);
+        _town.View.TryToFollowCat(Cat.GetObject()!);
+        _town.View.TryToFollowCat(Cat.GetObject()!);
+        _town.UntilShown<CatViewPopup>();
+        _town.Click("CatViewPopup/BtnHouse");
+        _town.Until(() => _town.View.SelectedBuilding?.Unit == Cat.House);
+    }
+
+    private void Prepare(int level, int fish)
+    {
+        SetLevel(level);
+        TestTown.SetBuildingState(_town.Area.Buildings.TrainingGround!, level: 3);
+        _town.SetOwned(Fish, fish);
+        _town.OpenCard(Cat.Data);
+    }
+
+    private void SetLevel(int level)
+    {
+        var data = Cat.Data.Rarity.StartLevel;
+        while (data.Level < level) data = data.Next!;
+        typeof(Level).GetField("_current", Hidden)!.SetValue(Cat.Level, data);
+    }
+}

@@ -1,0 +1,128 @@
+using Game.Gameboard;
+using Game.UI.CatsUi;
+using Game.UI.Common;
+using Game.UI.Shop;
+using Moxa.Engine.Input;
+using Shared.GameArea;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Collections;
+
+namespace ClientTests;
+
+/// <summary>The screens that list cats: the Catopedia, a house and the museum.</summary>
+public sealed class CatListTests
+{
+    [Fact]
+    public void The_Catopedia_leads_each_cat_its_own_way()
+    {
+        using var town = TestTown.Settled(days: 3);
+        var strangers = town.Area.Config.Cats.Where(cat => cat.GetCatStatusInfo() is { IsUnknown: true }).ToList();
+        var (unknown, known) = (strangers[0], strangers[1]);
+        town.SetOwned(known.Purchase.Item!, 1);
+        town.Click("HudPanel/ArchCotopedialBTN");
+        town.UntilShown<CatopediaPopup>();
+
+        ClickCard(town, town.Area.Cats[0].Data);
+        town.UntilShown<CatViewPopup>();
+        town.Press(Key.Escape);
+        town.UntilShown<CatopediaPopup>();
+
+        ClickCard(town, unknown);
+        town.UntilShown<CatopediaLockCatPopup>();
+        Assert.Contains("Somebody", town.Texts(nameof(CatopediaLockCatPopup)));
+        Assert.Null(town.Find("CatopediaLockCatPopup/FindTokens"));
+        town.Press(Key.Escape);
+
+        ClickCard(town, known);
+        town.UntilShown<CatopediaLockCatPopup>();
+        town.Click("CatopediaLockCatPopup/FindTokens");
+        town.UntilShown<FindItemPopup>();
+        Assert.Equal(town.Area.IsDungeonAvailable, town.Find("FindItemPopup/Dungeon") is not null);
+        town.Click("FindItemPopup/Shop/GoButton");
+        town.UntilShown<ShopPopup>().SimpleClose();
+        Assert.Null(town.Shown<CatopediaPopup>());
+
+        town.Click("HudPanel/ArchCotopedialBTN");
+        town.UntilShown<CatopediaPopup>();
+        ClickCard(town, town.Area.Config.Cats.First(town.Area.OffersManager.HasOffer));
+        town.UntilShown<ShopPopup>();
+    }
+
+    [Fact]
+    public void The_Catopedia_keeps_its_order_and_forgets_its_page()
+    {
+        using var town = TestTown.Settled(days: 3);
+        var race = town.Area.Cats[0].Data.Race;
+        town.Click("HudPanel/ArchCotopedialBTN");
+        var book = town.UntilShown<CatopediaPopup>();
+        town.Click($"CatopediaPopup/Race_{race.Name}");
+        Assert.Equal(town.Area.Config.Cats.Count(cat => cat.Race == race), Cards().Count);
+        town.Click("CatopediaPopup/SortButton");
+        town.Click("CatopediaPopup/ByName");
+        Assert.Null(town.Find("CatopediaPopup/Orders"));
+
+        town.Click("CatopediaPopup/CloseButton");
+        town.Click("HudPanel/ArchCotopedialBTN");
+        town.UntilShown<CatopediaPopup>();
+        Assert.Equal(town.Area.Config.Cats.Length, Cards().Count);
+        Assert.Null(book.Object.AllInChildren<ToggleRaceView>().Single(tab => tab.IsOn).Race);
+        var names = Cards().TakeWhile(card => card.Content.IsSummoned).Select(card => town.Game.Localization.Get(card.Content.Model!.TitleID)).ToList();
+        Assert.Equal(town.Area.Cats.Count, names.Count);
+        Assert.Equal(names.Order(StringComparer.Ordinal), names);
+
+        List<CatopediaItem> Cards() => book.Object.AllInChildren<CatopediaItem>();
+    }
+
+    [Fact]
+    public void A_house_leads_to_a_card_and_the_card_back_to_the_house()
+    {
+        using var town = TestTown.Settled(days: 3);
+        var house = town.Area.Cats[0].House!;
+        town.ClickBuilding(house);
+        town.Until(() => town.Find("ActionButton") is not null);
+        town.Click("ActionButton");
+        town.UntilShown<CatHousePopup>();
+        town.Click("CatHousePopup/CatCollectionItem_0");
+        Assert.Same(house, town.UntilShown<CatViewPopup>().Content.Cat!.House);
+        town.Click("CatViewPopup/CloseButton");
+        Assert.Same(house, town.UntilShown<CatHousePopup>().Building);
+    }
+
+    [Fact]
+    public void Only_a_full_poster_is_claimed_and_only_once()
+    {
+        using var town = TestTown.Settled(days: 3);
+        var museum = town.Area.Buildings.Museum!;
+        TestTown.SetBuildingState(museum, level: 1);
+        var poster = MuseumObject.InTown!.Collections[0];
+        var claims = town.RecordCommands<Collection.Collect>();
+        OpenPoster();
+        town.Click("MuseumCollectionPopup/RewardButton");
+        Assert.Empty(claims);
+        town.Press(Key.Escape);
+
+        foreach (var cat in poster.Data.Items.OfType<CatData>().Where(cat => !town.Area.IsCatSummoned(cat)))
+        {
+            town.Area.Cats.AddCat(cat, town.Area.Cats[0].House!);
+            poster.TryToUnlockItem(cat);
+        }
+        Assert.True(MuseumObject.InTown.HasActiveReward);
+        OpenPoster();
+        town.Click("MuseumCollectionPopup/RewardButton");
+        Assert.Single(claims);
+        Assert.NotNull(town.Find("MuseumCollectionPopup/Congratulation"));
+        Assert.Null(town.Find("MuseumCollectionPopup/RewardButton"));
+        Assert.Equal(poster.Data.Items.Count, town.World.Preferences.Get($"{poster.Data.Name}AmountModels", 0));
+        Assert.False(MuseumObject.InTown.IsCollectionShown(MuseumObject.InTown.Collections[1]));
+
+        void OpenPoster()
+        {
+            _ = CollectionsPopup.TryOpen();
+            town.UntilShown<CollectionsPopup>();
+            town.Click("CollectionsPopup/CollectionsItem_0/GoButton");
+            Assert.Same(poster, town.UntilShown<MuseumCollectionPopup>().Collection);
+        }
+    }
+
+    private static void ClickCard(TestTown town, CatData cat) => town.Click($"CatopediaPopup/CatopediaItem_{cat.Name}");
+}

@@ -1,0 +1,130 @@
+using Game.Gameboard;
+using Game.UI.CatsUi;
+using Game.UI.Common;
+using Game.UI.Dialogs;
+using Game.UI.TreasureHunting;
+using Moxa.Engine.Input;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Items;
+
+namespace ClientTests;
+
+/// <summary>From the first name tags to the first cat, in a new game.</summary>
+public sealed class SummonTests : IDisposable
+{
+    private readonly TestTown _town = new();
+
+    private CatData Lucky => _town.Lucky;
+    private long Tags => Lucky.GetCatStatusInfo().InventoryTokens;
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void The_gift_leads_through_the_tags_and_the_box_to_a_cat_that_leaves_its_house()
+    {
+        _town.BuildLuckysHouse();
+        var summons = _town.RecordCommands<Cat.Summon>();
+        OpenGift();
+        _town.UntilShown<TokenPopup>();
+        Assert.NotNull(_town.Find("TokenPopup/CatopediaItem"));
+        _town.Press(Key.Escape);
+
+        var card = _town.UntilShown<CatViewPopup>();
+        // Knocks on a box that is still falling don't count, and nobody backs out of a summon.
+        for (var knock = 0; knock < 3; knock++) _town.ClickPixel(_town.World.Screen.Size / 2);
+        _town.Press(Key.Escape);
+        _town.Run(seconds: 5);
+        Assert.NotNull(_town.Find("CatViewPopup/GiftBox"));
+        Assert.Null(_town.Find("CatViewPopup/BtnFindCat"));
+
+        _town.OpenBox();
+        var cat = Assert.Single(summons).Cat.GetObject()!;
+        Assert.Same(cat.Unit, card.Content.Cat);
+        Assert.Null(_town.Find("CatViewPopup/NextCat"));
+        _town.Run(seconds: 1);
+        Assert.True(cat.IsAtHome);
+        _town.Click("CatViewPopup/BtnFindCat");
+        _town.Until(() => !cat.IsAtHome && _town.View.IsCatSelected(cat));
+    }
+
+    [Fact]
+    public void A_new_cat_is_let_out_when_another_screen_closes_its_card()
+    {
+        BeginSummon();
+        _town.OpenBox();
+        _town.Click("CatViewPopup/BtnFindToken");
+        _town.UntilShown<FindItemPopup>();
+        _town.Click("FindItemPopup/Hunt/GoButton");
+        _town.UntilShown<ThBriefingPopup>();
+        Assert.Null(_town.Shown<CatViewPopup>());
+        Assert.False(_town.View.Cats.Single().IsAtHome);
+    }
+
+    [Fact]
+    public void A_refused_summon_closes_the_card()
+    {
+        var card = BeginSummon();
+        _town.SetOwned(Lucky.Purchase.Item!, 0);
+        _town.ExpectsErrors = true;
+        _town.OpenBox();
+        Assert.True(card.IsClosed);
+        Assert.Empty(_town.Area.Cats);
+    }
+
+    [Fact]
+    public void Without_a_house_the_tags_lead_to_the_suggestion_to_build_one()
+    {
+        OpenGift();
+        _town.UntilShown<SuggestUpgradeBuildingPopup>();
+        Assert.Null(_town.Shown<CatViewPopup>());
+    }
+
+    [Fact]
+    public void A_restart_at_any_moment_leaves_the_tags_or_the_cat()
+    {
+        BeginSummon();
+        foreach (var (knocks, seconds) in (ReadOnlySpan<(int, double)>)[(0, 0), (2, 0), (3, 1)])
+        {
+            _town.Run(seconds: 1);
+            for (var knock = 0; knock < knocks; knock++) _town.Click("CatViewPopup/GiftBox");
+            _town.Run(seconds);
+            _town.Kill();
+            Assert.Equal((0, Lucky.Purchase.Amount), (_town.Area.Cats.Count, Tags));
+            _town.OpenCard(Lucky);
+        }
+        _town.OpenBox();
+        _town.Restart();
+        Assert.Equal((1, 0L), (_town.Area.Cats.Count, Tags));
+        _town.Until(() => !_town.View.Cats.Single().IsAtHome);
+    }
+
+    [Theory, InlineData(1, 1), InlineData(1, 100), InlineData(4, 2), InlineData(12, 2)]
+    public void Tags_that_complete_nobody_all_fly_into_the_book_within_five_seconds(int cats, int tags)
+    {
+        var gains = _town.Area.Config.Cats.TakeLast(cats).Select(cat => cat.Purchase.Select(tags)).ToList();
+        foreach (var gain in gains) _town.SetOwned(gain.Item!, Math.Min(tags, 2));
+        TokenPopup.TryOpen([new ItemAmount(_town.Area.Config.CoinItem, 5), .. gains]);
+        _town.Until(() => _town.Shown<TokenPopup>() is not null);
+        var (start, flown) = (_town.World.Clock.Time, new HashSet<ClaimItem>());
+        _town.Until(() =>
+        {
+            foreach (var token in _town.World.Active<ClaimItem>()) flown.Add(token);
+            return _town.Shown<TokenPopup>() is null;
+        });
+        Assert.InRange(_town.World.Clock.Time - start, 1, 5);
+        Assert.Equal(cats * tags, flown.Count);
+    }
+
+    private void OpenGift()
+    {
+        _town.LookAt(_town.World.Find("CoinsPrize_0")!.Transform.Position);
+        _town.Click("BubblePopup_UIBubbleIconAttention");
+    }
+
+    private CatViewPopup BeginSummon()
+    {
+        _town.BuildLuckysHouse();
+        _town.CollectGifts();
+        return _town.OpenCard(Lucky);
+    }
+}
