@@ -13,9 +13,19 @@ public static class Board
     [Measurement]
     public static void Logic()
     {
+        using (var newTown = new TestTown())
+        {
+            newTown.CallLucky();
+            newTown.StartHunt();
+            newTown.Run(seconds: 5);
+            Console.WriteLine($"  the first board, where nothing moves: {FrameCost.Of(newTown, frames: 600)}");
+        }
         using var town = new TestTown(days: 30);
+        town.UntilTownIsFree();
+        town.Run(seconds: 30);
+        Console.WriteLine($"  the grown town, whose cats go on during a hunt: {FrameCost.Of(town, frames: 600)}");
         StartLargestHunt(town);
-        Console.WriteLine($"  nothing moves: {FrameCost.Of(town, frames: 600)}");
+        Console.WriteLine($"  the largest board: {FrameCost.Of(town, frames: 600)}");
         var tile = town.Board.TileMap.GroupSelectableTiles.First();
         Console.WriteLine($"  a dig: {FrameCost.Of(town, frames: 180, () => town.Board.TryStartClearing(tile))}");
     }

@@ -26,6 +26,7 @@ public sealed class BoardStage : Component
     private const float DistancePerDepth = 3.1f, DistancePerWidth = 4.5f;
 
     [SceneField] private SoundPlayOnEnable _townAmbience = null!;
+    [SceneField] private SceneObject _cloudsOnTheWay = null!;
 
     private bool _isShown;
 
@@ -77,10 +78,12 @@ public sealed class BoardStage : Component
         CameraManager.MainCamera?.Backdrop = null;
     }
 
-    private static Task Fly(Vector3 place, float duration)
+    private async Task Fly(Vector3 place, float duration)
     {
         var arrival = new TaskCompletionSource();
         Cameras.TransitionToView(place, Cameras.MainCameraSettings.DefaultViewDistance, duration, arrival.SetResult);
-        return arrival.Task;
+        _cloudsOnTheWay.SetActive(true);
+        await arrival.Task;
+        _cloudsOnTheWay.SetActive(false);
     }
 }

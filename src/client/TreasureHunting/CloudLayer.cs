@@ -3,7 +3,7 @@ using Moxa.Engine;
 
 namespace Game.TreasureHunting;
 
-/// <summary>Spreads copies of a cloud in a ring below the board.</summary>
+/// <summary>Spreads copies of a cloud in a ring.</summary>
 public sealed class CloudLayer : Component
 {
     /// <summary>Each cloud this far round from the one before, which leaves neither gaps nor rows.</summary>

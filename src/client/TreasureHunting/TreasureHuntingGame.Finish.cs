@@ -114,20 +114,24 @@ public sealed partial class TreasureHuntingGame
         await CloseScreens();
         // First, so that its cats go back to the pool and not with the board.
         Group.Destroy();
-        TileMap.Root.DestroyAllChildren();
         TileMap.Clean();
         _selectedTile = null;
         _gman.Cameras.OverrideBoundsPolygon(null);
         if (!DataProvider.RunNextDungeon) await ReturnToTown(DataProvider.Mode);
+        // Only now, out of sight.
+        TileMap.Root.DestroyAllChildren();
         _state = State.Complete;
     }
 
-    private Task ReturnToTown(ThGameMode from, bool atOnce = false)
+    private async Task ReturnToTown(ThGameMode from, bool atOnce = false)
     {
         var town = _gman.GameAreaObject;
         _gman.Cameras.IsDepthEnabled = town.HasDarkness;
         var door = from == ThGameMode.Dungeon ? town.Dungeon.Transform : GameManager.GameArea.Buildings.ThPortal.GetObject()?.Transform;
-        return Stage.Leave(door?.Position ?? Vector3.Zero, atOnce);
+        // Nothing is to be built or summoned before the finish command: a server that loads the town anew would make another board.
+        HudPanel.BlockInput(true);
+        try { await Stage.Leave(door?.Position ?? Vector3.Zero, atOnce); }
+        finally { HudPanel.BlockInput(false); }
     }
 
     private void SendFinishCommand()
