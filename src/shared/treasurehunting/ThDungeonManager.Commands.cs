@@ -30,6 +30,7 @@ public sealed partial class ThDungeonManager
         {
             var dungeon = GameArea.ThDungeon;
             Cats = GameArea.ChooseTeam(_catIds, dungeon.IsGameStarted);
+            dungeon._map = null;        // What chests are worth may have changed since a screen has looked, and the server never has.
             Map = dungeon.Map;
             Name = dungeon.GetName();
             return true;

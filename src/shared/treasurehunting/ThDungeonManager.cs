@@ -19,6 +19,7 @@ public sealed partial class ThDungeonManager : IThManager
     private const int MillisecondsPerDay = 24 * 60 * 60 * 1000;
 
     private Map? _map;
+    private DungeonBoardPlan? _mapPlan;
 
     public ThDungeonManager()
     {
@@ -92,7 +93,16 @@ public sealed partial class ThDungeonManager : IThManager
         new(GameArea, Config, GameSeed, WaveConfig, GetRewardForGoldChest(), CurrentToken, _emptyChests, GetSilverChestCount());
 
     /// <summary>The board of <see cref="GameSeed"/>. It changes with the token of the week until the team sets out.</summary>
-    public Map Map => IsGameStarted && _map?.Seed == GameSeed ? _map : _map = BoardPlan.Generate();
+    public Map Map
+    {
+        get
+        {
+            if (IsGameStarted && _map?.Seed == GameSeed) return _map;
+            var plan = BoardPlan;
+            if (_map is null || plan != _mapPlan) (_map, _mapPlan) = (plan.Generate(), plan);
+            return _map;
+        }
+    }
 
     /// <remarks>Newer design data may have fewer rewards than this run has come to.</remarks>
     public Reward GetRewardForGoldChest() => Config.GoldChestRewards[Math.Min(_goldChestIndex, Config.GoldChestRewards.Count - 1)];

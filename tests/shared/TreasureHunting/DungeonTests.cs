@@ -24,6 +24,17 @@ public class DungeonTests
     private void NextMap(int energy = 50, string found = "") => _town.Run(new ThDungeonManager.FinishDungeon(energy, _design.Parse(found)));
 
     [Fact]
+    public void The_next_map_is_kept_while_the_team_is_at_home_and_made_anew_when_it_sets_out()
+    {
+        Open();
+        var seen = Dungeon.Map;
+        Assert.Same(seen, Dungeon.Map);
+        _town.Run(new ThDungeonManager.StartGame(_town.Area.Cats));
+        Assert.NotSame(seen, Dungeon.Map);
+        Assert.Equal(seen.Seed, Dungeon.Map.Seed);
+    }
+
+    [Fact]
     public void A_run_leads_from_map_to_map_and_brings_the_token_of_the_week()
     {
         Open();
