@@ -1,4 +1,5 @@
-"""The boards of hunts and dungeons: tiles, what floats or stands around them, the door, boosters.  blender -b --python board.py [-- NAME ...]"""
+"""The boards of hunts and dungeons: tiles, what floats or stands around them, the door, boosters.
+blender -b --python board.py [-- NAME ...]"""
 import sys, os, zlib
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
@@ -192,7 +193,8 @@ def small_tree(low, high):
 
 def crystals():
     s = Soup()
-    for x, y, h, r, t, c in ((0, 0, 1.0, 0.2, 4, "#9FE8E6"), (0.26, 0.05, 0.66, 0.15, 24, "#C9B4FF"), (-0.24, 0.08, 0.6, 0.15, -22, "#FFB6D9")):
+    shards = (0, 0, 1.0, 0.2, 4, "#9FE8E6"), (0.26, 0.05, 0.66, 0.15, 24, "#C9B4FF"), (-0.24, 0.08, 0.6, 0.15, -22, "#FFB6D9")
+    for x, y, h, r, t, c in shards:
         s.lathe((x, y, -0.05), [(r * 0.7, 0), (r, h * 0.25), (r * 0.85, h * 0.72), (0, h)], rgb(c), 6, (-t * 0.3, t, 0), glow=0.35)
     return s
 

@@ -97,7 +97,8 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
     private SceneObject? FindTemplate(string name)
     {
         if (_templates.TryGetValue(name, out var template)) return template;
-        if (SceneFile.Find($"scenes/{char.ToUpperInvariant(name[0])}{name[1..]}") is { } file) template = _world.Loader.Create(file, GetTemplatesRoot());
+        if (SceneFile.Find($"scenes/{char.ToUpperInvariant(name[0])}{name[1..]}") is { } file)
+            template = _world.Loader.Create(file, GetTemplatesRoot());
         else if (Template.IsModel(name))
         {
             template = _world.Create(name, GetTemplatesRoot());

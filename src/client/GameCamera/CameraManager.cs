@@ -173,8 +173,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
         FinishTransition();
         var place = MainCamera!.Transform;
         var target = place.Position - CameraTargetGround() + position;
-        var move = World.Tweens.To(
-            () => new Vector2(place.Position.X, place.Position.Z), p => place.Position = new(p.X, place.Position.Y, p.Y), new Vector2(target.X, target.Z), duration);
+        var move = World.Tweens.To(() => place.Position, next => place.Position = next with { Y = place.Position.Y }, target, duration);
         StartTransition(move, onComplete);
     }
 
@@ -189,7 +188,11 @@ public sealed class CameraManager : Component, IManager, IDisposable
         Show(0);
         StartTransition(World.Tweens.Run(Show, duration).Ease(static t => Motion.SmoothStep(0, 1, t)), onComplete);
 
-        void Show(float t) => (place.Position, place.Rotation) = (Vector3.Lerp(from.Position, to.Position, t), Quaternion.Slerp(from.Rotation, to.Rotation, t));
+        void Show(float t)
+        {
+            place.Position = Vector3.Lerp(from.Position, to.Position, t);
+            place.Rotation = Quaternion.Slerp(from.Rotation, to.Rotation, t);
+        }
     }
 
     public bool FollowTarget(Transform target)

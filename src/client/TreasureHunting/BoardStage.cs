@@ -7,7 +7,9 @@ using Moxa.Engine;
 
 namespace Game.TreasureHunting;
 
-/// <summary>The place, far from the town, where boards are laid out. It takes the camera there and back, with the light, the sky and the music.</summary>
+/// <summary>
+/// The place, far from the town, where boards are laid out. It takes the camera there and back, with the light, the sky and the music.
+/// </summary>
 public sealed class BoardStage : Component
 {
     private const float FlightDuration = 1;

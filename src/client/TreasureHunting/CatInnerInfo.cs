@@ -152,7 +152,8 @@ public sealed class CatInnerInfo
     /// <param name="lightRadius">Without one, the lamp has the reach that the look gives it.</param>
     public void UpdateLight(int? lightRadius = null)
     {
-        if (_dataProvider.RenderSetting is { } look) look.OverrideLight(_index, new(Transform.Position, lightRadius ?? look.GetLightParams(_index).W));
+        if (_dataProvider.RenderSetting is not { } look) return;
+        look.OverrideLight(_index, new(Transform.Position, lightRadius ?? look.GetLightParams(_index).W));
     }
 
     public void SetMaterialHighlight(float newValue, out float currentValue)
@@ -235,6 +236,8 @@ public sealed class CatInnerInfo
     private void TurnToPlayer()
     {
         var facing = Angles.ToRotation(new(0, ToPlayer + Random.Shared.Next(-25, 26), 0));
-        _turn = Object.World.Tweens.To(() => Transform.LocalRotation, rotation => Transform.LocalRotation = rotation, facing, TurnDuration).On(Object);
+        _turn = Object.World.Tweens
+            .To(() => Transform.LocalRotation, rotation => Transform.LocalRotation = rotation, facing, TurnDuration)
+            .On(Object);
     }
 }

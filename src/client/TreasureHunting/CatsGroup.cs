@@ -7,7 +7,9 @@ using Shared.Platform.Execution;
 
 namespace Game.TreasureHunting;
 
-/// <summary>The team on the board. It does one thing at a time; its cats stand beside it under the board's root, and each walks by itself.</summary>
+/// <summary>
+/// The team on the board. It does one thing at a time; its cats stand beside it under the board's root, and each walks by itself.
+/// </summary>
 public sealed class CatsGroup : Component
 {
     /// <summary>Where the lamps are put that no cat carries.</summary>
@@ -35,7 +37,8 @@ public sealed class CatsGroup : Component
         // A formation for each size of team, the smallest first, with a child for each cat.
         var formations = Transform.Children;
         var points = formations[Math.Min(dataProvider.Cats.Count, formations.Count) - 1].Children;
-        _catInfos.AddRange(dataProvider.CatModels.Zip(points).Select((cat, index) => new CatInnerInfo(cat.First, this, cat.Second, dataProvider, index)));
+        foreach (var (model, point) in dataProvider.CatModels.Zip(points))
+            _catInfos.Add(new(model, this, point, dataProvider, index: _catInfos.Count));
     }
 
     public bool HasCat(CatData? model) => _catInfos.Exists(cat => cat.Model == model);
@@ -105,6 +108,13 @@ public sealed class CatsGroup : Component
     public void PlayAbility(CatData catAbility)
     {
         foreach (var cat in _catInfos) if (cat.Model == catAbility) cat.UseAbility();
+    }
+
+    /// <summary>A cat uses a skill: it is heard, and seen too unless there is work to do.</summary>
+    public void ShowSkill(CatData? cat)
+    {
+        SoundManager.Instance?.PlayClipGroup(AudioClipGroup.Find("CatTrill", World), Transform);
+        if (cat is not null && _actionDone.IsCompleted) PlayAbility(cat);
     }
 
     /// <summary>Jumps for joy, unless there is work to do.</summary>

@@ -8,7 +8,9 @@ using Shared.TreasureHunting.Boards;
 
 namespace Game.TreasureHunting;
 
-/// <summary>One cell of the board: its state and its price. All that is seen of it is its <see cref="TileView"/>, which it can do without.</summary>
+/// <summary>
+/// One cell of the board: its state and its price. All that is seen of it is its <see cref="TileView"/>, which it can do without.
+/// </summary>
 public sealed class Tile : InteractionBase
 {
     private TileInfo _info = null!;

@@ -109,7 +109,8 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
 
     public Vector3 GetPositionStartPosition() => GetPosition(_map.StartTile.Index);
 
-    public int GetIndex(Vector3 position) => _map.GetIndex((int)((_xStart - position.X) / TileSize), (int)((_zStart - position.Z) / TileSize));
+    public int GetIndex(Vector3 position) =>
+        _map.GetIndex((int)((_xStart - position.X) / TileSize), (int)((_zStart - position.Z) / TileSize));
 
     public HashSet<Tile> GetNearestTiles(Tile tile) => [.. GetNeighbours(tile)];
 

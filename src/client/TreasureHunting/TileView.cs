@@ -141,7 +141,8 @@ public sealed class TileView : Component
 
     private static string Pick(string models) => models.Split(' ').RandomOrDefault()!;
 
-    private static Tween Shake(SceneObject thing) => thing.Transform.PunchScale(thing.Transform.LocalScale * new Vector3(0, 0.3f, 0), ShakeDuration, 5);
+    private static Tween Shake(SceneObject thing) =>
+        thing.Transform.PunchScale(thing.Transform.LocalScale * new Vector3(0, 0.3f, 0), ShakeDuration, 5);
 
     private Sequence Raise(Sequence sequence, SceneObject thing) =>
         sequence.Call(() => thing.SetActive(true)).Append(MoveToHeight(thing, 0)).Append(Shake(thing));

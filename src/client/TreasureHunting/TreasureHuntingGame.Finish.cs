@@ -7,6 +7,7 @@ using Game.UI.Main;
 using Game.UI.TreasureHunting;
 using Game.Utility;
 using Shared.Ads;
+using Shared.Game.Commands;
 using Shared.GameArea.Items;
 using Shared.TreasureHunting;
 using Shared.TreasureHunting.Models;
@@ -69,7 +70,9 @@ public sealed partial class TreasureHuntingGame
             : ThGoalPopup.TryOpen());
     }
 
-    /// <summary>Takes the board down when a last screen has closed; at once if there is none, or if it fails: the loot mustn't depend on it.</summary>
+    /// <summary>
+    /// Takes the board down when a last screen has closed; at once if there is none, or if it fails: the loot mustn't depend on it.
+    /// </summary>
     private async Task FinishAfter(Func<Task<Popup?>> showLastScreen)
     {
         Popup? screen = null;
@@ -134,6 +137,8 @@ public sealed partial class TreasureHuntingGame
         finally { HudPanel.BlockInput(false); }
     }
 
+    private bool TrySend(Command command) => _gman.StateProcessor.Update(command) is not null;
+
     private void SendFinishCommand()
     {
         if (DataProvider.IsDungeonMode) SendDungeonFinishCommand(Backpack.GatheredItems);
@@ -147,8 +152,8 @@ public sealed partial class TreasureHuntingGame
             | (Energy.IsEnergyBought ? Result.EnergyPurchased : Result.Unknown);
         var resources = ThTargets.Collected ? Backpack.GatheredItems : null;
         var finish = new TreasureHuntingManager.FinishGame(Energy.Energy, Energy.TotalEnergySpent, resources, result);
-        if (_gman.StateProcessor.Update(finish) is not null) return;
-        _gman.StateProcessor.Update(new TreasureHuntingManager.DiscardGame());
+        if (TrySend(finish)) return;
+        TrySend(new TreasureHuntingManager.DiscardGame());
         // There is no homecoming that would do it.
         _gman.UI.IsPopupQueuePaused = false;
     }
@@ -157,12 +162,12 @@ public sealed partial class TreasureHuntingGame
     {
         DataProvider.RestoreRenderSettings();
         var energyLeft = unchecked((int)Energy.Energy);
-        if (DataProvider.RunNextDungeon && _gman.StateProcessor.Update(new ThDungeonManager.FinishDungeon(energyLeft, resources)) is not null) return;
+        if (DataProvider.RunNextDungeon && TrySend(new ThDungeonManager.FinishDungeon(energyLeft, resources))) return;
 
         // The run ends here, even if the player wanted to go on. Then the camera is still below.
         DataProvider.RunNextDungeon = false;
         ReturnToTown(ThGameMode.Dungeon, atOnce: true).HandleErrors();
-        if (_gman.StateProcessor.Update(new ThDungeonManager.FinishGame(energyLeft, resources)) is null) _gman.UI.IsPopupQueuePaused = false;
+        if (!TrySend(new ThDungeonManager.FinishGame(energyLeft, resources))) _gman.UI.IsPopupQueuePaused = false;
         _darknessTask.CallbackOrHandleErrors(_ => HudPanel.FadeOut());
     }
 
@@ -170,7 +175,7 @@ public sealed partial class TreasureHuntingGame
     {
         var goesOn = DataProvider.RunNextDungeon;
         DataProvider.Clear();
-        if (!goesOn || _gman.StateProcessor.Update(new ThDungeonManager.StartDungeon()) is not null) return;
+        if (!goesOn || TrySend(new ThDungeonManager.StartDungeon())) return;
         // Without the items: the run has those of the last room already.
         SendDungeonFinishCommand(resources: null);
     }

@@ -82,9 +82,10 @@ public sealed class AbilityTests : IDisposable
             _town.Run(seconds: 4);
 
             Assert.True(after.Split('|').Contains(DrawnBoard.Picture(Board)), $"{type} leaves {DrawnBoard.Picture(Board)}.");
-            var coins = (Board.Backpack.GatheredItems.GetAmount(_town.Area.Config.CoinItem), Board.Backpack.ItemInfos.Sum(item => item.ActualAmount));
-            Assert.Equal((type, (gathered, left)), (type, coins));
-            Assert.Equal((ability.Model.Attempts - 1, 0, false), (ability.Attempts, Board.Energy.TotalEnergySpent, Board.Abilities.IsAbilitySelected));
+            Assert.Equal((type, gathered), (type, Board.Backpack.GatheredItems.GetAmount(_town.Area.Config.CoinItem)));
+            Assert.Equal((type, left), (type, Board.Backpack.ItemInfos.Sum(item => item.ActualAmount)));
+            Assert.Equal((ability.Model.Attempts - 1, 0), (ability.Attempts, Board.Energy.TotalEnergySpent));
+            Assert.False(Board.Abilities.IsAbilitySelected);
             Assert.DoesNotContain(Board.TileMap.Tiles, tile => tile.IsSelected);
             Assert.Equal(type == ShowTileContent, _town.World.Active<PreviewItem>().Count > 0);
             GoHome();
@@ -179,7 +180,8 @@ public sealed class AbilityTests : IDisposable
     {
         Assert.True(Board.TileMap.GetTile(rightTile)!.IsSelected);
         _town.ClickTile(Island);
-        Assert.Equal(("th.ability.wrongtile", ability.Model.Attempts, true), (_messages[^1], ability.Attempts, Board.Abilities.IsAbilitySelected));
+        Assert.Equal(("th.ability.wrongtile", ability.Model.Attempts), (_messages[^1], ability.Attempts));
+        Assert.True(Board.Abilities.IsAbilitySelected);
     }
 
     private void GoHome()

@@ -67,8 +67,8 @@ public sealed class BoardRulesTests
         var targets = new ThTargets(tiles, data);
         targets.Reset();
         var start = data.Map.StartTile.Index;
-        Assert.Equal(
-            (isAdjacent, isNearby, direction), (targets.HasTargetAdjacent(start), targets.HasTargetNearby(start), targets.GetTargetDirection(start)));
+        Assert.Equal((isAdjacent, isNearby), (targets.HasTargetAdjacent(start), targets.HasTargetNearby(start)));
+        Assert.Equal(direction, targets.GetTargetDirection(start));
     }
 
     [Fact]

@@ -29,8 +29,13 @@ public sealed class DecoratorTests
             Assert.Equal(pieces.Replace("Edge", edge), string.Join(", ", there.Select(Describe)));
         }
 
-        static string Describe(DecorationPiece piece) => piece.Type == DecorationType.Small ? "Small"
-            : $"{piece.Type} {piece.Rotation}{piece switch { { Position.Y: >= 6, Blend: 1 } => " high", { Position.Y: <= -3 } => " low", _ => "" }}";
+        static string Describe(DecorationPiece piece) => piece switch
+        {
+            { Type: DecorationType.Small } => "Small",
+            { Position.Y: >= 6, Blend: 1 } => $"{piece.Type} {piece.Rotation} high",
+            { Position.Y: <= -3 } => $"{piece.Type} {piece.Rotation} low",
+            _ => $"{piece.Type} {piece.Rotation}",
+        };
     }
 
     [Fact]

@@ -23,8 +23,8 @@ public sealed class HuntTests
         var (messages, finishes) = (Messages(town), Commands<FinishGame>(town));
         town.StartHunt();
         Assert.Equal("####/###_/####", DrawnBoard.Picture(town.Board));
-        Assert.Superset(
-            new HashSet<string> { "Tile6", "CatLuckyPrefab(Clone)_reference(Clone)" }, town.World.Actors.All.Select(actor => actor.Name).ToHashSet());
+        Assert.Contains(town.World.Actors.All, actor => actor.Name == "Tile6");
+        Assert.Contains(town.World.Actors.All, actor => actor.Name == "CatLuckyPrefab(Clone)_reference(Clone)");
         Assert.NotNull(CameraManager.MainCamera!.Backdrop);
         Assert.Contains(town.Playing(), clip => clip!.Name.Contains("BoardMusicTheme"));
         Assert.DoesNotContain(town.Playing(), clip => clip!.Name.Contains("Ambience"));

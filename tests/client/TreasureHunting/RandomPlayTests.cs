@@ -1,3 +1,6 @@
+using System.Numerics;
+using System.Reflection;
+using Game.Gameboard.Ai;
 using Game.GameCamera;
 using Game.TreasureHunting;
 using Game.UI;
@@ -16,15 +19,16 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
 {
     private const int GamesPerSitting = 5;
 
-    private static readonly int _games = int.TryParse(Environment.GetEnvironmentVariable("MOXA_GAMES"), out var games) ? games : 2;
+    private static readonly int _games = int.TryParse(Environment.GetEnvironmentVariable("MOXA_GAMES"), out var games) ? games : 1;
 
     private readonly Random _random = new(19);
     private readonly SortedDictionary<string, int> _seen = [];
 
-    [Theory, InlineData(ThGameMode.Generic), InlineData(ThGameMode.Dungeon)]
-    public void Every_game_ends_with_one_finish_command_and_leaves_nothing_behind(ThGameMode mode)
+    [Theory, InlineData(ThGameMode.Generic, 0), InlineData(ThGameMode.Generic, 8), InlineData(ThGameMode.Dungeon, 8)]
+    public void Every_game_ends_with_one_finish_command_and_leaves_nothing_behind(ThGameMode mode, int days)
     {
-        using var town = new TestTown(days: 8);
+        using var town = new TestTown(days: days);
+        if (days == 0) town.CallLucky();
         for (var game = 0; game < _games; game++)
         {
             // The energy comes back.
@@ -40,33 +44,41 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
     {
         var commands = HuntTests.Commands<Command>(town);
         var listeners = ListenerCount.All(town.Game);
+        var wave = town.Area.TreasureHunting.WaveConfig;
+        town.Game.Cameras.TransitionToView(Vector3.Zero, viewDistance: _random.Next(12, 100), duration: 0);
         if (mode == ThGameMode.Dungeon) town.StartDungeon();
-        else town.StartHunt([.. town.Area.Cats.OrderBy(_ => _random.Next()).Take(1 + _random.Next(town.Area.TreasureHunting.WaveConfig.GroupSize))]);
-        Count(mode == ThGameMode.Dungeon ? "runs" : town.Area.TreasureHunting.WaveConfig.Name);
+        else town.StartHunt([.. town.Area.Cats.OrderBy(_ => _random.Next()).Take(1 + _random.Next(wave.GroupSize))]);
+        Count(mode == ThGameMode.Dungeon ? "runs" : wave.Name);
+        Assert.All(town.Board.TileMap.Tiles, tile => Assert.True(IsInSight(town, tile)));
         town.PlayUntil(() => Act(town), seconds: 3000);
 
         var finish = Assert.Single(commands, command => command is TreasureHuntingManager.FinishGame or ThDungeonManager.FinishGame);
         Assert.DoesNotContain(commands, command => command is TreasureHuntingManager.DiscardGame or Cat.Summon or BuildingState.Finish);
         if (finish is TreasureHuntingManager.FinishGame hunt) Count($"result {hunt.GameResult}");
-        foreach (var command in commands.Where(command => command.GetType().Namespace == typeof(ThDungeonManager).Namespace)) Count(command.GetType().Name);
+        foreach (var command in commands.Where(command => command.GetType().Namespace == typeof(ThDungeonManager).Namespace))
+            Count(command.GetType().Name);
 
         town.UntilTownIsFree();
         var sync = town.Game.StateProcessor.Sync();
         town.Until(() => sync.IsCompleted);
         Assert.True(sync.IsCompletedSuccessfully && !town.Game.StateProcessor.Lifecycle.IsCompleted);
         Assert.Empty(town.View.TreasureHuntingRoot.Transform.Children);
-        Assert.DoesNotContain(town.World.Actors.All, actor => actor.Name.Contains("_reference") || actor.Name.StartsWith("Tile", StringComparison.Ordinal));
+        Assert.DoesNotContain(town.World.Actors.All, actor => actor.Name.Contains("_reference") || actor.Get<Tile>() is not null);
         Assert.DoesNotContain(ListenerCount.All(town.Game).Except(listeners), IsOfTheBoard);
         Assert.InRange(CameraManager.CameraTargetGround().Length(), 0, 100);
         Assert.Equal(CameraState.UserControl, town.Game.Cameras.MainCameraState);
     }
 
+    private static bool IsInSight(TestTown town, Tile tile) =>
+        CameraManager.MainCamera!.WorldToScreen(tile.Transform.Position) is { X: > 0, Y: > 0 } pixel
+        && pixel.X < town.World.Screen.Size.X && pixel.Y < town.World.Screen.Size.Y;
+
     /// <summary>A class of the board or its screens, or what moves the legs of a cat that is back in the pool.</summary>
     private static bool IsOfTheBoard(object listener) => (listener is Delegate { Target: { } target } ? target : listener) switch
     {
-        Game.Gameboard.Ai.AIMovementAnimatorUpdater legs => legs.GetType()
-            .GetField("_moveDataState", System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!
-            .GetValue(legs) is Game.Gameboard.Ai.AIMovementAnimatorUpdaterAdapter,
+        AIMovementAnimatorUpdater legs => legs.GetType()
+            .GetField("_moveDataState", BindingFlags.Instance | BindingFlags.NonPublic)!
+            .GetValue(legs) is AIMovementAnimatorUpdaterAdapter,
         var other => other.GetType().Namespace!.Contains(".TreasureHunting", StringComparison.Ordinal),
     };
 
@@ -89,7 +101,8 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
     {
         if (!dialog.IsOpened) return;
         if (dialog is ThEnergyPopup) Count("out of energy");
-        if (_random.Next(4) == 0 || dialog is not (ThEnergyPopup or ThFinishBasePopup or DungeonExitPopup or DungeonInfoPopup)) town.Press(Key.Escape);
+        var isOfTheBoard = dialog is ThEnergyPopup or ThFinishBasePopup or DungeonExitPopup or DungeonInfoPopup;
+        if (_random.Next(4) == 0 || !isOfTheBoard) town.Press(Key.Escape);
         else ClickAny(town, dialog.Object.AllInChildren<Button>());
     }
 
@@ -102,7 +115,8 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
                 town.Press(Key.Escape);
                 break;
             case < 8:
-                ClickAny(town, town.Shown<ThHudPopup>()!.Object.AllInChildren<Button>().FindAll(button => button.Object.Name != "LeaveButton"));
+                var buttons = town.Shown<ThHudPopup>()!.Object.AllInChildren<Button>();
+                ClickAny(town, buttons.FindAll(button => button.Object.Name != "LeaveButton"));
                 break;
             case var dice:
                 var tile = Any(dice < 30 || tiles.GroupSelectableTiles.Count == 0 ? tiles.Tiles : tiles.GroupSelectableTiles);

@@ -35,7 +35,9 @@ public sealed partial class TestTown
         return Board.HasArrived && Game.Cameras.MainCameraState != CameraState.Transition;
     });
 
-    /// <summary>Runs the game until the finish command is sent. A dungeon's splash is clicked away, and the offer of an ad declined.</summary>
+    /// <summary>
+    /// Runs the game until the finish command is sent. A dungeon's splash is clicked away, and the offer of an ad declined.
+    /// </summary>
     public void UntilHome() => PlayUntil(() =>
     {
         SkipDungeonSplash();
@@ -43,7 +45,9 @@ public sealed partial class TestTown
         return !Board.IsRunning;
     });
 
-    /// <summary>Runs the game through a homecoming, and closes what opens, until the town takes clicks and the popup queue is empty.</summary>
+    /// <summary>
+    /// Runs the game through a homecoming, and closes what opens, until the town takes clicks and the popup queue is empty.
+    /// </summary>
     public void UntilTownIsFree() => PlayUntil(() =>
         PopupSample.MakeRoom() && Game.UI is { IsPopupQueuePaused: false, IsPopupQueuePausedUntil: false } && !HudPanel.IsInputBlocked
         && Game.Cameras.MainCameraState != CameraState.Transition);
@@ -118,8 +122,8 @@ public sealed partial class TestTown
         for (var end = World.Clock.Time + seconds; !isSo(); Run(Frame))
         {
             if (World.Clock.Time < end) continue;
-            var locks = (Game.UI.IsPopupQueuePaused, Game.UI.IsPopupQueuePausedUntil, HudPanel.IsInputBlocked, Game.Cameras.MainCameraState);
-            Assert.Fail($"This never happens. Queue paused, paused until, HUD blocked, camera: {locks}. Texts: {string.Join(" | ", Texts())}");
+            var locks = new { Game.UI.IsPopupQueuePaused, Game.UI.IsPopupQueuePausedUntil, HudPanel.IsInputBlocked };
+            Assert.Fail($"This never happens. {locks}, {Game.Cameras.MainCameraState}: {string.Join(" | ", Texts())}");
         }
     }
 
@@ -136,7 +140,8 @@ public sealed partial class TestTown
     {
         HashSet<Tile> reached = [from];
         var steps = 0;
-        for (; !reached.Overlaps(targets) && steps < Board.DataProvider.Map.Size; steps++) reached.UnionWith(Board.TileMap.GetNearestTiles(reached));
+        for (; !reached.Overlaps(targets) && steps < Board.DataProvider.Map.Size; steps++)
+            reached.UnionWith(Board.TileMap.GetNearestTiles(reached));
         return steps;
     }
 

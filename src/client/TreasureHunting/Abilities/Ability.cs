@@ -2,6 +2,7 @@ using Game.Assets;
 using Game.Managers;
 using Moxa.Engine.Drawing;
 using Shared.Assets;
+using Shared.GameArea.Cats;
 using Shared.TreasureHunting.Models;
 
 namespace Game.TreasureHunting.Abilities;
@@ -67,6 +68,7 @@ public abstract class Ability(IThAbility content, Template? tileEffect)
             ThGame.ShowMessage(tile, "th.ability.wrongtile");
             return false;
         }
+        ThGame.Group.ShowSkill((Content as Skill)?.Cat.Data);
         HandleUsing(tile);
         Attempts--;
         return true;

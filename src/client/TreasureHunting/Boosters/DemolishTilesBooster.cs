@@ -67,7 +67,9 @@ public sealed class Booster3T1 : Booster2T1
     protected override List<Tile> GetEmptyTiles() => WithoutObstacle(Board.AllSelectableTiles);
 }
 
-/// <summary>Clears tiles beside any that are open, and knocks obstacles off others. For each missing obstacle it clears one more tile.</summary>
+/// <summary>
+/// Clears tiles beside any that are open, and knocks obstacles off others. For each missing obstacle it clears one more tile.
+/// </summary>
 public class Booster3T2 : DemolishTilesBooster
 {
     private readonly List<Tile> _selectedObstacleTiles = [];

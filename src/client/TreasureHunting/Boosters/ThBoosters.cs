@@ -36,7 +36,8 @@ public sealed class ThBoosters(TreasureHuntingGame thGame)
     public void Reset(ThDataProvider dataProvider)
     {
         _boosters.Clear();
-        _boosters.AddRange(dataProvider.Map.BoosterInfos.Select(info => CreateBooster(info, dataProvider.Settings.Boosters)).OfType<ThBooster>());
+        foreach (var info in dataProvider.Map.BoosterInfos)
+            if (CreateBooster(info, dataProvider.Settings.Boosters) is { } booster) _boosters.Add(booster);
     }
 
     public void Stop() => _boosters.Clear();

@@ -29,7 +29,18 @@ public abstract class Decorator(TileMap tileMap, ThDataProvider dataProvider)
 
     /// <summary>The neighbours of a cell, named as the player sees them: the grid stands on a corner.</summary>
     [Flags]
-    public enum TileDirection { None = 0, Top = 1, Right = 2, Bottom = 4, Left = 8, TopLeft = 16, TopRight = 32, BottomLeft = 64, BottomRight = 128 }
+    public enum TileDirection
+    {
+        None = 0,
+        Top = 1,
+        Right = 2,
+        Bottom = 4,
+        Left = 8,
+        TopLeft = 16,
+        TopRight = 32,
+        BottomLeft = 64,
+        BottomRight = 128,
+    }
 
     protected static float RotationRandom360 => Random.Shared.Next(4) * 90;
     protected static float RotationRandom90 => Random.Shared.Next(2) * 90;

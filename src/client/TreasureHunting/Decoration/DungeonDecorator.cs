@@ -27,7 +27,7 @@ public sealed class DungeonDecorator : Decorator
     private readonly HashSet<V2I> _occupiedCells;
 
     public DungeonDecorator(TileMap tileMap, ThDataProvider dataProvider) : base(tileMap, dataProvider) =>
-        _occupiedCells = [.. Map.TileInfos.Where(tile => tile.IsValid).Select(tile => new V2I(tile.Index % Map.Width, tile.Index / Map.Width))];
+        _occupiedCells = [.. tileMap.Tiles.Select(tile => new V2I(tile.Index % Map.Width, tile.Index / Map.Width))];
 
     private static float ColumnRandomOffset => Draw(-2, 1);
     private float HalfTileSize => TileMap.TileSize / 2;

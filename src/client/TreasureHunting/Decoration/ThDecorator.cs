@@ -29,7 +29,8 @@ public sealed class ThDecorator(TileMap tileMap, ThDataProvider dataProvider) : 
 
         if (info.IsRightBottomSmall) AddSmall(info, RotationNone);
         else if (info.IsLeftBottomSmall) AddSmall(info, Rotation90);
-        else if (info.Has(TileDirection.BottomRight | TileDirection.BottomLeft)) Add(info, DecorationType.Wall, RotationRandom90, -0.5f, 0, FlipRandom);
+        else if (info.Has(TileDirection.BottomRight | TileDirection.BottomLeft))
+            Add(info, DecorationType.Wall, RotationRandom90, -0.5f, 0, FlipRandom);
         else if (info.HasTopTile) return;
         else if (info.Has(TileDirection.BottomRight)) AddBackWall(info, RotationNone);
         else if (info.Has(TileDirection.BottomLeft)) AddBackWall(info, Rotation90);
