@@ -32,7 +32,7 @@ public sealed class SpeechPopup : Popup
     public SceneObject? Target => _target is { IsAlive: true } ? _target : null;
 
     /// <summary>Escape that is meant for the bubble must not close the screen behind it.</summary>
-    internal override bool EndsBackWalk => true;
+    internal override bool EndsBackWalk => _settings.ButtonText is not null;
 
     private Vector2 PanelSize => _teletypePanel.Rect.Size;
 

@@ -59,17 +59,21 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         {
             if (Progress() != progress) (progress, movesThen) = (Progress(), Diary.Count);
             Assert.True(Diary.Count - movesThen < MostMoves && _glancesSinceMove < MostGlances, $"The player is stuck.\n{Describe()}");
-            try { Step(); }
+            try
+            {
+                town.Pass(Glance);
+                if (isDone()) return;
+                MakeMove();
+            }
             catch (AggregateException e) { throw new InvalidOperationException($"The game has failed.\n{Describe()}", e); }
         }
 
         (int, int) Progress() => (town.Marks.Count, town.Area.TreasureHunting.GamesPlayed);
     }
 
-    /// <summary>Looks at the screen, and makes one move if there is one.</summary>
-    public void Step()
+    /// <summary>Makes one move, if the screen offers one.</summary>
+    public void MakeMove()
     {
-        town.Pass(Glance);
         if (NextMove() is not var (name, make))
         {
             _glancesSinceMove++;

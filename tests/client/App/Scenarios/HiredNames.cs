@@ -16,10 +16,12 @@ public static class HiredNames
         "TownHallDown",
     ];
 
+    public static string[] OfWish { get; } = ["FindItemPopup", "PickWarehousePopup"];
+
     public static string[] OfSideStories { get; } =
     [
         "BubblePopup_UIBubbleIconCat", "MinigameSearchPopup", "MinigameSearchPopup/GuidanceCatBubble", "GuidanceSearchRule#target",
-        "BubblePopup_Thing", "FindItemPopup",
+        "BubblePopup_Thing", .. OfWish,
         "HudPanel/ArchDangeBTN", "ThSelectTeamPopup/CatOfWeek", "ThSelectTeamPopup/CatOfWeek/TokenImage",
         "ThSelectTeamPopup/EnergyCurrent", "ThSelectTeamPopup/ChestItem",
     ];

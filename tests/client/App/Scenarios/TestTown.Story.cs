@@ -5,6 +5,18 @@ public sealed partial class TestTown
     /// <summary>How often each mark of the story has been set, in the order in which they came.</summary>
     public OrderedDictionary<string, int> Marks => new(Area.View.Marks.Select(mark => KeyValuePair.Create(mark.Name, mark.Count)));
 
+    /// <summary>A played town with the story switched on, whose player has seen all but the introductions that are named.</summary>
+    public static TestTown Introducing(int days, params string[] marks)
+    {
+        var town = Settled(days);
+        string[] introductions = ["Features_Dungeon", "Minigames_GuidanceCat", "Minigames_Pick"];
+        foreach (var seen in introductions.Except(marks)) town.Game.Mark(seen);
+        town.HasStory = true;
+        town.Restart();
+        town.Run(seconds: 1);
+        return town;
+    }
+
     /// <summary>Lets time pass in two long frames: much faster than <see cref="Run"/>, for whoever only waits.</summary>
     public void Pass(float seconds)
     {

@@ -1,4 +1,5 @@
 using Game.App.Scenarios.Actors;
+using Game.Gameboard.Minigames;
 using Game.UI.ScenarioPopups;
 using Shared.Assets;
 using Shared.Platform.Scenarios;
@@ -17,7 +18,7 @@ public static class Minigames
 
     private const string GuidanceKey = StoryLine + "GuidanceCat", PickKey = StoryLine + "Pick";
     private const string GuidanceBubble = "BubblePopup_UIBubbleIconCat", PickBubble = "BubblePopup_Thing";
-    private const string Sender = "MinigameSession#senderId", TargetId = "GuidanceSearchRule#targetId", Target = "GuidanceSearchRule#target";
+    private const string TargetId = GuidanceSearchRule.TargetIdSlot, Target = GuidanceSearchRule.TargetSlot;
     private const float Radius = 150;
 
     /// <summary>Seconds in which a bubble that was clicked has opened its screen.</summary>
@@ -35,25 +36,28 @@ public static class Minigames
         const string wanted = "MinigameSearchPopup/GuidanceCatBubble";
         var letsFind = Speech(wanted).SetPosition(TutorialPosition.Bottom)
             .AddTextPart(TextParams.Format("tutor_guidance_cat.text.lets_find", "id_cat", TargetId))
-            .Or(HighlightOnArea(wanted));
+            .Or(HighlightWhenPresent(wanted));
+        // The search has a queued popup of its own, so the area doesn't count as available.
+        var showTarget = HighlightWhenPresent(Target).Or(FixCamera(Target));
         var found = Speech(Target).SetRadius(Radius).SetPosition(TutorialPosition.Bottom)
-            .AddText(TextParams.Format("tutor_guidance_cat.text.finish", "id_cat", TargetId), PointAt(Target), useOverlayClick: false);
-        var search = letsFind.Then(found).UnlessFirst(Scenario.Absent(Sender)).ThenWait(0.1);
-        var invitation = TextParams.Format("tutor_guidance_cat.text.start", "id_cat", Sender);
-        return Invite(GuidanceBubble, invitation, screen: wanted, search.Persist(GuidanceKey));
+            .AddText(TextParams.Format("tutor_guidance_cat.text.finish", "id_cat", TargetId), showTarget, useOverlayClick: false);
+        var search = letsFind.Then(found).UnlessFirst(IsGone(wanted)).ThenWait(0.1);
+        var invitation = TextParams.Format("tutor_guidance_cat.text.start", "id_cat", MinigameSession.SenderIdSlot);
+        return Invite(GuidanceBubble, invitation, search.Persist(GuidanceKey), wanted);
     }
 
-    public static IScenarioStep PlayPick() =>
-        Invite(PickBubble, TextParams.Format("tutor_pick.text.start"), screen: "FindItemPopup", Scenario.New().Persist(PickKey));
+    /// <summary>The bubble leads to the warehouse when the thing is there, and else to where it can be found.</summary>
+    public static IScenarioStep PlayPick() => Invite(
+        PickBubble, TextParams.Format("tutor_pick.text.start"), Scenario.New().Persist(PickKey), "FindItemPopup", "PickWarehousePopup");
 
     private static IScenarioStep Ready(string bubble) => Tutorial.BackInTown().Cycle().ActivateOn(Appears(bubble)).DeactivateOn(IsGone(bubble));
 
-    /// <summary>Points at a bubble, and goes on only if the player has got to its screen.</summary>
-    private static IScenarioStep Invite(string bubble, TextParams text, string screen, IScenarioStep next)
+    /// <summary>Points at a bubble, and goes on only if the player has got to one of its screens.</summary>
+    private static IScenarioStep Invite(string bubble, TextParams text, IScenarioStep next, params string[] screens)
     {
         var speech = Speech(bubble).SetRadius(Radius).SetPosition(TutorialPosition.Left).AddText(text, PointAt(bubble), useOverlayClick: false);
-        return speech.Then(Scenario.Delay(OpeningTime)).Or(Appears(screen))
-            .Then(next.If(context => context.IsPresent(screen)))
+        return speech.Then(Scenario.Delay(OpeningTime)).Or(Scenario.Race(screens.Select(Appears)))
+            .Then(next.If(context => screens.Any(context.IsPresent)))
             .If(context => context.IsPresent(bubble) && StoryState.IsTownCalm());
     }
 }

@@ -1,0 +1,105 @@
+using Game.App.Scenarios;
+using Game.App.Scenarios.Story;
+using Game.UI.CatsUi;
+using Game.UI.ScenarioPopups;
+using Moxa.Engine;
+using Shared.GameArea.Buildings;
+
+namespace ClientTests;
+
+public sealed class SideStoryTests
+{
+    private const string Guidance = "Minigames_GuidanceCat", Pick = "Minigames_Pick", Dungeon = "Features_Dungeon";
+
+    [Fact]
+    public void The_dungeon_and_the_mini_games_are_introduced_once()
+    {
+        using var town = TestTown.Introducing(days: 10, Dungeon, Guidance, Pick);
+        var (player, published) = (new FollowingPlayer(town), HiredNames.Watch(town));
+        var said = WatchSpeech(town);
+        player.PlayUntilMarked(Dungeon);
+        Assert.Superset(Enumerable.Range(1, 10).Select(line => TestTown.Say($"tutor_features.text.dungeon_{line}")).ToHashSet(), said);
+        town.CloseDialogs();
+
+        if (!town.Game.IsMarked(Guidance)) town.AskForMinigame("FriendGame");
+        player.PlayUntilMarked(Guidance);
+        town.AskForMinigame("WishGame");
+        player.PlayUntilMarked("Minigames_");
+
+        Assert.DoesNotContain(said, text => text.Contains('#') || text.Contains("XX_"));
+        Assert.All([Dungeon, "Features_", Guidance, Pick], mark => Assert.Equal(1, town.Marks[mark]));
+        // Which of its two screens a wish leads to depends on the warehouse.
+        Assert.True(published.Overlaps(HiredNames.OfWish));
+        HiredNames.AssertPublished(HiredNames.OfSideStories.Except(HiredNames.OfWish), published);
+    }
+
+    [Fact]
+    public void An_introduction_whose_bubble_goes_gives_its_turn_back()
+    {
+        using var town = TestTown.Introducing(days: 3, Guidance);
+        town.CloseDialogs();
+        town.AskForMinigame("FriendGame");
+        town.PlayUntil(() => town.Shown<SpeechPopup>() is not null);
+
+        town.Pass(seconds: 3600);
+
+        town.PlayUntil(() => !Tutorial.IsActive, seconds: 10);
+        Assert.False(town.Game.IsMarked(Guidance));
+    }
+
+    [Fact]
+    public void Each_arrival_of_the_Kings_tokens_tells_the_next_of_six_parts()
+    {
+        using var town = TestTown.Introducing(days: 3);
+        town.CloseDialogs();
+        var player = new FollowingPlayer(town);
+        var token = StoryState.CatModel("CatKingArthur").Purchase.Select(1);
+        for (var count = 1; count <= 7; count++)
+        {
+            TokenPopup.TryOpen([token]);
+            town.UntilShown<TokenPopup>();
+            town.UntilGone<TokenPopup>();
+            Assert.Equal(count <= 6, Tutorial.IsActive);
+            player.PlayUntil(() => !Tutorial.IsActive);
+            Assert.Equal((count, count <= 6), (town.Marks["TokenCollecting_CatKingArthur"], town.Game.IsMarked($"TokenCollecting_CatKingArthur_{count}")));
+        }
+    }
+
+    [Fact]
+    public void A_summoned_cat_greets_on_its_card()
+    {
+        using var town = TestTown.Introducing(days: 3);
+        town.CloseDialogs();
+        var said = WatchSpeech(town);
+        var cat = town.Area.Config.Cats.First(model => CatGreeting.Cats.Contains(model.Name[3..]) && !StoryState.HasCat(model.Name)
+            && town.Area.Buildings.GetHouseForCat(model) is { Specialization: SpecializationCatHouse { HasFreeSpace: true } });
+        town.SetOwned(cat.Purchase.Item!, cat.Purchase.Amount);
+        TokenPopup.TryOpen([cat.Purchase]);
+
+        new FollowingPlayer(town).PlayUntilMarked(CatGreeting.StoryLine + cat.Name[3..]);
+
+        var text = $"summon.greeting.{cat.Name.ToLowerInvariant()}";
+        Assert.Equal([TestTown.Say(text), TestTown.Say($"{text}_skill")], said);
+        Assert.NotNull(town.Shown<CatViewPopup>());
+    }
+
+    [Fact]
+    public void Every_cat_but_the_first_three_has_a_greeting()
+    {
+        using var town = new TestTown();
+        var others = town.Area.Config.Cats.Select(cat => cat.Name[3..]).Except(["Lucky", "Kitty", "Moon"]);
+        Assert.Equal(others.Order(), CatGreeting.Cats.Order());
+    }
+
+    /// <summary>Collects the texts of bubbles and dialogues.</summary>
+    private static HashSet<string> WatchSpeech(TestTown town)
+    {
+        var said = new HashSet<string>();
+        town.World.On(Stage.FrameEnd, () =>
+        {
+            if (town.Shown<SpeechPopup>() is not null) said.Add(town.Texts("SpeechPopup/Bubble")[0]);
+            if (town.Shown<MultiDialoguePopup>() is not null) said.UnionWith(town.Texts("MultiDialoguePopup/Messages"));
+        });
+        return said;
+    }
+}

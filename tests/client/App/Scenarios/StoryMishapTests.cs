@@ -1,0 +1,95 @@
+using Game.App;
+using Game.App.Scenarios;
+using Game.App.Scenarios.Actors;
+using Game.App.Scenarios.Highlights;
+using Game.App.Scenarios.Story;
+using Game.GameCamera;
+using Game.UI.Main;
+using Game.UI.ScenarioPopups;
+using Moxa.Engine.Input;
+
+namespace ClientTests;
+
+/// <summary>What may go wrong in the middle of the main story.</summary>
+public sealed class StoryMishapTests : IDisposable
+{
+    private const string Story = DarknessDispelling.StoryLine;
+
+    private readonly TestTown _town = new(story: true);
+    private readonly FollowingPlayer _player;
+
+    public StoryMishapTests() => _player = new(_town);
+    public void Dispose() => _town.Dispose();
+
+    private static string[] Highlighted => [.. OverlayDemon.Instance!.Shown.Select(node => node.Target.Name)];
+
+    [Fact]
+    public void Who_quits_between_the_consent_and_the_end_of_the_intro_sees_it_at_the_next_start()
+    {
+        _player.PlayUntil(() => _town.Shown<MovieIntroPopup>() is not null);
+        _town.Restart();
+        _town.UntilShown<MovieIntroPopup>();
+        _town.Run(seconds: 19);
+        Assert.Contains(TestTown.Say("tutor.intro.lamp"), _town.Texts());
+        Assert.Empty(_town.Marks);
+        _town.Run(seconds: 2);
+        Assert.Equal([Story + "IntroMovie"], _town.Marks.Keys);
+    }
+
+    [Fact]
+    public void A_reload_in_the_middle_of_a_stage_marks_nothing()
+    {
+        _player.PlayUntil(() => Highlighted is ["ConfirmBuildingButton"]);
+        _town.BeginAnew(Bootstrap.App!.Reload);
+        _town.Run(seconds: 2);
+        Assert.Equal([Story + "IntroMovie"], _town.Marks.Keys);
+        _player.PlayUntilMarked(Story + "Open_Gift");
+    }
+
+    [Fact]
+    public void A_piece_that_fails_marks_no_stage_and_leaves_the_town_playable()
+    {
+        _player.PlayUntil(() => _town.Shown<MultiDialoguePopup>() is not null);
+        _town.ExpectsErrors = true;
+        StoryState.CatModel("CatLucky").Name = "CatNobody";
+
+        _player.PlayUntil(() => !Tutorial.IsActive);
+        _town.Run(seconds: 2);
+
+        Assert.NotEmpty(_town.Errors);
+        Assert.Equal([Story + "IntroMovie"], _town.Marks.Keys);
+        Assert.Equal((false, CameraState.UserControl), (HudPanel.IsInputBlocked, _town.Game.Cameras.MainCameraState));
+        Assert.Empty(Highlighted);
+    }
+
+    [Fact]
+    public void The_lesson_lets_nobody_leave_and_begins_anew_for_who_has_left_before_it()
+    {
+        _player.PlayUntil(() => ScenarioActor.Context!.IsPresent(Tutorial.HuntHud) && _town.Board.HasArrived);
+        _town.Board.FinishGame();
+        _town.UntilHome();
+
+        _player.PlayUntil(() => _town.Board.IsGameStarted && _town.Board.TileMap.GetTile(6)!.IsReserved);
+        _town.Press(Key.Escape);
+        Assert.Null(_town.ClickablePoint(_town.Find("ThHudPopup/LeaveButton")!));
+        _town.Run(seconds: 0.5);
+        Assert.Null(_town.BoardDialog);
+        _player.PlayUntilMarked(Story + "First_Adventure");
+    }
+
+    [Fact]
+    public void Nothing_is_gated_while_its_price_is_not_covered()
+    {
+        _player.PlayUntil(() => Highlighted is ["TownHall"]);
+        var coins = _town.Area.CurrentCoins;
+        _town.SetOwned(coins.Item!, 0);
+        _town.Run(seconds: 1);
+        Assert.Empty(Highlighted);
+        Assert.Equal(CameraState.UserControl, _town.Game.Cameras.MainCameraState);
+        Assert.NotNull(_town.ClickablePoint(_town.Find("ArchShopBTN")!));
+
+        _town.SetOwned(coins.Item!, 175);
+        _town.Run(seconds: 1);
+        Assert.Equal(["TownHall"], Highlighted);
+    }
+}
