@@ -97,6 +97,7 @@ public abstract class Popup : UiComponent
         Actor.Offer(Object);
         Object.SetActive(true);
         Transform.SetAsLastSibling();
+        UIManager.HudPanel?.Transform.SetAsLastSibling();
         ChangeState(State == PopupState.Opened ? PopupState.Reopening : PopupState.Opening);
     }
 

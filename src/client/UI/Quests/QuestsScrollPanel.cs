@@ -11,10 +11,14 @@ public sealed class QuestsScrollPanel : UiPanel<QuestsPopup>
     [SceneField] private ScrollRect _scroll = null!;
     [SceneField] private QuestPanel _row = null!;
 
+    /// <summary>Stands in the empty list while only the group's own reward is left.</summary>
+    [SceneField] private SceneObject _allClaimed = null!;
+
     public void Setup(Quest? group)
     {
         Show();
-        var open = (group?.SubQuests ?? []).Where(quest => quest.IsActivated && !quest.IsCollected);
+        var open = (group?.SubQuests ?? []).Where(quest => quest.IsActivated && !quest.IsCollected).ToList();
+        _allClaimed.SetActive(open.Count == 0 && group is { IsCompleted: true });
         _scroll.Content.SetupItems<Quest, QuestPanel>([.. open.OrderByDescending(quest => quest.IsCompleted)], _row);
         _scroll.Content.UpdateLayout();
         _scroll.StopMovement();

@@ -26,6 +26,9 @@ public sealed class SettingsTests
         town.Press(Key.Escape);
         town.UntilShown<SettingsPopup>();
         Assert.Superset(new HashSet<string> { "Réglages", "Français" }, town.Texts("SettingsPopup").ToHashSet());
+        town.Press(Key.Escape);
+        town.Run(seconds: 1);
+        Assert.Contains("Boutique", town.Texts("HudPanel"));
 
         town.Restart();
         Assert.Equal("fr", LocalizationManager.CurrentLanguage);
