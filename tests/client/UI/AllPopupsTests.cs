@@ -19,6 +19,13 @@ public sealed partial class AllPopupsTests
     private static partial Regex MissingOrUnfilled { get; }
 
     [Fact]
+    public void Every_popup_class_has_a_sample()
+    {
+        var without = PopupSample.PopupClasses.Except(PopupSample.All.Select(sample => sample.Popup)).Select(type => type.Name).ToList();
+        Assert.True(without.Count == 0, $"Give them a DebugOpen or a [Sample]: {string.Join(", ", without)}");
+    }
+
+    [Fact]
     public void Every_popup_opens_filled_in_every_language_and_leaves_nothing_behind()
     {
         var samples = PopupSample.All.Where(sample => sample.Name.Contains(_only)).ToLookup(sample => sample.NeedsOwnTown);

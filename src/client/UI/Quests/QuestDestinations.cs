@@ -32,6 +32,7 @@ public static class QuestDestinations
         For<RotateBuilding>(_ => SelectAny(StandingBuildings.Where(building => building.Item.IsRotatable))),
         For<MoveBuilding>(_ => SelectAny(StandingBuildings.Where(building => building.Item.IsMovable))),
         For<UnlockExpansion>(GotoUnlockExpansion),
+        For<ViewAdvertise>(_ => GotoViewAdvertise()),
     ]);
 
     private static GameManager Game => GameManager.Instance;
@@ -67,6 +68,11 @@ public static class QuestDestinations
     {
         if (Area.ExpansionManager.GetExpansion(counter.Model)?.GetDarknessObject() is { } darkness)
             Game.Cameras.TransitionToPosition(darkness.Object.GetInteractableTransform(out _).Position, CameraTime);
+    }
+
+    private static void GotoViewAdvertise()
+    {
+        if (Game.GameAreaObject.Cats.FirstOrDefault(cat => cat.IsAdsIndicatorVisible) is { } cat) Game.Cameras.FollowTarget(cat.Transform);
     }
 
     private static void OpenBriefing() => _ = ThBriefingPopup.TryOpen(force: false).HandleErrors();

@@ -20,6 +20,13 @@ public sealed class QuestDestinationTests : IDisposable
     private Building? Selected => _town.View.SelectedBuilding?.Unit;
 
     [Fact]
+    public void Every_kind_of_quest_but_a_group_has_a_destination()
+    {
+        var kinds = typeof(QuestCounter).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(QuestCounter)));
+        Assert.Equal([typeof(CompleteSubQuests)], kinds.Except(QuestDestinations.QuestCountersLookup.Keys));
+    }
+
+    [Fact]
     public void Go_opens_the_screen_on_which_a_quest_is_done()
     {
         Opens<CompleteTh, ThBriefingPopup>();
@@ -54,6 +61,20 @@ public sealed class QuestDestinationTests : IDisposable
         var point = _town.Area.ExpansionManager.GetExpansion(land)!.GetDarknessObject()!.Object.GetInteractableTransform(out _).Position;
         _town.Run(seconds: 1);
         Assert.InRange(Vector3.Distance(point with { Y = 0 }, CameraManager.CameraTargetGround() with { Y = 0 }), 0, 8);
+    }
+
+    [Fact]
+    public void Go_follows_the_cat_who_wants_to_play_or_has_a_film_to_show()
+    {
+        _town.CloseDialogs();
+        _town.AskForMinigame("WishGame");
+        Go<CompleteMinigame>();
+        Assert.NotNull(_town.View.SelectedCat?.Unit.CurrentMinigame);
+
+        // No quest of the design data asks for a film.
+        _town.PlayUntil(() => _town.View.Cats.Any(cat => cat.IsAdsIndicatorVisible), seconds: 600);
+        QuestDestinations.QuestCountersLookup[typeof(ViewAdvertise)](new ViewAdvertise());
+        Assert.True(_town.View.SelectedCat?.IsAdsIndicatorVisible);
     }
 
     private TPopup Opens<TCounter, TPopup>(Func<TCounter, bool>? fits = null) where TCounter : QuestCounter where TPopup : Popup
