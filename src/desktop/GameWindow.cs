@@ -58,7 +58,9 @@ public sealed class GameWindow : IDisposable
 
     internal DesktopGraphics Graphics { get; }
 
-    /// <summary>Lets a world that is stepped by hand know the window's size and draw into textures, without the cost of showing it.</summary>
+    /// <summary>
+    /// Lets a world that is stepped by hand know the window's size and draw into textures, without the cost of showing it.
+    /// </summary>
     public void Lend(World world)
     {
         world.Graphics = Graphics;
@@ -171,7 +173,8 @@ public sealed class GameWindow : IDisposable
         var image = Raylib.LoadImageFromScreen();
         var saved = Raylib.ExportImage(image, picture);
         Raylib.UnloadImage(image);
-        if (!saved) throw new IOException($"The picture could not be saved as {picture}: does its folder exist, and does the name end in .png?");
+        if (!saved)
+            throw new IOException($"The picture could not be saved as {picture}: does its folder exist, and does the name end in .png?");
     }
 }
 

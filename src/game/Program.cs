@@ -32,7 +32,8 @@ public static class Program
         var accounts = playsAlone ? new LocalAccounts(application.DataFolder) : null;
         using var ownServer = playsAlone ? new LocalServer(application.DataFolder, store!, accounts!) : null;
         using var window = options.Size is var (width, height) ? new GameWindow("Moxa", width, height) : new("Moxa");
-        using var world = new World { Application = application, Preferences = new(Path.Combine(application.DataFolder, PreferencesFile(options))) };
+        var preferencesFile = Path.Combine(application.DataFolder, PreferencesFile(options));
+        using var world = new World { Application = application, Preferences = new(preferencesFile) };
         Bootstrap.Accounts = accounts;
         if (options.Server is { } address) Bootstrap.Server = new KnownServer(Task.FromResult(address));
         ownServer?.Rescue(world.Preferences);

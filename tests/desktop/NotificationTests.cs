@@ -21,7 +21,8 @@ public sealed class NotificationTests
     {
         Assert.SkipUnless(File.Exists("/usr/bin/dbus-daemon"), "This machine has no D-Bus.");
         var stop = TestContext.Current.CancellationToken;
-        using var daemon = Process.Start(new ProcessStartInfo("dbus-daemon", "--session --print-address") { RedirectStandardOutput = true })!;
+        using var daemon =
+            Process.Start(new ProcessStartInfo("dbus-daemon", "--session --print-address") { RedirectStandardOutput = true })!;
         try
         {
             var bus = (await daemon.StandardOutput.ReadLineAsync(stop))!;

@@ -16,7 +16,8 @@ public sealed record WebAddresses : ISettings
     public static WebAddresses Of(World world) => world.Resources.Load<WebAddresses>("settings/Addresses")!;
 
     public static void ShowPrivacy(World world) => Show(world, Of(world).Privacy, "ui.consent.privacy", "ui.consent.privacy.text");
-    public static void ShowTermsOfService(World world) => Show(world, Of(world).TermsOfService, "ui.consent.terms", "ui.consent.terms.text");
+    public static void ShowTermsOfService(World world) =>
+        Show(world, Of(world).TermsOfService, "ui.consent.terms", "ui.consent.terms.text");
 
     /// <summary>Opens the page; without one the game says it in its own words.</summary>
     public static void Show(World world, string address, string titleKey, string textKey)

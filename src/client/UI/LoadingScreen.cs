@@ -77,7 +77,8 @@ public sealed class LoadingScreen : UiComponent
         _gdprRoot.SetActive(false);
         World.Preferences.Set(GdprSaveKey, 1);
         World.Preferences.Save();
-        if (GameManager.Instance?.Object.Get<FpsMonitor>() is { AvgFps: < SetQualitySettings.LowQualityGraphicsThreshold }) SetQualitySettings.SetQuality(false);
+        if (GameManager.Instance?.Object.Get<FpsMonitor>() is { AvgFps: < SetQualitySettings.LowQualityGraphicsThreshold })
+            SetQualitySettings.SetQuality(false);
         Run(Finish());
 
         IEnumerator<Wait> Finish()

@@ -17,7 +17,8 @@ public sealed class PopupLoader(World world) : IPopupLoader
         var scene = await world.Scenes.Load(name, additive: true);
         try
         {
-            var root = scene.Roots.LastOrDefault(o => o.Name == nameof(UIRoot)) ?? throw new ArgumentException($"Can't find root object in Popup scene {name}");
+            var root = scene.Roots.LastOrDefault(o => o.Name == nameof(UIRoot))
+                ?? throw new ArgumentException($"Can't find root object in Popup scene {name}");
             var made = root.Transform.Children is [var first, ..] ? first.Object : throw new ArgumentException($"Root objects count is 0 in Popup scene {name}");
             made.SetActive(false);
             made.Transform.SetParent(parent.Transform, keepWorldPlace: false);

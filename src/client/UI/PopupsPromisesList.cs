@@ -23,7 +23,8 @@ public sealed class PopupsPromisesList
 
     public PopupPromise? CurrentPromise { get; private set; }
 
-    public bool IsEmpty => CurrentPromise is not null ? _popupChildrenPromises.Count == 0 : _forceNext is null && _popupsPromises.Count == 0;
+    public bool IsEmpty =>
+        CurrentPromise is not null ? _popupChildrenPromises.Count == 0 : _forceNext is null && _popupsPromises.Count == 0;
 
     public static bool Serves(UIManager.Layers layer) => layer is UIManager.Layers.Ui or UIManager.Layers.Treasure;
 

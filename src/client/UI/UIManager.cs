@@ -131,7 +131,8 @@ public sealed class UIManager : IManager
     public void PauseQueueUntil(Task? task) => _queuePaused = task ?? _queuePaused;
 
     public T? FindOpenedPopup<T>() where T : Popup => _layers.SelectMany(layer => layer.OpenPopups).OfType<T>().FirstOrDefault();
-    public Popup? FindOpenedPopup(string popupName) => _layers.SelectMany(layer => layer.OpenPopups).FirstOrDefault(popup => popup.Object.Name == popupName);
+    public Popup? FindOpenedPopup(string popupName) =>
+        _layers.SelectMany(layer => layer.OpenPopups).FirstOrDefault(popup => popup.Object.Name == popupName);
     public Popup? GetTopOpenedPopup(Layers layer)
     {
         var open = this[layer].OpenPopups;
@@ -290,6 +291,7 @@ public static class LayersExtension
     /// <summary>The popup on this layer, without waiting for its turn.</summary>
     public static Task<T> GetPopup<T>(this UIManager.Layers layer) where T : Popup => GameManager.Instance.UI.GetPopupAsync<T>(layer);
 
-    public static void EnableRaycast(this UIManager.Layers layer, bool enable = true) => GameManager.Instance.UI.BlockRaycast(layer, !enable);
+    public static void EnableRaycast(this UIManager.Layers layer, bool enable = true) =>
+        GameManager.Instance.UI.BlockRaycast(layer, !enable);
     public static void DisableRaycast(this UIManager.Layers layer) => layer.EnableRaycast(false);
 }

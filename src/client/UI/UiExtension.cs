@@ -41,7 +41,8 @@ public static class UiExtension
     public static List<TView> SetupItems<T, TView>(this Transform content, IReadOnlyList<T> items, TView template)
         where TView : Component, IContentSetup<T>
     {
-        var cells = content.Children.Select(child => child.Object).Where(child => child != template.Object && child.Get<TView>() is not null);
+        var cells =
+            content.Children.Select(child => child.Object).Where(child => child != template.Object && child.Get<TView>() is not null);
         var views = new List<TView>(items.Count);
         Fill(content, [.. cells], items.Count, template.Object, (cell, index) =>
         {

@@ -42,7 +42,9 @@ public static class TransformTweens
 
         private Tween Run(float seconds, Action<float> show) => transform.World.Tweens.Run(show, seconds).Ease(Ease.Linear).On(transform);
 
-        /// <summary>Adds only what has changed since the last frame, so that two at once, or a layout, don't lead the object astray.</summary>
+        /// <summary>
+        /// Adds only what has changed since the last frame, so that two at once, or a layout, don't lead the object astray.
+        /// </summary>
         private Tween Displace(float seconds, Func<float, Vector3> offsetAt, Action<Vector3> move)
         {
             var shown = Vector3.Zero;

@@ -28,7 +28,8 @@ public sealed class NotificationTests
 
         town.World.Pause(true);
         var file = new DefaultSerializer(Path.Combine(town.Folder, GameNotificationsManager.DefaultFilename));
-        Assert.Equal(["complete_building", "inactive_1_day", "inactive_3_day", "inactive_7_day"], file.Deserialize()!.Select(entry => entry.Name));
+        var pending = file.Deserialize()!.Select(entry => entry.Name);
+        Assert.Equal(["complete_building", "inactive_1_day", "inactive_3_day", "inactive_7_day"], pending);
         town.World.Step(600);
         town.World.Step(600);
         Assert.EndsWith("is finished. Nobody has sat on it yet.", Assert.Single(town.Machine.Notifications));

@@ -6,7 +6,9 @@ using Moxa.Engine.Ui;
 
 namespace ClientTests;
 
-/// <summary>Walks all popups by their samples: a new popup joins by itself. MOXA_POPUP=Shop walks only those with Shop in their name.</summary>
+/// <summary>
+/// Walks all popups by their samples: a new popup joins by itself. MOXA_POPUP=Shop walks only those with Shop in their name.
+/// </summary>
 public sealed partial class AllPopupsTests
 {
     /// <summary>Canvas units that a text may stand out of its label without anybody seeing it.</summary>
@@ -56,7 +58,8 @@ public sealed partial class AllPopupsTests
             while (town.Errors.TryDequeue(out var error)) _faults.Add($"{sample.Name}: {error}");
             if (popup is null) return false;
             var listeners = ListenerCount.Of(popup, town.Game);
-            if (listeners > listenersBefore) _faults.Add($"{sample.Name}: each opening leaves {listeners - listenersBefore} more listeners.");
+            if (listeners > listenersBefore)
+                _faults.Add($"{sample.Name}: each opening leaves {listeners - listenersBefore} more listeners.");
             listenersBefore = listeners;
         }
         return true;
@@ -84,7 +87,8 @@ public sealed partial class AllPopupsTests
 
     private void Check(Label label, PopupSample sample)
     {
-        var where = $"{sample.Name} ({LocalizationManager.CurrentLanguage}): \"{label.Text}\" in {label.Object.Parent!.Name}/{label.Object.Name}";
+        var where =
+            $"{sample.Name} ({LocalizationManager.CurrentLanguage}): \"{label.Text}\" in {label.Object.Parent!.Name}/{label.Object.Name}";
         if (MissingOrUnfilled.IsMatch(label.Text)) _faults.Add($"{where} is missing or unfilled.");
         var (text, room) = (label.TextSize, label.Rect.Size);
         // One line is always as high as its font makes it, most of which is air.

@@ -28,7 +28,8 @@ public sealed class SelectableTests : UiTest
     [Fact]
     public void Tabs_are_counted_by_their_index_and_only_a_click_raises_a_click()
     {
-        var group = Load("<row class='UiToggleGroup'><tab text='1' toggleIndex='1'/><tab text='2' toggleIndex='0'/></row>").Get<UiToggleGroup>()!;
+        var group =
+            Load("<row class='UiToggleGroup'><tab text='1' toggleIndex='1'/><tab text='2' toggleIndex='0'/></row>").Get<UiToggleGroup>()!;
         var tabs = group.Object.AllInChildren<UiSelectable>();
         var clicks = 0;
         tabs[1].OnClick += () => clicks++;

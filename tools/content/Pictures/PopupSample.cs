@@ -6,7 +6,9 @@ using static Game.UI.UIManager;
 
 namespace Moxa.Content.Pictures;
 
-/// <summary>One way to show a popup filled: by its <see cref="Popup.DebugOpen"/>, or by a method with a <see cref="SampleAttribute"/>.</summary>
+/// <summary>
+/// One way to show a popup filled: by its <see cref="Popup.DebugOpen"/>, or by a method with a <see cref="SampleAttribute"/>.
+/// </summary>
 public sealed record PopupSample(string Name, Type Popup, Func<Task> Open, bool NeedsOwnTown = false, int Days = PopupSample.UsualDays)
 {
     public const int UsualDays = 30;
@@ -14,7 +16,7 @@ public sealed record PopupSample(string Name, Type Popup, Func<Task> Open, bool 
     private const string DefaultName = "Default";
 
     public static IReadOnlyList<Type> PopupClasses { get; } =
-        [.. typeof(Popup).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Popup)) && !type.IsAbstract).OrderBy(type => type.Name)];
+        [.. typeof(Popup).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Popup)) && !type.IsAbstract)];
 
     public static IReadOnlyList<PopupSample> All { get; } = FindAll();
 

@@ -25,7 +25,8 @@ internal static class Shot
         using var window = new GameWindow(name, options.Width, options.Height);
         using var world = new World();
         var english = Language.ReadAll(Path.Combine(ContentFolder.Path, "texts"))[0];
-        var loader = new SceneLoader(world, Assembly.Load("MoxaGame")) { Translate = (label, key) => label.Text = english[key]?.Words ?? key };
+        var loader =
+            new SceneLoader(world, Assembly.Load("MoxaGame")) { Translate = (label, key) => label.Text = english[key]?.Words ?? key };
         if (SceneFile.Find($"ui/widgets/{name}") is null)
         {
             world.Scenes.Source = loader;
@@ -36,7 +37,8 @@ internal static class Shot
         else loader.Create(name, world.Create<RectTransform>("Table").Add<Canvas>().Object.Add<WidgetUser>().Object);
         foreach (var popup in world.Active<PopupAnimator>()) popup.Visible = true;
         world.Run(options.Seconds, framesPerSecond: 30);
-        if (!IsAnythingSeen(world)) throw new SceneFileException($"{name} shows nothing by itself: a running game fills it, and ./play --picture photographs that.");
+        if (!IsAnythingSeen(world))
+            throw new SceneFileException($"{name} shows nothing by itself: a running game fills it, and ./play --picture photographs that.");
         if (world.Active<Renderer>().Count > 0 && world.Active<Camera>().Count == 0) LookAtTheMiddle(world);
         window.Show(world, frames: 1, picture);
     }

@@ -31,7 +31,8 @@ internal sealed record ShotOptions
         _ => throw new ShotException($"shot doesn't know '{string.Join(' ', words)}'. Run content without a word for its options."),
     };
 
-    private static double Number(string text) => double.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var number)
-        ? number
-        : throw new ShotException($"'{text}' is no number.");
+    private static double Number(string text) =>
+        double.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new ShotException($"'{text}' is no number.");
 }

@@ -50,7 +50,8 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
         : Task.FromException<string>(new AuthenticationException($"These aren't the keys of {credentials}."));
 
     Task<bool> IAccountProvider.Initialize() => Task.FromResult(true);
-    Task<PlayerCredentials?> IAccountProvider.SignIn(PlayerAccount account, IReadOnlyList<string> permissions) => AccountPopup.Ask(this, account);
+    Task<PlayerCredentials?> IAccountProvider.SignIn(PlayerAccount account, IReadOnlyList<string> permissions) =>
+        AccountPopup.Ask(this, account);
 
     /// <summary>Nobody but this computer hears of anything.</summary>
     void IAccountProvider.LogEvent(string name, IReadOnlyDictionary<string, object?> parameters) { }
@@ -62,7 +63,8 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
     {
         lock (_lock)
         {
-            try { return File.Exists(_file) ? JsonSerializer.Deserialize<Dictionary<string, Account>>(File.ReadAllBytes(_file)) ?? [] : []; }
+            if (!File.Exists(_file)) return [];
+            try { return JsonSerializer.Deserialize<Dictionary<string, Account>>(File.ReadAllBytes(_file)) ?? []; }
             catch (JsonException e)
             {
                 // The towns are still on the server: who gives their name a password again gets theirs back.

@@ -33,7 +33,8 @@ public sealed class SocialLoginManager(GameManager game, IAppEntry entry)
         preferences.Save();
     }
 
-    public static bool IsAccountApplied(Preferences preferences, PlayerAccount account) => GetAppliedAccounts(preferences).Contains(account);
+    public static bool IsAccountApplied(Preferences preferences, PlayerAccount account) =>
+        GetAppliedAccounts(preferences).Contains(account);
 
     public Task Login(PlayerAccount playerAccount) => Reporting(ProcessLogin(playerAccount switch
     {

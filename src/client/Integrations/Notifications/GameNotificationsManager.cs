@@ -17,7 +17,8 @@ public sealed class GameNotificationsManager(IGameNotificationsPlatform platform
     public bool Initialized { get; private set; }
     public IReadOnlyList<PendingNotification> PendingNotifications => _pending;
 
-    private IGameNotificationsPlatform Platform => Initialized ? platform : throw new InvalidOperationException("Must call Initialize() first.");
+    private IGameNotificationsPlatform Platform =>
+        Initialized ? platform : throw new InvalidOperationException("Must call Initialize() first.");
 
     public void Initialize()
     {

@@ -88,7 +88,8 @@ public sealed class NotificationsManager(GameManager game) : ManagerBase
     private void DungeonEnergyNotification()
     {
         if (!Area.IsDungeonAvailable) return;
-        CreateNotification(NotificationType.DungeonEnergyRestoration, Area.ThDungeon!.NextChargeTime - game.World.Clock.GetUtcNow().UtcDateTime);
+        var delay = Area.ThDungeon!.NextChargeTime - game.World.Clock.GetUtcNow().UtcDateTime;
+        CreateNotification(NotificationType.DungeonEnergyRestoration, delay);
     }
 
     private void StorageNotification(Item item)
@@ -99,7 +100,8 @@ public sealed class NotificationsManager(GameManager game) : ManagerBase
         if (incomePerHour < 1) return;
         var hours = (double)(Area.Inventory.GetLimit(item) - Area.Inventory.GetItemAmount(item).Amount) / incomePerHour;
         // What has no limit is never full.
-        if (hours < (DateTime.MaxValue - _pauseTime).TotalHours / 2) CreateNotification(NotificationType.Storage, TimeSpan.FromHours(hours), item);
+        if (hours < (DateTime.MaxValue - _pauseTime).TotalHours / 2)
+            CreateNotification(NotificationType.Storage, TimeSpan.FromHours(hours), item);
     }
 
     private void CreateNotification(NotificationType type, TimeSpan delay, Item? subject = null)

@@ -38,7 +38,8 @@ public sealed class CatItem : UiComponent
 
     public void SetLock(Lock catLock) => SetGrayScale(catLock is Lock.Requirement or Lock.Unavailable);
 
-    public void SetGrayScale(bool gray) => CatImage.Material = RarityImage.Material = _levelImage.Material = UiSettings.GetGrayscaleMaterial(gray);
+    public void SetGrayScale(bool gray) =>
+        CatImage.Material = RarityImage.Material = _levelImage.Material = UiSettings.GetGrayscaleMaterial(gray);
 
     private static Lock FindLock(CatData catData)
     {

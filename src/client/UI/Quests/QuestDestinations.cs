@@ -25,7 +25,8 @@ public static class QuestDestinations
         For<UpgradeCatLevel>(GotoUpgradeCatLevel),
         For<UpgradeBuilding>(GotoUpgradeBuilding),
         For<GatherResource>(_ => OpenBriefing()),
-        For<CollectResource>(counter => GotoSource(counter.Model, Area.Buildings.Extractions.Where(b => b.Item.ResourceItem == counter.Model))),
+        For<CollectResource>(counter =>
+            GotoSource(counter.Model, Area.Buildings.Extractions.Where(building => building.Item.ResourceItem == counter.Model))),
         For<SpentResource>(_ => { }),
         For<HaveResource>(counter => GotoSource(counter.Model.ResourceItem, Area.Buildings.GetBuildingsByModel(counter.Model))),
         For<UpgradeBestCatLevel>(counter => OpenCat(counter.Model)),
@@ -37,14 +38,16 @@ public static class QuestDestinations
 
     private static GameManager Game => GameManager.Instance;
     private static GameAreaState Area => GameManager.GameArea;
-    private static IEnumerable<Building> StandingBuildings => Area.Buildings.Where(building => !building.IsBlocked && !building.State.IsRuins);
+    private static IEnumerable<Building> StandingBuildings =>
+        Area.Buildings.Where(building => !building.IsBlocked && !building.State.IsRuins);
 
     private static KeyValuePair<Type, Action<QuestCounter>> For<T>(Action<T> go) where T : QuestCounter =>
         new(typeof(T), counter => go((T)counter));
 
     private static void GotoCompleteMinigame()
     {
-        if (Any(Area.Cats.Where(cat => cat.CurrentMinigame is not null))?.GetObject() is { } player) Game.GameAreaObject.TryToFollowCat(player);
+        if (Any(Area.Cats.Where(cat => cat.CurrentMinigame is not null))?.GetObject() is { } player)
+            Game.GameAreaObject.TryToFollowCat(player);
     }
 
     private static void GotoUpgradeCatLevel(UpgradeCatLevel counter) =>

@@ -46,9 +46,10 @@ public sealed class SettingsPopup : Popup
 
     public static void Reopen() => _ = TryOpen().HandleErrors();
 
-    public static TextParams DescribeConnection(TimeSpan sinceLastSync) => Math.Round(sinceLastSync.TotalSeconds) is var seconds and <= OnlineSeconds
-        ? TextParams.Format("set.help.online", "0", (int)seconds)
-        : TextParams.Format("set.help.offline");
+    public static TextParams DescribeConnection(TimeSpan sinceLastSync) =>
+        Math.Round(sinceLastSync.TotalSeconds) is var seconds and <= OnlineSeconds
+            ? TextParams.Format("set.help.online", "0", (int)seconds)
+            : TextParams.Format("set.help.offline");
 
     public override void DebugOpen() => Open();
 

@@ -10,7 +10,9 @@ public abstract class SelectableLook : UiComponent
     public abstract void SetState(SelectableState state);
 }
 
-/// <summary>Gives the image on its object a sprite and a colour for each state. A state without a sprite keeps the one that is there.</summary>
+/// <summary>
+/// Gives the image on its object a sprite and a colour for each state. A state without a sprite keeps the one that is there.
+/// </summary>
 public class UiAnimationImage : SelectableLook
 {
     private SelectableState _state;

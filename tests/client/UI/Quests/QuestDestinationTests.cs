@@ -86,7 +86,8 @@ public sealed class QuestDestinationTests : IDisposable
     /// <summary>Puts a quest of the design data into the first row, and clicks its button.</summary>
     private TCounter Go<TCounter>(Func<TCounter, bool>? fits = null) where TCounter : QuestCounter
     {
-        var quest = _town.Area.Quests.First(quest => !quest.IsCompleted && quest.Counter is TCounter counter && fits?.Invoke(counter) != false);
+        var quest =
+            _town.Area.Quests.First(quest => !quest.IsCompleted && quest.Counter is TCounter counter && fits?.Invoke(counter) != false);
         QuestsTests.Open(_town);
         _town.Click("DailyTab");
         _town.Find("QuestPanel_0")!.Object.Get<QuestPanel>()!.Setup(quest);

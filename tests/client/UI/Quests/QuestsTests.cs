@@ -95,7 +95,8 @@ public sealed class QuestsTests
 
     private static void Complete(Quest quest) => quest.SetValue(quest.Target);
 
-    private static List<Quest> Rows(TestTown town) => [.. town.Shown<QuestsPopup>()!.Object.AllInChildren<QuestPanel>().Select(row => row.Quest)];
+    private static List<Quest> Rows(TestTown town) =>
+        [.. town.Shown<QuestsPopup>()!.Object.AllInChildren<QuestPanel>().Select(row => row.Quest)];
 
     /// <summary>Clicks the quest's button, and sees its coins fly to the counter.</summary>
     private static void Claim(TestTown town, Quest quest)

@@ -11,7 +11,8 @@ internal static class AccountSamples
         new(GameManager.Instance, null, GameManager.Instance, new("wick", PlayerAccount.Facebook, keys: null));
 
     [Sample<AccountPopup>]
-    private static Task Empty() => AccountPopup.Ask(new LocalAccounts(GameManager.Instance.World.Application.DataFolder), PlayerAccount.Facebook);
+    private static Task Empty() =>
+        AccountPopup.Ask(new LocalAccounts(GameManager.Instance.World.Application.DataFolder), PlayerAccount.Facebook);
 
     [Sample<ChooseProgressPopup>]
     private static Task SameTown() => ChooseProgressPopup.TryOpen(TwoTowns, force: true);

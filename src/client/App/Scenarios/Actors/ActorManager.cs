@@ -4,7 +4,9 @@ using Moxa.Engine.Loading;
 
 namespace Game.App.Scenarios.Actors;
 
-/// <summary>Makes a <see cref="ScenarioActor"/> of every object that offers itself and is hired, whichever of the two comes first.</summary>
+/// <summary>
+/// Makes a <see cref="ScenarioActor"/> of every object that offers itself and is hired, whichever of the two comes first.
+/// </summary>
 public sealed class ActorManager(World world) : ManagerBase
 {
     private int _hiredCount;
