@@ -3,38 +3,43 @@ using Tmds.DBus.Protocol;
 namespace Moxa.Desktop;
 
 /// <summary>A few words among the notifications of a Linux desktop. Where nobody listens on the session bus, nothing happens.</summary>
-internal sealed class DesktopNotification(string? bus, string title, string body) : IDisposable
+internal sealed class DesktopNotification : IDisposable
 {
     private const string Service = "org.freedesktop.Notifications", Path = "/org/freedesktop/Notifications";
     private const int DefaultTimeout = -1;
 
+    /// <summary>Stays open as long as the words are shown: some desktops take them away when their sender has left the bus.</summary>
+    private DBusConnection? _connection;
+
+    public DesktopNotification(string? bus, string title, string body) => Shown = Task.Run(() => Show(bus, title, body));
+
     /// <summary>The number that the desktop gave it; none when it isn't shown.</summary>
-    public Task<uint?> Shown { get; } = Call(bus, connection =>
-        connection.CallMethodAsync(Notify(connection, title, body), static (reply, _) => reply.GetBodyReader().ReadUInt32()));
+    public Task<uint?> Shown { get; }
 
     public void Dispose() => _ = Close();
 
-    private async Task Close()
-    {
-        if (await Shown.ConfigureAwait(false) is not { } id) return;
-        await Call(bus, async connection =>
-        {
-            await connection.CallMethodAsync(CloseNotification(connection, id)).ConfigureAwait(false);
-            return id;
-        }).ConfigureAwait(false);
-    }
-
-    private static Task<uint?> Call(string? bus, Func<DBusConnection, Task<uint>> call) => Task.Run<uint?>(async () =>
+    private async Task<uint?> Show(string? bus, string title, string body)
     {
         if (string.IsNullOrEmpty(bus)) return null;
         try
         {
-            using var connection = new DBusConnection(bus);
-            await connection.ConnectAsync().ConfigureAwait(false);
-            return await call(connection).ConfigureAwait(false);
+            _connection = new DBusConnection(bus);
+            await _connection.ConnectAsync();
+            var call = Notify(_connection, title, body);
+            return await _connection.CallMethodAsync(call, static (reply, _) => reply.GetBodyReader().ReadUInt32());
         }
         catch (Exception) { return null; }      // No bus, no service or no answer: the player can do without.
-    });
+    }
+
+    private async Task Close()
+    {
+        var id = await Shown.ConfigureAwait(false);
+        using var connection = _connection;
+        if (id is null) return;
+        var closing = Task.Run(() => connection!.CallMethodAsync(CloseNotification(connection, id.Value)));
+        // It may be gone already.
+        await closing.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+    }
 
     private static MessageBuffer Notify(DBusConnection connection, string title, string body)
     {

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Game.App;
+using Game.App.Scenarios;
 using Game.Integrations.Accounts;
 using Game.Localization;
 using Game.Managers;
@@ -54,6 +55,7 @@ internal static class PopupShot
     private static void StartGame(World world, GameServer server)
     {
         world.Preferences.Set(LoadingScreen.GdprSaveKey, 1);
+        world.Preferences.Set(GameManager.SkipTutorialKey, 1);
         world.Scenes.Source = new SceneLoader(world, typeof(Bootstrap).Assembly);
         FpsMonitor.UserForcedHighQualityGraphics = true;
         Bootstrap.Server = new KnownServer(Task.FromResult(server.EndPoint));
