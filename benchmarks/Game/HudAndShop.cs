@@ -7,7 +7,9 @@ namespace GameBenchmarks;
 
 public static class HudAndShop
 {
-    /// <summary>The grown town under the whole HUD, with the store's packs. A cat that chooses what to do next makes a little garbage.</summary>
+    /// <summary>
+    /// The grown town under the whole HUD, with the store's packs. A cat that chooses what to do next makes a little garbage.
+    /// </summary>
     [Measurement]
     public static void SteadyFrame()
     {
@@ -15,7 +17,9 @@ public static class HudAndShop
         Console.WriteLine($"  {FrameCost.Of(town, frames: 1200)}");
     }
 
-    /// <summary>From the request until every card is made and the strip has scrolled. The first opening loads and compiles everything.</summary>
+    /// <summary>
+    /// From the request until every card is made and the strip has scrolled. The first opening loads and compiles everything.
+    /// </summary>
     [Measurement]
     public static void OpenShop()
     {

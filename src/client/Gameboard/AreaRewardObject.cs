@@ -28,7 +28,8 @@ public sealed class AreaRewardObject : InteractionBase
         if (game.StateProcessor.Update(new AreaReward.Collect(_reward.Id)) is not { } collect) return;
         HudPanel.AddFlyingItems(collect.Reward.Items, Object);
         // What was picked up doesn't just vanish.
-        if (GameManager.UiSettings.FxSettings.FindFX is { } effect) game.PoolManager.Get(effect.Object).Transform.Position = Transform.Position;
+        if (GameManager.UiSettings.FxSettings.FindFX is { } effect)
+            game.PoolManager.Get(effect.Object).Transform.Position = Transform.Position;
     }
 
     protected override bool OnClick()

@@ -9,7 +9,9 @@ using Util;
 
 namespace Game.Store;
 
-/// <summary>Connects the game to the store: hands the store's products to the shop, starts purchases and grants what was paid for.</summary>
+/// <summary>
+/// Connects the game to the store: hands the store's products to the shop, starts purchases and grants what was paid for.
+/// </summary>
 public sealed class IapManager : ManagerBase, IStoreListener
 {
     /// <summary>Milliseconds in which the town has the machine for itself.</summary>
@@ -50,14 +52,16 @@ public sealed class IapManager : ManagerBase, IStoreListener
     public void InitializePurchasing()
     {
         if (IsStoreInitialized()) return;
-        _store?.Initialize([.. Shop.IapModels.Select(pack => new ProductDefinition(pack.ProductID!, ConvertToProductType(pack.ProductType)))], this);
+        var products = Shop.IapModels.Select(pack => new ProductDefinition(pack.ProductID!, ConvertToProductType(pack.ProductType)));
+        _store?.Initialize([.. products], this);
     }
 
     public void Purchase(string productId)
     {
-        if (IsStoreInitialized() && _store!.Products.FirstOrDefault(p => p.Definition.Id == productId) is { AvailableToPurchase: true } product)
+        var product = _store?.Products.FirstOrDefault(offered => offered.Definition.Id == productId);
+        if (IsStoreInitialized() && product is { AvailableToPurchase: true })
         {
-            _store.InitiatePurchase(product);
+            _store!.InitiatePurchase(product);
             return;
         }
         HandlePurchase.TryInvoke(false, productId);
@@ -79,7 +83,8 @@ public sealed class IapManager : ManagerBase, IStoreListener
         else Log.Error("IAP Initialization retry limit reached");
     }
 
-    void IStoreListener.OnPurchaseFailed(Product product, PurchaseFailureReason reason) => HandlePurchase.TryInvoke(false, product.Definition.Id);
+    void IStoreListener.OnPurchaseFailed(Product product, PurchaseFailureReason reason) =>
+        HandlePurchase.TryInvoke(false, product.Definition.Id);
 
     void IStoreListener.ProcessPurchase(Product product) => _granting = GrantAfter(_granting, product).HandleErrors();
 
@@ -130,13 +135,16 @@ public sealed class IapManager : ManagerBase, IStoreListener
         var isGranted = false;
         try
         {
-            var item = Shop.GetShopItem(command.ProductId) ?? throw new InvalidOperationException($"Unable to find purchase item: {command.ProductId}");
-            if (!await _game.StateProcessor.UpdateSensitive(command)) throw new InvalidOperationException($"{command.ProductId} was not granted.");
+            var item = Shop.GetShopItem(command.ProductId)
+                ?? throw new InvalidOperationException($"Unable to find purchase item: {command.ProductId}");
+            if (!await _game.StateProcessor.UpdateSensitive(command))
+                throw new InvalidOperationException($"{command.ProductId} was not granted.");
             // What the store delivers a second time has been granted before, and doesn't run.
             isGranted = command.Model is not null;
             if (!isGranted) return;
             _game.StateProcessor.Update(new PurchaseManager.NotifyPurchase(item.Model));
-            var payment = new Payment(command.ProductId, product.LocalizedPrice, product.IsoCurrencyCode, IsPractice: _store is PracticeStore);
+            var payment = new Payment(
+                command.ProductId, product.LocalizedPrice, product.IsoCurrencyCode, IsPractice: _store is PracticeStore);
             AnalyticsTracker.TrackPayment(payment, item.Model);
             AnalyticsHub.Instance?.TrackInAppPurchaseCustom(payment);
         }

@@ -56,7 +56,8 @@ public sealed class PracticeStore(string dataFolder) : IStore, IPayments
         MessageBox.Instantiate(GameManager.Instance.World, question with { CanEscape = true });
     }
 
-    public void Consume(Product product) => Change(product, account => account with { Consumed = Math.Min(account.Consumed + 1, account.Paid) });
+    public void Consume(Product product) =>
+        Change(product, account => account with { Consumed = Math.Min(account.Consumed + 1, account.Paid) });
 
     public Task<int> CountPaid(string playerId, string productId) => Task.FromResult(Read(playerId, productId).Paid);
 
@@ -86,7 +87,8 @@ public sealed class PracticeStore(string dataFolder) : IStore, IPayments
         {
             var key = Key(_playerId, product.Definition.Id);
             var account = change(Accounts.GetValueOrDefault(key));
-            AtomicFile.Write(_file, stream => JsonSerializer.Serialize(stream, new Dictionary<string, Account>(Accounts) { [key] = account }));
+            var changed = new Dictionary<string, Account>(Accounts) { [key] = account };
+            AtomicFile.Write(_file, stream => JsonSerializer.Serialize(stream, changed));
             Accounts[key] = account;
         }
     }

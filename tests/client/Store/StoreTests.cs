@@ -20,7 +20,8 @@ public class StoreTests
     }
 
     private static string Ledger(TestTown town) => Path.Combine(town.Folder, "purchases.json");
-    private static void UntilConsumed(TestTown town, int count = 1) => town.Until(() => File.ReadAllText(Ledger(town)).Contains($"\"Consumed\":{count}"));
+    private static void UntilConsumed(TestTown town, int count = 1) =>
+        town.Until(() => File.ReadAllText(Ledger(town)).Contains($"\"Consumed\":{count}"));
 
     [Fact]
     public void Short_of_ten_glints_the_smallest_pack_is_granted_once_and_the_action_runs_once()
@@ -97,7 +98,8 @@ public class StoreTests
         town.UntilShown<StarterPackPopup>();
         town.Press(Key.Escape);
         town.Until(PopupSample.MakeRoom);
-        var (pack, button) = (town.Area.PurchaseManager.ActivePacks.Single(), town.Find("HudPanel/Events")!.Object.InChildren<EventButton>()!);
+        var pack = town.Area.PurchaseManager.ActivePacks.Single();
+        var button = town.Find("HudPanel/Events")!.Object.InChildren<EventButton>()!;
 
         town.Click(button.Rect);
         town.UntilShown<StarterPackPopup>();

@@ -58,7 +58,9 @@ public sealed class BonusView : UiPanel<HudPanel>
         }
     }
 
-    /// <summary>The dungeon has paused the popup queue since its start: the resources land first, then the tokens have their popup.</summary>
+    /// <summary>
+    /// The dungeon has paused the popup queue since its start: the resources land first, then the tokens have their popup.
+    /// </summary>
     private async Task ShowDungeonReward(ItemArray resources)
     {
         var game = GameManager.Instance;

@@ -6,7 +6,9 @@ using Shared.Utilities;
 
 namespace Game.UI.Main;
 
-/// <summary>Tells which cats to thank for a reward, and for how much of it. It is for show: the rules have given the reward already.</summary>
+/// <summary>
+/// Tells which cats to thank for a reward, and for how much of it. It is for show: the rules have given the reward already.
+/// </summary>
 public static class CatBonuses
 {
     public readonly record struct Share(Cat Cat, Item Item, long Amount);

@@ -32,7 +32,8 @@ public sealed class EventsView : UiPanel<HudPanel>
         RefreshEvents();
     }
 
-    public void SetupEventButtons() => Object.Get<ItemsScrollView>()!.Setup<EventButton.IContent, EventButton>([.. _packsContent, .. _eventsContent]);
+    public void SetupEventButtons() =>
+        Object.Get<ItemsScrollView>()!.Setup<EventButton.IContent, EventButton>([.. _packsContent, .. _eventsContent]);
 
     public void SetPanelPositionIfDungeon()
     {
@@ -50,7 +51,8 @@ public sealed class EventsView : UiPanel<HudPanel>
     {
         var area = GameArea;
         var (packs, events) = (area.PurchaseManager, area.ThEventManager);
-        _waitingForDungeon = Listen(() => area.LogicUpdated += SetPanelPositionIfDungeon, () => area.LogicUpdated -= SetPanelPositionIfDungeon);
+        _waitingForDungeon =
+            Listen(() => area.LogicUpdated += SetPanelPositionIfDungeon, () => area.LogicUpdated -= SetPanelPositionIfDungeon);
         SetPanelPositionIfDungeon();
         Listen(() => packs.Refreshed += RefreshPacks, () => packs.Refreshed -= RefreshPacks);
         Listen(() => events.EventStarted += ThEventStarted, () => events.EventStarted -= ThEventStarted);
@@ -79,7 +81,8 @@ public sealed class EventsView : UiPanel<HudPanel>
     private async Task ShowPacks()
     {
         var shop = GameArea.PurchaseManager;
-        if (shop.GetItems(shop.ActivePacks).FirstOrDefault() is { } first) await UntilShownOrReplaced(StarterPackPopup.TryOpen(first, force: false));
+        if (shop.GetItems(shop.ActivePacks).FirstOrDefault() is { } first)
+            await UntilShownOrReplaced(StarterPackPopup.TryOpen(first, force: false));
         // Asked anew: the popup may have waited for a day.
         _packsContent = [.. shop.GetItems(shop.ActivePacks).Select(item => new EventButton.PackContent(item))];
         SetupEventButtons();

@@ -11,7 +11,7 @@ public abstract class FeatureButton : UiPanel<HudPanel>
 
     protected virtual bool CanOpen => !Popup.IsButtonsHidden;
 
-    public Task HandleClick() => CanOpen ? Object.Get<Selectable>()!.DisableWhile(OpenScreen) : Task.CompletedTask;
+    public Task HandleClick() => CanOpen ? HudPanel.OpenBy(Object.Get<Selectable>()!, OpenScreen) : Task.CompletedTask;
 
     /// <returns>Ends when the screen is open.</returns>
     protected abstract Task OpenScreen();

@@ -4,7 +4,9 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Main;
 
-/// <summary>Lets the feature buttons leave for the edges of the window and come back. They stay active, so their badges go on listening.</summary>
+/// <summary>
+/// Lets the feature buttons leave for the edges of the window and come back. They stay active, so their badges go on listening.
+/// </summary>
 public sealed class HudButtonGroup : UiComponent
 {
     private const float Time = 0.2f, HiddenScale = 1.12f;

@@ -111,10 +111,18 @@ public sealed class HudPanel : Popup
     }
 
     public Task HandleSettingsButtonClick(Selectable button) =>
-        IsButtonsHidden ? Task.CompletedTask : button.DisableWhile(async () => await (await SettingsPopup.TryOpen()).WaitUntilClosed());
+        IsButtonsHidden ? Task.CompletedTask : OpenBy(button, async () => await (await SettingsPopup.TryOpen()).WaitUntilClosed());
 
     /// <summary>The HUD never goes.</summary>
     public override void OnBackButton() { }
+
+    /// <summary>What every button of the HUD does: it opens a screen, and takes no click meanwhile.</summary>
+    internal static Task OpenBy(Selectable button, Func<Task> open)
+    {
+        // The buttons of a selected building hold the popup queue until the selection ends.
+        GameManager.Instance.GameAreaObject.StopSelection();
+        return button.DisableWhile(open);
+    }
 
     protected override void OnFrameUpdate()
     {
@@ -129,6 +137,8 @@ public sealed class HudPanel : Popup
     {
         var ui = GameManager.Instance.UI;
         return !IsButtonsHidden
+            // The question would have to wait, and then come in the middle of something else.
+            && !ui.IsPopupQueuePaused
             && !MessageBox.IsShown(World)
             && ui.GetTopOpenedPopup(UIManager.Layers.Ui) is null
             && ui.GetTopOpenedPopup(UIManager.Layers.Tutorial) is null;

@@ -38,6 +38,8 @@ public sealed class LevelUpPopup : Popup
         OnBackButton();
     }
 
+    public override void DebugOpen() => Open();
+
     protected override void OnOpen(bool isReopening)
     {
         _level.Text = $"{GameManager.GameArea.CurrentLevelData.Level}";

@@ -79,7 +79,7 @@ public sealed class TopHud : UiPanel<HudPanel>
     }
 
     public Task OnHudCounterClick(Selectable button) => _addResourceButtons.Find(plus => plus.Button == button) is { } found
-        ? button.DisableWhile(() => ShopPopup.TryOpen(found.Page))
+        ? HudPanel.OpenBy(button, () => ShopPopup.TryOpen(found.Page))
         : Task.CompletedTask;
 
     public override void OnFrameUpdate()

@@ -31,7 +31,8 @@ public sealed class BuyTokenPopup : Popup
         return popup;
     }
 
-    public static async Task OpenForDebug() => (await GameManager.Instance.UI.AddPopup<BuyTokenPopup>(UIManager.Layers.Treasure)).DebugOpen();
+    public static async Task OpenForDebug() =>
+        (await GameManager.Instance.UI.AddPopup<BuyTokenPopup>(UIManager.Layers.Treasure)).DebugOpen();
 
     public async Task HandleAcceptClick()
     {

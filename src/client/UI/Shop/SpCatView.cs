@@ -26,7 +26,8 @@ public sealed class SpCatView : UiComponent
         _name.ChangeTextId(cat.TitleID);
         _skillDescription.Object.SetActive(cat.SkillInfos.Count > 0);
         if (cat.SkillInfos is [var first, ..])
-            _skillDescription.SetTextParams(TextParams.Format(first.Model.DescriptionID, "0", cat.Rarity.StartLevel.GetBonus(cat.Profession)));
+            _skillDescription.SetTextParams(
+                TextParams.Format(first.Model.DescriptionID, "0", cat.Rarity.StartLevel.GetBonus(cat.Profession)));
 
         var look = GameManager.UiSettings.CatRaritySettings.GetVisual(cat.Rarity.Name);
         _rarity.ChangeTextId(cat.Rarity.TitleID);

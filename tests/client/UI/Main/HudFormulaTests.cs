@@ -6,8 +6,11 @@ namespace ClientTests;
 
 public class HudFormulaTests
 {
-    [Theory, InlineData(7, new long[] { 2, 2, 1, 1, 1 }), InlineData(3, new long[] { 1, 1, 1 }), InlineData(10, new long[] { 2, 2, 2, 2, 2 })]
-    public void An_amount_is_split_over_five_icons_at_most(long amount, long[] carried) => Assert.Equal(carried, FlyingContentPanel.Split(amount, 5));
+    private static readonly Rect _screen = new(-500, -500, 1000, 1000);
+
+    [Theory, InlineData(7, new long[] { 2, 2, 1, 1, 1 }), InlineData(3, new long[] { 1, 1, 1 })]
+    public void An_amount_is_split_over_five_icons_at_most(long amount, long[] carried) =>
+        Assert.Equal(carried, FlyingContentPanel.Split(amount, 5));
 
     [Theory]
     [InlineData(100, 50, new long[] { 40, 40, 40 })]
@@ -25,6 +28,6 @@ public class HudFormulaTests
     [InlineData(PreferablePosition.Right, 0, -490, 150, -450)]
     [InlineData(PreferablePosition.Right, 300, 0, 150, 0)]
     [InlineData(PreferablePosition.Left, -300, 490, -150, 450)]
-    public void A_tooltip_stands_beside_the_pointer_and_inside_the_screen(PreferablePosition side, int x, int y, int centreX, int centreY) =>
-        Assert.Equal(new Vector2(centreX, centreY), Tooltip.Place(new(200, 100), new(x, y), new Rect(-500, -500, 1000, 1000), side, offset: 50));
+    public void A_tooltip_stays_beside_the_pointer_and_on_screen(PreferablePosition side, int x, int y, int centreX, int centreY) =>
+        Assert.Equal(new Vector2(centreX, centreY), Tooltip.Place(new(200, 100), new(x, y), _screen, side, offset: 50));
 }

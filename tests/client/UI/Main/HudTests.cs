@@ -140,6 +140,16 @@ public sealed class HudTests : IDisposable
         _town.Until(() => _town.World.Application.IsQuitting);
     }
 
+    [Theory, InlineData("ArchShopBTN"), InlineData("Counters/Premium/Plus")]
+    public void The_hud_opens_the_shop_while_a_building_is_selected(string button)
+    {
+        _town.ClickBuilding(_town.BuildingNamed("CoinStorage"));
+        _town.UntilShown<Game.UI.Buildings.BuildingActionButtonsPopup>();
+        _town.Click(button);
+        _town.Run(1);
+        Assert.True(ShopPopup.IsOpen);
+    }
+
     [Fact]
     public void A_feature_button_whose_screen_lost_its_turn_works_again()
     {
@@ -193,7 +203,8 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void A_tooltip_goes_with_the_next_press_beside_it_and_none_is_left_behind()
     {
-        var content = new TooltipContent().AddMessage(TextParams.Format("Fish.about")).SetGrid([new ResourceView.Content(_town.Area.CurrentCoins)]);
+        var content = new TooltipContent().AddMessage(TextParams.Format("Fish.about"))
+            .SetGrid([new ResourceView.Content(_town.Area.CurrentCoins)]);
         var sky = _town.World.Screen.Size * new Vector2(0.8f, 0.6f);
         _town.ClickPixel(sky);
         for (var i = 0; i < 3; i++)

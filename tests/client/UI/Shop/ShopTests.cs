@@ -14,7 +14,6 @@ using Shared.GameArea.Buildings;
 using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
 using Shared.GameArea.Offers;
-using Shared.Platform.Messages;
 using Page = Game.UI.Shop.ShopPopup.Page;
 
 namespace ClientTests;
@@ -23,13 +22,6 @@ public class ShopTests
 {
     private static List<T> Cards<T>(ShopPopup shop) where T : ShopItemView => shop.Object.AllInChildren<T>();
     private static string Badge(TestTown town) => string.Concat(town.Texts("ArchShopBTN").Where(text => text.All(char.IsDigit)));
-
-    private static List<T> Count<T>(TestTown town)
-    {
-        var heard = new List<T>();
-        town.Area.Dispatcher.Listen<T>(heard.Add);
-        return heard;
-    }
 
     private static void DragTo(TestTown town, GridPosition cell)
     {
@@ -44,7 +36,7 @@ public class ShopTests
     public void A_house_is_bought_once_and_a_refusal_leaves_the_buttons_usable()
     {
         using var town = new TestTown();
-        var purchases = Count<Building.Purchase>(town);
+        var purchases = town.RecordCommands<Building.Purchase>();
         town.OpenShop();
         town.Click("ShopPopup/HouseLight/BtnBuy");
         DragTo(town, new(26, 22));
@@ -96,10 +88,11 @@ public class ShopTests
     public void A_confirmed_decoration_offers_the_next_until_the_money_is_gone()
     {
         using var town = new TestTown(days: 4);
-        var card = Cards<BuildingView>(town.OpenShop(Page.Decorations)).First(c => c.Model is BuildingItem { ItemCategory: ItemCategory.Decoration });
+        var card = Cards<BuildingView>(town.OpenShop(Page.Decorations))
+            .First(c => c.Model is BuildingItem { ItemCategory: ItemCategory.Decoration });
         var price = Assert.Single(((BuildingItem)card.Model!).InitialState.Price!);
-        town.Do(new AdminAddItems(price.Select(2 * price.Amount - town.Area.Inventory.GetItemAmount(price.Item!).Amount)));
-        var purchases = Count<Building.Purchase>(town);
+        town.SetOwned(price.Item!, 2 * price.Amount);
+        var purchases = town.RecordCommands<Building.Purchase>();
         town.Click($"ShopPopup/{card.Object.Name}/BtnBuy");
         for (var bought = 1; bought <= 2; bought++)
         {

@@ -18,6 +18,10 @@ public sealed class BuildingView : ShopItemView
     [SceneField] private SceneObject _timerSection = null!;
     [SceneField] private Label _timerLabel = null!;
 
+    /// <summary>For a decoration, which takes no time to build.</summary>
+    [SceneField] private SceneObject _sizeSection = null!;
+    [SceneField] private Label _sizeLabel = null!;
+
     private BuildingItem Item => (BuildingItem)Model!;
     private bool IsDecoration => Item.ItemCategory == ItemCategory.Decoration;
 
@@ -28,6 +32,7 @@ public sealed class BuildingView : ShopItemView
         // Scripts find the card by it.
         Object.Name = Item.Name;
         _timerLabel.Text = TimeSpan.FromSeconds(Item.InitialState.ConstructionDuration).ToUserFrendlyString();
+        _sizeLabel.Text = $"{Item.SizeX} × {Item.SizeY}";
         var price = new ItemsButtonView.Content().SetItemsArray(Item.InitialState.Price);
         Setup(new Content
         {
@@ -44,11 +49,13 @@ public sealed class BuildingView : ShopItemView
     {
         base.ShowContent();
         _timerSection.SetActive(!IsLocked && !IsDecoration);
+        _sizeSection.SetActive(!IsLocked && IsDecoration);
     }
 
     protected override void Clean()
     {
         _timerSection.SetActive(false);
+        _sizeSection.SetActive(false);
         base.Clean();
     }
 

@@ -28,7 +28,8 @@ public sealed class ResourceView : ShopItemView
     protected override void FinishSetup()
     {
         Object.Name = Refill.Data.Name;
-        _storage = Array.Find(GameArea.Config.Buildings, model => model.ItemCategory == ItemCategory.Storage && model.ResourceItem == Resource);
+        _storage = Array.Find(GameArea.Config.Buildings,
+            model => model.ItemCategory == ItemCategory.Storage && model.ResourceItem == Resource);
         _resourceIcon.Show(Resource?.Icon.Load());
         _amount.Text = $"{Refill.Resource?.Amount}";
         var lockText = Refill.Style switch

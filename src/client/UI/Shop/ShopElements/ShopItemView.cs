@@ -15,7 +15,9 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Shop.ShopElements;
 
-/// <summary>A card of the shop. Its front sells a model or says why not; its back describes it. Parts that a kind lacks are left out.</summary>
+/// <summary>
+/// A card of the shop. Its front sells a model or says why not; its back describes it. Parts that a kind lacks are left out.
+/// </summary>
 public abstract class ShopItemView : UiPanel<ShopPopup>
 {
     private const float HalfFlipTime = 0.3f;
@@ -59,7 +61,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
     }
 
     public void Highlight() => _highlightAnimation ??= World.Tweens.Sequence()
-        .Append(World.Tweens.Run(t => Rect.Shift = new(0, ShakeHeight * (1 - t) * MathF.Sin(t * ShakeSwings * MathF.PI)), ShakeTime).Ease(Ease.Linear))
+        .Append(World.Tweens.Run(Shake, ShakeTime).Ease(Ease.Linear))
         .Wait(ShakePause)
         .Repeat()
         .On(this);
@@ -187,10 +189,14 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
         _isUnseen = false;
     }
 
+    /// <summary>As a shift, which the strip's layout leaves alone.</summary>
+    private void Shake(float t) => Rect.Shift = new(0, ShakeHeight * (1 - t) * MathF.Sin(t * ShakeSwings * MathF.PI));
+
     private bool IsWhollyOnScreen()
     {
         var screen = new Rect(-World.Canvases.Size / 2, World.Canvases.Size / 2);
-        return screen.Contains(Rect.ToWorld(new(Rect.Rect.Min, 0)).AsVector2()) && screen.Contains(Rect.ToWorld(new(Rect.Rect.Max, 0)).AsVector2());
+        return screen.Contains(Rect.ToWorld(new(Rect.Rect.Min, 0)).AsVector2())
+            && screen.Contains(Rect.ToWorld(new(Rect.Rect.Max, 0)).AsVector2());
     }
 
     public sealed record Content
