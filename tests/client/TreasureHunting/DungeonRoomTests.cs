@@ -62,6 +62,19 @@ public sealed class DungeonRoomTests : IDisposable
     }
 
     [Fact]
+    public void When_the_next_room_is_refused_the_player_is_not_left_in_the_dark()
+    {
+        _town.StartDungeon();
+        _town.ExpectsErrors = true;
+        _town.Do(new FinishGame(energyLeft: 0, resources: null));
+        _town.Board.DebugFinishGame();
+        Leave("GreenButton");
+        _town.UntilHome();
+        _town.UntilTownIsFree();
+        Assert.InRange((CameraManager.CameraTargetGround() - _town.View.Dungeon.Transform.Position).Length(), 0, 2);
+    }
+
+    [Fact]
     public void A_window_closed_in_a_room_ends_the_run_with_what_the_rooms_before_have_brought()
     {
         _town.StartDungeon();
