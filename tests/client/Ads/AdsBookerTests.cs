@@ -1,7 +1,6 @@
 using System.Reflection;
 using Game.Ads;
 using Shared.Ads;
-using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;
 using static Shared.Ads.AdvertisementPlace;
 
@@ -59,12 +58,10 @@ public sealed class AdsBookerTests
         using var town = new TestTown();
         var booker = MakeBooker(town, (ThRestoreEnergy, []));
         var hall = town.Area.Buildings.TownHall!;
-        // The rules would ask for land, levels and time: all that counts here is the level.
-        var upgrade = typeof(BuildingState).GetField("_upgrade", BindingFlags.NonPublic | BindingFlags.Instance)!;
         for (var level = 0; level <= 2; level++)
         {
-            Assert.Equal((level, level == 2), (hall.State.Level, booker.CapturePlace(ThRestoreEnergy) is not null));
-            upgrade.SetValue(hall.State, hall.State.NextUpgrade);
+            TestTown.SetBuildingState(hall, level);
+            Assert.Equal(level == 2, booker.CapturePlace(ThRestoreEnergy) is not null);
         }
     }
 

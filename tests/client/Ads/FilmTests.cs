@@ -12,8 +12,8 @@ public sealed class FilmTests
     [Fact]
     public void After_a_won_hunt_only_a_film_watched_to_its_end_brings_more()
     {
-        using var town = TestTown.Undisturbed(days: 30);
-        var finishes = town.Record<TreasureHuntingManager.FinishGame>();
+        using var town = TestTown.Settled(days: 30);
+        var finishes = town.RecordCommands<TreasureHuntingManager.FinishGame>();
         town.World.Step(town.Area.Config.AdsConfigs.Max(config => config.Cooldown[0]) + 1);
 
         WinAndGetOffer(town);
@@ -40,10 +40,41 @@ public sealed class FilmTests
         Assert.Null(town.Game.AdsBooker.CapturePlace(AdvertisementPlace.ThRestoreEnergy));
     }
 
+    [Fact]
+    public void A_cat_offers_a_film_after_the_first_cooldown_and_again_if_it_was_closed_early()
+    {
+        using var town = TestTown.Settled(days: 10);
+        var rewards = town.RecordCommands<AdsReward>();
+        Assert.DoesNotContain(town.View.Cats, cat => cat.IsWaitingForAds);
+        town.World.Step(town.Area.Config.AdsConfigs.Max(config => config.Cooldown[0]) + 1);
+        town.CloseDialogs();
+
+        WatchWithCat(town);
+        town.Press(Key.Escape);
+        town.UntilGone<FilmPopup>();
+        Assert.Empty(rewards);
+
+        var glints = town.Area.CurrentPremium.Amount;
+        WatchWithCat(town);
+        town.UntilGone<FilmPopup>();
+        Assert.Equal(glints + rewards.Single().Items!.Single().Amount, town.Area.CurrentPremium.Amount);
+        Assert.DoesNotContain(town.View.Cats, cat => cat.IsWaitingForAds);
+    }
+
+    private static void WatchWithCat(TestTown town)
+    {
+        town.PlayUntil(() => town.View.Cats.Any(cat => cat.IsWaitingForAds));
+        town.ClickBubble(town.View.Cats.Single(cat => cat.IsWaitingForAds));
+        town.UntilShown<AdvertisementPopup>();
+        Assert.Contains("+2", town.Texts("AdvertisementPopup"));
+        town.Click("AdvertisementPopup/WatchButton");
+        town.UntilShown<FilmPopup>();
+    }
+
     private static void WinAndGetOffer(TestTown town)
     {
         town.PlayUntil(() => !town.Game.UI.IsPopupQueuePaused);
-        town.CloseQueuedPopups();
+        town.CloseDialogs();
         town.StartHunt();
         town.Board.DebugFinishGame();
         town.UntilShown<ThGoalPopup>();

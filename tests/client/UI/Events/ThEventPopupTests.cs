@@ -20,9 +20,9 @@ public sealed class ThEventPopupTests
     [Fact]
     public void An_event_is_played_from_its_start_to_its_last_chest()
     {
-        using var town = Undisturbed(days: 10);
+        using var town = Settled(days: 10);
         StartEvent(town);
-        var collects = town.Record<ThEventManager.Collect>();
+        var collects = town.RecordCommands<ThEventManager.Collect>();
         var chests = town.Area.ThEventManager.GetChestInfos().ToList();
         var popup = town.Shown<ThEventPopup>()!;
         Assert.NotNull(town.Find("InfoPage"));
@@ -64,11 +64,11 @@ public sealed class ThEventPopupTests
     [Fact]
     public void It_closes_when_the_time_is_over_and_does_not_open_after_that()
     {
-        using var town = Undisturbed(days: 10);
+        using var town = Settled(days: 10);
         StartEvent(town);
         town.Do(new DebugAdvanceTime(town.Area.ThEventManager.RemainingTime));
         town.UntilGone<ThEventPopup>();
-        town.CloseQueuedPopups();
+        town.CloseDialogs();
 
         var opening = ThEventPopup.TryOpen(isJustStarted: false, force: false);
         town.Until(() => opening.IsCompletedSuccessfully);

@@ -1,5 +1,4 @@
 using Game.UI.TreasureHunting;
-using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
 using Shared.GameArea.Area;
 using Shared.TreasureHunting;
@@ -12,13 +11,13 @@ public sealed class DungeonScreenTests
     [Fact]
     public void A_closed_entrance_says_what_opens_it()
     {
-        using var town = Undisturbed(days: 0);
+        using var town = Settled(days: 0);
         Assert.Null(town.Find("ArchDangeBTN"));
         ClickEntrance(town);
         Assert.Contains(Say("ui.binfo.unlock"), town.Texts());
 
         town.Do(new Expansion.DebugUnlock());
-        town.CloseQueuedPopups();
+        town.CloseDialogs();
         ClickEntrance(town);
         var hall = town.Area.Buildings.TownHall!.Item.TitleID;
         Assert.Contains(Say("dungeon.unlock", ("id_building", hall), ("value", 4)), town.Texts());
@@ -28,9 +27,9 @@ public sealed class DungeonScreenTests
     [Fact]
     public void A_run_leads_from_the_entrance_past_its_splashes_and_exits_back_home()
     {
-        using var town = Undisturbed(days: 30);
+        using var town = Settled(days: 30);
         var dungeon = town.Area.ThDungeon;
-        var starts = town.Record<ThDungeonManager.StartGame>();
+        var starts = town.RecordCommands<ThDungeonManager.StartGame>();
         ClickEntrance(town);
         town.UntilShown<DungeonBriefingPopup>();
         town.Click("TeamButton");
@@ -66,15 +65,34 @@ public sealed class DungeonScreenTests
         Assert.False(dungeon.IsGameStarted);
     }
 
+    [Fact]
+    public void Tokens_and_their_chest_are_counted_when_they_have_landed()
+    {
+        using var town = Settled(days: 30);
+        town.StartDungeon();
+        Assert.True(town.DigToTargets());
+        town.UntilShown<DungeonExitPopup>();
+        town.Click("GreenButton");
+        town.UntilGone<DungeonExitPopup>();
+        town.PlayUntil(() => town.Shown<DungeonInfoPopup>() is not null);
+        town.UntilOnBoard();
+        var gold = town.Board.DataProvider.Map.TargetInfos.Single(target => target.IsGoldChest);
+        var tokens = gold.ChestContent!.Single(item => item.Item == town.Area.ThDungeon.CurrentToken);
+
+        town.Board.Backpack.TryAddChest(gold);
+        town.Board.SendItems(town.Board.TileMap.GetTile(gold.Index)!, [tokens, new(gold.Item, 1)]);
+        town.Run(seconds: 0.1);
+        Assert.Contains("0", town.Texts("LevelInfo"));
+        var goals = town.Texts("ThHudPopup").Count(text => text.Contains('/'));
+        town.Run(seconds: 2);
+
+        Assert.Contains($"{tokens.Amount}", town.Texts("LevelInfo"));
+        Assert.Equal(goals - 1, town.Texts("ThHudPopup").Count(text => text.Contains('/')));
+    }
+
     private static void ClickEntrance(TestTown town)
     {
-        var entrance = town.View.Dungeon.Transform.Position;
-        town.Game.Cameras.TransitionToPosition(entrance, 0.1f);
-        town.Run(seconds: 0.5);
-        // Cats walk past it.
-        var point = Camera.Main(town.World)!.WorldToScreen(entrance);
-        town.PlayUntil(() => town.World.Pointers.HitTest(new(point.X, point.Y)).Object == town.View.Dungeon.Object);
-        town.Click(entrance);
+        town.ClickInTown(town.View.Dungeon.Object);
         town.Run(seconds: 0.2);
     }
 

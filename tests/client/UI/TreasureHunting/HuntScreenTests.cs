@@ -1,3 +1,4 @@
+using Game.Assets;
 using Game.Gameboard;
 using Game.UI.Shop;
 using Game.UI.TreasureHunting;
@@ -19,11 +20,8 @@ public sealed class HuntScreenTests
     {
         using var town = new TestTown();
         town.CallLucky();
-        town.CloseQueuedPopups();
-        var portal = town.Area.Buildings.ThPortal.GetObject()!;
-        town.Game.Cameras.TransitionToPosition(portal.Transform.Position, 0.1f);
-        town.Run(seconds: 0.5);
-        town.Click(portal.Transform.Position);
+        town.CloseDialogs();
+        town.ClickInTown(town.Area.Buildings.ThPortal.GetObject()!.Object);
         town.UntilShown<ThBriefingPopup>();
         Assert.Null(town.View.SelectedBuilding);
         town.Click("TeamButton");
@@ -68,7 +66,7 @@ public sealed class HuntScreenTests
     [Fact]
     public void Messages_start_apart_and_the_last_one_stays_while_it_is_held()
     {
-        using var town = Undisturbed(days: 3);
+        using var town = Settled(days: 3);
         town.StartHunt();
         var tile = town.Board.TileMap.GetTile(town.Board.Group.Index)!;
         var (first, second) = ("th.feedback.emptytile", "th.feedback.goalnearby");
@@ -91,9 +89,32 @@ public sealed class HuntScreenTests
     }
 
     [Fact]
+    public void A_preview_follows_its_tile_and_an_amount_rises_and_goes()
+    {
+        using var town = Settled(days: 3);
+        town.StartHunt();
+        var entry = town.Board.Backpack.ItemInfos[0];
+        var tile = town.Board.TileMap.GetTile(entry.Index)!;
+        var panel = town.Shown<ThHudPopup>()!.Object.InChildren<FlyingInfoPanel>()!;
+        town.Board.AddPreview(tile);
+        town.Board.AddPreview(tile);
+        panel.AddInfo(tile.Transform, entry.Item.Icon.Load()!, 12);
+        town.Run(seconds: 1);
+        Assert.Equal([$"{entry.InitialAmount}", " +12"], town.Texts("Pinned"));
+
+        town.Board.Backpack.TryIncreaseAmount(tile, 100, item: null);
+        town.Run(seconds: 1.1);
+        Assert.Equal([$"{2 * entry.InitialAmount}"], town.Texts("Pinned"));
+
+        town.Board.CleanTile(tile);
+        town.Run(seconds: 0.1);
+        Assert.Empty(town.Texts("Pinned"));
+    }
+
+    [Fact]
     public void An_ability_is_chosen_dropped_and_used_up_by_its_toggle()
     {
-        using var town = Undisturbed(days: 30);
+        using var town = Settled(days: 30);
         town.StartHunt(town.Area.Cats.Single(cat => cat.Data.Name == "CatLucky"));
         var view = town.Shown<ThHudPopup>()!.Object.AllInChildren<ThAbilityView>()[0];
         var abilities = town.Board.Abilities;
@@ -123,7 +144,7 @@ public sealed class HuntScreenTests
     [Fact]
     public void A_tired_team_buys_energy_or_is_asked_to_leave()
     {
-        using var town = Undisturbed(days: 10);
+        using var town = Settled(days: 10);
         town.StartHunt();
         var energy = town.Board.Energy;
         var tile = town.Board.TileMap.GroupSelectableTiles.First().Index;
@@ -145,7 +166,7 @@ public sealed class HuntScreenTests
         Assert.Equal(0, energy.Energy);
 
         town.Do(new AdminAddItems(glints.Select(500)));
-        var purchases = town.Record<TreasureHuntingManager.PurchaseEnergy>();
+        var purchases = town.RecordCommands<TreasureHuntingManager.PurchaseEnergy>();
         OfferAndAccept();
         town.Run(seconds: 1.5);
         Assert.Equal(energy.MaxEnergy, purchases.Single().PurchasedEnergy);

@@ -14,7 +14,7 @@ public sealed class SelectTeamTests
     [Fact]
     public void The_briefing_lists_the_board_and_keeps_its_tokens_anonymous()
     {
-        using var town = Undisturbed(days: 30);
+        using var town = Settled(days: 30);
         var hunts = town.Area.TreasureHunting;
         Assert.Contains($"{hunts.GamesPlayed + 1}", town.Texts("ArchThBTN"));
         town.Click("ArchThBTN");
@@ -34,9 +34,9 @@ public sealed class SelectTeamTests
     [Fact]
     public void The_team_stands_in_the_order_of_choice_without_gaps()
     {
-        using var town = Undisturbed(days: 30);
+        using var town = Settled(days: 30);
         var size = town.Area.TreasureHunting.WaveConfig.GroupSize;
-        var starts = town.Record<TreasureHuntingManager.StartGame>();
+        var starts = town.RecordCommands<TreasureHuntingManager.StartGame>();
         var cats = OpenTeamSelection(town);
         Assert.Equal(town.Area.Cats.Count(cat => cat.Data.ClassModel.Type == CatClassType.Adventurer), cats.Count);
         Assert.Null(town.Find("SelectedCat_0"));
@@ -58,7 +58,7 @@ public sealed class SelectTeamTests
     [Fact]
     public void A_refused_start_opens_the_selection_again_with_empty_slots()
     {
-        using var town = Undisturbed(days: 3);
+        using var town = Settled(days: 3);
         town.ExpectsErrors = true;
         OpenTeamSelection(town);
         town.Click("ChooseCatView_0");
@@ -77,13 +77,13 @@ public sealed class SelectTeamTests
     [Fact]
     public void The_dungeon_needs_more_energy_than_its_start_costs_and_sells_it()
     {
-        using var town = Undisturbed(days: 30);
+        using var town = Settled(days: 30);
         var dungeon = town.Area.ThDungeon;
         town.StartDungeon();
         town.Board.Energy.ToSpend(town.Board.Energy.Energy - dungeon.Config.StartCostEnergy);
         town.Board.FinishGame();
         town.UntilHome();
-        town.CloseQueuedPopups();
+        town.CloseDialogs();
         Assert.False(town.View.Dungeon.IsLit);
 
         town.Click("ArchDangeBTN");
