@@ -19,6 +19,7 @@ public sealed class PlayerTests : IDisposable
     public void A_building_that_was_dragged_and_confirmed_stands_there_when_the_program_is_started_again()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there is a command that moves the mouse.");
+        File.WriteAllText(Path.Combine(_data, "preferences.json"), $$"""{"{{GameManager.SkipTutorialKey}}":"1"}""");
         GridPosition wanted = default;
         Play(mouse =>
         {
