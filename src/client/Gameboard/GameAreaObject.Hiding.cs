@@ -10,6 +10,8 @@ public sealed partial class GameAreaObject
 {
     /// <summary>A point is drawn from so many of the nearest places.</summary>
     private const int PlacesPerPoint = 3;
+    /// <summary>Units between two places at least: things that lie in a heap aren't searched for.</summary>
+    private const float Spacing = 4;
     /// <summary>So far above the ground something that lies there has to be seen.</summary>
     private const float SightHeight = 0.5f;
     /// <summary>How far beside and below its middle the camera may look at a place from, for each unit of distance.</summary>
@@ -36,7 +38,7 @@ public sealed partial class GameAreaObject
         foreach (var point in points)
         {
             if (IsInPlainSight(point.Transform.Position)) continue;
-            var vacant = FindPlacesInSight(center).Except(points.Select(other => other.Transform.Position));
+            var vacant = FindPlacesInSight(center).Where(place => points.All(other => Vector3.Distance(other.Transform.Position, place) >= Spacing));
             point.Transform.Position = vacant.FirstOrDefault(point.Transform.Position);
         }
     }
@@ -64,16 +66,22 @@ public sealed partial class GameAreaObject
         return true;
     }
 
-    /// <summary>The middles of free squares of two by two cells that don't overlap, the nearest first.</summary>
+    /// <summary>The middles of free squares of two by two cells that keep their distance from each other, the nearest first.</summary>
     private IEnumerable<Vector3> FindPlacesInSight(Vector3 center)
     {
         var places = new List<Vector3>();
-        for (var y = 0; y + 1 < GridCells.Data.Height; y += 2)
-            for (var x = 0; x + 1 < GridCells.Data.Width; x += 2)
+        for (var y = 0; y + 1 < GridCells.Data.Height; y++)
+            for (var x = 0; x + 1 < GridCells.Data.Width; x++)
             {
                 var square = GridExtensions.CellsFrom(new GridPosition(x, y), 2, 2);
                 if (GridCells.IsAreaFree(square)) places.Add(GetWorldPosition(square));
             }
-        return places.OrderBy(place => Vector3.DistanceSquared(place, center)).Where(IsInPlainSight);
+        var found = new List<Vector3>();
+        foreach (var place in places.OrderBy(place => Vector3.DistanceSquared(place, center)))
+        {
+            if (found.Exists(other => Vector3.Distance(other, place) < Spacing) || !IsInPlainSight(place)) continue;
+            found.Add(place);
+            yield return place;
+        }
     }
 }

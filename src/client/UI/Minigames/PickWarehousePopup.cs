@@ -20,7 +20,8 @@ public sealed class PickWarehousePopup : Popup, IFlyingItemConsumer
     /// <summary>Seconds until the thing sets out.</summary>
     private const float Delay = 1;
 
-    /// <summary>The thing, until it flies.</summary>
+    /// <summary>Holds the thing until it flies.</summary>
+    [SceneField] private SceneObject _wish = null!;
     [SceneField] private Image _thing = null!;
 
     private CatObject _cat = null!;
@@ -46,6 +47,7 @@ public sealed class PickWarehousePopup : Popup, IFlyingItemConsumer
     {
         ResourceSprite = _item.Item!.Icon.Load();
         _thing.Show(ResourceSprite);
+        _wish.SetActive(true);
         Run(SendItem());
     }
 
@@ -57,7 +59,7 @@ public sealed class PickWarehousePopup : Popup, IFlyingItemConsumer
     private IEnumerator<Wait> SendItem()
     {
         yield return Wait.Seconds(Delay);
-        _thing.Show((Sprite?)null);
+        _wish.SetActive(false);
         HudPanel.AddFlyingItems(new ItemArray(_item), Transform.Children[0].Object, this);
     }
 }

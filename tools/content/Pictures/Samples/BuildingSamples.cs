@@ -72,7 +72,8 @@ internal static class BuildingSamples
         /// <summary>A town that has been played for long has no darkness left.</summary>
         private static DarknessObject DarkenLastLand()
         {
-            var (land, root) = (GameArea.ExpansionManager.Expansions[^1], GameManager.Instance.GameAreaObject.DarknessRoot);
+            var land = GameArea.ExpansionManager.Expansions.MaxBy(expansion => expansion.Data.ExpansionId)!;
+            var root = GameManager.Instance.GameAreaObject.DarknessRoot;
             var darkness = BoardObjectExtention.InstantiateAndGetComponent<DarknessObject>(land.Data.DarknessPrefab, root, land.Data.Name)!;
             darkness.Setup(land);
             darkness.HideExpansionPopup();
@@ -89,7 +90,12 @@ internal static class BuildingSamples
         private static Task Requirement() => Open(building => !building.IsMaxLevelReached && !building.CanUpgradeBuilding().IsRequirementsSuccess);
 
         [Sample<BuildingUpgradePopup>]
-        private static Task Progress() => Open(building => !building.State.IsWorking);
+        private static Task Progress()
+        {
+            if (GameArea.Buildings.FirstOrDefault(building => !building.IsMaxLevelReached && building.CanUpgradeBuilding().IsSuccess) is { } ready)
+                GameManager.Instance.StateProcessor.Update(new BuildingState.Upgrade(ready));
+            return Open(building => !building.State.IsWorking);
+        }
 
         [Sample<BuildingUpgradePopup>]
         private static Task LastLevel() => Open(building => building is { IsMaxLevelReached: true, State.Level: > 1 });

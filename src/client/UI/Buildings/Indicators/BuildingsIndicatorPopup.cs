@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Gameboard;
 using Game.GameCamera;
+using Game.Managers;
 using Game.UI.Bubbles;
 using Game.Utility;
 using Moxa.Engine;
@@ -14,6 +15,9 @@ namespace Game.UI.Buildings.Indicators;
 [Popup(nameof(BuildingsIndicatorPopup))]
 public sealed class BuildingsIndicatorPopup : GamePopup
 {
+    /// <summary>Seconds.</summary>
+    private const float TimeToBuilding = 0.4f;
+
     [SceneField] private SceneObject _pointer = null!;
     /// <summary>Points down when it isn't turned.</summary>
     [SceneField] private RectTransform _arrow = null!;
@@ -56,6 +60,13 @@ public sealed class BuildingsIndicatorPopup : GamePopup
         var forward = camera.Transform.Forward;
         var depth = Vector3.Dot(forward, place - camera.Transform.Position);
         return camera.WorldToScreen(depth > 0 ? place : place - forward * (depth * 1.01f)).AsVector2();
+    }
+
+    /// <summary>The pointer looks like the bubbles that are clicked, so it leads to its building.</summary>
+    public void HandlePointerClick()
+    {
+        GameManager.Instance.Cameras.StopFollowingTarget();
+        GameManager.Instance.Cameras.TransitionToPosition(_buildingObject.Transform.Position, TimeToBuilding);
     }
 
     protected override void OnOpen(bool isReopening)
