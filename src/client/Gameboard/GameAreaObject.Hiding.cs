@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.GameCamera;
 using Moxa.Engine;
+using Moxa.Engine.Drawing;
 using Shared.GameArea;
 
 namespace Game.Gameboard;
@@ -8,14 +9,26 @@ namespace Game.Gameboard;
 /// <summary>Places in the town at which something can be lost, and found again: free, and in plain sight of the camera.</summary>
 public sealed partial class GameAreaObject
 {
-    /// <summary>A point is drawn from so many of the nearest places.</summary>
-    private const int PlacesPerPoint = 3;
+    /// <summary>So many of the nearest places are drawn from for each point. More would spread a search beyond the screen.</summary>
+    private const int PlacesPerPoint = 2;
     /// <summary>Units between two places at least: things that lie in a heap aren't searched for.</summary>
     private const float Spacing = 4;
     /// <summary>So far above the ground something that lies there has to be seen.</summary>
     private const float SightHeight = 0.5f;
     /// <summary>How far beside and below its middle the camera may look at a place from, for each unit of distance.</summary>
     private const float SideGlance = 0.3f, LowGlance = 0.1f;
+    /// <summary>So far behind the edge of the darkness its mist hides the ground.</summary>
+    private const float MistReach = 2;
+    /// <summary>A sphere around the leaves of a tree of the usual size, with some room for what would be half hidden.</summary>
+    private const float CrownHeight = 2.3f, CrownRadius = 1.7f;
+
+    [SceneField] private Scatter _nature = null!;
+
+    /// <summary>Trees have no colliders, and still stand in the way of the eye.</summary>
+    private List<(Vector3 Center, float Radius)> TreeCrowns => field ??= _nature.Read()
+        .Where(plant => plant.Model is "Tree" or "Blossom" or "Fir")
+        .Select(tree => (Vector3.Transform(Vector3.UnitY * CrownHeight, tree.Place), CrownRadius * tree.Place.M22))
+        .ToList();
 
     /// <summary>Makes empty objects at free places around what the player looks at. There may be fewer than wanted.</summary>
     public List<SceneObject> AddRandomAreaPoints(string pointNameBase, int amount)
@@ -48,12 +61,8 @@ public sealed partial class GameAreaObject
         var (cell, camera) = (WorldToGrid(place), CameraManager.MainCamera!.Transform);
         if (!GridCells.IsCellFree(cell.X, cell.Y)) return false;
         var (from, back, side) = (place + Vector3.UnitY * SightHeight, -camera.Forward - camera.Up * LowGlance, camera.Right * SideGlance);
-        // Trees and the darkness have no colliders. Their cells tell where they are.
-        for (var step = 1; step <= 2; step++)
-        {
-            var before = WorldToGrid(place + Vector3.Normalize(back with { Y = 0 }) * (step * GridExtensions.CellSize));
-            if (GridCells.IsInGridBounds(before.X, before.Y) && !GridCells.IsCellFree(before.X, before.Y)) return false;
-        }
+        var before = WorldToGrid(place + Vector3.Normalize(back with { Y = 0 }) * MistReach);
+        if (GridCells.IsCellLocked(before.X, before.Y)) return false;
         return IsOpen(from, back) && IsOpen(from, back + side) && IsOpen(from, back - side);
     }
 
@@ -61,6 +70,11 @@ public sealed partial class GameAreaObject
     private bool IsOpen(Vector3 from, Vector3 direction)
     {
         direction = Vector3.Normalize(direction);
+        foreach (var (center, radius) in TreeCrowns)
+        {
+            var along = MathF.Max(0, Vector3.Dot(center - from, direction));
+            if (Vector3.Distance(from + direction * along, center) < radius) return false;
+        }
         for (; World.Rays.Cast(new(from, direction)) is { } hit; from = hit.Point + direction * SightHeight)
             if (hit.Object.GetCatObject() is null) return false;
         return true;

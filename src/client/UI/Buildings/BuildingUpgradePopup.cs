@@ -19,6 +19,8 @@ public sealed class BuildingUpgradePopup : Popup
     private const string FinishUpgradeId = "ui.bupgrade.h.finishupgrade", FinishRestoreId = "ui.bupgrade.h.finishrestore";
 
     [SceneField] private LText _popupHeaderLabel = null!;
+    /// <summary>Stands in the place of the unlocks when there are none.</summary>
+    [SceneField] private LText _descriptionText = null!;
     [SceneField] private BuildingUpgradeInfoSection _infoSection = null!;
     [SceneField] private BuildingUpgradeCongratulationSection _congratulationSection = null!;
     [SceneField] private BuildingUpgradeUnlockSection _unlockSection = null!;
@@ -63,6 +65,8 @@ public sealed class BuildingUpgradePopup : Popup
         foreach (var section in sections) section.Hide();
         _infoSection.Setup(BuildingUnit);
         var header = SetupOutcome();
+        _descriptionText.Object.SetActive(!_unlockSection.IsShown);
+        _descriptionText.ChangeTextId(BuildingUnit.Item.DescriptionID);
         var level = BuildingUnit.State.NextUpgrade?.Level;
         _popupHeaderLabel.SetTextParams(TextParams.Format(header, "id_building", BuildingUnit.Item.TitleID, "level", level));
     }

@@ -40,6 +40,7 @@ public sealed class BuildingUpgradeRequirementSection : UiPanel<BuildingUpgradeP
         Show();
         _requirementLabel.SetTextParams(text);
         _requiredIcon.Show(_requiredBuildingModel?.Icon.Load());
+        _requiredIcon.Object.SetActive(action is not null);
         _goButton.SetActive(action is not null);
         return true;
     }
