@@ -21,6 +21,8 @@ public class BuildingObject : Component, IInteractablePointsProvider
     private const float DoorStep = 0.4f;
     /// <summary>So far over the roof hangs what doesn't touch the ground: popups and fireworks.</summary>
     private const float AboveRoof = 0.6f;
+    /// <summary>What is higher is a spire: a bubble over its tip would be off the screen most of the time.</summary>
+    private const float HighestRoof = 7.5f;
     /// <summary>Just enough to lie on the land and not in it.</summary>
     private const float AboveGround = 0.01f;
 
@@ -228,8 +230,9 @@ public class BuildingObject : Component, IInteractablePointsProvider
         _skinMediator.ActivateSkin(Item.Name, skin);
         Collider.Relief = World.Resources.Load<Relief>($"models/{skin}");
         if (Collider.Relief is not { Max.Y: var roof }) return;
+        var height = MathF.Min(roof, HighestRoof) + AboveRoof;
         foreach (var point in _interactablePoints)
-            if (point.Transform.LocalPosition is { Y: > 0 } place) point.Transform.LocalPosition = place with { Y = roof + AboveRoof };
+            if (point.Transform.LocalPosition is { Y: > 0 } place) point.Transform.LocalPosition = place with { Y = height };
     }
 
     private void Take(GameAreaObject area, BuildingItem item)

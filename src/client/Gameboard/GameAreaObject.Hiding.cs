@@ -51,7 +51,8 @@ public sealed partial class GameAreaObject
         foreach (var point in points)
         {
             if (IsInPlainSight(point.Transform.Position)) continue;
-            var vacant = FindPlacesInSight(center).Where(place => points.All(other => Vector3.Distance(other.Transform.Position, place) >= Spacing));
+            var vacant = FindPlacesInSight(center)
+                .Where(place => points.All(other => Vector3.Distance(other.Transform.Position, place) >= Spacing));
             point.Transform.Position = vacant.FirstOrDefault(point.Transform.Position);
         }
     }

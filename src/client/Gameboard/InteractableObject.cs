@@ -18,7 +18,8 @@ public sealed class InteractableObject : Component
         {
             if (Behaviours[i].Action != catAction) continue;
             var paths = Behaviours[i].Paths;
-            if (paths.Where(path => path.IsHaveFreeActionPoints()).MinBy(path => path.DistanceToStartPath(cat)) is not { } nearest) continue;
+            var nearest = paths.Where(path => path.IsHaveFreeActionPoints()).MinBy(path => path.DistanceToStartPath(cat));
+            if (nearest is null) continue;
             link = new(this, _buildingObject, nearest, i, paths.IndexOf(nearest));
             return true;
         }

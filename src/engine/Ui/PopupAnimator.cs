@@ -30,6 +30,9 @@ public sealed class PopupAnimator : UiComponent
     [SceneField]
     public PopupMotion Motion { get; set; } = PopupMotion.Pop;
 
+    /// <summary>2 lets it come and go in half the time.</summary>
+    public float Speed { get; set; } = 1;
+
     /// <summary>Where the popup is to go.</summary>
     public bool Visible { get; set; }
 
@@ -65,7 +68,7 @@ public sealed class PopupAnimator : UiComponent
         Age = Visible ? Age + seconds : 0;
         var (end, state) = Visible ? (1, VisibleState) : (0, HiddenState);
         if (State == state) return;
-        _way = Motion == PopupMotion.None ? end : Math.Clamp(_way + (Visible ? seconds / InTime : -seconds / OutTime), 0, 1);
+        _way = Motion == PopupMotion.None ? end : Math.Clamp(_way + seconds * Speed / (Visible ? InTime : -OutTime), 0, 1);
         State = "";
         Show();
         if (_way != end) return;

@@ -11,7 +11,7 @@ public readonly record struct MinigameSearchCheck(bool Completed, bool Fail)
     public MinigameSearchCheck(bool completed) : this(completed, !completed) { }
 }
 
-/// <summary>What a search is after. It is shown while the search is played, which may be several times, and disposed when that is over.</summary>
+/// <summary>What a search is after. It is shown each time the search is played, and disposed when the game is over.</summary>
 public interface IMinigameSearchRule : IDisposable
 {
     BubblePopup.Icon BubbleIcon { get; }

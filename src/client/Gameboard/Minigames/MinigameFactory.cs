@@ -9,11 +9,14 @@ using static Game.UI.Minigames.MinigameSearchPopup;
 
 namespace Game.Gameboard.Minigames;
 
-/// <summary>Makes the session for each kind of mini-game. A game that has nothing to ask for gets none, and waits until it expires.</summary>
+/// <summary>Makes the session for each kind of mini-game. A game that has nothing to ask for gets none, and expires.</summary>
 public static class MinigameFactory
 {
-    public static MinigameSession CreateCareSession(CatObject cat) =>
-        new(cat, new MinigameCareScenario(cat), Talk(Random.Shared.Next(2) == 0 ? BubblePopup.Icon.CareFirst : BubblePopup.Icon.CareSecond));
+    public static MinigameSession CreateCareSession(CatObject cat)
+    {
+        var icon = Random.Shared.Next(2) == 0 ? BubblePopup.Icon.CareFirst : BubblePopup.Icon.CareSecond;
+        return new(cat, new MinigameCareScenario(cat), Talk(icon));
+    }
 
     public static MinigameSession CreateDiggingSession(CatObject cat) =>
         new(cat, new MinigameDiggingScenario(cat), Talk(BubblePopup.Icon.Digging));
@@ -44,8 +47,10 @@ public static class MinigameFactory
     public static GuidanceSearchRule? SelectGuidanceBuildingTarget(CatObject cat, int difficulty)
     {
         var target = cat.Area.Buildings.RandomOrDefault(building =>
-            building.Unit is { State.IsRuins: false, Item.ItemCategory: not ItemCategory.Decoration } unit && (difficulty > 0 || !unit.IsBlocked));
-        return target is null ? null : new(target.Object, BubblePopup.Icon.GuidanceBuilding, CreateGuidanceBuildingContent(target, cat.Unit.Data.Name));
+            building.Unit is { State.IsRuins: false, Item.ItemCategory: not ItemCategory.Decoration } unit
+            && (difficulty > 0 || !unit.IsBlocked));
+        if (target is null) return null;
+        return new(target.Object, BubblePopup.Icon.GuidanceBuilding, CreateGuidanceBuildingContent(target, cat.Unit.Data.Name));
     }
 
     /// <param name="count">At most: there may not be so many places.</param>

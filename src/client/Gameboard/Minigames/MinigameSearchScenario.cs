@@ -12,7 +12,7 @@ namespace Game.Gameboard.Minigames;
 public sealed class MinigameSearchScenario(CatObject cat, IMinigameSearchRule rule) : IMinigameScenario, IAiInCycleOutConfigProvider
 {
     private MinigameSession _session = null!;
-    private Task<MinigameSearchPopup>? _guidancePopup;
+    private Task<MinigameSearchPopup?>? _guidancePopup;
     private AiSit? _sitting;
 
     public IMinigameSearchRule Rule => rule;
@@ -26,8 +26,7 @@ public sealed class MinigameSearchScenario(CatObject cat, IMinigameSearchRule ru
     {
         _session = session;
         Scheduler.RegisterSearchSession(this);
-        var content = rule.PopupContent with { CatData = cat.Unit.Data, CloseAction = Pause };
-        _guidancePopup = MinigameSearchPopup.TryOpen(content, force: true).HandleErrors();
+        _guidancePopup = OpenPopup().HandleErrors();
         _sitting = cat.AiCore.GetAction<AiSit>();
         _sitting.SetConfigProvider(this);
         cat.AiCore.ForceNextAction(_sitting, immediately: false);
@@ -56,6 +55,20 @@ public sealed class MinigameSearchScenario(CatObject cat, IMinigameSearchRule ru
         rule.Dispose();
     }
 
+    private async Task<MinigameSearchPopup?> OpenPopup()
+    {
+        try
+        {
+            return await MinigameSearchPopup.TryOpen(rule.PopupContent with { CatData = cat.Unit.Data, CloseAction = Pause }, force: true);
+        }
+        catch (OperationCanceledException)
+        {
+            // Another screen has taken its turn. Without the popup's close button the player couldn't give the search up.
+            Pause();
+            return null;
+        }
+    }
+
     private void Leave(bool success)
     {
         if (!Scheduler.TerminateSearchSession(this)) return;
@@ -67,6 +80,10 @@ public sealed class MinigameSearchScenario(CatObject cat, IMinigameSearchRule ru
 
     private void WithPopup(Action<MinigameSearchPopup> use)
     {
-        if (_guidancePopup is { } opening) opening.CallbackOrHandleErrors(_ => use(opening.Result));
+        if (_guidancePopup is not { } opening) return;
+        opening.CallbackOrHandleErrors(_ =>
+        {
+            if (opening.Result is { } popup) use(popup);
+        });
     }
 }

@@ -78,8 +78,9 @@ public sealed class MinigameSession
     public void Disable()
     {
         _state = State.Over;
-        if (_isGuidanceCat && ScenarioActor.Context?.Storage is { } storage && _sender.Unit.Data.TitleID.Equals(storage.GetValue(SenderIdSlot)))
-            storage.ClearValue(SenderIdSlot);
+        // Another cat may have asked since, and written its own title there.
+        var storage = ScenarioActor.Context?.Storage;
+        if (_isGuidanceCat && _sender.Unit.Data.TitleID.Equals(storage?.GetValue(SenderIdSlot))) storage!.ClearValue(SenderIdSlot);
         Scenario.Exit(_success);
         _sender.StopMinigame(_success);
     }

@@ -67,6 +67,9 @@ public sealed class BuildingActionButtonsPopup : Popup
 
     public override void DebugOpen() => FlyingTextPopup.OpenPopup(TextParams.Format("Not supported in debug mode!"));
 
+    // The next screen waits until these have gone.
+    protected override void OnCreated() => Object.Get<PopupAnimator>()!.Speed = 2;
+
     protected override void OnOpen(bool isReopening)
     {
         // A second click on the building may open its construction under the buttons.
@@ -106,7 +109,8 @@ public sealed class BuildingActionButtonsPopup : Popup
 
     private void SetupActionButton()
     {
-        _actionForActionButton = BuildingState.IsRuins || BuildingState.IsUnderInitialConstruction ? null : _buildingUnit.Item.ItemCategory switch
+        var isUnusable = BuildingState.IsRuins || BuildingState.IsUnderInitialConstruction;
+        _actionForActionButton = isUnusable ? null : _buildingUnit.Item.ItemCategory switch
         {
             ItemCategory.CatHouse => () => Leave(() => CatHousePopup.TryOpen(_buildingUnit, force: true)),
             ItemCategory.Museum => () => Leave(() => CollectionsPopup.TryOpen(force: true)),

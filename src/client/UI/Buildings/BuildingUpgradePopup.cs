@@ -52,8 +52,8 @@ public sealed class BuildingUpgradePopup : Popup
     public override void DebugOpen()
     {
         var buildings = GameManager.GameArea.Buildings;
-        BuildingUnit = buildings.FirstOrDefault(building => building.CanUpgradeBuilding().IsRequirementsSuccess && !building.IsMaxLevelReached)
-            ?? buildings.First();
+        BuildingUnit = buildings.Where(building => !building.IsMaxLevelReached)
+            .FirstOrDefault(building => building.CanUpgradeBuilding().IsRequirementsSuccess, buildings.First());
         Open();
     }
 

@@ -13,7 +13,7 @@ using Shared.GameArea.Items;
 namespace Game.UI.Dialogs;
 
 /// <summary>A reward doesn't fit into its storage: the player takes what fits, or makes room first.</summary>
-[Popup(nameof(CollectResourcesPopup), PopupPriority.Common, false)]
+[Popup(nameof(CollectResourcesPopup))]
 public sealed class CollectResourcesPopup : Popup
 {
     /// <param name="Building">The storage of the first item that doesn't fit.</param>

@@ -14,7 +14,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Dialogs;
 
-/// <summary>Says what is missing for a price. Coins are earned on a hunt and premium comes from the shop; the rest is bought here.</summary>
+/// <summary>Says what is missing for a price. Coins come from a hunt and premium from the shop; the rest is bought here.</summary>
 [Popup(nameof(NotEnoughResourcesPopup), PopupPriority.Common, false)]
 public sealed partial class NotEnoughResourcesPopup : Popup
 {

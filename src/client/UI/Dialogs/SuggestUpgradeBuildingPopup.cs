@@ -15,7 +15,7 @@ using Shared.GameArea.Items;
 namespace Game.UI.Dialogs;
 
 /// <summary>Leads the player to the building that is in the way: to its upgrade, or to the shop if the town has none.</summary>
-[Popup(nameof(SuggestUpgradeBuildingPopup), PopupPriority.Common, false)]
+[Popup(nameof(SuggestUpgradeBuildingPopup))]
 public sealed class SuggestUpgradeBuildingPopup : Popup
 {
     /// <param name="FuncAccept">Runs before the player is taken elsewhere.</param>

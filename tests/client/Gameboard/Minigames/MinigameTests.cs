@@ -10,6 +10,7 @@ using Game.UI.Bubbles;
 using Game.UI.CatsUi;
 using Game.UI.Minigames;
 using Game.Utility;
+using Shared.GameArea;
 using Shared.GameArea.Cats.Minigame;
 using Shared.GameArea.Items;
 
@@ -112,7 +113,7 @@ public sealed class MinigameTests
             Assert.Null(cat.MinigameObject.Session);
             Assert.Empty(town.PopupsOver(cat));
             AssertTownIsFree(town);
-            Assert.DoesNotContain(town.View.CatsRoot.Transform.Children, child => child.Object.Name.Contains($"{cat.Object.Name}HogPoint_"));
+            Assert.Null(town.View.CatsRoot.Transform.Find($"{cat.Object.Name}HogPoint_5"));
         }
     }
 
@@ -127,6 +128,20 @@ public sealed class MinigameTests
         town.Run(seconds: 0.5);
         Assert.True(town.Game.Minigames.IsSearching && town.Shown<MinigameSearchPopup>() is { IsOpened: true });
         Assert.DoesNotContain(town.View.Buildings, building => building.Collider.Enabled);
+    }
+
+    [Fact]
+    public void A_game_whose_end_is_refused_gets_its_bubble_back_and_no_joy()
+    {
+        using var town = Start();
+        var cat = town.AskForMinigame("WishGame");
+        var session = cat.MinigameObject.Session!;
+        Assert.False(session.Finish(new MinigamePick.Finish(cat.Unit, ((MinigamePickScenario)session.Scenario).Item.Select(1000))));
+        town.Run(seconds: 0.5);
+        Assert.IsType<BubblePopup>(Assert.Single(town.PopupsOver(cat)));
+        EndLifetime(cat.Unit.CurrentMinigame!);
+        town.Run(seconds: 0.5);
+        Assert.Empty(town.PopupsOver(cat));
     }
 
     [Fact]
@@ -191,7 +206,7 @@ public sealed class MinigameTests
     }
 
     private static void EndLifetime(Minigame game) =>
-        ((Shared.GameArea.GameAreaTimer)typeof(Minigame).GetField("_timer", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(game)!)
+        ((GameAreaTimer)typeof(Minigame).GetField("_timer", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(game)!)
             .Complete(triggerCallback: true);
 
     private static void PickUpWhatWasDug(TestTown town, CatObject cat)

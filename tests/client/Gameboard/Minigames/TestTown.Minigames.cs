@@ -22,7 +22,7 @@ public sealed partial class TestTown
     }
 
     public List<GamePopup> PopupsOver(CatObject cat) =>
-        [.. Game.UI[UIManager.Layers.World].OpenPopups.OfType<GamePopup>().Where(popup => popup.Target?.Object.InParents<CatObject>() == cat)];
+        [.. Game.UI[UIManager.Layers.World].OpenPopups.OfType<GamePopup>().Where(popup => popup.Target == cat.Transform)];
 
     public BubblePopup? BubbleOf(CatObject cat) => PopupsOver(cat).OfType<BubblePopup>().SingleOrDefault();
 
@@ -34,8 +34,12 @@ public sealed partial class TestTown
         Game.Cameras.FollowTarget(cat.Transform);
         PlayUntil(() => BubbleOf(cat) is not null);
         Run(seconds: 0.3);      // It grows out of the cat's head.
-        PlayUntil(() => BubbleOf(cat) is { } bubble && (pixel = ClickablePoint(bubble.Rect)) is not null);
+        PlayUntil(() => BubbleOf(cat) is { } bubble && IsAlone(bubble) && (pixel = ClickablePoint(bubble.Rect)) is not null, seconds: 300);
         ClickPixel(pixel!.Value);
+
+        // Another cat's bubble might slide under the pointer before the press.
+        bool IsAlone(BubblePopup bubble) => View.Cats.All(other => other == cat || BubbleOf(other) is not { } near
+            || Vector2.Distance(near.Rect.AnchoredPosition, bubble.Rect.AnchoredPosition) > 70);
     }
 
     /// <summary>Plays a cat's game from its bubble to its end.</summary>

@@ -6,6 +6,7 @@ using Game.UI.Dialogs;
 using Game.UI.Main;
 using Game.Utility;
 using Moxa.Engine.Input;
+using Shared.GameArea;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;
 
@@ -73,7 +74,7 @@ public sealed class BuildingScreensTests
         Assert.True(tent.State.IsUnderConstruction);
 
         town.SetOwned(premium, 500);
-        var price = new Shared.GameArea.TimerSpeedUp(tent.State.Timer).GetCostAmount();
+        var price = new TimerSpeedUp(tent.State.Timer).GetCostAmount();
         Choose(town, tent, "FinishButton");
         Assert.Equal((2, 500 - price), (tent.State.Level, town.Area.Inventory.Items.GetAmount(premium)));
 
@@ -91,7 +92,7 @@ public sealed class BuildingScreensTests
         town.Restart(later: TimeSpan.FromDays(1));
         town.CloseDialogs();
         var (pond, config, inventory) = (town.Area.Buildings.FoodFactory!, town.Area.Config, town.Area.Inventory);
-        town.LookAt(town.Area.Buildings.TownHall.GetObject()!.Object.GetInteractableTransform(out _).Position + new System.Numerics.Vector3(-8, 0, -8));
+        town.LookAt(town.Area.Buildings.TownHall.GetObject()!.Transform.Position);
         var premium = inventory.Items.GetAmount(config.PremiumItem);
         town.Click("TownHallIndicator/Reward");
         Assert.True(inventory.Items.GetAmount(config.PremiumItem) > premium);

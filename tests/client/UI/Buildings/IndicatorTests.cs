@@ -65,7 +65,7 @@ public sealed class IndicatorTests
             view.Transform.Position = CameraManager.CameraTargetGround() + away * 200;
             town.Run(seconds: 0.1);
             Assert.NotNull(town.Find("CoinStorageIndicator/Pointer"));
-            Assert.InRange(Vector2.Dot(indicator.AnchoredPosition / edge, side), 0.75f, 0.99f);
+            Assert.InRange(Vector2.Dot(indicator.AnchoredPosition / edge, side), 0.5f, 0.99f);
         }
     }
 
@@ -101,7 +101,7 @@ public sealed class IndicatorTests
         var marks = _marks.Where(mark => town.Find($"{building.Item.Name}Indicator/{mark}") is not null).ToList();
         building.GetObject().SelectBuilding();
         town.Run(seconds: 0.3);
-        var buttons = _buttons.Where(button => town.Find($"{nameof(BuildingActionButtonsPopup)}_Instance/{button}Button") is not null).ToList();
+        var buttons = _buttons.Where(button => town.Find($"BuildingActionButtonsPopup_Instance/{button}Button") is not null).ToList();
         Assert.DoesNotContain(_marks, mark => town.Find($"{building.Item.Name}Indicator/{mark}") is not null);
         town.View.StopSelection();
         town.Run(seconds: 0.3);

@@ -40,7 +40,7 @@ public sealed partial class TestTown
     /// <summary>Looks at something that stands in the town, and clicks where the pointer meets it.</summary>
     public void ClickInTown(SceneObject target)
     {
-        for (var attempt = 0; attempt < 20; attempt++)
+        for (var attempt = 0; attempt < 150; attempt++)
         {
             LookAt(target.Transform.Position);
             for (var height = 0.5f; height < 7; height += 0.25f)
@@ -52,7 +52,7 @@ public sealed partial class TestTown
                     ClickPixel(pixel);
                     return;
                 }
-            // A cat may come out from behind a house.
+            // A cat may sleep behind a house for minutes.
             Run(seconds: 3);
         }
         Assert.Fail($"{target.Name} can't be clicked.");

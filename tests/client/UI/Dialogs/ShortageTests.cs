@@ -128,7 +128,8 @@ public sealed class ShortageTests : IDisposable
 
     private void Ask(params ItemAmount[] price)
     {
-        var opening = NotEnoughResourcesPopup.TryOpen(new(price, () => Task.FromResult(_accepted++), () => Task.FromResult(_gone++)), false);
+        var content = new NotEnoughResourcesPopup.Content(price, () => Task.FromResult(_accepted++), () => Task.FromResult(_gone++));
+        var opening = NotEnoughResourcesPopup.TryOpen(content, force: false);
         _town.PlayUntil(() => opening.IsCompleted && opening.Result.IsOpened);
     }
 }

@@ -17,11 +17,10 @@ internal static class BuildingSamples
     internal static class ActionButtons
     {
         [Sample<BuildingActionButtonsPopup>]
-        private static async Task Default()
+        private static Task Default()
         {
-            var building = (GameArea.Buildings.FoodFactory ?? GameArea.Buildings.TownHall).GetObject()!;
-            building.SelectBuilding();
-            await Task.Yield();
+            (GameArea.Buildings.FoodFactory ?? GameArea.Buildings.TownHall).GetObject().SelectBuilding();
+            return Task.CompletedTask;
         }
     }
 
@@ -87,13 +86,14 @@ internal static class BuildingSamples
         private static async Task TownHall() => await BuildingUpgradePopup.TryOpen(GameArea.Buildings.TownHall!);
 
         [Sample<BuildingUpgradePopup>]
-        private static Task Requirement() => Open(building => !building.IsMaxLevelReached && !building.CanUpgradeBuilding().IsRequirementsSuccess);
+        private static Task Requirement() =>
+            Open(building => !building.IsMaxLevelReached && !building.CanUpgradeBuilding().IsRequirementsSuccess);
 
         [Sample<BuildingUpgradePopup>]
         private static Task Progress()
         {
-            if (GameArea.Buildings.FirstOrDefault(building => !building.IsMaxLevelReached && building.CanUpgradeBuilding().IsSuccess) is { } ready)
-                GameManager.Instance.StateProcessor.Update(new BuildingState.Upgrade(ready));
+            var ready = GameArea.Buildings.FirstOrDefault(unit => !unit.IsMaxLevelReached && unit.CanUpgradeBuilding().IsSuccess);
+            if (ready is not null) GameManager.Instance.StateProcessor.Update(new BuildingState.Upgrade(ready));
             return Open(building => !building.State.IsWorking);
         }
 

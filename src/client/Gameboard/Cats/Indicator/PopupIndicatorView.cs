@@ -15,7 +15,8 @@ public abstract class PopupIndicatorView<TPopup>(SceneObject cat) : ICatIndicato
 
     protected SceneObject Cat => cat;
 
-    public virtual void Show() => _openTransition = GameManager.Instance.UI.GetPopupAsync<TPopup>(UIManager.Layers.World, Open).HandleErrors();
+    public virtual void Show() =>
+        _openTransition = GameManager.Instance.UI.GetPopupAsync<TPopup>(UIManager.Layers.World, Open).HandleErrors();
 
     public async Task Hide()
     {

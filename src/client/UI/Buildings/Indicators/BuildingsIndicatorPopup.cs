@@ -17,6 +17,8 @@ public sealed class BuildingsIndicatorPopup : GamePopup
 {
     /// <summary>Seconds.</summary>
     private const float TimeToBuilding = 0.4f;
+    /// <summary>How far the HUD's buttons and counters reach into the screen.</summary>
+    private const float HudLeft = 150, HudTop = 90, HudBottom = 190;
 
     [SceneField] private SceneObject _pointer = null!;
     /// <summary>Points down when it isn't turned.</summary>
@@ -98,8 +100,9 @@ public sealed class BuildingsIndicatorPopup : GamePopup
             base.UpdatePosition();
             return;
         }
-        // On the line from the middle of the screen to the building, as far out as the whole arrow is seen.
-        var reach = (half - _arrow.Size / 2) / distance;
+        // On the line from the middle of the screen to the building, as far out as the whole arrow is seen beside the HUD.
+        var hud = new Vector2(place.X < 0 ? HudLeft : 0, place.Y > 0 ? HudTop : HudBottom);
+        var reach = (half - hud - _arrow.Size / 2) / distance;
         Rect.AnchoredPosition = place * MathF.Min(reach.X, reach.Y);
         Transform.LocalScale = Vector3.One;
         _arrow.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(place.Y, place.X)) + 90);

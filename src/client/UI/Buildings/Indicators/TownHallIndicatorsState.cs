@@ -18,7 +18,8 @@ public sealed class TownHallIndicatorsState : BuildingIndicatorsState
         Contents = [_rewardContent, UpgradeContent, new RedMarkIndicatorContent(() => CanBeRestored, OpenUpgradePopup)];
     }
 
-    public override Sprite? GetPointerSprite() => _rewardContent.IsVisible ? PointerIndicators.DailyRewardAttention : base.GetPointerSprite();
+    public override Sprite? GetPointerSprite() =>
+        _rewardContent.IsVisible ? PointerIndicators.DailyRewardAttention : base.GetPointerSprite();
 
     private void CollectReward()
     {
