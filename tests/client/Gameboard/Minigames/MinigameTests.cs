@@ -19,22 +19,21 @@ namespace ClientTests;
 /// <summary>Cats ask for games, and the player plays them with the mouse.</summary>
 public sealed class MinigameTests
 {
-    private const int Days = 6;
+    private const int Days = 12;
     private static readonly string[] _games = ["CareGame", "DiggingGame", "WishGame", "FriendGame", "WayHomeGame", "SearchGame"];
     private static readonly string[] _searches = _games[3..];
 
     [Fact]
     public void Each_game_is_found_again_after_a_restart_and_played_to_its_reward()
     {
-        using var town = Start();
+        using var town = TestTown.Settled(Days);
         var asking = _games.Select(game => town.AskForMinigame(game).Unit.Id).ToList();
         town.Restart();
         town.CloseDialogs();
         var finishes = town.RecordCommands<Minigame.Finish>();
         foreach (var cat in asking.Select(id => town.View.GetCat(id)!))
         {
-            var (relation, coins) = (cat.Unit.PlayerRelation.Value, town.Area.Config.CoinItem);
-            town.SetOwned(coins, 0);
+            var relation = cat.Unit.PlayerRelation.Value;
             var added = 0L;
             void Count(ItemAmount item, ItemSource source) => added += item.Amount;
             town.Area.Inventory.ItemAdded += Count;
@@ -52,7 +51,7 @@ public sealed class MinigameTests
     [Fact]
     public void A_search_takes_all_clicks_until_it_is_given_up_and_can_be_begun_again()
     {
-        using var town = Start();
+        using var town = TestTown.Settled(Days);
         foreach (var game in _searches)
         {
             var cat = town.AskForMinigame(game);
@@ -77,7 +76,7 @@ public sealed class MinigameTests
     [Fact]
     public void A_wish_for_a_thing_that_is_gone_says_where_to_find_one()
     {
-        using var town = Start();
+        using var town = TestTown.Settled(Days);
         var cat = town.AskForMinigame("WishGame");
         town.SetOwned(((MinigamePickScenario)cat.MinigameObject.Session!.Scenario).Item.Item!, 0);
         town.ClickBubble(cat);
@@ -88,7 +87,7 @@ public sealed class MinigameTests
     [Fact]
     public void Games_expire_whether_they_wait_or_are_played_and_leave_nothing_behind()
     {
-        using var town = Start();
+        using var town = TestTown.Settled(Days);
         var finishes = town.RecordCommands<Minigame.Finish>();
         foreach (var game in _games) Expire(town.AskForMinigame(game));
         foreach (var game in _searches.Append("DiggingGame"))
@@ -120,7 +119,7 @@ public sealed class MinigameTests
     [Fact]
     public void A_search_that_expires_unplayed_leaves_the_one_that_is_played_alone()
     {
-        using var town = Start();
+        using var town = TestTown.Settled(Days);
         var (waiting, playing) = (town.AskForMinigame("SearchGame"), town.AskForMinigame("SearchGame"));
         town.ClickBubble(playing);
         town.UntilShown<MinigameSearchPopup>();
@@ -133,7 +132,7 @@ public sealed class MinigameTests
     [Fact]
     public void A_game_whose_end_is_refused_gets_its_bubble_back_and_no_joy()
     {
-        using var town = Start();
+        using var town = TestTown.Settled(Days);
         var cat = town.AskForMinigame("WishGame");
         var session = cat.MinigameObject.Session!;
         Assert.False(session.Finish(new MinigamePick.Finish(cat.Unit, ((MinigamePickScenario)session.Scenario).Item.Select(1000))));
@@ -147,7 +146,7 @@ public sealed class MinigameTests
     [Fact]
     public void A_cat_that_is_called_away_from_its_digging_asks_again()
     {
-        using var town = Start();
+        using var town = TestTown.Settled(Days);
         var cat = town.AskForMinigame("DiggingGame");
         town.ClickBubble(cat);
         town.PlayUntil(() => cat.AiCore.CurrentAction is DiggingMinigame);
@@ -160,7 +159,7 @@ public sealed class MinigameTests
     [Fact]
     public void The_cat_that_knows_the_player_least_asks_first_and_the_next_after_a_pause()
     {
-        using var town = TestTown.Settled(days: Days);
+        using var town = TestTown.Settled(Days);
         foreach (var game in town.Area.Minigames.GetActive().ToList()) EndLifetime(game);
         var features = town.Area.Config.FeaturesConfig;
         var expected = town.View.Cats.Where(cat => !cat.IsWaitingForAds).Select(cat => cat.Unit)
@@ -195,14 +194,6 @@ public sealed class MinigameTests
                 point.Destroy();
             }
         }
-    }
-
-    private static TestTown Start()
-    {
-        var town = TestTown.Settled(days: Days);
-        foreach (var thing in town.Area.Config.Items.Where(item => item.ItemCategory == ItemCategory.Things).Take(2))
-            if (town.Area.Inventory.Items.GetAmount(thing) == 0) town.SetOwned(thing, 1);
-        return town;
     }
 
     private static void EndLifetime(Minigame game) =>

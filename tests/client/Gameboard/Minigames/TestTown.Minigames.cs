@@ -29,17 +29,15 @@ public sealed partial class TestTown
     /// <summary>Follows the cat, and clicks its bubble as soon as nothing covers that.</summary>
     public void ClickBubble(CatObject cat)
     {
-        Vector2? pixel = null;
         LookAt(cat.Transform.Position);
         Game.Cameras.FollowTarget(cat.Transform);
-        PlayUntil(() => BubbleOf(cat) is not null);
-        Run(seconds: 0.3);      // It grows out of the cat's head.
-        PlayUntil(() => BubbleOf(cat) is { } bubble && IsAlone(bubble) && (pixel = ClickablePoint(bubble.Rect)) is not null, seconds: 300);
-        ClickPixel(pixel!.Value);
+        // Everything moves, and a bubble grows out of the cat's head: it has to have been free for a moment.
+        var freeFrames = 0;
+        PlayUntil(() => (freeFrames = BubbleOf(cat) is { } bubble && IsFree(bubble) ? freeFrames + 1 : 0) > 15, seconds: 600);
+        ClickPixel(BubbleOf(cat)!.Rect.GetCenterOfRectTransformInScreenSpace());
 
-        // Another cat's bubble might slide under the pointer before the press.
-        bool IsAlone(BubblePopup bubble) => View.Cats.All(other => other == cat || BubbleOf(other) is not { } near
-            || Vector2.Distance(near.Rect.AnchoredPosition, bubble.Rect.AnchoredPosition) > 70);
+        bool IsFree(BubblePopup bubble) => ((Vector2[])[new(-20, 0), new(20, 0), new(0, -10), new(0, 20)]).All(offset =>
+            World.Pointers.HitTest(bubble.Rect.GetCenterOfRectTransformInScreenSpace() + offset).Object?.InParents<Popup>() == bubble);
     }
 
     /// <summary>Plays a cat's game from its bubble to its end.</summary>

@@ -93,7 +93,8 @@ public sealed class BuildingsIndicatorPopup : GamePopup
         var place = World.Canvases.FromPixels(WorldToScreenPointProjected(camera, Target.Position)).AsVector2();
         var (distance, half) = (Vector2.Abs(place), World.Canvases.Size / 2);
         var wasPointerShown = _isPointerShown;
-        _isPointerShown = distance.X > half.X || distance.Y > half.Y;
+        var isBehindCounters = place.Y > half.Y - HudTop - _arrow.Size.Y / 2 && _state!.GetPointerSprite() is not null;
+        _isPointerShown = distance.X > half.X || distance.Y > half.Y || isBehindCounters;
         if (_isPointerShown != wasPointerShown) OnFrameUpdate();
         if (!_isPointerShown)
         {
