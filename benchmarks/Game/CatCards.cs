@@ -1,6 +1,6 @@
 using ClientTests;
 using Game.UI.Common;
-using Moxa.Engine;
+using Moxa.Engine.Animation;
 using Shared.GameArea;
 
 namespace GameBenchmarks;
@@ -20,8 +20,8 @@ public static class CatCards
         for (var round = 1; round <= 2; round++)
         {
             var longest = Enumerable.Range(0, cats.Count).Max(_ => FrameCost.Of(town, 20, card.OnNextCatClick).Longest);
-            var objects = town.World.Find("Pooled objects")!.AllInChildren<Transform>(inactive: true).Count;
-            Console.WriteLine($"  round {round} of {cats.Count} cards: longest frame {longest:0.0} ms, {objects} pooled objects, "
+            var models = town.World.Find("Pooled objects")!.AllInChildren<Animator>(inactive: true).Count;
+            Console.WriteLine($"  round {round} of {cats.Count} cards: longest frame {longest:0.0} ms, {models} models in the pools, "
                 + $"{preview.Stage.Anchor.Children.Count} on the stage, {(preview.RenderCamera.Target == texture ? "the same" : "another")} texture");
         }
         Console.WriteLine($"  a card at rest: {FrameCost.Of(town, 600)}");

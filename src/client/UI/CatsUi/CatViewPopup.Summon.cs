@@ -44,7 +44,7 @@ public sealed partial class CatViewPopup
         _tapMeFx.SetActive(false);
         _boxDefault.SetActive(false);
         ShowBox(false);
-        _catImage.Alpha = 1;
+        FadeCat(1);
     }
 
     private void ShowBox(bool isShown)
@@ -54,11 +54,17 @@ public sealed partial class CatViewPopup
         _catView.BoxCamera.Object.SetActive(isShown);
     }
 
+    private void FadeCat(float alpha)
+    {
+        _catImage.Alpha = alpha;
+        _catView.RenderCamera.Object.SetActive(alpha > 0);
+    }
+
     private void StartSummon()
     {
         View = ViewState.Summon;
         _controls.SetActive(false);
-        _catImage.Alpha = 0;
+        FadeCat(0);
         MoveCameras(Settings.CameraSummonPosition, 0);
         ShowBox(true);
         _lights.Dim();
@@ -109,7 +115,7 @@ public sealed partial class CatViewPopup
         _lights.Present(Content);
         ShowModel();
         _catView.Animator?.Trigger("JumpHappy");
-        World.Tweens.Run(part => _catImage.Alpha = part, Settings.CatFadeInTime).On(this);
+        World.Tweens.Run(FadeCat, Settings.CatFadeInTime).On(this);
         if (_catView.Anchor is { } figure)
         {
             var size = figure.LocalScale;

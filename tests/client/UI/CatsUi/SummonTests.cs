@@ -115,6 +115,15 @@ public sealed class SummonTests : IDisposable
         Assert.Equal(cats * tags, flown.Count);
     }
 
+    [Fact]
+    public void Items_that_are_no_tags_hold_nobody_up()
+    {
+        TokenPopup.TryOpen([new ItemAmount(_town.Area.Config.CoinItem, 5), Lucky.Purchase.Select(0)]);
+        _town.Until(() => _town.Game.UI.Queue is { IsEmpty: true, CurrentPromise: null });
+        _town.Click("HudPanel/ArchCotopedialBTN");
+        _town.UntilShown<CatopediaPopup>();
+    }
+
     private void OpenGift()
     {
         _town.LookAt(_town.World.Find("CoinsPrize_0")!.Transform.Position);
