@@ -4,6 +4,7 @@ using Game.Gameboard;
 using Game.Gameboard.Ai;
 using Game.Gameboard.Cats;
 using Game.Managers;
+using Game.UI.CatsUi;
 using Shared.GameArea.Cats;
 using Shared.TreasureHunting;
 using Util;
@@ -28,12 +29,13 @@ public class CatTests
         Assert.True(lucky.Object.Active);
         Assert.Same(lucky, town.View.SelectedCat);
 
-        foreach (var followed in (CatObject?[])[null, lucky])
-        {
-            town.Click(lucky.Transform.Position + Vector3.UnitY * 0.6f);
-            Assert.Same(followed, town.View.SelectedCat);
-            town.Run(seconds: 0.5);
-        }
+        // A click on the followed cat lets go of it and opens its card; the next one follows it again.
+        town.Click(lucky.Transform.Position + Vector3.UnitY * 0.6f);
+        Assert.Null(town.View.SelectedCat);
+        town.UntilShown<CatViewPopup>().SimpleClose();
+        town.Run(seconds: 0.5);
+        town.ClickInTown(lucky.Object);
+        Assert.Same(lucky, town.View.SelectedCat);
 
         var door = lucky.Transform.Position;
         town.Until(() => Vector3.Distance(door, lucky.Transform.Position) > 2);
