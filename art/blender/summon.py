@@ -62,4 +62,5 @@ def make(part):
 
 
 if __name__ == "__main__":
-    make_all({part.__name__: lambda part=part: make(part) for part in (SummonBoxFront, SummonBoxWall, SummonBoxEyes, SummonBoxFloor, SummonBoxLid)})
+    parts = (SummonBoxFront, SummonBoxWall, SummonBoxEyes, SummonBoxFloor, SummonBoxLid)
+    make_all({part.__name__: lambda part=part: make(part) for part in parts})

@@ -19,10 +19,11 @@ public static class CatCards
         var texture = preview.RenderCamera.Target;
         for (var round = 1; round <= 2; round++)
         {
-            var longest = Enumerable.Range(0, cats.Count).Max(_ => FrameCost.Of(town, 20, card.OnNextCatClick).Longest);
+            var (longest, page) = Enumerable.Range(1, cats.Count).Max(n => (FrameCost.Of(town, 20, card.OnNextCatClick).Longest, n));
+            var sameTexture = preview.RenderCamera.Target == texture;
             var models = town.World.Find("Pooled objects")!.AllInChildren<Animator>(inactive: true).Count;
-            Console.WriteLine($"  round {round} of {cats.Count} cards: longest frame {longest:0.0} ms, {models} models in the pools, "
-                + $"{preview.Stage.Anchor.Children.Count} on the stage, {(preview.RenderCamera.Target == texture ? "the same" : "another")} texture");
+            Console.WriteLine($"  round {round} of {cats.Count} cards: longest frame {longest:0.0} ms (card {page}), "
+                + $"{models} models in the pools, {preview.Stage.Anchor.Children.Count} on the stage, same texture: {sameTexture}");
         }
         Console.WriteLine($"  a card at rest: {FrameCost.Of(town, 600)}");
     }

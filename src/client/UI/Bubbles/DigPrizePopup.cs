@@ -34,5 +34,6 @@ public sealed class DigPrizePopup : GamePopup
         if (_animTime > 0 && (_animTime -= World.Clock.Delta) <= 0) ShowFrame((_frame + 1) % _showDiggingSprites.Count);
     }
 
-    private void ShowFrame(int frame) => (_frame, _icon.Sprite, _animTime) = (frame, _showDiggingSprites[frame].Sprite, _showSpriteDuration);
+    private void ShowFrame(int frame) =>
+        (_frame, _icon.Sprite, _animTime) = (frame, _showDiggingSprites[frame].Sprite, _showSpriteDuration);
 }

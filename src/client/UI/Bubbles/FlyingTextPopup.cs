@@ -17,7 +17,8 @@ public sealed class FlyingTextPopup : Popup
 
     public static void OpenPopup(TextParams textParams) => DoOpenPopup(textParams).HandleErrors();
 
-    public static async Task DoOpenPopup(TextParams textParams) => (await UIManager.Layers.Overlay.GetPopup<FlyingTextPopup>()).Open(textParams);
+    public static async Task DoOpenPopup(TextParams textParams) =>
+        (await UIManager.Layers.Overlay.GetPopup<FlyingTextPopup>()).Open(textParams);
 
     public void Open(TextParams textParams)
     {

@@ -21,7 +21,8 @@ namespace Game.UI.CatsUi;
 
 /// <summary>A cat in its room, to be read about, stroked and fed. For a cat that isn't in town yet it begins with the summon.</summary>
 [Popup(nameof(CatViewPopup), PopupPriority.Urgent, false,
-    nameof(SuggestUpgradeBuildingPopup), nameof(NotEnoughResourcesPopup), nameof(BuyTokenPopup), nameof(BuyPremiumPopup), nameof(FindItemPopup))]
+    nameof(SuggestUpgradeBuildingPopup), nameof(NotEnoughResourcesPopup), nameof(BuyTokenPopup),
+    nameof(BuyPremiumPopup), nameof(FindItemPopup))]
 public sealed partial class CatViewPopup : Popup
 {
     [SceneField] private LeftPanelView _leftPanel = null!;

@@ -48,7 +48,8 @@ public sealed class CatopediaPopup : Popup
     public void SetupCats(CatRaceModel? race)
     {
         _selectedRace = race;
-        var cats = GameManager.GameArea.Config.Cats.Where(cat => race is null || cat.Race == race).GetCatStatusInfo(GetComparer(_sortingMode));
+        var models = GameManager.GameArea.Config.Cats.Where(cat => race is null || cat.Race == race);
+        var cats = models.GetCatStatusInfo(GetComparer(_sortingMode));
         _catopediaContent.Content.SetupItems(cats, _template);
         _catopediaContent.Content.UpdateLayout();
         _catopediaContent.StopMovement();

@@ -42,7 +42,8 @@ public sealed class CollectionsItem : UiPanel<Popup>
         _unlockLabel.Object.SetActive(!isUnlocked);
         if (!isUnlocked) _unlockLabel.SetTextParams(result.GetErrorText());
 
-        if (isUnlocked && (!museum.IsCollectionShown(collection) || museum.IsCollectionChanged(collection))) _notification.ShowActiveWarning();
+        var isNew = !museum.IsCollectionShown(collection) || museum.IsCollectionChanged(collection);
+        if (isUnlocked && isNew) _notification.ShowActiveWarning();
         else _notification.ShowUpgradeNotification(isUnlocked && (collection.CanBeRewarded || museum.IsAnyCatCanBeSummoned(collection)));
     }
 

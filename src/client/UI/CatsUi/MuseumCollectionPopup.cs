@@ -51,7 +51,8 @@ public sealed class MuseumCollectionPopup : Popup
 
     public void OnRewardClick(Button button)
     {
-        if (!Collection.CanBeRewarded || GameManager.Instance.StateProcessor.Update(new Collection.Collect(Collection)) is not { } collect) return;
+        if (!Collection.CanBeRewarded) return;
+        if (GameManager.Instance.StateProcessor.Update(new Collection.Collect(Collection)) is not { } collect) return;
         HudPanel.AddFlyingItems(collect.Reward, button.Object);
         Refresh();
     }

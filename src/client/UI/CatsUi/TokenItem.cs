@@ -92,7 +92,8 @@ public sealed class TokenItem : UiComponent
         if (_completesCat)
         {
             _summonVfx.SetActive(true);
-            finish.Append(_sheet.PunchScale(new(0.12f), SummonTime)).Call(() => TokenPopup.OpenCatView(CatData.GetCatStatusInfo()).HandleErrors());
+            finish.Append(_sheet.PunchScale(new(0.12f), SummonTime))
+                .Call(() => TokenPopup.OpenCatView(CatData.GetCatStatusInfo()).HandleErrors());
             return;
         }
         _bookAnimator.Open(Seconds(BookTime));

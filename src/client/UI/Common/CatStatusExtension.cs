@@ -9,7 +9,8 @@ public static class CatStatusExtension
     public static List<CatStatus.Content> GetCatStatusInfo(this IEnumerable<Cat> cats, IComparer<CatStatus.Content>? comparer = null) =>
         Sorted(cats.Select(cat => new CatStatus.Content(cat, cat.Data, Tokens(cat.Data), hasOffer: false)), comparer);
 
-    public static List<CatStatus.Content> GetCatStatusInfo(this IEnumerable<CatData> models, IComparer<CatStatus.Content>? comparer = null) =>
+    public static List<CatStatus.Content> GetCatStatusInfo(
+        this IEnumerable<CatData> models, IComparer<CatStatus.Content>? comparer = null) =>
         Sorted(models.Select(GetCatStatusInfo), comparer);
 
     public static CatStatus.Content GetCatStatusInfo(this CatData model) =>

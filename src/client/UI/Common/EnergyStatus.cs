@@ -43,5 +43,6 @@ public sealed class EnergyStatus : UiPanel<Popup>
         if (energy != _currentEnergy) Write(_currentEnergy = energy, _maxEnergy);
     }
 
-    private void Write(long energy, long maxEnergy) => _energyLabel.Text = $"{energy.FormatCounterText()} / {maxEnergy.FormatCounterText()}";
+    private void Write(long energy, long maxEnergy) =>
+        _energyLabel.Text = $"{energy.FormatCounterText()} / {maxEnergy.FormatCounterText()}";
 }

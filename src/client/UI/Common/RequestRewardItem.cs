@@ -16,7 +16,8 @@ public class RequestRewardItem : UiComponent, IContentSetup<ItemAmount>, IConten
 
     public void Setup(ItemAmount resource) => Show(resource.Item, resource.Amount.FormatCounterText(), isCertain: true);
 
-    public void Setup(PossibleItemAmount resource) => Show(resource.Item, Describe(resource.MinAmount, resource.MaxAmount), isCertain: false);
+    public void Setup(PossibleItemAmount resource) =>
+        Show(resource.Item, Describe(resource.MinAmount, resource.MaxAmount), isCertain: false);
 
     public void SetupName(string prefix, int index) => Object.Name = $"{prefix}_{index}";
 

@@ -4,7 +4,7 @@ namespace Game.UI.Common;
 
 public static class UiCounterExtension
 {
-    /// <summary>An amount in three digits at most: 1999 is "1.99K", 1234567 is "1.23KK". What doesn't fit is cut off, never rounded up.</summary>
+    /// <summary>An amount in three digits at most: 1999 is "1.99K", 1234567 is "1.23KK". It is never rounded up.</summary>
     public static string FormatCounterText(this long value)
     {
         var digits = value.ToPlainText();

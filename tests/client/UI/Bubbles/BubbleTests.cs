@@ -24,7 +24,9 @@ public sealed class BubbleTests : IDisposable
     public void A_bubble_is_called_after_its_picture_and_a_click_is_heard_once(string? sprite, BubblePopup.Mode mode, string name)
     {
         var (bubble, clicks) = (Get<BubblePopup>(UIManager.Layers.World), 0);
-        var options = sprite is null ? new BubblePopup.Options(BubblePopup.Icon.GuidanceCat, mode) : new(_town.World.Canvases.Theme.Sprite(sprite), mode);
+        var options = sprite is null
+            ? new BubblePopup.Options(BubblePopup.Icon.GuidanceCat, mode)
+            : new(_town.World.Canvases.Theme.Sprite(sprite), mode);
         bubble.Open(Gift, options, () => clicks++);
         _town.Run(seconds: 0.5);
         _town.Click(name);

@@ -66,7 +66,8 @@ public sealed class CatListTests
         town.UntilShown<CatopediaPopup>();
         Assert.Equal(town.Area.Config.Cats.Length, Cards().Count);
         Assert.Null(book.Object.AllInChildren<ToggleRaceView>().Single(tab => tab.IsOn).Race);
-        var names = Cards().TakeWhile(card => card.Content.IsSummoned).Select(card => town.Game.Localization.Get(card.Content.Model!.TitleID)).ToList();
+        var names = Cards().TakeWhile(card => card.Content.IsSummoned)
+            .Select(card => town.Game.Localization.Get(card.Content.Model!.TitleID)).ToList();
         Assert.Equal(town.Area.Cats.Count, names.Count);
         Assert.Equal(names.Order(StringComparer.Ordinal), names);
 

@@ -31,7 +31,8 @@ internal static class BubbleSamples
         [Sample<BubblePopup>]
         private static Task Dream() => Show(new(BubblePopup.Icon.CareFirst, BubblePopup.Mode.Dream));
 
-        private static async Task Show(BubblePopup.Options options) => (await Layers.World.GetPopup<BubblePopup>()).Open(Target, options, null);
+        private static async Task Show(BubblePopup.Options options) =>
+            (await Layers.World.GetPopup<BubblePopup>()).Open(Target, options, null);
     }
 
     internal static class Digging
@@ -77,6 +78,7 @@ internal static class BubbleSamples
     internal static class Highlight
     {
         [Sample<HighlightPopup>]
-        private static async Task Default() => (await Layers.World.GetPopup<HighlightPopup>()).Open(Target.Transform, HighlightPosition.Top);
+        private static async Task Default() =>
+            (await Layers.World.GetPopup<HighlightPopup>()).Open(Target.Transform, HighlightPosition.Top);
     }
 }

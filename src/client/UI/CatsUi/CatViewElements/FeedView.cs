@@ -37,7 +37,8 @@ public sealed class FeedView : UiPanel<CatViewPopup>
     public void Setup(CatStatus.Content content)
     {
         _cat = content.Cat!;
-        _costs.SetupItems([.. _cat.Level.FeedCost.Select(cost => new ResourceView.Content(cost.Item, GetContentText(cost)))], _resourceView);
+        var rows = _cat.Level.FeedCost.Select(cost => new ResourceView.Content(cost.Item, GetContentText(cost)));
+        _costs.SetupItems([.. rows], _resourceView);
         _notification.SetGreenWarning();
         _notification.SetVisible(_cat.Level.CanFeed());
     }

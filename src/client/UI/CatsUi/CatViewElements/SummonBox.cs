@@ -4,7 +4,7 @@ using Moxa.Engine.Animation;
 
 namespace Game.UI.CatsUi.CatViewElements;
 
-/// <summary>The cardboard box with a cat in it. It drops, fidgets, jumps at a knock, and at last throws off its lid and falls flat.</summary>
+/// <summary>The cardboard box with a cat in it. It drops, fidgets, jumps at a knock, and at last falls open.</summary>
 public sealed class SummonBox : Component
 {
     private const float DropHeight = 3.4f;
