@@ -27,10 +27,11 @@ public static class TaskExtensions
     public static Task HandleErrors(this Task task) => task.CallbackOrHandleErrors(null);
 
     /// <summary>The returned task fails as the given one did, but the game knows of it already.</summary>
-    public static async Task<T> HandleErrors<T>(this Task<T> task)
+    public static Task<T> HandleErrors<T>(this Task<T> task)
     {
-        await HandleErrors((Task)task);
-        return await task;
+        // The same task, whose failure has been observed: a new one that nobody awaits would report it again when it is collected.
+        HandleErrors((Task)task);
+        return task;
     }
 
     /// <summary>Runs the action if all went well.</summary>

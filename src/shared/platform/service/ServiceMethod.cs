@@ -11,6 +11,7 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
     private readonly ExecQueue _callExecutor = new(anyThread: true);
     private readonly IServiceConnection _connection;
     private int _msgCounter;
+    private volatile bool _isDisposed;
 
     public ServiceMethod(IServiceConnection connection)
     {
@@ -28,7 +29,8 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
 
     public void HandleMessage(long id, object? evt)
     {
-        if (id != 0 && !_invokedCalls.HandleResult(id, evt)) throw new ServiceException.UnexpectedResponse(id, evt);
+        // An answer that was on its way at the end finds its call given up.
+        if (id != 0 && !_invokedCalls.HandleResult(id, evt) && !_isDisposed) throw new ServiceException.UnexpectedResponse(id, evt);
     }
 
     public void HandleConnectionUpdate(bool available)
@@ -37,7 +39,11 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
     }
 
     // It goes on listening: a call that is being sent at this moment ends with the connection.
-    public void Dispose() => _invokedCalls.Break(new ServiceException.UnavailableConnection("Broken call queue"));
+    public void Dispose()
+    {
+        _isDisposed = true;
+        _invokedCalls.Break(new ServiceException.UnavailableConnection("Broken call queue"));
+    }
 
     private async Task Send<TCall, TResult>(TCall call, long id, Callback<TResult> callback)
     {
