@@ -1,4 +1,5 @@
 using Game.App;
+using Game.Integrations.Accounts;
 using Game.Managers;
 using Game.Protobuf;
 using Game.UI;
@@ -101,22 +102,26 @@ public class StartTests
     {
         using var town = new TestTown();
         var preferences = town.World.Preferences;
-        var account = new PlayerCredentials("Lucky", PlayerAccount.Google, "the key");
+        var account = SignUp(town);
         preferences.Set("PlayerSource", ProtoSerializer.Instance.SerializeAsJson(account));       // As older versions left it.
         town.Restart();
         Assert.Equal(account, Bootstrap.App!.LocalProgress.Source);
-        Assert.DoesNotContain("the key", town.World.Preferences.Get("PlayerSource"));
+        Assert.DoesNotContain(account.Keys!, town.World.Preferences.Get("PlayerSource"));
         town.Restart();
         Assert.Equal(account, Bootstrap.App.LocalProgress.Source);
     }
 
     [Fact]
-    public void An_account_that_cannot_be_read_costs_nobody_the_game()
+    public void An_account_that_cannot_be_read_begins_a_new_local_game()
     {
         using var town = new TestTown { ExpectsErrors = true };
         var id = town.World.Preferences.Get("PlayerId");
         town.World.Preferences.Set("PlayerSource", "locked:AAAA");
         town.Restart();
-        Assert.Equal(PlayerProgress.CreateLocal(id), Bootstrap.App!.LocalProgress);
+        Assert.NotEqual(id, Bootstrap.App!.LocalProgress.PlayerId);
+        Assert.Null(Bootstrap.App.LocalProgress.Source);
     }
+
+    private static PlayerCredentials SignUp(TestTown town) =>
+        new LocalAccounts(town.Folder).TrySignIn(PlayerAccount.Google, "Lucky", "the password").Result!;
 }
