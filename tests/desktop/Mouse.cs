@@ -16,9 +16,11 @@ internal sealed class Mouse(GameWindow window, World world)
 {
     private static readonly Vector3 _overTheDoorStep = Vector3.UnitY;
 
-    public void Click(string name)
+    public void Click(string name) => Click(Find(name));
+
+    public void Click(Vector2 pixel)
     {
-        PointAt(Find(name));
+        PointAt(pixel);
         Do("click 1");
         // The frame in which the game sees the button come up.
         window.Show(world, frames: 1);
@@ -51,6 +53,14 @@ internal sealed class Mouse(GameWindow window, World world)
             Assert.True(watch.Elapsed < TimeSpan.FromMinutes(1), "This never happens.");
     }
 
+    /// <summary>Where the pointer meets the thing at this moment, if it does.</summary>
+    public Vector2? Reach(SceneObject thing)
+    {
+        var pixel = PixelOf(thing);
+        for (var top = world.Pointers.HitTest(pixel).Object; top is not null; top = top.Parent) if (top == thing) return pixel;
+        return null;
+    }
+
     private Vector2 Find(string name)
     {
         var (pixel, before) = (Vector2.Zero, Vector2.Zero);
@@ -58,9 +68,7 @@ internal sealed class Mouse(GameWindow window, World world)
         {
             if (world.Find(name) is not { } thing) return false;
             (before, pixel) = (pixel, PixelOf(thing));
-            if (pixel != before) return false;
-            for (var top = world.Pointers.HitTest(pixel).Object; top is not null; top = top.Parent) if (top == thing) return true;
-            return false;
+            return pixel == before && Reach(thing) is not null;
         });
         return pixel;
     }
