@@ -1,3 +1,4 @@
+using Game.Gameboard.Minigames;
 using Game.Managers;
 using Game.UI;
 using Game.UI.Bubbles;
@@ -24,12 +25,10 @@ public sealed class AreaRewardObject : InteractionBase
     public void CollectReward()
     {
         CloseBubble();
-        var game = GameManager.Instance;
-        if (game.StateProcessor.Update(new AreaReward.Collect(_reward.Id)) is not { } collect) return;
+        if (GameManager.Instance.StateProcessor.Update(new AreaReward.Collect(_reward.Id)) is not { } collect) return;
         HudPanel.AddFlyingItems(collect.Reward.Items, Object);
         // What was picked up doesn't just vanish.
-        if (GameManager.UiSettings.FxSettings.FindFX is { } effect)
-            game.PoolManager.Get(effect.Object).Transform.Position = Transform.Position;
+        GameManager.UiSettings.FxSettings.FindFX.PlayInFrontOf(Transform.Position);
     }
 
     protected override bool OnClick()

@@ -2,7 +2,7 @@ using Game.Sound;
 
 namespace Game.Gameboard.Cats;
 
-/// <summary>A tap on a cat: it answers, and the camera follows it. Another tap lets it go.</summary>
+/// <summary>A tap on a cat: it answers, and the camera follows it. Another tap opens its card.</summary>
 public sealed class CatInteraction : InteractionBase
 {
     private CatObject? _catObject;

@@ -1,4 +1,5 @@
 using Game.Assets;
+using Game.UI.Common;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
 using Shared.GameArea.Items;
@@ -13,8 +14,7 @@ public sealed class LevelUpReward : UiPanel<LevelUpPopup>
 
     public void Setup(ItemAmount item)
     {
-        _image.Sprite = item.Item?.Icon.Load();
-        _image.Enabled = _image.Sprite is not null;
+        _image.Show(item.Item?.Icon.Load());
         _count.Text = $"{item.Amount}";
     }
 }

@@ -3,13 +3,12 @@ using Game.Managers;
 using Game.UI.Main;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
-using Shared.Platform.Messages;
 using Shared.TreasureHunting;
 
 namespace Game.UI.TreasureHunting;
 
 /// <summary>The HUD's way to the next hunt. It shows that hunt's number.</summary>
-public sealed class ThButton : FeatureButton, ITypedMessageListener<TreasureHuntingManager.FinishGame>
+public sealed class ThButton : FeatureButton
 {
     [SceneField] private Label _gamesCounter = null!;
 
@@ -20,14 +19,11 @@ public sealed class ThButton : FeatureButton, ITypedMessageListener<TreasureHunt
         await ThBriefingPopup.TryOpen(force: true);
     }
 
-    public void HandleMessage(TreasureHuntingManager.FinishGame message) => UpdateCounter();
-
     protected override Task OpenScreen() => OpenBriefingAtPortal();
 
     protected override void OnStarted()
     {
-        var dispatcher = GameManager.GameArea.Dispatcher;
-        Listen(() => dispatcher.AddListener(this), () => dispatcher.RemoveListener(this));
+        ListenTo<TreasureHuntingManager.FinishGame>(_ => UpdateCounter());
         UpdateCounter();
     }
 
