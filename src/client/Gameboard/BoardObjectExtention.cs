@@ -50,7 +50,10 @@ public static class BoardObjectExtention
         return null;
     }
 
-    /// <summary>Finds the door for somebody who is on the way to a building, and holds it if wanted. Without a free one it is where the guest stands.</summary>
+    /// <summary>
+    /// Finds the door for somebody who is on the way to a building, and holds it if wanted. Without a free one it is where the guest
+    /// stands.
+    /// </summary>
     public static Vector3 OccupyPoint(this IInteractablePointsProvider? provider, SceneObject guest, bool occupy)
     {
         var point = provider?.InteractablePoints.FirstOrDefault(p =>

@@ -45,7 +45,8 @@ public sealed class BuildingFXMediator : Component
         }
         var effect = GameManager.Instance.PoolManager.Get(template.Object);
         effect.Transform.SetParent(target, keepWorldPlace: false);
-        (effect.Transform.LocalPosition, effect.Transform.LocalRotation, effect.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        (effect.Transform.LocalPosition, effect.Transform.LocalRotation, effect.Transform.LocalScale) =
+            (Vector3.Zero, Quaternion.Identity, Vector3.One);
         effect.SetActive(true);
         return effect;
     }

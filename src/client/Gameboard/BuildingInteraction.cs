@@ -18,7 +18,9 @@ public enum BuildingInteractionMode { Look = 0, Move = 1 }
 /// <summary>What the player does with a building: select it, collect what it made, take it in the hand and put it down.</summary>
 public class BuildingInteraction : InteractionBase
 {
-    /// <summary>A first place for a new building is only good if the player sees it: so many cells around the middle of the screen.</summary>
+    /// <summary>
+    /// A first place for a new building is only good if the player sees it: so many cells around the middle of the screen.
+    /// </summary>
     private const int WindowWidth = 18, WindowHeight = 14;
     /// <summary>How far the camera goes in a frame while the building is held at the edge of the screen.</summary>
     private const float ScrollStep = 0.3f;
@@ -93,7 +95,8 @@ public class BuildingInteraction : InteractionBase
             Area.StopMoving(null);
             return;
         }
-        var purchase = GameManager.Instance.StateProcessor.Update(new Building.Purchase(Building.Item, new BuildingParams(EditGridBounds.Min, EditRotation)));
+        var place = new BuildingParams(EditGridBounds.Min, EditRotation);
+        var purchase = GameManager.Instance.StateProcessor.Update(new Building.Purchase(Building.Item, place));
         if (purchase is not null) Area.StopMoving(Building.CreateNew(purchase.Building));
     }
 

@@ -13,7 +13,8 @@ public sealed class CatHouseObject : BuildingObject
 
     public void AddToExitFromHouseQueue(CatObject cat)
     {
-        _exitPoint ??= InteractablePoints.FirstOrDefault(point => point.ActionType == InteractableObjectPoint.Type.Exit)?.Transform ?? Transform;
+        _exitPoint ??= InteractablePoints.FirstOrDefault(point => point.ActionType == InteractableObjectPoint.Type.Exit)?.Transform
+            ?? Transform;
         var name = cat.Unit.Data.Name;
         if (cat.Unit.House != Unit)
             Log.Error($"Cat ({name}) cannot exit from home ({Item.Name}) because it lives in ({cat.Unit.House?.Item.Name})");
@@ -41,7 +42,8 @@ public sealed class CatHouseObject : BuildingObject
         var cat = _exitList[next];
         cat.ExitFromHouse(_exitPoint!);
         _exitList.RemoveAt(next);
-        if (GameManager.GameSettings.CatAppearEffect is { } effect) GameManager.Instance.PoolManager.Get(effect.Object).Transform.Position = cat.Transform.Position;
+        if (GameManager.GameSettings.CatAppearEffect is { } effect)
+            GameManager.Instance.PoolManager.Get(effect.Object).Transform.Position = cat.Transform.Position;
         if (_exitList.Count == 0) GameManager.Instance.FrameUpdate -= HandleUpdate;
     }
 }

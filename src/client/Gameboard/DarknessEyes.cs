@@ -5,7 +5,9 @@ using Shared.GameArea;
 
 namespace Game.Gameboard;
 
-/// <summary>Somebody in the darkness looks at the light, from a place where the eyes are seen against the night and not on a tree.</summary>
+/// <summary>
+/// Somebody in the darkness looks at the light, from a place where the eyes are seen against the night and not on a tree.
+/// </summary>
 public sealed class DarknessEyes : Component
 {
     /// <summary>So far from everything is as good as any farther.</summary>

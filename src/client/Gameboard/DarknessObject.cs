@@ -53,7 +53,8 @@ public sealed class DarknessObject : Component
     {
         if (_intensity >= intensity)
         {
-            if (Expansion.GameArea.ExpansionManager.Current is not null) Log.Error($"Impossible to set intensity ({intensity}) from {_intensity}");
+            if (Expansion.GameArea.ExpansionManager.Current is not null)
+                Log.Error($"Impossible to set intensity ({intensity}) from {_intensity}");
             return Task.CompletedTask;
         }
         if (intensity == Intensity.None) HudPanel.BlockInput(true);

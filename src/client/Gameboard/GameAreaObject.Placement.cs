@@ -92,7 +92,8 @@ public sealed partial class GameAreaObject
     /// <summary>Lets the player look for a place for a building from the shop.</summary>
     public BuildingObject? BuyNewBuilding(BuildingItem buildingItem)
     {
-        if (BoardObjectExtention.InstantiateAndGetComponent<BuildingObject>(buildingItem.Prefab, null, buildingItem.Name) is not { } preview) return null;
+        if (BoardObjectExtention.InstantiateAndGetComponent<BuildingObject>(buildingItem.Prefab, null, buildingItem.Name) is not { } preview)
+            return null;
         preview.Transform.Position = CameraManager.ScreenToGround(World.Screen.Size / 2);
         preview.Setup(this, buildingItem);
         if (buildingItem.ItemCategory == ItemCategory.Decoration)
@@ -130,7 +131,8 @@ public sealed partial class GameAreaObject
     {
         var cameras = GameManager.Instance.Cameras;
         // A new cat may come out of its house when a dialog or the story has the camera.
-        if (cat != SelectedCat && cameras.MainCameraState is CameraState.UserControl or CameraState.Follow) cameras.FollowTarget(cat.Transform);
+        if (cat != SelectedCat && cameras.MainCameraState is CameraState.UserControl or CameraState.Follow)
+            cameras.FollowTarget(cat.Transform);
     }
 
     private async Task ShowActionButtons(BuildingObject building)

@@ -18,7 +18,8 @@ namespace Game.Gameboard;
 /// It never changes the town itself. It asks with commands, and hears what came of them.
 /// </summary>
 public sealed partial class GameAreaObject : Component,
-    ITypedMessageListener<Cat.Summon>, ITypedMessageListener<ICatActivityChange>, ITypedMessageListener<IBuildingStateChange>, ITypedMessageListener<Building.Manipulate>
+    ITypedMessageListener<Cat.Summon>, ITypedMessageListener<ICatActivityChange>,
+    ITypedMessageListener<IBuildingStateChange>, ITypedMessageListener<Building.Manipulate>
 {
     private readonly List<BuildingObject> _buildings = [];
     private readonly Dictionary<long, CatObject> _cats = [];
@@ -68,7 +69,8 @@ public sealed partial class GameAreaObject : Component,
 
     public BuildingObject? AddBuilding(Building unit)
     {
-        if (BoardObjectExtention.InstantiateAndGetComponent<BuildingObject>(unit.Item.Prefab, BuildingsRoot, unit.Item.Name) is not { } view) return null;
+        var view = BoardObjectExtention.InstantiateAndGetComponent<BuildingObject>(unit.Item.Prefab, BuildingsRoot, unit.Item.Name);
+        if (view is null) return null;
         view.Setup(this, unit);
         _buildings.Add(view);
         GridCells.SetCellState(view.UnitBounds, CellState.Occupied, true);
@@ -91,7 +93,8 @@ public sealed partial class GameAreaObject : Component,
     public void AddDarkness(Expansion unit)
     {
         if (unit.IsUnlocked) return;
-        if (BoardObjectExtention.InstantiateAndGetComponent<DarknessObject>(unit.Data.DarknessPrefab, DarknessRoot, unit.Data.Name) is not { } view) return;
+        var view = BoardObjectExtention.InstantiateAndGetComponent<DarknessObject>(unit.Data.DarknessPrefab, DarknessRoot, unit.Data.Name);
+        if (view is null) return;
         _darkness.Add(view);
         view.Setup(unit);
     }
@@ -163,6 +166,7 @@ public sealed partial class GameAreaObject : Component,
     {
         var game = GameManager.Instance.StateProcessor;
         if (GameArea.TreasureHunting.IsGameStarted) game.Update(new TreasureHuntingManager.DiscardGame());
-        if (GameArea is { IsDungeonAvailable: true, ThDungeon: { IsGameStarted: true } dungeon }) game.Update(new ThDungeonManager.FinishGame(dungeon.Energy, null));
+        if (GameArea is { IsDungeonAvailable: true, ThDungeon: { IsGameStarted: true } dungeon })
+            game.Update(new ThDungeonManager.FinishGame(dungeon.Energy, null));
     }
 }

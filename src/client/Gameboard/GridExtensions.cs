@@ -13,7 +13,8 @@ public static class GridExtensions
     private static readonly GridPosition _nowhere = new(-1, -1);
 
     /// <summary>So many columns and rows of cells from a first one on.</summary>
-    public static GridBounds CellsFrom(GridPosition first, int width, int height) => new(first, new(first.X + width - 1, first.Y + height - 1));
+    public static GridBounds CellsFrom(GridPosition first, int width, int height) =>
+        new(first, new(first.X + width - 1, first.Y + height - 1));
 
     extension(GridCells cells)
     {
@@ -30,7 +31,9 @@ public static class GridExtensions
         /// <summary>The middle of a cell, on the ground.</summary>
         public Vector3 GridToWorld(GridPosition cell) => cells.GridToWorld(cell.X + 0.5f, cell.Y + 0.5f);
 
-        /// <summary>The rectangle on the ground between the middles of the first and the last cell: x and z of its corner, and its size.</summary>
+        /// <summary>
+        /// The rectangle on the ground between the middles of the first and the last cell: x and z of its corner, and its size.
+        /// </summary>
         public (Vector2 Corner, Vector2 Size) GridToWorld(GridBounds area)
         {
             var (min, max) = (cells.GridToWorld(area.Min), cells.GridToWorld(area.Max));

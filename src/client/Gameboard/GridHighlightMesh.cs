@@ -36,7 +36,8 @@ public sealed class GridHighlightMesh : Component
         _mesh.Clear();
         for (var y = area.Min.Y; y <= area.Max.Y; y++)
             for (var x = area.Min.X; x <= area.Max.X; x++)
-                Add(grid.IsCellFree(x, y) ? Color.White : Color.Black, new(x + Gap, y + Gap), new(x + Gap, y + 1 - Gap), new(x + 1 - Gap, y + 1 - Gap), new(x + 1 - Gap, y + Gap));
+                Add(grid.IsCellFree(x, y) ? Color.White : Color.Black,
+                    new(x + Gap, y + Gap), new(x + Gap, y + 1 - Gap), new(x + 1 - Gap, y + 1 - Gap), new(x + 1 - Gap, y + Gap));
         if (showArrows) AddArrows(area);
         _mesh.RecalculateNormals();
         _mesh.Changed();

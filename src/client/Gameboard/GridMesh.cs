@@ -95,7 +95,8 @@ public sealed class GridMesh : Component
         mesh.RecalculateNormals();
         mesh.Changed();
         var part = World.Create("SubMesh", Object);
-        _renderers.Add(part.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = _gridMaterial, CastsShadow = false, Enabled = IsShowing }));
+        _renderers.Add(
+            part.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = _gridMaterial, CastsShadow = false, Enabled = IsShowing }));
     }
 
     private void Change(bool animate)

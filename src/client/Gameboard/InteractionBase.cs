@@ -6,7 +6,8 @@ using Moxa.Engine.Input;
 namespace Game.Gameboard;
 
 /// <summary>Turns what the pointer does to a thing of the town into clicks, long presses and drags.</summary>
-public abstract class InteractionBase : Component, IPointerClick, IPointerDown, IPointerUp, IBeginDrag, IDrag, IEndDrag, IDynamicInputHandler
+public abstract class InteractionBase : Component,
+    IPointerClick, IPointerDown, IPointerUp, IBeginDrag, IDrag, IEndDrag, IDynamicInputHandler
 {
     /// <summary>Seconds.</summary>
     public const double DetectLongPressInterval = 0.3;
@@ -22,10 +23,12 @@ public abstract class InteractionBase : Component, IPointerClick, IPointerDown, 
     public virtual bool CanHandleDoubleTap => false;
 
     /// <summary>
-    /// The first half of a double click on a building moves it to the middle of the screen: the second half still means it, whatever it hits.
+    /// The first half of a double click on a building moves it to the middle of the screen: the second half still means it, whatever it
+    /// hits.
     /// </summary>
     protected bool IsDoubleClickOnSelected =>
-        GameManager.Instance.GameAreaObject is { SelectedBuilding: not null } && World.Touches is { Count: > 0 } touches && touches[0].TapCount == 2;
+        GameManager.Instance.GameAreaObject is { SelectedBuilding: not null }
+            && World.Touches is { Count: > 0 } touches && touches[0].TapCount == 2;
 
     public void PointerDown(PointerEvent e)
     {

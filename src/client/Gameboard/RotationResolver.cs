@@ -1,3 +1,4 @@
+using System.Globalization;
 using Moxa.Engine;
 
 namespace Game.Gameboard;
@@ -21,7 +22,7 @@ public sealed class RotationResolver : Component
         if (!_isRotationAllowed) return 0;
         if (!_isRotationDiscrete) return float.Lerp(_minAngleY, _maxAngleY, Random.Shared.NextSingle());
         var angles = _discreteAngles.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        return angles.Length == 0 ? 0 : float.Parse(angles[Random.Shared.Next(angles.Length)], System.Globalization.CultureInfo.InvariantCulture);
+        return angles.Length == 0 ? 0 : float.Parse(angles[Random.Shared.Next(angles.Length)], CultureInfo.InvariantCulture);
     }
 
     protected override void OnStarted()

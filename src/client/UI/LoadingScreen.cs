@@ -137,7 +137,8 @@ public sealed class LoadingScreen : UiComponent
     private Tween Fade(float end)
     {
         _fade?.Kill();
-        return _fade = World.Tweens.To(() => _canvasGroup.Alpha, alpha => _canvasGroup.Alpha = alpha, end, FadeDuration).Ease(Ease.Linear).On(Object);
+        return _fade = World.Tweens.To(() => _canvasGroup.Alpha, alpha => _canvasGroup.Alpha = alpha, end, FadeDuration)
+            .Ease(Ease.Linear).On(Object);
     }
 
     private void Release()

@@ -19,12 +19,14 @@ public sealed class PopupLoader(World world) : IPopupLoader
         {
             var root = scene.Roots.LastOrDefault(o => o.Name == nameof(UIRoot))
                 ?? throw new ArgumentException($"Can't find root object in Popup scene {name}");
-            var made = root.Transform.Children is [var first, ..] ? first.Object : throw new ArgumentException($"Root objects count is 0 in Popup scene {name}");
+            var made = root.Transform.Children is [var first, ..] ? first.Object
+                : throw new ArgumentException($"Root objects count is 0 in Popup scene {name}");
             made.SetActive(false);
             made.Transform.SetParent(parent.Transform, keepWorldPlace: false);
             if (made.Get<Popup>() is { } popup && popup.GetType() == popupType) return popup;
+            var actual = made.Get<Popup>()?.GetType().Name ?? "none";
             made.Destroy();
-            throw new ArgumentException($"Popup type doesn't match. Expected {popupType.Name} but get {made.Get<Popup>()?.GetType().Name ?? "none"}");
+            throw new ArgumentException($"Popup type doesn't match. Expected {popupType.Name} but get {actual}");
         }
         finally { world.Scenes.Unload(scene); }
     }

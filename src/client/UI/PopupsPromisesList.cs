@@ -104,8 +104,9 @@ public sealed class PopupsPromisesList
 
         void CheckEmpty(List<PopupPromise> children, string what)
         {
-            if (children.Count > 0)
-                Log.Error($"Attempt to destroy ({name}) while {what} is not empty. ({string.Join(",", children.Select(child => child.Name))})");
+            if (children.Count == 0) return;
+            var names = string.Join(",", children.Select(child => child.Name));
+            Log.Error($"Attempt to destroy ({name}) while {what} is not empty. ({names})");
         }
     }
 

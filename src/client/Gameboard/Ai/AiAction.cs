@@ -48,7 +48,8 @@ public abstract class AiAction
     /// <returns>Done when the action has ended.</returns>
     public Task Start()
     {
-        if (_completion is { Task.IsCompleted: false }) throw new InvalidOperationException($"Action ({GetType().FullName}) is not completed and cannot be started.");
+        if (_completion is { Task.IsCompleted: false })
+            throw new InvalidOperationException($"Action ({GetType().FullName}) is not completed and cannot be started.");
         _completion = new();
         GameManager.Instance.FrameUpdate += Update;
         Initialize();
@@ -95,7 +96,8 @@ public abstract class AiAction
     public override string ToString() => GetType().FullName!.Replace("Game.Gameboard.Ai.Ai", "");
 
     /// <summary>A clip has reached one of its marks.</summary>
-    public virtual void AnimationEvent(string name, int parameter) => Log.Debug<AiAction>($"AiAction: {GetType()}. Receive Animation Event: {name}");
+    public virtual void AnimationEvent(string name, int parameter) =>
+        Log.Debug<AiAction>($"AiAction: {GetType()}. Receive Animation Event: {name}");
 
     public virtual bool CanStart() => true;
 

@@ -23,7 +23,8 @@ public static class AiActionExtension
             fromCat.World.Rays.Overlap(fromCat.Transform.Position, radius, _around, Layers.Mask("Interactive"));
             var found = new List<CatObject>();
             foreach (var collider in _around)
-                if (collider.Object.Get<CatObject>() is { AiCore.CurrentAction: { } action } cat && cat != fromCat && prohibitedActionTypes.Contains(action.GetType()))
+                if (collider.Object.Get<CatObject>() is { AiCore.CurrentAction: { } action } cat
+                    && cat != fromCat && prohibitedActionTypes.Contains(action.GetType()))
                     found.Add(cat);
             return found;
         }

@@ -7,7 +7,9 @@ using Shared.Platform.Execution;
 
 namespace Game.Gameboard.Ai;
 
-/// <summary>Keeps a cat busy: when it has done one thing, it begins the next. It never changes the town's rules, only where the cat is.</summary>
+/// <summary>
+/// Keeps a cat busy: when it has done one thing, it begins the next. It never changes the town's rules, only where the cat is.
+/// </summary>
 public sealed class AiCore
 {
     /// <summary>Seconds.</summary>

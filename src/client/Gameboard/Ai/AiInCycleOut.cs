@@ -11,7 +11,8 @@ public interface IAiInCycleOutConfigProvider
 /// <param name="name">What the animator calls it: its triggers and states begin with it.</param>
 /// <param name="shortest">Seconds, when nobody else says how long.</param>
 /// <param name="countInsertVariantAnimation">How many little extras there are for it.</param>
-public abstract class AiInCycleOut(string name, float shortest, float longest, int countInsertVariantAnimation) : AiAction, IAiInCycleOutConfigProvider
+public abstract class AiInCycleOut(string name, float shortest, float longest, int countInsertVariantAnimation)
+    : AiAction, IAiInCycleOutConfigProvider
 {
     private enum State { None, InAnimation, CycleAnimation, OutAnimation, Finish }
 

@@ -20,7 +20,8 @@ public sealed class AiTeleport : AiAction
     private float _timer;
     private ITeleportConfigProvider? _teleportConfigProvider;
 
-    public void SetTeleportConfigProvides(ITeleportConfigProvider teleportConfigProvider) => _teleportConfigProvider = teleportConfigProvider;
+    public void SetTeleportConfigProvides(ITeleportConfigProvider teleportConfigProvider) =>
+        _teleportConfigProvider = teleportConfigProvider;
 
     protected override void Initialize()
     {

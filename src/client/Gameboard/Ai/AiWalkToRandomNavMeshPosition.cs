@@ -25,7 +25,8 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
         {
             var point = PointInCircle();
             var offset = point * (MaxRadius + MinRadius) - point * MinRadius;
-            if (Core.Cat.World.Navigation.Nearest(targetPosition + new Vector3(offset.X, 0, offset.Y), Reach) is not { } found || IsTaken(found)) continue;
+            if (Core.Cat.World.Navigation.Nearest(targetPosition + new Vector3(offset.X, 0, offset.Y), Reach) is not { } found || IsTaken(found))
+                continue;
             targetPosition = found;
             return true;
         }
@@ -46,7 +47,8 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
     private bool IsTaken(Vector3 place)
     {
         foreach (var other in Core.Cat.World.Active<NavAgent>())
-            if (other != Agent && other.Velocity == Vector3.Zero && Vector3.Distance(other.Transform.Position, place) < ElbowRoom) return true;
+            if (other != Agent && other.Velocity == Vector3.Zero && Vector3.Distance(other.Transform.Position, place) < ElbowRoom)
+                return true;
         return false;
     }
 

@@ -25,7 +25,9 @@ public sealed class Footprints
     public bool IsEnable { get; set; } = true;
 
     private static Transform FootprintParent(World world) =>
-        _footPrintParent is { IsAlive: true } && _footPrintParent.World == world ? _footPrintParent : _footPrintParent = world.Create("FootprintRoot").Transform;
+        _footPrintParent is { IsAlive: true } && _footPrintParent.World == world
+            ? _footPrintParent
+            : _footPrintParent = world.Create("FootprintRoot").Transform;
 
     public void FrameUpdate()
     {

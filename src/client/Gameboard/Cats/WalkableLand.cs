@@ -50,7 +50,8 @@ public sealed class WalkableLand : Component
         bool IsFree(int x, int y) => IsLand(x, y) && !isTaken[x, y];
 
         // One step beyond the last place for a house there is still grass, and then the cliff.
-        bool IsLand(int x, int y) => HasOnly(x, y, CellState.Unusable) && Enumerable.Range(0, 9).Any(i => HasOnly(x + i / 3 - 1, y + i % 3 - 1, CellState.None));
+        bool IsLand(int x, int y) =>
+            HasOnly(x, y, CellState.Unusable) && Enumerable.Range(0, 9).Any(i => HasOnly(x + i / 3 - 1, y + i % 3 - 1, CellState.None));
 
         bool HasOnly(int x, int y, CellState state) => (cells.GetCellState(x, y) & ~(state | CellState.Occupied)) == 0;
 
@@ -76,7 +77,8 @@ public sealed class WalkableLand : Component
             var cell = cells.WorldToGrid(place.Translation);
             if (!IsLand(cell.X, cell.Y)) return;
             var thing = Add(name, place.Translation);
-            thing.Add(new BoxCollider { Size = new Vector3(width) * new Vector3(place.M11, place.M12, place.M13).Length(), Enabled = false });
+            var scale = new Vector3(place.M11, place.M12, place.M13).Length();
+            thing.Add(new BoxCollider { Size = new Vector3(width) * scale, Enabled = false });
             thing.Add<NavObstacle>();
         }
     }

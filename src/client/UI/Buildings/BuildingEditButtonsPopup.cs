@@ -88,7 +88,8 @@ public sealed class BuildingEditButtonsPopup : Popup
 
     private void UpdatePosition()
     {
-        if (_buildingObject.IsAlive) _buttons.AnchoredPosition = KeepOnScreen(World.Canvases, CameraManager.MainCamera!.PointOnCanvas(_target.Position));
+        if (_buildingObject.IsAlive)
+            _buttons.AnchoredPosition = KeepOnScreen(World.Canvases, CameraManager.MainCamera!.PointOnCanvas(_target.Position));
     }
 
     private async Task CloseAnd(Action<BuildingObject> finish)

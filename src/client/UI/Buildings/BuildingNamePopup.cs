@@ -35,7 +35,7 @@ public sealed class BuildingNamePopup : GamePopup
     {
         var popup = await UIManager.Layers.World.GetPopup<BuildingNamePopup>();
         // The player may have let go of it meanwhile.
-        if (!buildingObject.IsAlive || (buildingObject.Area.SelectedBuilding != buildingObject && buildingObject.Area.EditableBuilding != buildingObject)) return;
+        if (buildingObject is not { IsAlive: true, Interaction: { IsSelected: true } or { IsEditable: true } }) return;
         (popup._buildingObject, popup._isInHand) = (buildingObject, buildingObject.Interaction.IsEditable);
         popup.Open(buildingObject.Object);
     }
