@@ -1,0 +1,34 @@
+using Game.GameCamera;
+using Moxa.Engine;
+using Shared.GameArea;
+using Shared.GameArea.Area;
+using Shared.Platform.Logger;
+
+namespace Game.Gameboard;
+
+/// <summary>For developers: tries the search for free places by filling the town, one place a frame. The cells stay unusable.</summary>
+public sealed class TestPlaceFinderOnGrid : Component
+{
+    private const int LargestSize = 3;
+
+    /// <summary>Any building of the town that is to be filled.</summary>
+    [SceneField] public BuildingInteraction Interactor { get; set; } = null!;
+
+    public void Run() => Run(Fill());
+
+    private static GridBounds RandomArea() =>
+        GridExtensions.CellsFrom(default, Random.Shared.Next(LargestSize) + 1, Random.Shared.Next(LargestSize) + 1);
+
+    private IEnumerator<Wait> Fill()
+    {
+        Log.Debug<TestPlaceFinderOnGrid>("Start");
+        var (cells, count) = (Interactor.Area.GridCells, 0);
+        while (cells.FindPlaceForArea(RandomArea(), out var place, CameraManager.CameraTargetGround()))
+        {
+            cells.SetCellState(place, CellState.Unusable, true);
+            count++;
+            yield return Wait.Frame;
+        }
+        Log.Debug<TestPlaceFinderOnGrid>($"Finish. Set objects = {count}");
+    }
+}
