@@ -16,17 +16,22 @@ public abstract class FeatureButton : UiPanel<HudPanel>
     /// <returns>Ends when the screen is open.</returns>
     protected abstract Task OpenScreen();
 
-    /// <summary>Takes the camera to a place of the town. No queued popup comes on the way.</summary>
+    /// <summary>Takes the camera to a place of the town. No queued popup comes on the way, and no click asks for another one.</summary>
     protected static async Task MoveCameraTo(Vector3 place)
     {
         var game = GameManager.Instance;
         game.UI.IsPopupQueuePaused = true;
+        HudPanel.BlockInput(true);
         try
         {
             var arrived = new TaskCompletionSource();
             game.Cameras.TransitionToPosition(place, CameraTime, arrived.SetResult);
             await arrived.Task;
         }
-        finally { game.UI.IsPopupQueuePaused = false; }
+        finally
+        {
+            HudPanel.BlockInput(false);
+            game.UI.IsPopupQueuePaused = false;
+        }
     }
 }

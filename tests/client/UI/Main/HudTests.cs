@@ -165,6 +165,19 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_the_way_to_the_portal_takes_nothing_from_the_briefing()
+    {
+        var pixel = _town.ClickablePoint(_town.Find("ArchShopBTN")!)!.Value;
+        _town.Click("ArchThBTN");
+        _town.ClickPixel(pixel);
+        _town.UntilShown<Game.UI.TreasureHunting.ThBriefingPopup>();
+        Assert.False(HudPanel.IsInputBlocked);
+        _town.Press(Key.Escape);
+        _town.Run(1);
+        Assert.False(_town.Game.UI.AnyPopupOpen());
+    }
+
+    [Fact]
     public void Buttons_come_back_after_a_delay_and_a_hidden_hud_remembers_what_was_asked()
     {
         Hud.SetButtonsVisibility(false);
