@@ -22,6 +22,8 @@ public sealed class DungeonObject : InteractionBase, IInteractablePointsProvider
 
     protected override bool OnClick()
     {
+        // The click is meant to place the building: the briefing would wait, and come when that is done.
+        if (GameManager.Instance.GameAreaObject.EditableBuilding is not null) return true;
         var area = GameManager.GameArea;
         var isInTheDark = area.ExpansionManager.GetExpansionById(ExpansionId) is not { IsUnlocked: true };
         if (isInTheDark) FlyingTextPopup.OpenPopup(TextParams.Format("ui.binfo.unlock"));

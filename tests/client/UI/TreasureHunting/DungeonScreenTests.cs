@@ -25,6 +25,19 @@ public sealed class DungeonScreenTests
     }
 
     [Fact]
+    public void The_entrance_takes_no_click_while_a_building_is_placed()
+    {
+        using var town = Settled(days: 30);
+        town.View.MoveBuilding(town.View.Buildings.First(building => building.Item.IsMovable), animateGridAppearing: false);
+        town.Run(seconds: 0.5);
+        ClickEntrance(town);
+        town.Press(Key.Escape);
+        town.Run(seconds: 1);
+        Assert.Null(town.View.EditableBuilding);
+        Assert.Null(town.Shown<DungeonBriefingPopup>());
+    }
+
+    [Fact]
     public void A_run_leads_from_the_entrance_past_its_splashes_and_exits_back_home()
     {
         using var town = Settled(days: 30);
