@@ -1,8 +1,10 @@
+using System.Reflection;
 using Game.UI.Main;
 using Moxa.Content.Pictures;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
+using Shared.TreasureHunting;
 
 namespace ClientTests;
 
@@ -34,4 +36,33 @@ public class BonusTests
         });
         Assert.Equal(treasurers.Count, shown.Count);
     }
+
+    [Fact]
+    public void Cats_without_a_bonus_get_no_bubble_and_cost_the_others_none()
+    {
+        using var town = new TestTown(days: 30);
+        var area = town.Area;
+        foreach (var cat in area.Cats.GetCats(ProfessionType.Storekeeper)) Set(cat.Level, "_current", new CatLevelData());
+        var thing = area.Config.Items.First(item => item.ItemCategory == ItemCategory.Things);
+        var thanked = CatBonuses.Of(area, [new(thing, 1), area.CurrentCoins.Select(1)]).Select(share => share.Cat);
+        Assert.Equal(CatBonuses.Helpers(area, ProfessionType.Treasurer), thanked);
+    }
+
+    [Fact]
+    public void The_queue_runs_again_when_the_reward_of_the_dungeon_fails_to_fly()
+    {
+        using var town = new TestTown { ExpectsErrors = true };
+        town.Run(seconds: 1);
+        Set(town.Shown<HudPanel>()!.Object.InChildren<FlyingContentPanel>()!, "_flyingItem", null);
+        var finish = new ThDungeonManager.FinishGame();
+        finish.Resources.Add(town.Area.CurrentCoins.Select(5));
+        town.Game.UI.IsPopupQueuePaused = true;
+        town.Area.Dispatcher.Dispatch(finish, _ => { });
+        town.Run(seconds: 0.1);
+        Assert.NotEmpty(town.Errors);
+        Assert.False(town.Game.UI.IsPopupQueuePaused);
+    }
+
+    private static void Set(object owner, string field, object? value) =>
+        owner.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(owner, value);
 }
