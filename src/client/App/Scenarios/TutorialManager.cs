@@ -5,7 +5,7 @@ using Shared.Platform.Scenarios;
 
 namespace Game.App.Scenarios;
 
-/// <summary>Tells the story for as long as the game runs. It is the last manager to start, so it ends before anything it points at.</summary>
+/// <summary>Tells the story while the game runs. It starts after the managers that it points at, so it ends before them.</summary>
 public sealed class TutorialManager(GameManager gameManager) : ManagerBase
 {
     /// <summary>Ends the story for this run. What was under way isn't marked, and comes again at the next start.</summary>

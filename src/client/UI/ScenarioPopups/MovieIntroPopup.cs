@@ -45,7 +45,8 @@ public sealed class MovieIntroPopup : Popup
         foreach (var scene in _scenes) scene.ReleasePictures();
     }
 
-    private static async Task TryOpen() => (await GameManager.Instance.UI.AddPopup<MovieIntroPopup>(UIManager.Layers.Ui, force: true)).Open();
+    private static async Task TryOpen() =>
+        (await GameManager.Instance.UI.AddPopup<MovieIntroPopup>(UIManager.Layers.Ui, force: true)).Open();
 
     private void ShowScenes()
     {

@@ -54,7 +54,7 @@ public sealed class SpeechPopup : Popup
         else if (_settings.ButtonText == "") SimpleClose();
     }
 
-    /// <summary>The middle of the bubble on one side of its target, before the offset. Sides of a scene object count the other way round.</summary>
+    /// <summary>The bubble's middle on one side of its target, before the offset. A scene object's sides are swapped.</summary>
     public Vector2 GetTutorialElementPosition(TutorialPosition position)
     {
         var area = _target!.AreaOnCanvas();
@@ -107,8 +107,11 @@ public sealed class SpeechPopup : Popup
     {
         var highlights = OverlayDemon.Instance!.Shown;
         for (var i = 0; i < highlights.Count; i++)
-            if (highlights[i].Target is { IsAlive: true, Transform: RectTransform } part && part.AreaOnCanvas() is var area && Covers(middle, area))
-                free = new(Vector2.Min(free.Min, area.Min), Vector2.Max(free.Max, area.Max));
+        {
+            if (highlights[i].Target is not { IsAlive: true, Transform: RectTransform } part) continue;
+            var area = part.AreaOnCanvas();
+            if (Covers(middle, area)) free = new(Vector2.Min(free.Min, area.Min), Vector2.Max(free.Max, area.Max));
+        }
         return free;
     }
 

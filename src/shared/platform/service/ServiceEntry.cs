@@ -140,7 +140,8 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         // Calls have no time-out: a client that gets no answer would wait for ever, one that is cut off tries again.
         private void GiveUp(Exception e)
         {
-            Log.Error(e);
+            // A handshake that arrives while the server stops is no fault.
+            if (e is not ObjectDisposedException) Log.Error(e);
             _client.Dispose();
         }
     }

@@ -25,11 +25,11 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
     /// <summary>Seconds between two looks at the screen; long frames make a long story a short test.</summary>
     private const float Glance = 0.1f;
 
-    /// <summary>Seconds of an empty screen after which the player thinks of something to do. The story's longest pause is shorter.</summary>
+    /// <summary>Seconds of an empty screen after which the player finds something to do: longer than the story's pauses.</summary>
     private const double Patience = 8;
     private const double ReadingTime = 0.6;
 
-    /// <summary>So many moves, or looks at a screen that offers none, without a new mark or a won hunt mean that the game is locked.</summary>
+    /// <summary>So many moves without a new mark or a won hunt, or so many looks without a move, mean a locked game.</summary>
     private const int MostMoves = 1500, MostGlances = 1200;
 
     private readonly Random _random = new(seed);

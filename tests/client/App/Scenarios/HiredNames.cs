@@ -3,7 +3,7 @@ using Moxa.Engine;
 
 namespace ClientTests;
 
-/// <summary>The actors that the scripts ask for and that the main story doesn't see. Any other that never comes is a misspelt name.</summary>
+/// <summary>The hired actors that the main story doesn't see. Any other that never comes is a misspelt name.</summary>
 public static class HiredNames
 {
     public static string[] InVain { get; } =

@@ -61,7 +61,8 @@ public sealed class SideStoryTests
             town.UntilGone<TokenPopup>();
             Assert.Equal(count <= 6, Tutorial.IsActive);
             player.PlayUntil(() => !Tutorial.IsActive);
-            Assert.Equal((count, count <= 6), (town.Marks["TokenCollecting_CatKingArthur"], town.Game.IsMarked($"TokenCollecting_CatKingArthur_{count}")));
+            Assert.Equal(count, town.Marks["TokenCollecting_CatKingArthur"]);
+            Assert.Equal(count <= 6, town.Game.IsMarked($"TokenCollecting_CatKingArthur_{count}"));
         }
     }
 

@@ -58,7 +58,8 @@ public sealed class ScenarioPopupTests : IDisposable
         _town.Run(seconds: 0.5);
         ClickMiddle();
         _town.Run(seconds: 0.5);
-        Assert.Equal(["Left", "Right", "Right"], popup.ActiveMessages.Select(line => line.Object.InChildren<DialogueMessageView>()!.Object.Name));
+        var sides = popup.ActiveMessages.Select(line => line.Object.InChildren<DialogueMessageView>()!.Object.Name);
+        Assert.Equal(["Left", "Right", "Right"], sides);
 
         ClickMiddle();
         Assert.True(popup.IsOpened);
@@ -73,7 +74,7 @@ public sealed class ScenarioPopupTests : IDisposable
         var (speech, _) = Start(Speech(ShopButton).SetPosition(Right | Bottom)
             .AddTextPart(Text)
             .AddText(Text, "tutor.button.yup")
-            .AddText(TextParams.Format("tutor_guidance_cat.text.start", "id_cat", "who"), Scenario.Present("done"), useOverlayClick: false));
+            .AddText(TextParams.Format("tutor_guidance_cat.text.start", "id_cat", "who"), Scenario.Present("done"), false));
         var popup = _town.UntilShown<SpeechPopup>();
         Assert.False(popup.BubbleArea.Overlaps(popup.Target!.AreaOnCanvas()));
         _town.Press(Key.Escape);

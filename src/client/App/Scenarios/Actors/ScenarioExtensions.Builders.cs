@@ -50,7 +50,8 @@ public static partial class ScenarioExtensions
         public IScenarioStep While(Func<bool> holds) => step.Cycle().ActivateOn(When(holds)).DeactivateOn(When(() => !holds()));
 
         /// <summary>Asks when the step's turn has come.</summary>
-        public IScenarioStep If(Func<IScenarioContext, bool> holds) => Scenario.Step(context => holds(context) ? step.Invoke(context) : null);
+        public IScenarioStep If(Func<IScenarioContext, bool> holds) =>
+            Scenario.Step(context => holds(context) ? step.Invoke(context) : null);
 
         /// <summary>Runs the step again whenever it has ended, until something around it ends.</summary>
         public IScenarioStep Forever() => step.RepeatUntil(_ => false);
@@ -71,7 +72,7 @@ public static partial class ScenarioExtensions
         /// <summary>For a step that sets its mark only when it could be played.</summary>
         public IScenarioStep RepeatUntilMarked(string mark) => step.RepeatUntil(context => context.Trace.IsMarked(mark));
 
-        /// <summary>A race in which the failure of the step is the failure of the whole, so that nothing around it is marked as done.</summary>
+        /// <summary>A race that fails when the step does, so that nothing around it is marked as done.</summary>
         public IScenarioStep UnlessFirst(IScenarioStep other) => Scenario.Step(async context =>
         {
             ExceptionDispatchInfo? failure = null;

@@ -45,7 +45,8 @@ public sealed class BlinkEffect : IProjectorMaskEffect
 
     /// <param name="BlinkMaskFrequencyInS">Cycles a second.</param>
     /// <param name="BlinkPauseInPercent">The part of a cycle in which it rests, from 0 to 1.</param>
-    public sealed record Settings(Color MaskColor, Color HighlightMaskColor, float BlinkMaskFrequencyInS = 2, float BlinkPauseInPercent = 0.7f)
+    public sealed record Settings(
+        Color MaskColor, Color HighlightMaskColor, float BlinkMaskFrequencyInS = 2, float BlinkPauseInPercent = 0.7f)
     {
         public float DurationBlinkInS => (1 - BlinkPauseInPercent) / BlinkMaskFrequencyInS / 2;
         public float DurationPauseInS => BlinkPauseInPercent / BlinkMaskFrequencyInS;

@@ -24,7 +24,8 @@ public static class CatSummoning
         var resumeMoon = moon.If(context => StoryState.HasCat(Moon.IconId) && !context.Trace.IsMarked(DarknessDispelling.StoryLine));
         return resumeMoon.And(loop).Persist(StoryLine);
 
-        IScenarioStep Once(IScenarioStep reaction, string cat) => Tutorial.BackInTown().Then(reaction).Isolate(scope).Persist(StoryLine + cat);
+        IScenarioStep Once(IScenarioStep reaction, string cat) =>
+            Tutorial.BackInTown().Then(reaction).Isolate(scope).Persist(StoryLine + cat);
     }
 
     /// <summary>A box has been opened on the card. The box of the pass before doesn't count.</summary>

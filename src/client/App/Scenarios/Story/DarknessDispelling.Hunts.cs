@@ -37,7 +37,8 @@ public static partial class DarknessDispelling
         var start = Scenario.New().ThenWait(1).Then(HighlightWhenPresent("ThSelectTeamPopup/ButtonGreen")).WithSlot(chosen);
         // Each screen has its own guide, since the player may close either and come back.
         var briefing = Scenario.New().ThenWait(1).Then(askForTeam).WithSlot(TeamButton);
-        var team = Scenario.New().ThenWait(1).Then(pickMe.Or(HighlightWhenPresent(card)).Then(start).Forever()).WithSlot("ThSelectTeamPopup");
+        var choose = pickMe.Or(HighlightWhenPresent(card)).Then(start);
+        var team = Scenario.New().ThenWait(1).Then(choose.Forever()).WithSlot("ThSelectTeamPopup");
 
         var lesson = Dialogue(Lucky.Says("tutor.text.t_th_goal")).Then(FirstAdventureGameplayIntro());
         return WinHunt(1, briefing.Forever().And(team.Forever()), lesson).ThenWait(3);
@@ -64,7 +65,7 @@ public static partial class DarknessDispelling
             WaitDigging(MoonTile, "ThHudPopup/TextItem(Clone)", holdText: false, holdItem: true, found)).If(_ => CanDigLesson());
     }
 
-    /// <summary>Keeps the gate shut until the tile is cleared and the board's message has come, and holds that while the handler runs.</summary>
+    /// <summary>Gates until the tile is cleared and the board's message has come, and holds that while the handler runs.</summary>
     public static IScenarioStep WaitDigging(int tile, string message, bool holdText, bool holdItem, IScenarioStep handler)
     {
         var dug = When(() => TileAt(tile) is not { IsCleared: false }).Then(Appears(message).Or(Scenario.Delay(MessageTime)));

@@ -50,12 +50,14 @@ public static class Minigames
     public static IScenarioStep PlayPick() => Invite(
         PickBubble, TextParams.Format("tutor_pick.text.start"), Scenario.New().Persist(PickKey), "FindItemPopup", "PickWarehousePopup");
 
-    private static IScenarioStep Ready(string bubble) => Tutorial.BackInTown().Cycle().ActivateOn(Appears(bubble)).DeactivateOn(IsGone(bubble));
+    private static IScenarioStep Ready(string bubble) =>
+        Tutorial.BackInTown().Cycle().ActivateOn(Appears(bubble)).DeactivateOn(IsGone(bubble));
 
     /// <summary>Points at a bubble, and goes on only if the player has got to one of its screens.</summary>
     private static IScenarioStep Invite(string bubble, TextParams text, IScenarioStep next, params string[] screens)
     {
-        var speech = Speech(bubble).SetRadius(Radius).SetPosition(TutorialPosition.Left).AddText(text, PointAt(bubble), useOverlayClick: false);
+        var speech = Speech(bubble).SetRadius(Radius).SetPosition(TutorialPosition.Left)
+            .AddText(text, PointAt(bubble), useOverlayClick: false);
         return speech.Then(Scenario.Delay(OpeningTime)).Or(Scenario.Race(screens.Select(Appears)))
             .Then(next.If(context => screens.Any(context.IsPresent)))
             .If(context => context.IsPresent(bubble) && StoryState.IsTownCalm());

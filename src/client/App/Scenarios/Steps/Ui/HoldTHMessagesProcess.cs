@@ -13,5 +13,6 @@ public sealed class HoldTHMessagesProcess(bool holdText, bool holdItem) : Stoppa
         return context.Stopping;
     }
 
-    private static void Hold(bool text, bool item) => (FlyingInfoPanel.HoldLastTextMessage, FlyingInfoPanel.HoldItemAmountMessage) = (text, item);
+    private static void Hold(bool text, bool item) =>
+        (FlyingInfoPanel.HoldLastTextMessage, FlyingInfoPanel.HoldItemAmountMessage) = (text, item);
 }
