@@ -67,7 +67,11 @@ public sealed class UILayer : UiComponent
         return false;
     }
 
-    protected override void OnCreated() => Overlay.Clicked = () => GoBack();
+    protected override void OnCreated() => Overlay.Clicked = () =>
+    {
+        // While it fades out, its dialog has gone: the click would send the popup under it back, too.
+        if (_overlayOwner is not null) GoBack();
+    };
 
     /// <summary>A popup that fails will fail in every frame: it is reported once, and the rest of the game goes on.</summary>
     private void FrameUpdate(Popup popup, float seconds)
