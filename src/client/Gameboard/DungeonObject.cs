@@ -1,6 +1,7 @@
 using Game.Managers;
 using Game.UI.Bubbles;
 using Game.UI.TreasureHunting;
+using Game.Utility;
 using Moxa.Engine;
 using Shared.Assets;
 using Shared.Requirements;
@@ -17,6 +18,8 @@ public sealed class DungeonObject : InteractionBase, IInteractablePointsProvider
     [SceneField] private SceneObject _unlitModel = null!;
     [SceneField] private SceneObject _litModel = null!;
 
+    private Task _briefing = Task.CompletedTask;
+
     public IReadOnlyList<InteractableObjectPoint> InteractablePoints => _interactablePoints;
     public bool IsLit => _litModel.ActiveSelf;
 
@@ -27,7 +30,7 @@ public sealed class DungeonObject : InteractionBase, IInteractablePointsProvider
         var area = GameManager.GameArea;
         var isInTheDark = area.ExpansionManager.GetExpansionById(ExpansionId) is not { IsUnlocked: true };
         if (isInTheDark) FlyingTextPopup.OpenPopup(TextParams.Format("ui.binfo.unlock"));
-        else if (area.ThDungeon.IsActivated) DungeonBriefingPopup.TryOpenVoid(force: false);
+        else if (area.ThDungeon.IsActivated) OpenBriefing();
         else if (area.ThDungeon.Config.UnlockRequirement is HaveBuildingRequirement needed) FlyingTextPopup.OpenPopup(Describe(needed));
         return true;
     }
@@ -39,6 +42,12 @@ public sealed class DungeonObject : InteractionBase, IInteractablePointsProvider
         if (dungeon.IsEnergyEnough == IsLit) return;
         _litModel.SetActive(dungeon.IsEnergyEnough);
         _unlitModel.SetActive(!dungeon.IsEnergyEnough);
+    }
+
+    /// <summary>A second click, while the briefing is on its way, doesn't queue another one.</summary>
+    private void OpenBriefing()
+    {
+        if (_briefing.IsCompleted) _briefing = DungeonBriefingPopup.TryOpen(force: false).HandleErrors();
     }
 
     private static TextParams Describe(HaveBuildingRequirement needed) =>

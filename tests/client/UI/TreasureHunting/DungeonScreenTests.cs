@@ -43,7 +43,11 @@ public sealed class DungeonScreenTests
         using var town = Settled(days: 30);
         var dungeon = town.Area.ThDungeon;
         var starts = town.RecordCommands<ThDungeonManager.StartGame>();
+        // As during a homecoming: the briefing has to wait, and the player clicks again.
+        town.Game.UI.IsPopupQueuePaused = true;
         ClickEntrance(town);
+        ClickEntrance(town);
+        town.Game.UI.IsPopupQueuePaused = false;
         town.UntilShown<DungeonBriefingPopup>();
         town.Click("TeamButton");
         town.UntilShown<ThSelectTeamPopup>();
