@@ -133,7 +133,8 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
         Group = TileMap.Add(Settings.GroupTemplate!, TileMap.GetPositionStartPosition()).Get<CatsGroup>()!;
         Group.Setup(DataProvider);
         TileMap.SetGroup(Group);
-        _arrival = Arrive().HandleErrors();
+        // The team is busy from now on: its teleport would break off a dig.
+        _arrival = Group.Enqueue(Arrive).HandleErrors();
         SetDistance(GroupTile);
         _state = State.Start;
     }

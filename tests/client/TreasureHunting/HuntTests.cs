@@ -72,6 +72,18 @@ public sealed class HuntTests
     }
 
     [Fact]
+    public void A_team_that_has_not_arrived_takes_no_orders()
+    {
+        using var town = new TestTown();
+        town.Do(new StartGame([town.CallLucky().Unit]));
+        town.PlayUntil(() => town.Board.IsGameStarted);
+        var tile = town.Board.TileMap.GetTile(6)!;
+        Assert.False(town.Board.TryStartClearing(tile));
+        town.UntilOnBoard();
+        Assert.True(town.Board.TryStartClearing(tile));
+    }
+
+    [Fact]
     public void The_right_cat_clears_an_obstacle_from_beside_it_for_less()
     {
         using var town = new TestTown();
