@@ -4,6 +4,7 @@ using Game.Gameboard;
 using Game.Managers;
 using Game.UI;
 using Game.UI.Main;
+using Game.UI.Shop;
 using Game.UI.TreasureHunting;
 using Game.Utility;
 using Shared.Ads;
@@ -28,6 +29,8 @@ public sealed partial class TreasureHuntingGame
 
     private bool IsExitPopupOpen => _gman.UI[UIManager.Layers.Treasure].OpenPopups
         .Any(popup => popup is ThWinPopup or ThGoalPopup or ThDiscardPopup or DungeonExitPopup);
+
+    private bool IsOfferOpen => _gman.UI.GetTopOpenedPopup(UIManager.Layers.Treasure) is ThEnergyPopup or BuyPremiumPopup;
 
     /// <summary>Asks the player whether to go home: now, or in a moment.</summary>
     public void LeaveGame(bool immediately)
@@ -55,7 +58,9 @@ public sealed partial class TreasureHuntingGame
 
     private void UpdatePostponedExit()
     {
-        _exitPostponeDuration -= _gman.World.Clock.Delta;
+        if (_exitPostponeDuration is null) return;
+        // A purchase is seen through first: its dialog would outlive the board.
+        _exitPostponeDuration = IsOfferOpen ? ExitDelay : _exitPostponeDuration - _gman.World.Clock.Delta;
         if (_exitPostponeDuration < 0) LeaveGame(immediately: true);
     }
 

@@ -93,6 +93,6 @@ public sealed partial class TreasureHuntingGame
     /// <summary>Asks for a dialog, unless one is on its way: the second would come up when the first has ended the game.</summary>
     private void ShowDialog(Func<Task> open)
     {
-        if (_openingDialog.IsCompleted) _openingDialog = open().HandleErrors();
+        if (_openingDialog.IsCompleted && _gman.UI.Queue.IsEmpty) _openingDialog = open().HandleErrors();
     }
 }

@@ -179,4 +179,29 @@ public sealed class HuntScreenTests
             town.Click("ThEnergyPopup/RestoreButton");
         }
     }
+
+    [Fact]
+    public void The_dialog_of_a_win_waits_for_an_offer_of_energy_and_stays_away_after_a_double_click()
+    {
+        using var town = new TestTown();
+        town.CallLucky();
+        town.Do(new AdminAddItems(town.Area.CurrentPremium.Select(500)));
+        new DrawnBoard("#ST").Start(town);
+        town.Dig(2);
+        town.Board.Energy.ToSpend(town.Board.Energy.Energy);
+        town.Dig(0);
+        town.UntilShown<ThEnergyPopup>();
+        town.Run(seconds: 3);
+        Assert.Null(town.Shown<ThGoalPopup>());
+        town.Click("ThEnergyPopup/RestoreButton");
+        town.UntilShown<ThGoalPopup>();
+
+        // The second click falls on the dimming, which is still fading.
+        var button = town.ClickablePoint(town.Find("ThGoalPopup/StayButton")!)!.Value;
+        town.ClickPixel(button);
+        town.PlayUntil(() => town.BoardDialog is null);
+        town.ClickPixel(button);
+        town.Run(seconds: 1);
+        Assert.Null(town.BoardDialog);
+    }
 }
