@@ -2,10 +2,12 @@ using System.Diagnostics;
 using ClientTests;
 using Game.Managers;
 using Game.UI;
+using Game.UI.TreasureHunting;
 using Moxa.Content.Pictures;
 using Moxa.Content.Playing;
 using Moxa.Desktop;
 using Moxa.Engine;
+using Raylib_cs;
 
 namespace GameBenchmarks;
 
@@ -47,15 +49,15 @@ public static class WholeGame
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Whether play leaves anything behind. Needs a screen; only a few frames are drawn of each screen and board.</summary>
+    /// <summary>Whether play leaves anything behind. Needs a screen; one frame is drawn of each screen and board.</summary>
     [Measurement]
     public static void Memory()
     {
         using var window = new GameWindow("How much it takes", 1280, 720);
         using var town = new TestTown(days: Days);
-        var (hand, screens) = (town.World.Input.Source, Screens.ToList());
+        // The real hunts show the board's HUD.
+        var screens = Screens.Where(sample => sample.Popup != typeof(ThHudPopup)).ToList();
         window.Lend(town.World);
-        town.World.Input.Source = hand;
         for (var hunts = 1; hunts <= 50; hunts++)
         {
             town.Until(PopupSample.MakeRoom);
@@ -72,8 +74,9 @@ public static class WholeGame
 
         void Draw()
         {
-            window.Show(town.World, frames: 1);
-            town.World.Input.Source = hand;
+            Raylib.BeginDrawing();
+            window.Graphics.Draw(town.World);
+            Raylib.EndDrawing();
         }
     }
 
