@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Game.App;
-using Game.App.Scenarios;
 using Game.Integrations.Accounts;
 using Game.Localization;
 using Game.Managers;
