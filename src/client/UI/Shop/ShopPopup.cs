@@ -13,7 +13,8 @@ using Shared.IAP;
 namespace Game.UI.Shop;
 
 /// <summary>The shop: one strip of cards over six pages, with a tab for each page. The cards are made a few at a time.</summary>
-[Popup(nameof(ShopPopup), PopupPriority.Common, blockedByTutorial: false, "NotEnoughResourcesPopup", "SuggestUpgradeBuildingPopup")]
+[Popup(nameof(ShopPopup), PopupPriority.Common, blockedByTutorial: false,
+    nameof(NotEnoughResourcesPopup), nameof(SuggestUpgradeBuildingPopup))]
 public sealed class ShopPopup : Popup
 {
     private const int CardsAFrame = 2;
@@ -123,8 +124,9 @@ public sealed class ShopPopup : Popup
     {
         base.OnOpen(isReopening);
         Refresh();
-        var store = GameManager.GameArea.PurchaseManager;
+        var (store, offers) = (GameManager.GameArea.PurchaseManager, GameManager.GameArea.OffersManager);
         Listen(() => store.Refreshed += HandlePacksChanged, () => store.Refreshed -= HandlePacksChanged);
+        Listen(() => offers.Refreshed += HandleOffersChanged, () => offers.Refreshed -= HandleOffersChanged);
     }
 
     protected override void OnFrameUpdate()
@@ -143,6 +145,9 @@ public sealed class ShopPopup : Popup
     {
         if (CurrentPage == Page.Premium) RefreshPage(Page.Premium);
     }
+
+    /// <summary>Yesterday's cards could be bought no more.</summary>
+    private void HandleOffersChanged(IEnumerable<OfferData> oldOffers) => RefreshPage(CurrentPage ?? Page.Offers);
 
     private void Clear()
     {

@@ -137,6 +137,17 @@ public class ShopTests
         Assert.Equal(before + tokens.Amount, town.Area.Inventory.GetItemAmount(tokens.Item!).Amount);
     }
 
+    [Fact]
+    public void At_midnight_the_open_shop_shows_the_offers_of_the_new_day()
+    {
+        using var town = new TestTown(days: 4);
+        var shop = town.OpenShop(Page.Offers);
+        var old = town.Area.OffersManager.Offers.ToHashSet();
+        town.World.Step((float)town.Area.GetTimeUntilDayChange().TotalSeconds + 1);
+        town.Until(() => !old.SetEquals(town.Area.OffersManager.Offers) && shop.IsReady);
+        Assert.Equal(town.Area.OffersManager.Offers.ToHashSet(), Cards<OfferView>(shop).Select(card => (OfferData)card.Model!).ToHashSet());
+    }
+
     private static bool HasBed(TestTown town, OfferView offer) =>
         town.Area.Buildings.GetHouseForCat(((OfferData)offer.Model!).CatModel)?.Specialization
             is SpecializationCatHouse { HasFreeSpace: true };
