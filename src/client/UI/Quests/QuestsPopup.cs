@@ -1,4 +1,5 @@
 using Game.Managers;
+using Game.UI.CatsUi;
 using Game.UI.Dialogs;
 using Game.UI.Main;
 using Game.Utility;
@@ -11,13 +12,15 @@ using Shared.Platform.Logger;
 namespace Game.UI.Quests;
 
 /// <summary>The chapter of the story or the jobs of the day: what there is to do, where to do it, and the rewards to claim.</summary>
-[Popup(nameof(QuestsPopup), PopupPriority.Common, blockedByTutorial: false, nameof(CollectResourcesPopup), "TokenPopup")]
+[Popup(nameof(QuestsPopup), PopupPriority.Common, blockedByTutorial: false, nameof(CollectResourcesPopup), nameof(TokenPopup))]
 public sealed class QuestsPopup : Popup
 {
     [SceneField] private QuestsInfoPanel _infoPanel = null!;
 
     /// <summary>All but the close button.</summary>
     [SceneField] private CanvasGroup _body = null!;
+
+    private DoubleClickGuard _lastClaim;
 
     /// <param name="force">Isn't heeded: it waits for its turn.</param>
     public static async Task<QuestsPopup> TryOpen(bool force = false)
@@ -49,6 +52,8 @@ public sealed class QuestsPopup : Popup
     /// <summary>Leaves the screen for the place where the quest can be done.</summary>
     public async Task HandleGotoButton(Quest quest)
     {
+        // After a claim the next row moves up, with its go button under the pointer.
+        if (_lastClaim.IsRecent(World)) return;
         var counter = quest.Counter!;
         if (!QuestDestinations.QuestCountersLookup.TryGetValue(counter.GetType(), out var go))
         {
@@ -81,6 +86,7 @@ public sealed class QuestsPopup : Popup
     {
         // The day may have ended while the storage dialog was open.
         if (!quest.CanCollect || GameManager.Instance.StateProcessor.Update(new Quest.Collect(quest)) is not { } claim) return false;
+        _lastClaim.Mark(World);
         AnalyticsHub.Instance?.TrackQuestComplete(quest.Data.Name);
         var flight = HudPanel.AddFlyingItems(claim.Reward, buttonTransform.Object);
         Refresh();

@@ -69,6 +69,23 @@ public sealed class QuestsTests
     }
 
     [Fact]
+    public void A_double_click_on_a_claim_does_not_follow_the_quest_that_moves_up()
+    {
+        using var town = new TestTown();
+        town.CallLucky();
+        var task = town.Area.Quests.ActiveStoryGroup!.SubQuests[^1];
+        Complete(task);
+        town.SetOwned(town.Area.Config.CoinItem, 0);
+        Open(town);
+        town.Click("QuestPanel_0/ClaimButton");
+        town.Run(seconds: 0.1);
+        town.ClickPixel(town.World.Input.Pointer);
+        town.Run(seconds: 1);
+        Assert.True(task.IsCollected);
+        Assert.NotNull(town.Shown<QuestsPopup>());
+    }
+
+    [Fact]
     public void At_midnight_the_open_screen_shows_the_jobs_of_the_new_day()
     {
         using var town = new TestTown(days: 3);

@@ -20,9 +20,6 @@ namespace Game.UI.CatsUi.CatViewElements;
 /// <summary>What a cat's next level costs, and the button that feeds it, or leads to whatever is missing.</summary>
 public sealed class FeedView : UiPanel<CatViewPopup>
 {
-    /// <summary>Seconds in which a second click is still the end of a double click, and buys no second meal.</summary>
-    private const double DoubleClickTime = 0.5;
-
     [SceneField] private RectTransform _costs = null!;
     [SceneField] private ResourceView _resourceView = null!;
     [SceneField] private Selectable _feedButton = null!;
@@ -30,7 +27,7 @@ public sealed class FeedView : UiPanel<CatViewPopup>
     [SceneField] private Color _resourceNotEnoughColor = new(1, 0, 0, 1);
 
     private Cat _cat = null!;
-    private double _nextMealTime;
+    private DoubleClickGuard _lastMeal;
 
     private static GameAreaState Town => GameManager.GameArea;
 
@@ -53,7 +50,7 @@ public sealed class FeedView : UiPanel<CatViewPopup>
     }
 
     public Task HandleFeedClick() =>
-        _cat.Level.IsMaxLevelReached || World.Clock.Time < _nextMealTime ? Task.CompletedTask : _feedButton.DisableWhile(TryFeedCat);
+        _cat.Level.IsMaxLevelReached || _lastMeal.IsRecent(World) ? Task.CompletedTask : _feedButton.DisableWhile(TryFeedCat);
 
     /// <returns>Ends when the cat is fed, or a dialog says why it can't be.</returns>
     public Task TryFeedCat()
@@ -74,7 +71,7 @@ public sealed class FeedView : UiPanel<CatViewPopup>
         if (GameManager.Instance.StateProcessor.Update(new Level.Upgrade(_cat)) is not { } meal) return;
         AnalyticsHub.Instance?.TrackCatLevelUp(_cat.Data.Name, _cat.Level.Value);
         AnalyticsTracker.TrackCatLevelUp(_cat);
-        _nextMealTime = World.Clock.Time + DoubleClickTime;
+        _lastMeal.Mark(World);
         HudPanel.AddFlyingItems(meal.Reward, sender);
         Popup.HandleCatFeed();
     }

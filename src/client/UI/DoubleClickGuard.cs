@@ -1,0 +1,14 @@
+using Moxa.Engine;
+
+namespace Game.UI;
+
+/// <summary>Remembers a click for as long as the next one would be the second half of a double click.</summary>
+public struct DoubleClickGuard
+{
+    private const double Seconds = 0.5;
+
+    private double _end;
+
+    public void Mark(World world) => _end = world.Clock.Time + Seconds;
+    public readonly bool IsRecent(World world) => world.Clock.Time < _end;
+}
