@@ -3,11 +3,14 @@ namespace Util;
 /// <summary>Writes a file so that it always holds either all of the old or all of the new, whatever happens meanwhile.</summary>
 public static class AtomicFile
 {
-    public static void Write(string path, Action<Stream> write)
+    /// <param name="isPrivate">Where files have modes, other users of the machine can't read it.</param>
+    public static void Write(string path, Action<Stream> write, bool isPrivate = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var draft = path + ".new";
-        using (var stream = File.Create(draft))
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.ReadWrite, Share = FileShare.None };
+        if (isPrivate && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var stream = new FileStream(draft, options))
         {
             write(stream);
             stream.Flush(flushToDisk: true);

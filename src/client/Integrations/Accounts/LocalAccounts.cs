@@ -6,6 +6,7 @@ using Game.UI.Settings;
 using Shared.App.Model;
 using Shared.Platform.Logger;
 using Shared.Platform.Service;
+using Util;
 
 namespace Game.Integrations.Accounts;
 
@@ -81,15 +82,7 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
         {
             var accounts = Read();
             accounts.TryAdd(id, account);
-            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-            if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-            // Written beside the old file first: half a file would lock everybody out.
-            using (var next = new FileStream(_file + ".new", options))
-            {
-                JsonSerializer.Serialize(next, accounts);
-                next.Flush(flushToDisk: true);
-            }
-            File.Move(_file + ".new", _file, overwrite: true);
+            AtomicFile.Write(_file, stream => JsonSerializer.Serialize(stream, accounts), isPrivate: true);
         }
     }
 
