@@ -43,6 +43,17 @@ public class OfferTests
     }
 
     [Fact]
+    public void A_stored_town_outlives_an_offer_that_the_design_data_has_lost()
+    {
+        var town = Town(amount: 2, reserved: 0, "ab");
+        _design.Offers.With(new { _offerModels = "ac".Select(letter => Offer($"{letter}", OfferType.Regular, 1, 0)).ToArray() });
+        town.Reload(new DesignModels(_design.Data));
+        Assert.DoesNotContain("b", Offers(town));
+        town.Pass(TimeSpan.FromDays(1));
+        Assert.Equal("ac", string.Concat(Offers(town).Order()));
+    }
+
+    [Fact]
     public void Offers_change_every_day_when_there_are_enough()
     {
         var town = Town(2, 0, "abcd");
