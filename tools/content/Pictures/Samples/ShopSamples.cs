@@ -27,13 +27,21 @@ internal static class ShopSamples
     }
 
     /// <summary>Most days the pack rests, so it is put on offer by hand.</summary>
-    [Sample<StarterPackPopup>(NeedsOwnTown = true)]
+    [Sample<StarterPackPopup>(NeedsOwnTown = true, Days = 4)]
     private static Task Default()
     {
         var pack = Shop.IapPackModels.First();
         typeof(PurchaseManager).GetField("_packs", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(Shop, new List<IAPData> { pack });
         Shop.SetItems([Item(pack)]);
         return Task.CompletedTask;
+    }
+
+    /// <summary>No pack of the design data has a discount.</summary>
+    [Sample<StarterPackPopup>(NeedsOwnTown = true, Days = 4)]
+    private static Task Sale()
+    {
+        typeof(IAPData).GetProperty(nameof(IAPData.Discount))!.SetValue(Shop.IapPackModels.First(), 40);
+        return Default();
     }
 
     private static void StockPremiumPacks() => Shop.SetItems(Shop.IapModels.Except(Shop.IapPackModels).Select(Item));
