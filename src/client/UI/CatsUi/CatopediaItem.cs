@@ -18,7 +18,8 @@ public sealed class CatopediaItem : CatCard
     private async Task Follow()
     {
         var (content, model) = (Content, Content.Model!);
-        if (content is { IsSummoned: false, HasOffer: true })
+        // Whoever has all the tags isn't sent to buy them again.
+        if (content is { IsSummoned: false, HasOffer: true, TokenProgress: < 1 })
         {
             await Popup.Close();
             await ShopPopup.TryOpen(ShopPopup.Page.Offers, GameManager.GameArea.OffersManager.GetOffer(model), force: true);

@@ -1,6 +1,7 @@
 using Game.Gameboard;
 using Game.UI.CatsUi;
 using Game.UI.Common;
+using Game.UI.Dialogs;
 using Game.UI.Shop;
 using Moxa.Engine.Input;
 using Shared.GameArea;
@@ -42,10 +43,27 @@ public sealed class CatListTests
         town.UntilShown<ShopPopup>().SimpleClose();
         Assert.Null(town.Shown<CatopediaPopup>());
 
+        var offered = town.Area.Config.Cats.First(town.Area.OffersManager.HasOffer);
+        town.SetOwned(offered.Purchase.Item!, 0);
         town.Click("HudPanel/ArchCotopedialBTN");
         town.UntilShown<CatopediaPopup>();
-        ClickCard(town, town.Area.Config.Cats.First(town.Area.OffersManager.HasOffer));
+        ClickCard(town, offered);
         town.UntilShown<ShopPopup>();
+    }
+
+    [Fact]
+    public void A_cat_on_offer_whose_tags_are_all_found_isnt_sold_again()
+    {
+        using var town = TestTown.Settled(days: 10);
+        var cat = town.Area.Config.Cats.First(town.Area.OffersManager.HasOffer);
+        town.SetOwned(cat.Purchase.Item!, cat.Purchase.Amount);
+        town.Click("HudPanel/ArchCotopedialBTN");
+        town.UntilShown<CatopediaPopup>();
+
+        ClickCard(town, cat);
+
+        // It comes out of its box, or asks for a bed first.
+        town.PlayUntil(() => town.Shown<CatViewPopup>() is not null || town.Shown<SuggestUpgradeBuildingPopup>() is not null, seconds: 5);
     }
 
     [Fact]
