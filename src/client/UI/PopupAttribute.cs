@@ -22,6 +22,9 @@ public sealed class PopupAttribute(string sceneName, int priority, bool blockedB
     public bool BlockedByTutorial => blockedByTutorial;
     public IReadOnlyList<string> PossibleChildren => possibleChildren;
 
+    /// <summary>It brings news that can't be asked for again. Forced out of its place, it waits at the head of the line.</summary>
+    public bool IsNeverDropped { get; init; }
+
     /// <summary>The attribute of a popup class; one that has none is like its name and nothing else.</summary>
     public static PopupAttribute Of(Type popup) => popup.GetCustomAttribute<PopupAttribute>() ?? new(popup.Name);
 }

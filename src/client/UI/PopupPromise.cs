@@ -11,6 +11,7 @@ public sealed class PopupPromise(Type popupType, UIManager.Layers layer)
     public UIManager.Layers Layer => layer;
     public int Priority => _attribute.Priority;
     public bool BlockedByTutorial => _attribute.BlockedByTutorial;
+    public bool IsNeverDropped => _attribute.IsNeverDropped;
     public string Name => popupType.Name;
     public Task<Popup> Task => _popupLoaded.Task;
 

@@ -43,7 +43,8 @@ public sealed class PopupsPromisesList
     /// <summary>Comes next, whoever else waits.</summary>
     public Task<Popup> Force(Type popupType, UIManager.Layers layer)
     {
-        if (_forceNext is { } other)
+        if (_forceNext is { IsNeverDropped: true } news) _popupsPromises.Insert(0, news);
+        else if (_forceNext is { } other)
         {
             Log.Error($"Next popup ({other.Name}) is overriden by ({popupType.Name})");
             other.Discard($"Force next popup is overriden by ({popupType.Name})");
@@ -55,7 +56,7 @@ public sealed class PopupsPromisesList
 
     public void TryRemove(Type popupType)
     {
-        if (_popupsPromises.Find(promise => promise.PopupType == popupType) is not { } old) return;
+        if (_popupsPromises.Find(promise => promise.PopupType == popupType && !promise.IsNeverDropped) is not { } old) return;
         _popupsPromises.Remove(old);
         old.Discard($"Added another one popup ({popupType.FullName}) to \"Main line\"");
     }

@@ -34,6 +34,13 @@ public static class TaskExtensions
         return task;
     }
 
+    /// <summary>A popup that is asked for again loses its place in the queue to the later request. That is no error.</summary>
+    public static async Task UntilShownOrReplaced(this Task opening)
+    {
+        try { await opening; }
+        catch (OperationCanceledException) { }
+    }
+
     /// <summary>Runs the action if all went well.</summary>
     public static Task CallbackOrHandleErrors(this Task task, Action<Task>? successfulAction) => task.ContinueSync(done =>
     {

@@ -12,7 +12,7 @@ namespace Game.UI.CatsUi;
 /// Presents the tokens that have arrived, cat by cat, and hands over to the summon when they complete one. The player can't close it,
 /// so it keeps short: however many tokens and cats there are, all is over within <see cref="LongestTime"/>.
 /// </summary>
-[Popup(nameof(TokenPopup), PopupPriority.Urgent, false)]
+[Popup(nameof(TokenPopup), PopupPriority.Urgent, false, IsNeverDropped = true)]
 public sealed class TokenPopup : Popup
 {
     private const float LongestTime = 4.3f;

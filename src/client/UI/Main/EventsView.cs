@@ -61,13 +61,6 @@ public sealed class EventsView : UiPanel<HudPanel>
         ListenTo<TreasureHuntingManager.FinishGame>(HandleHuntFinished);
     }
 
-    /// <summary>A popup that is asked for again loses its place in the queue to the later request. Its button comes all the same.</summary>
-    private static async Task UntilShownOrReplaced(Task opening)
-    {
-        try { await opening; }
-        catch (OperationCanceledException) { }
-    }
-
     private void HandlePurchase(PurchaseManager.NotifyPurchase purchase)
     {
         if (purchase.Model.ModelType != ModelType.PreRegReward) HudPanel.AddFlyingItems(purchase.Model.Items, Popup.Object);
@@ -82,7 +75,7 @@ public sealed class EventsView : UiPanel<HudPanel>
     {
         var shop = GameArea.PurchaseManager;
         if (shop.GetItems(shop.ActivePacks).FirstOrDefault() is { } first)
-            await UntilShownOrReplaced(StarterPackPopup.TryOpen(first, force: false));
+            await StarterPackPopup.TryOpen(first, force: false).UntilShownOrReplaced();
         // Asked anew: the popup may have waited for a day.
         _packsContent = [.. shop.GetItems(shop.ActivePacks).Select(item => new EventButton.PackContent(item))];
         SetupEventButtons();
@@ -91,7 +84,7 @@ public sealed class EventsView : UiPanel<HudPanel>
     private async Task ShowEvents()
     {
         var events = GameArea.ThEventManager;
-        if (events.IsEventStarted) await UntilShownOrReplaced(ThEventPopup.TryOpen(_isThEventStarted, force: false));
+        if (events.IsEventStarted) await ThEventPopup.TryOpen(_isThEventStarted, force: false).UntilShownOrReplaced();
         _isThEventStarted = false;
         _eventsContent = events.IsEventStarted ? [new EventButton.ThEventContent()] : [];
         SetupEventButtons();

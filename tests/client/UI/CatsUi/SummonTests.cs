@@ -116,6 +116,39 @@ public sealed class SummonTests : IDisposable
     }
 
     [Fact]
+    public void Tags_that_land_behind_a_screen_wait_for_what_that_screen_leads_to()
+    {
+        _town.CallLucky();
+        _town.CloseDialogs();
+        _town.Click("HudPanel/ArchCotopedialBTN");
+        _town.UntilShown<CatopediaPopup>();
+        TokenPopup.TryOpen([_town.Area.Config.Cats[^1].Purchase.Select(1)]);
+
+        _town.Click("CatopediaItem_CatLucky");
+        _town.UntilShown<CatViewPopup>();
+        _town.Press(Key.Escape);
+        _town.UntilShown<CatopediaPopup>();
+        _town.Press(Key.Escape);
+
+        _town.UntilShown<TokenPopup>();
+    }
+
+    [Fact]
+    public void Of_two_cats_that_ask_for_a_bed_at_once_the_later_is_heard()
+    {
+        CatViewPopup.TryToOpen(Complete(_town.Area.Config.Cats[0]));
+        CatViewPopup.TryToOpen(Complete(_town.Area.Config.Cats[1]));
+
+        _town.UntilShown<SuggestUpgradeBuildingPopup>();
+
+        CatStatus.Content Complete(CatData cat)
+        {
+            _town.SetOwned(cat.Purchase.Item!, cat.Purchase.Amount);
+            return cat.GetCatStatusInfo();
+        }
+    }
+
+    [Fact]
     public void Items_that_are_no_tags_hold_nobody_up()
     {
         TokenPopup.TryOpen([new ItemAmount(_town.Area.Config.CoinItem, 5), Lucky.Purchase.Select(0)]);
