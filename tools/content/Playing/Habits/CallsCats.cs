@@ -1,5 +1,3 @@
-using Shared.GameArea;
-using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
 
 namespace Moxa.Content.Playing.Habits;
@@ -9,13 +7,8 @@ public sealed class CallsCats(Keeper keeper) : Habit(keeper)
 {
     public override bool Do()
     {
-        foreach (var cat in Area.Config.Cats.Where(cat => Area.CatCanBeSummoned(cat)))
-        {
-            if (Area.Buildings.GetHouseForCat(cat) is not { } house || !house.GetSpecialization<SpecializationCatHouse>()!.HasFreeSpace) continue;
-            if (!Area.CheckRequirements(cat.Requirements) || !Keeper.Spend(Talk)) continue;
-            Town.Do(new Cat.Summon(cat, house));
-            return true;
-        }
-        return false;
+        if (Choices.CatToCall() is not { } cat || !Keeper.Spend(Talk)) return false;
+        Town.Do(new Cat.Summon(cat, Area.Buildings.GetHouseForCat(cat)!));
+        return true;
     }
 }

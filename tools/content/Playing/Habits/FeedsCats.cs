@@ -7,8 +7,7 @@ public sealed class FeedsCats(Keeper keeper) : Habit(keeper)
 {
     public override bool Do()
     {
-        var hungry = Area.Cats.OrderBy(cat => cat.Level.Value).ThenBy(cat => cat.Data.ClassModel.Type).FirstOrDefault(cat => cat.Level.CanFeed());
-        if (hungry is null || !Keeper.Spend(Tap)) return false;
+        if (Choices.CatToFeed() is not { } hungry || !Keeper.Spend(Tap)) return false;
         Town.Do(new Level.Upgrade(hungry));
         return true;
     }

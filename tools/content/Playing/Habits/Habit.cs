@@ -11,6 +11,7 @@ public abstract class Habit(Keeper keeper)
     protected Keeper Keeper { get; } = keeper;
     protected PlayedTown Town => Keeper.Town;
     protected GameAreaState Area => Keeper.Town.Area;
+    protected Choices Choices => new(Area);
 
     /// <returns>Whether there was something to do.</returns>
     public abstract bool Do();

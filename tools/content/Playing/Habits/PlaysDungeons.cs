@@ -10,7 +10,7 @@ public sealed class PlaysDungeons(Keeper keeper) : Habit(keeper)
     public override bool Do()
     {
         var dungeon = Area.ThDungeon;
-        if (dungeon is not { IsActivated: true, IsEnergyEnough: true } || dungeon.Energy < dungeon.Config.Energy || !Keeper.Spend(Frame)) return false;
+        if (!Choices.IsDungeonLampFull() || !Keeper.Spend(Frame)) return false;
 
         Town.Do(new ThDungeonManager.StartGame(Area.Cats.Take(dungeon.WaveConfig.GroupSize)));
         while (true)

@@ -1,4 +1,3 @@
-using Shared.GameArea.Cats;
 using Shared.TreasureHunting;
 
 namespace Moxa.Content.Playing.Habits;
@@ -11,12 +10,9 @@ public sealed class PlaysHunts(Keeper keeper) : Habit(keeper)
 
     public override bool Do()
     {
-        var hunts = Area.TreasureHunting;
-        var team = Area.Cats.Where(cat => cat.Data.ClassModel.Type == CatClassType.Adventurer).OrderByDescending(cat => cat.Energy.Value).Take(hunts.WaveConfig.GroupSize).ToList();
-        var energy = team.Sum(cat => cat.Energy.Value);
-        // Half the board is what a hunt takes as a rule; with less, players let their cats sleep.
-        if (team.Count == 0 || energy < hunts.WaveConfig.MapConfig.TilesAmount * hunts.LevelConfig.TileEnergy / 2 || !Keeper.Spend(Frame)) return false;
+        if (Choices.HuntingTeam() is not { } team || !Keeper.Spend(Frame)) return false;
 
+        var (hunts, energy) = (Area.TreasureHunting, team.Sum(cat => cat.Energy.Value));
         Town.Do(new TreasureHuntingManager.StartGame(team));
         var hunt = new Hunt(hunts.Map, [.. team.Select(cat => cat.Data)], energy, Keeper.Luck);
         Keeper.Finish(hunt.Tiles * Tap);

@@ -14,9 +14,7 @@ public sealed class TellsChapters(Keeper keeper) : Habit(keeper)
             Town.Do(new Quest.Collect(done));
             return true;
         }
-        if (Area.Buildings.Museum is not { State.IsRuins: false } museum) return false;
-        var collection = museum.GetSpecialization<Shared.GameArea.Buildings.SpecializationMuseum>()!.Collections.FirstOrDefault(collection => collection.CanBeRewarded);
-        if (collection is null || !Keeper.Spend(Tap)) return false;
+        if (Choices.FullCollection() is not { } collection || !Keeper.Spend(Tap)) return false;
         Town.Do(new Collection.Collect(collection));
         return true;
     }

@@ -1,0 +1,136 @@
+using Shared.GameArea;
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats;
+using Shared.GameArea.Collections;
+using Shared.GameArea.Items;
+using Shared.GameArea.Quests.Counters;
+using Shared.Requirements;
+
+namespace Moxa.Content.Playing;
+
+/// <summary>What a sensible player would do next in a town, be it by commands or by clicks. Null where there is nothing to do.</summary>
+public sealed class Choices(GameAreaState area)
+{
+    /// <summary>How full a pond or the plank works must be to be worth the walk.</summary>
+    private const float WorthIt = 0.1f;
+
+    /// <summary>A price in coins is small change if the purse holds it so many times. Pearls buy nothing else.</summary>
+    private const int SmallChange = 10;
+
+    public Building? RipeBuilding() => area.Buildings.Extractions.FirstOrDefault(building =>
+        building.GetSpecialization<SpecializationExtraction>() is { CanCollect: true, Progress: > WorthIt }
+        && area.Inventory.CanAddItem(building.Item.ResourceItem!));
+
+    public Collection? FullCollection() => area.Buildings.Museum is { State.IsRuins: false } museum
+        ? museum.GetSpecialization<SpecializationMuseum>()!.Collections.FirstOrDefault(collection => collection.CanBeRewarded)
+        : null;
+
+    /// <summary>One whose name tags are all found, and whose house has a bed.</summary>
+    public CatData? CatToCall() => area.Config.Cats.FirstOrDefault(cat =>
+        area.CatCanBeSummoned(cat) && area.CheckRequirements(cat.Requirements)
+        && area.Buildings.GetHouseForCat(cat)?.GetSpecialization<SpecializationCatHouse>() is { HasFreeSpace: true });
+
+    /// <summary>Whoever has grown least, and diggers before those who stay at home.</summary>
+    public Cat? CatToFeed() =>
+        area.Cats.OrderBy(cat => cat.Level.Value).ThenBy(cat => cat.Data.ClassModel.Type).FirstOrDefault(cat => cat.Level.CanFeed());
+
+    /// <summary>The fittest diggers. Half the board is what a hunt takes as a rule; with less, players let their cats sleep.</summary>
+    public List<Cat>? HuntingTeam()
+    {
+        var hunts = area.TreasureHunting;
+        var team = FittestDiggers(hunts.WaveConfig.GroupSize);
+        var needed = hunts.WaveConfig.MapConfig.TilesAmount * hunts.LevelConfig.TileEnergy / 2;
+        return team.Count > 0 && team.Sum(cat => cat.Energy.Value) >= needed ? team : null;
+    }
+
+    public List<Cat> FittestDiggers(int count) =>
+        [.. area.Cats.Where(cat => cat.Data.ClassModel.Type == CatClassType.Adventurer)
+            .OrderByDescending(cat => cat.Energy.Value).Take(count)];
+
+    public bool IsDungeonLampFull() =>
+        area.ThDungeon is { IsActivated: true, IsEnergyEnough: true } dungeon && dungeon.Energy >= dungeon.Config.Energy;
+
+    /// <summary>What the player can pay for, with money put aside for what they want most.</summary>
+    /// <returns>The building is null for one that has to be bought.</returns>
+    public (BuildingItem Item, Building? Building, BuildingParams Place)? Construction()
+    {
+        IReadOnlyItemArray? saving = null;
+        foreach (var item in Wanted().SelectMany(FirstThings).Distinct())
+        {
+            var building = Standing(item);
+            if (building is { State.IsUnderConstruction: true } or { IsBlocked: true }) continue;
+            if (Next(item) is not { } step || !area.CheckRequirements(step.Requirements)) continue;
+
+            if (step.Price?.All(part => Owned(part.Item!) - (saving?.GetAmount(part.Item!) ?? 0) >= part.Amount) == false)
+                saving ??= step.Price;
+            else if (building is not null) return (item, building, new(building.Position, building.Rotation));
+            else if (new Ground(area).PlaceFor(item) is { } place) return (item, null, place);
+        }
+        return null;
+    }
+
+    /// <summary>The next bench, lamp or flower of the town's plan, if small change or pearls buy it.</summary>
+    public (BuildingItem Item, BuildingParams Place)? Decoration()
+    {
+        var standing = area.Buildings.Select(building => (building.Item, building.Position)).ToHashSet();
+        var wishes = from line in TownPlan.All
+                     join item in area.Config.Buildings on line.Thing equals item.Name
+                     where item.ItemCategory == ItemCategory.Decoration && !standing.Contains((item, line.Place.GridPosition))
+                     where area.CheckRequirements(item.InitialState.Requirements)
+                     select (item, line.Place);
+        foreach (var (item, place) in wishes)
+        {
+            if (!IsCheap(item.InitialState.Price!)) return null;
+            if (new Ground(area).IsFree(item, place)) return (item, place);
+        }
+        return null;
+    }
+
+    /// <summary>A building for whose place in the town's plan the Dark and the neighbours have made room.</summary>
+    public (Building Building, BuildingParams Place)? Move(Building? except = null)
+    {
+        foreach (var building in area.Buildings.Where(building => building.Item.ItemCategory != ItemCategory.Decoration))
+        {
+            // Ruins stay where they fell, and builders aren't disturbed.
+            if (building == except || building.IsBlocked || building.State is { IsRuins: true } or { IsUnderConstruction: true }) continue;
+            var place = TownPlan.Places[building.Item.Name].First();
+            var isThere = (place.GridPosition, place.GridRotation) == (building.Position, building.Rotation);
+            if (!isThere && new Ground(area, inHand: building).IsFree(building.Item, place)) return (building, place);
+        }
+        return null;
+    }
+
+    /// <summary>What a chapter asks for, a bed for a cat that is waiting, the town hall, and then whatever is smallest.</summary>
+    private IEnumerable<BuildingItem> Wanted()
+    {
+        var asked = area.Quests.Where(quest => quest.IsActive)
+            .Select(quest => (quest.Counter as UpgradeBuilding)?.Model).OfType<BuildingItem>();
+        var beds = area.Config.Cats.Where(cat => area.CatCanBeSummoned(cat)).Select(cat => cat.House);
+        var tenants = area.Config.Cats.Where(cat => area.IsCatSummoned(cat) || Owned(cat.Purchase.Item!) > 0)
+            .Select(cat => cat.House).ToHashSet();
+        var others = area.Config.Buildings
+            .Where(item => item.ItemCategory != ItemCategory.Decoration)
+            .Where(item => item.ItemCategory != ItemCategory.CatHouse || tenants.Contains(item))
+            .OrderBy(item => item.ItemCategory != ItemCategory.TownHall).ThenBy(item => Standing(item)?.State.Level ?? 0);
+        return asked.Concat(beds).Concat(others);
+    }
+
+    /// <summary>A building, and before it those that it asks for, and the storages that are too small for its price.</summary>
+    private IEnumerable<BuildingItem> FirstThings(BuildingItem item)
+    {
+        if (Next(item) is not { } step) return [];
+        var needed = step.Requirements.GetRequirements<HaveBuildingRequirement>()
+            .Where(need => !area.CheckRequirements([need])).Select(need => need.BuildingModel);
+        var small = (step.Price ?? new ItemArray()).Where(part => part.Amount > area.Inventory.GetLimit(part.Item!))
+            .Select(part => area.Config.Buildings.First(storage =>
+                storage.ItemCategory == ItemCategory.Storage && storage.ResourceItem == part.Item));
+        return needed.Concat(small).Where(first => first != item).SelectMany(FirstThings).Append(item);
+    }
+
+    private Building? Standing(BuildingItem item) => area.Buildings.GetBuildingsByModel(item).FirstOrDefault();
+    private BuildingUpgradeData? Next(BuildingItem item) => Standing(item) is { } building ? building.State.NextUpgrade : item.InitialState;
+    private long Owned(Item item) => area.Inventory.GetItemAmount(item).Amount;
+
+    private bool IsCheap(IReadOnlyItemArray price) =>
+        price.All(part => Owned(part.Item!) >= part.Amount * (part.Item == area.Config.CoinItem ? SmallChange : 1));
+}
