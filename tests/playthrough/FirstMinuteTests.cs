@@ -1,7 +1,6 @@
 using ClientTests;
 using Game.App;
 using Game.Managers;
-using Game.Protobuf;
 using Game.UI.Dialogs;
 using ServerTests;
 using Shared.App;
@@ -47,26 +46,6 @@ public sealed class FirstMinuteTests : IDisposable
         _town.Until(() => !Pending.Any());
     }
 
-    /// <summary>The device and the server have the same game, in all but the time: nobody tells the server how it passes.</summary>
-    private void CheckBothSidesAgree()
-    {
-        var game = _town.Game.Context;
-        using var another = ConnectAnotherDevice();
-        var saved = Load(another);
-        saved.Player.GameArea.CurrentTime = game.Player.GameArea.CurrentTime;
-        Assert.Equal(ProtoSerializer.Instance.SerializeAsJson(game.Player), ProtoSerializer.Instance.SerializeAsJson(saved.Player));
-    }
-
-    private AppClientEnvironment ConnectAnotherDevice() =>
-        new(new KnownServer(Task.FromResult(_line!.EndPoint)), null!, null!, new Version(1, 0), TimeProvider.System);
-
-    private PlayerContext Load(AppClientEnvironment device)
-    {
-        var state = device.GetGameFeature(Bootstrap.App!.LocalProgress).FetchState();
-        _town.Until(() => state.IsCompleted);
-        return new(_town.Game.Context.Models, state.Result.Blob, null, default);
-    }
-
     [Fact]
     public void A_new_player_gets_a_town_and_half_a_minute_later_the_server_knows_it()
     {
@@ -77,7 +56,7 @@ public sealed class FirstMinuteTests : IDisposable
         Sync();
         _town.Until(() => Said.Length == 4);
         Assert.Equal(["2 ExecuteBatchCall", "3 CheckInboxCall"], Said[2..]);
-        CheckBothSidesAgree();
+        _town.CheckBothSidesAgree();
     }
 
     [Theory]
@@ -91,7 +70,7 @@ public sealed class FirstMinuteTests : IDisposable
         Assert.True(_town.Game.IsMarked("before 9"));
         Assert.Equal(10, Pending.Count(command => command == typeof(ViewState.Mark)));
         Sync();
-        CheckBothSidesAgree();
+        _town.CheckBothSidesAgree();
     }
 
     [Fact]
@@ -120,7 +99,7 @@ public sealed class FirstMinuteTests : IDisposable
         Play(3, "meanwhile");
         _line.LoseAnswers = false;
         Sync();
-        CheckBothSidesAgree();
+        _town.CheckBothSidesAgree();
     }
 
     [Fact]
@@ -128,9 +107,9 @@ public sealed class FirstMinuteTests : IDisposable
     {
         Sync();
         _town.ExpectsErrors = true;
-        using (var another = ConnectAnotherDevice())
+        using (var another = _town.ConnectAnotherDevice())
         {
-            var there = Load(another).Player;
+            var there = _town.Load(another).Player;
             var step = new ViewState.Mark("there") { SequenceNumber = there.GameArea.LastSequenceNumber + 1, GameAreaTime = there.GameArea.CurrentTime };
             var played = another.GetGameFeature(Bootstrap.App!.LocalProgress).ExecuteCommand(there.PackCommandBatch([step]));
             _town.Until(() => played.IsCompletedSuccessfully);
@@ -162,6 +141,6 @@ public sealed class FirstMinuteTests : IDisposable
         _town.Restart();
         Assert.True(_town.Game.IsMarked("before 2"));
         Sync();
-        CheckBothSidesAgree();
+        _town.CheckBothSidesAgree();
     }
 }

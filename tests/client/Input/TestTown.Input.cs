@@ -31,7 +31,8 @@ public sealed partial class TestTown
         DragPixel(camera.WorldToScreen(from).AsVector2(), camera.WorldToScreen(to).AsVector2());
     }
 
-    public void DragPixel(Vector2 start, Vector2 end)
+    /// <param name="hold">Seconds for which the mouse rests before it lets go. Without them the land glides on.</param>
+    public void DragPixel(Vector2 start, Vector2 end, double hold = 0)
     {
         _hand.Pointer = start;
         World.Step(Frame);
@@ -43,6 +44,7 @@ public sealed partial class TestTown
         }
         _hand.Pointer = end;
         World.Step(Frame);
+        World.Run(hold);
         _hand.Release();
         World.Step(Frame);
     }

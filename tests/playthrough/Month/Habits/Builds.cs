@@ -1,0 +1,18 @@
+using Shared.GameArea.Buildings;
+
+namespace PlaythroughTests.Habits;
+
+/// <summary>Buys buildings in the shop, restores ruins and upgrades what stands.</summary>
+public sealed class Builds(ClickingPlayer player) : Habit(player)
+{
+    public override Errand? Choose() => Choices.Construction() switch
+    {
+        (var item, null, var place) => new($"buy {item.Name}", () => Buy(item, place)),
+        (var item, { } building, _) => new($"upgrade {item.Name}", () => Upgrade(building)),
+        null => null,
+    };
+
+    private bool Upgrade(Building building) =>
+        Click(building) && Hand.Click("BuildingActionButtonsPopup_Instance/UpgradeButton")
+        && Hand.Click("BuildingUpgradePopup/UpgradeButton") && Hand.Wait(() => building.State.IsUnderConstruction);
+}

@@ -1,0 +1,26 @@
+using System.Numerics;
+using Game.Gameboard;
+using Game.UI;
+using Game.UI.Buildings.Indicators;
+using Game.Utility;
+using Shared.GameArea.Buildings;
+
+namespace PlaythroughTests.Habits;
+
+/// <summary>Picks up what lies in the town, and the town hall's reward of the day.</summary>
+public sealed class OpensGifts(ClickingPlayer player) : Habit(player)
+{
+    public override Errand? Choose()
+    {
+        if (Area.Area.AreaRewards is [var gift, ..] && Town.View.OtherItemsRoot.InChildren<AreaRewardObject>() is { } box)
+        {
+            var count = Area.Area.AreaRewards.Count;
+            return new($"open gift {gift.Id}", () => Hand.Click(box.Object) && Hand.Wait(() => Area.Area.AreaRewards.Count < count));
+        }
+        var hall = Area.Buildings.TownHall;
+        if (hall is not { State.IsRuins: false, Specialization: SpecializationTownHall { HasReward: true } daily }) return null;
+        return new("take the daily reward", () => Hand.LookAt(hall.GetObject()!.Transform.Position + Vector3.UnitY * 4)
+            && Hand.Click<Indicator>(sign => sign.Object.InParents<Popup>() == hall.GetObject()!.IndicatorTask!.Result)
+            && Hand.Wait(() => !daily.HasReward));
+    }
+}

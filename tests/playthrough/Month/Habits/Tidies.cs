@@ -1,0 +1,17 @@
+using Game.Gameboard;
+using Shared.GameArea.Buildings;
+
+namespace PlaythroughTests.Habits;
+
+/// <summary>Takes a building into the hand and puts it on its place in the town's plan.</summary>
+public sealed class Tidies(ClickingPlayer player) : Habit(player)
+{
+    /// <summary>No screen moves it.</summary>
+    private Building Portal => Town.BuildingNamed("ThPortal");
+
+    public override Errand? Choose() =>
+        Choices.Move(except: Portal) is var (building, place) ? new($"move {building.Item.Name}", () => Move(building, place)) : null;
+
+    private bool Move(Building building, BuildingParams place) =>
+        Hand.Lift(building.GetObject()!.Object) && PutDown(place) && Hand.Wait(() => building.Position == place.GridPosition);
+}
