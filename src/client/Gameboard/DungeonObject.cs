@@ -22,14 +22,14 @@ public sealed class DungeonObject : InteractionBase, IInteractablePointsProvider
 
     public IReadOnlyList<InteractableObjectPoint> InteractablePoints => _interactablePoints;
     public bool IsLit => _litModel.ActiveSelf;
+    public static bool IsInTheDark => GameManager.GameArea.ExpansionManager.GetExpansionById(ExpansionId) is not { IsUnlocked: true };
 
     protected override bool OnClick()
     {
         // The click is meant to place the building: the briefing would wait, and come when that is done.
         if (GameManager.Instance.GameAreaObject.EditableBuilding is not null) return true;
         var area = GameManager.GameArea;
-        var isInTheDark = area.ExpansionManager.GetExpansionById(ExpansionId) is not { IsUnlocked: true };
-        if (isInTheDark) FlyingTextPopup.OpenPopup(TextParams.Format("ui.binfo.unlock"));
+        if (IsInTheDark) FlyingTextPopup.OpenPopup(TextParams.Format("ui.binfo.unlock"));
         else if (area.ThDungeon.IsActivated) OpenBriefing();
         else if (area.ThDungeon.Config.UnlockRequirement is HaveBuildingRequirement needed) FlyingTextPopup.OpenPopup(Describe(needed));
         return true;

@@ -3,6 +3,7 @@ using Game.App.Scenarios.Story;
 using Game.UI.CatsUi;
 using Game.UI.ScenarioPopups;
 using Moxa.Engine;
+using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
 
 namespace ClientTests;
@@ -31,6 +32,22 @@ public sealed class SideStoryTests
         // Which of its two screens a wish leads to depends on the warehouse.
         Assert.True(published.Overlaps(HiredNames.OfWish));
         HiredNames.AssertPublished(HiredNames.OfSideStories.Except(HiredNames.OfWish), published);
+    }
+
+    [Fact]
+    public void The_dungeon_is_not_introduced_while_its_entrance_lies_in_the_dark()
+    {
+        using var town = new TestTown();
+        town.Game.Mark(DarknessDispelling.StoryLine);
+        town.Game.Mark("Unlock_Dungeon");
+        town.HasStory = true;
+        town.Restart();
+        town.Run(seconds: 2);
+        Assert.NotNull(town.Find("ArchDangeBTN"));
+        Assert.False(Tutorial.IsActive);
+
+        town.Do(new Expansion.DebugUnlock());
+        town.PlayUntil(() => Tutorial.IsActive, seconds: 2);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Game.App.Scenarios.Actors;
+using Game.Gameboard;
 using Game.UI.ScenarioPopups;
 using Shared.Platform.Scenarios;
 using static Game.App.Scenarios.Actors.ScenarioExtensions;
@@ -17,7 +18,8 @@ public static class Features
     public static IScenarioStep Build(IScenarioScope scope) =>
         scope.Isolate(DungeonIntro(), DungeonReady()).Persist(StoryLine + Dungeon).Persist(StoryLine);
 
-    public static IScenarioStep DungeonReady() => Appears("HudPanel/ArchDangeBTN");
+    /// <summary>In the dark the entrance opens nothing, and pointing at it would leave nothing else to click.</summary>
+    public static IScenarioStep DungeonReady() => Appears("HudPanel/ArchDangeBTN").Then(When(() => !DungeonObject.IsInTheDark));
 
     public static IScenarioStep DungeonIntro()
     {
