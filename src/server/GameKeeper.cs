@@ -42,12 +42,14 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
         var stored = TryPlay(() => store.Find(playerId)?.Game, localState);
         var device = TryPlay(() => game, null);
         if (stored is not null && !(SequenceNumber(device) > SequenceNumber(stored))) return Task.FromResult(Recovery.Stored);
+        // The fault may lie with the unsent commands, and that is no reason to put an older game over a newer one.
+        stored ??= TryPlay(() => store.Find(playerId)?.Game, null);
+        if (stored is not null && !(SequenceNumber(device) > SequenceNumber(stored))) return Task.FromResult(Recovery.StoredWithoutUnsent);
         if (device is not null)
         {
             store.Save(new(playerId, device.ExportPlayer(), [], []));
             return Task.FromResult(TryPlay(() => game, localState) is null ? Recovery.StoredWithoutUnsent : Recovery.Stored);
         }
-        if (TryPlay(() => store.Find(playerId)?.Game, null) is not null) return Task.FromResult(Recovery.StoredWithoutUnsent);
         return Task.FromResult(store.Has(playerId) ? Recovery.Lost : Recovery.Unknown);
 
         static long? SequenceNumber(PlayerContext? context) => context?.Player.GameArea.LastSequenceNumber;

@@ -47,6 +47,19 @@ public sealed class DamageTests : IDisposable
         AssertSameTown();
     }
 
+    [Fact]
+    public void Old_preferences_whose_unsent_commands_are_damaged_do_not_replace_a_newer_town()
+    {
+        var older = Array.Empty<byte>();
+        _town.Restart(meanwhile: () => older = File.ReadAllBytes(PathOf(Preferences)));
+        _town.Do(new ViewState.Mark("later"));
+        Sync();
+
+        _town.Restart(meanwhile: () => Change(PathOf(Preferences), _ => Shorten(older, nameof(GameFeatureCacheItem.State))));
+
+        Assert.True(_town.Game.IsMarked("later"));
+    }
+
     [Theory, InlineData("game", "Player"), InlineData("head", "cut"), InlineData("missing", "Player")]
     public void Without_a_whole_copy_the_player_is_told_and_the_files_are_kept(string store, string preferences)
     {
