@@ -64,12 +64,15 @@ public sealed partial class NotEnoughResourcesPopup : Popup
     {
         _header?.SetTextParams(_content.Header);
         _description.SetTextParams(_content.Description);
-        var canBuy = _content is { IsCoinResource: false, IsPremiumResource: false };
+        var isElsewhere = _content.IsCoinResource || _content.IsPremiumResource;
+        // Pearls have no price: they can only be won.
+        var canBuy = !isElsewhere && _content.Resources.All(entry => GameArea.ConvertToPremiumAmount(entry) > 0);
         _buyButton.SetActive(canBuy);
         _goButton.SetActive(!canBuy);
         var isSoldOut = _content.IsPremiumResource && !GameArea.PurchaseManager.PremiumItems.Any();
         _noPacksNote.SetActive(isSoldOut);
-        _goLabel.ChangeTextId(isSoldOut ? "ui.mb.b.close" : _content.IsCoinResource ? "ui.mb.b.go.hunt" : "ui.mb.b.go.shop");
+        var leadsNowhere = isSoldOut || !isElsewhere;
+        _goLabel.ChangeTextId(leadsNowhere ? "ui.mb.b.close" : _content.IsCoinResource ? "ui.mb.b.go.hunt" : "ui.mb.b.go.shop");
         if (canBuy) SetupExchange();
         else SetupView(_content.Resources);
     }

@@ -32,6 +32,18 @@ public sealed class ShortageTests : IDisposable
         Assert.Equal((0, 1), (_accepted, _gone));
     }
 
+    [Fact]
+    public void Missing_pearls_are_not_for_sale()
+    {
+        _town.SetOwned(Config.PearlsItem, 0);
+        Ask(new ItemAmount(Config.PearlsItem, 4));
+        Assert.Null(_town.Find($"{Dialog}/BuyButton"));
+        Assert.Equal([TestTown.Say("ui.mb.b.close")], _town.Texts($"{Dialog}/GoButton"));
+        _town.Click($"{Dialog}/GoButton");
+        _town.UntilGone<NotEnoughResourcesPopup>();
+        Assert.Equal((0, 0), (_accepted, _gone));
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void Missing_premium_leads_to_the_shop_if_that_sells_any(bool isOnSale)
     {
