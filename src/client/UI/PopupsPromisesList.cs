@@ -23,6 +23,9 @@ public sealed class PopupsPromisesList
 
     public PopupPromise? CurrentPromise { get; private set; }
 
+    /// <summary>A forced request waits, which another would push out.</summary>
+    public bool HasForced => _forceNext is not null;
+
     public bool IsEmpty =>
         CurrentPromise is not null ? _popupChildrenPromises.Count == 0 : _forceNext is null && _popupsPromises.Count == 0;
 

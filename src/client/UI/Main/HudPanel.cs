@@ -139,6 +139,8 @@ public sealed class HudPanel : Popup
         return !IsButtonsHidden
             // The question would have to wait, and then come in the middle of something else.
             && !ui.IsPopupQueuePaused
+            // Nor may it take the turn of a screen that is on its way, such as the board's.
+            && !IsBlocking && !ui.Queue.HasForced
             && !MessageBox.IsShown(World)
             && ui.GetTopOpenedPopup(UIManager.Layers.Ui) is null
             && ui.GetTopOpenedPopup(UIManager.Layers.Tutorial) is null;
