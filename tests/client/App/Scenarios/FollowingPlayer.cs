@@ -88,8 +88,12 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
 
     public string Describe() =>
         $"Last moves:\n{string.Join('\n', Diary.TakeLast(15))}\nMarks: {string.Join(", ", town.Marks.Keys)}\n"
-        + $"Highlights: {string.Join(", ", OverlayDemon.Instance!.Shown.Select(node => node.Target.Name))}\n"
+        + $"Highlights: {string.Join(", ", OverlayDemon.Instance!.Shown.Select(node => Locate(node.Target)))}\n"
         + $"Top popup: {TopPopup?.Object.Name}\nOn the screen: {string.Join(" | ", town.Texts())}";
+
+    private string Locate(SceneObject target) => target.Transform is RectTransform
+        ? target.Name
+        : $"{target.Name} at {CameraManager.MainCamera!.PointOnScreen(target.Transform.Position):F0} of {World.Screen.Size}";
 
     private Move? NextMove()
     {

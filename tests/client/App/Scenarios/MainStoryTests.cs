@@ -89,6 +89,16 @@ public sealed class MainStoryTests
         }
     }
 
+    [Fact]
+    public void The_first_hunt_brings_back_a_tile_that_was_dragged_out_of_sight()
+    {
+        using var town = new TestTown(story: true);
+        var player = new FollowingPlayer(town);
+        player.PlayUntil(() => player.Diary.Contains("Tile6"));
+        CameraManager.MainCamera!.Transform.Position += new Vector3(15, 0, 15);
+        player.PlayUntilMarked(Story + "First_Adventure");
+    }
+
     private static void AssertBubbleIsWellPlaced(TestTown town)
     {
         if (town.Shown<SpeechPopup>() is not { Target: { } target } speech) return;

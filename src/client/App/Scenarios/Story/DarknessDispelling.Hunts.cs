@@ -1,4 +1,5 @@
 using Game.App.Scenarios.Actors;
+using Game.App.Scenarios.Steps.Camera;
 using Game.App.Scenarios.Steps.Ui;
 using Game.Managers;
 using Game.TreasureHunting;
@@ -93,6 +94,7 @@ public static partial class DarknessDispelling
     {
         var confirmed = Scenario.Race(
             Scenario.New().ThenHighlight3d(blockInteraction: false, LuckyOnBoard, $"Tile{tile}"),
+            new KeepInSight(() => TileAt(tile)?.Transform),
             HighlightWhenPresent("RequiredEnergyPopup/TotalEnergyButton").Forever(),
             When(() => TileAt(tile)?.State is null or TileState.Reserved or TileState.Opened or TileState.Cleared));
         return AtLucky().AddText(text, confirmed, useOverlayClick: false);
