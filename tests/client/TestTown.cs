@@ -73,6 +73,9 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     public ConcurrentQueue<Exception> Errors { get; } = [];
     public bool ExpectsErrors { get; set; }
 
+    /// <summary>Picks the errors that are no fault in this test: they aren't kept.</summary>
+    public Func<Exception, bool>? IsHarmless { get; set; }
+
     /// <summary>The player has agreed to play, and isn't asked at the next start.</summary>
     public bool HasConsent { get; set; }
 
@@ -146,7 +149,11 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     }
 
     void ILogPrinter.Info(string module, string message) { }
-    void ILogPrinter.Error(Exception? exception) => Errors.Enqueue(exception!);
+
+    void ILogPrinter.Error(Exception? exception)
+    {
+        if (IsHarmless?.Invoke(exception!) != true) Errors.Enqueue(exception!);
+    }
 
     private void CheckErrors()
     {

@@ -8,6 +8,9 @@ public sealed partial class TestTown
 {
     private readonly ScriptedInput _hand = new();
 
+    /// <summary>The mouse and the keys, for input that has no helper here.</summary>
+    public ScriptedInput Hand => _hand;
+
     /// <summary>Clicks on a place of the town, or on what stands there.</summary>
     /// <param name="hold">Seconds until the mouse lets go.</param>
     public void Click(Vector3 place, double hold = 0)

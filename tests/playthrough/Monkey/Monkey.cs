@@ -1,0 +1,214 @@
+using System.Numerics;
+using ClientTests;
+using Game.App;
+using Moxa.Engine;
+using Moxa.Engine.Input;
+using Shared.Game.Commands;
+using Shared.GameArea.Items;
+using Shared.Platform.Messages;
+
+namespace PlaythroughTests;
+
+/// <summary>
+/// A player who does anything at any time. It fails when an error is logged, the game reloads, a double click pays twice,
+/// the game is stuck or the server has another town. The seed decides all but the frame in which the server's answers come.
+/// </summary>
+internal sealed class Monkey : ITypedMessageListener<Command>
+{
+    private const int InputsBetweenChecks = 200, StepsKept = 25;
+
+    private static readonly Vector2[] _windows = [new(1024, 768), new(1280, 720), new(1920, 1080), new(2560, 1080), new(700, 900)];
+
+    private readonly TestTown _town;
+    private readonly Random _random;
+    private readonly Aim _aim;
+    private readonly Action[] _inputs;
+    private readonly Queue<string> _steps = [];
+    private readonly List<Type> _payments = [];
+    private Dictionary<Item, long> _owned = [];
+    private object? _app;
+    private int _inputsMade;
+
+    public Monkey(TestTown town, int seed)
+    {
+        (_town, _random) = (town, new(seed));
+        _aim = new(town, _random);
+        town.IsHarmless = IsDroppedRequest;
+        (int Weight, Action Make)[] inputs =
+        [
+            (600, Click), (140, DoubleClick), (40, Hold), (70, Drag), (30, TurnWheel), (50, Escape), (50, Wait),
+            (10, Resize), (5, Minimise), (4, Leap), (1, Restart),
+        ];
+        _inputs = [.. inputs.SelectMany(input => Enumerable.Repeat(input.Make, input.Weight))];
+    }
+
+    private World World => _town.World;
+    private ScriptedInput Hand => _town.Hand;
+
+    public void Play(int inputs)
+    {
+        Watch();
+        while (_inputsMade < inputs)
+        {
+            _inputsMade++;
+            _inputs[_random.Next(_inputs.Length)]();
+            // Half of the inputs come before the screen has settled.
+            _town.Pass(_random.Next(2) == 0 ? 0.04f : 0.5f);
+            if (World.Application.IsQuitting) Restart();
+            Assert.True(Bootstrap.App == _app, "The game has reloaded.");
+            if (_inputsMade % InputsBetweenChecks == 0) FindWayBack();
+        }
+        CompareWithServer();
+    }
+
+    public string Describe() => $"at input {_inputsMade}, after:\n{string.Join('\n', _steps)}";
+
+    void ITypedMessageListener<Command>.HandleMessage(Command command)
+    {
+        var before = _owned;
+        CountOwned();
+        if (before.Any(had => _owned.GetValueOrDefault(had.Key) < had.Value)) _payments.Add(command.GetType());
+    }
+
+    /// <summary>Of two requests for one turn in the popup queue the later one counts, and the earlier one is logged on purpose.</summary>
+    private static bool IsDroppedRequest(Exception error) => error.GetBaseException() switch
+    {
+        OperationCanceledException { Message: var text } => text.StartsWith("PopupPromise (", StringComparison.Ordinal),
+        // No hunt can be played without this one.
+        { Message: var text } when text.StartsWith("Next popup (ThHudPopup)", StringComparison.Ordinal) => false,
+        { Message: var text } => text.StartsWith("Next popup (", StringComparison.Ordinal) || text == "Error occured: Task was cancelled.",
+    };
+
+    private void Watch()
+    {
+        _app = Bootstrap.App;
+        _town.Area.Dispatcher.AddListener(this);
+        CountOwned();
+    }
+
+    private void CountOwned() => _owned = _town.Area.Inventory.Items.ToDictionary(held => held.Item!, held => held.Amount);
+
+    private void Click() => _town.ClickPixel(Point("click"));
+
+    private void DoubleClick()
+    {
+        var pixel = Point("double click");
+        _payments.Clear();
+        _town.ClickPixel(pixel);
+        World.Step(_random.NextSingle() * 0.15f);
+        _town.ClickPixel(pixel);
+        _town.Pass(0.5f);
+        Assert.True(_payments.Distinct().Count() == _payments.Count, $"Paid twice: {string.Join(", ", _payments)}.");
+    }
+
+    private void Hold()
+    {
+        PressAt(Point("hold"));
+        for (var passes = _random.Next(1, 5); passes > 0; passes--) _town.Pass(0.5f);
+        if (_random.Next(5) == 0) Escape();
+        Hand.Release();
+    }
+
+    private void Drag()
+    {
+        var start = Point("drag");
+        var end = Vector2.Lerp(start, _aim.Anywhere(), _random.NextSingle());
+        PressAt(start);
+        for (var part = 1; part <= 3; part++)
+        {
+            Hand.Pointer = Vector2.Lerp(start, end, part / 3f);
+            World.Step(0.05f);
+        }
+        if (_random.Next(10) == 0) Escape();
+        Hand.Release();
+    }
+
+    private void TurnWheel()
+    {
+        (Hand.Pointer, Hand.Wheel) = (Point("wheel"), _random.Next(-5, 6));
+        World.Step(0.05f);
+        Hand.Wheel = 0;
+    }
+
+    private void Escape()
+    {
+        Note("Escape");
+        _town.Press(Key.Escape);
+    }
+
+    private void Wait()
+    {
+        Note("wait");
+        for (var passes = 0; passes < 4; passes++) _town.Pass(0.6f);
+    }
+
+    private void Resize()
+    {
+        World.Screen.Size = _windows[_random.Next(_windows.Length)];
+        Note($"resize to {World.Screen.Size}");
+    }
+
+    private void Minimise()
+    {
+        var away = AWhile();
+        Note($"minimise for {away}");
+        World.Pause(true);
+        World.Step((float)away.TotalSeconds);
+        World.Pause(false);
+    }
+
+    private void Leap()
+    {
+        var leap = AWhile();
+        Note($"leap by {leap}");
+        World.Step((float)leap.TotalSeconds);
+    }
+
+    private void Restart()
+    {
+        var later = AWhile();
+        Note($"restart after {later}");
+        _town.Restart(later);
+        Watch();
+    }
+
+    private void FindWayBack()
+    {
+        Note("find the way back");
+        new WayBack(_town, _random.Next()).Find();
+    }
+
+    private void CompareWithServer()
+    {
+        Note("compare with the server");
+        _town.Until(() =>
+        {
+            _town.Pass(0.5f);
+            return _town.Game.Context.GetPendingCommands() is [];
+        });
+        _town.CheckBothSidesAgree();
+    }
+
+    /// <summary>From a second to a day, with short whiles as likely as long ones.</summary>
+    private TimeSpan AWhile() => TimeSpan.FromSeconds(Math.Round(Math.Pow(TimeSpan.SecondsPerDay, _random.NextDouble())));
+
+    private void PressAt(Vector2 pixel)
+    {
+        Hand.Pointer = pixel;
+        Hand.Press();
+        World.Step(0.02f);
+    }
+
+    private Vector2 Point(string input)
+    {
+        var pixel = _aim.Next();
+        Note($"{input} at {pixel:F0} on {_aim.NameAt(pixel)}");
+        return pixel;
+    }
+
+    private void Note(string step)
+    {
+        _steps.Enqueue(step);
+        if (_steps.Count > StepsKept) _steps.Dequeue();
+    }
+}

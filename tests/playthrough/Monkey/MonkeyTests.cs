@@ -1,0 +1,30 @@
+using System.Globalization;
+using ClientTests;
+
+namespace PlaythroughTests;
+
+public sealed class MonkeyTests
+{
+    /// <summary>A longer run, or one that has failed: <c>MOXA_MONKEY="DAYS SEED INPUTS" ./test Monkey</c>.</summary>
+    private const string RunVariable = "MOXA_MONKEY";
+
+    public static TheoryData<int, int, int> Runs =>
+        Environment.GetEnvironmentVariable(RunVariable)?.Split(' ') is [var days, var seed, var inputs]
+            ? new() { { Number(days), Number(seed), Number(inputs) } }
+            : new() { { 0, 1, 600 }, { 3, 2, 600 }, { 30, 3, 600 } };
+
+    [Theory, MemberData(nameof(Runs))]
+    public void A_player_who_clicks_anywhere_breaks_nothing(int days, int seed, int inputs)
+    {
+        SharedDice.Seed(seed);
+        using var town = new TestTown(days: days, story: days == 0, hasStore: true);
+        var monkey = new Monkey(town, seed);
+        try { monkey.Play(inputs); }
+        catch (Exception e)
+        {
+            throw new InvalidOperationException($"{RunVariable}=\"{days} {seed} {inputs}\" fails {monkey.Describe()}", e);
+        }
+    }
+
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,64 @@
+using ClientTests;
+using Game.App.Scenarios.Highlights;
+using Game.GameCamera;
+using Game.UI;
+using Game.UI.Dialogs;
+using Game.UI.Main;
+using Game.UI.TreasureHunting;
+using Moxa.Engine.Input;
+
+namespace PlaythroughTests;
+
+/// <summary>Proves that a game isn't stuck: Escape and the main buttons lead to a town that takes input, or to the story's next step.</summary>
+internal sealed class WayBack(TestTown town, int seed)
+{
+    private const int MostRounds = 400, GlancesPerRound = 10;
+
+    private readonly FollowingPlayer _follower = new(town, seed);
+
+    private UIManager Ui => town.Game.UI;
+    private static bool IsPointedAt => OverlayDemon.Instance!.Shown.Count > 0;
+    private bool IsAskedToLeave => town.BoardDialog is ThDiscardPopup or DungeonExitPopup;
+    private bool IsLed => IsPointedAt || Ui.GetTopOpenedPopup(UIManager.Layers.Tutorial) is not null || town.Board.IsRunning;
+
+    /// <summary>What keeps the player from the town, if anything.</summary>
+    private string? Obstacle =>
+        MessageBox.IsShown(town.World) ? "a message box"
+        : town.Board.IsRunning ? "the board"
+        : IsPointedAt ? "a highlight"
+        : Ui.AnyPopupOpen() ? "a popup"
+        : Ui.Queue.CurrentPromise is { } promise ? $"the turn of {promise.PopupType.Name}"
+        : Ui.IsPopupQueuePaused || Ui.IsPopupQueuePausedUntil ? "the paused queue"
+        : HudPanel.IsInputBlocked ? "the blocked HUD"
+        : Ui.HudVisibility != HudVisibilityOptions.All ? "the hidden HUD"
+        : !Ui.IsAreaAvailable ? "an area that isn't available"
+        : town.Game.Cameras.MainCameraState is var camera and (CameraState.Disabled or CameraState.Transition) ? $"the camera ({camera})"
+        : null;
+
+    public void Find()
+    {
+        var marks = town.Marks.Count;
+        for (var round = 0; round < MostRounds; round++)
+        {
+            var follows = IsLed || round % 8 == 7;
+            if (Obstacle is not null && (!follows || round % 4 == 1 || IsAskedToLeave)) GoBack();
+            for (var glance = 0; glance < GlancesPerRound; glance++)
+            {
+                town.Pass(0.15f);
+                if (Obstacle is null || town.HasStory && town.Marks.Count > marks) return;
+                if (follows && !IsAskedToLeave) _follower.MakeMove();
+            }
+        }
+        Assert.Fail($"The player is stuck behind {Obstacle}.\n{_follower.Describe()}");
+    }
+
+    /// <summary>Escape, but where that would go on with a hunt or a search.</summary>
+    private void GoBack()
+    {
+        var button = town.BoardDialog is DungeonExitPopup
+            ? town.Find($"DungeonExitPopup/{(town.Board.ThTargets.Collected ? "GreenButton" : "YellowButton")}")
+            : town.Find("ThDiscardPopup/FinishButton") ?? town.Find("MinigameSearchPopup/CloseButton");
+        if (button is not null && town.ClickablePoint(button) is { } pixel) town.ClickPixel(pixel);
+        else town.Press(Key.Escape);
+    }
+}
