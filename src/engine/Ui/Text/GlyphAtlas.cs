@@ -94,7 +94,7 @@ public sealed class GlyphAtlas
         for (var dy = -reach; dy <= reach; dy++)
             for (var dx = -reach; dx <= reach; dx++)
             {
-                var weight = Math.Clamp(radius + 0.5f - MathF.Sqrt(dx * dx + dy * dy), 0, 1);
+                var weight = Math.Clamp(radius + 1 - MathF.Sqrt(dx * dx + dy * dy), 0, 1);
                 if (weight == 0) continue;
                 for (var row = 0; row < oldHeight; row++)
                 {
