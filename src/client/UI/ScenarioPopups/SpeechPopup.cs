@@ -30,9 +30,10 @@ public sealed class SpeechPopup : Popup
     /// <summary>Where the bubble stands, in canvas space.</summary>
     public Rect BubbleArea => _teletypePanel.Object.AreaOnCanvas();
     public SceneObject? Target => _target is { IsAlive: true } ? _target : null;
+    public bool TakesAllClicks => _settings.ButtonText is not null;
 
     /// <summary>Escape that is meant for the bubble must not close the screen behind it.</summary>
-    internal override bool EndsBackWalk => _settings.ButtonText is not null;
+    internal override bool EndsBackWalk => TakesAllClicks;
 
     private Vector2 PanelSize => _teletypePanel.Rect.Size;
 
@@ -68,7 +69,7 @@ public sealed class SpeechPopup : Popup
     {
         (_possiblePositions, _candidate) = (_settings.Anchor.GetPossiblePositions(), 0);
         _teletypePanel.Setup(_settings.ContentText);
-        _overlay.SetActive(_settings.ButtonText is not null);
+        _overlay.SetActive(TakesAllClicks);
         if (_settings.ButtonText is { Length: > 0 } text) _completeButton.InChildren<LText>(inactive: true)!.ChangeTextId(text);
         OnFrameUpdate();
         Layout.Rebuild(_teletypePanel.Rect);

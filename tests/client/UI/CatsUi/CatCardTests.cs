@@ -1,5 +1,8 @@
 using System.Numerics;
 using System.Reflection;
+using Game.App.Scenarios;
+using Game.App.Scenarios.Actors;
+using Game.App.Scenarios.Story;
 using Game.Gameboard;
 using Game.UI.Bubbles;
 using Game.UI.CatsUi;
@@ -8,9 +11,11 @@ using Game.UI.Dialogs;
 using Game.UI.Shop;
 using Game.Utility;
 using Moxa.Engine.Input;
+using Moxa.Engine.Ui;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
+using Shared.Platform.Scenarios;
 
 namespace ClientTests;
 
@@ -25,6 +30,25 @@ public sealed class CatCardTests : IDisposable
     private Item Fish => _town.Area.Config.FoodItem;
 
     public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void The_panel_under_a_greeting_is_hidden_until_the_cat_has_spoken()
+    {
+        var context = new ScenarioContextRoot(_town.Game, _town.World.Clock);
+        ScenarioActor.Context = context;
+        context.Setup(_town.Game);
+        _town.OpenCard(Cat.Data);
+        _town.Run(seconds: 1);
+        var panel = _town.Find("CatViewPopup/RightPanel")!.Object.Get<CanvasGroup>()!;
+
+        _ = CatGreeting.AtPortrait().AddTextPart("tutor.text.t_catview_moon_hello").Invoke(context.CreateChild());
+        _town.Until(() => _town.Find("SpeechPopup/NextArrow") is not null);
+        Assert.Equal(0, panel.Alpha);
+
+        _town.Click("SpeechPopup/NextArrow");
+        _town.Run(seconds: 1);
+        Assert.Equal(1, panel.Alpha);
+    }
 
     [Fact]
     public void A_double_click_buys_one_meal()
