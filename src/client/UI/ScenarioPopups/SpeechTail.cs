@@ -9,8 +9,8 @@ public sealed class SpeechTail : UiComponent
     /// <summary>The bubble's corners are round.</summary>
     private const float Corner = 70;
 
-    /// <summary>It covers the bubble's outline.</summary>
-    private const float Overlap = 9;
+    /// <summary>It covers the bubble's outline, which is thicker along the lower edge.</summary>
+    private const float Overlap = 9, LowerOverlap = 13;
 
     /// <param name="speaker">In canvas space.</param>
     public void PointAt(Vector2 speaker)
@@ -21,7 +21,8 @@ public sealed class SpeechTail : UiComponent
         var axis = beyond.X > beyond.Y ? 0 : 1;
         var straight = Vector2.Max(half - new Vector2(Corner), Vector2.Zero);
         var place = Vector2.Clamp(point, -straight, straight);
-        place[axis] = MathF.CopySign(half[axis] - Overlap, point[axis]);
+        var overlap = axis == 1 && point.Y < 0 ? LowerOverlap : Overlap;
+        place[axis] = MathF.CopySign(half[axis] - overlap, point[axis]);
         Rect.AnchoredPosition = place;
         Rect.LocalEuler = new(0, 0, axis == 1 ? MathF.CopySign(90, -point.Y) : point.X > 0 ? 180 : 0);
     }
