@@ -16,6 +16,8 @@ public sealed class BuildingEditButtonsPopup : Popup
     public const float Height = 72;
     /// <summary>How far from the edge of the screen there is room for the buttons and for the name over them.</summary>
     private static readonly Vector2 _margin = new(180, 170);
+    /// <summary>What the counters take in addition, at the upper edge.</summary>
+    private static readonly Vector2 _counters = new(0, 90);
 
     [SceneField] private Button _confirmButton = null!;
     [SceneField] private SceneObject _rotateButton = null!;
@@ -37,7 +39,7 @@ public sealed class BuildingEditButtonsPopup : Popup
     public static Vector2 KeepOnScreen(CanvasSet canvases, Vector2 place)
     {
         var edge = canvases.Size / 2 - _margin;
-        return Vector2.Clamp(place, -edge, edge);
+        return Vector2.Clamp(place, -edge, edge - _counters);
     }
 
     public void HandleConfirmButton() => CloseAnd(building =>
