@@ -14,6 +14,7 @@ public sealed class BuildingEditButtonsPopup : Popup
 {
     /// <summary>The room that the buttons take between a building and its name.</summary>
     public const float Height = 72;
+    private const double DoubleClickTime = 0.4;
     /// <summary>How far from the edge of the screen there is room for the buttons and for the name over them.</summary>
     private static readonly Vector2 _margin = new(180, 170);
     /// <summary>What the counters take in addition, at the upper edge.</summary>
@@ -25,6 +26,7 @@ public sealed class BuildingEditButtonsPopup : Popup
 
     private BuildingObject _buildingObject = null!;
     private Transform _target = null!;
+    private double _confirmedAt = double.NegativeInfinity;
 
     public static async Task TryOpen(BuildingObject buildingObject)
     {
@@ -42,13 +44,13 @@ public sealed class BuildingEditButtonsPopup : Popup
         return Vector2.Clamp(place, -edge, edge - _counters);
     }
 
-    public void HandleConfirmButton() => CloseAnd(building =>
+    public void HandleConfirmButton()
     {
-        building.Interaction.ConfirmBuilding();
-        // When the rules refuse, the player still holds the building and needs the buttons again.
-        if (building.Interaction.IsEditable) TryOpen(building).HandleErrors();
-        else building.InvokeBuyConfirmationhandler(true);
-    }).HandleErrors();
+        // After a decoration the next one is offered at once, and its button may come under the second half of a double click.
+        if (World.Clock.RealTime - _confirmedAt < DoubleClickTime) return;
+        _confirmedAt = World.Clock.RealTime;
+        CloseAnd(Confirm).HandleErrors();
+    }
 
     public void HandleCancelButton() => CloseAnd(building =>
     {
@@ -87,6 +89,14 @@ public sealed class BuildingEditButtonsPopup : Popup
 
     // When the building and the camera have gone where they go in this frame.
     protected override void OnLateFrame(float seconds) => UpdatePosition();
+
+    private static void Confirm(BuildingObject building)
+    {
+        building.Interaction.ConfirmBuilding();
+        // When the rules refuse, the player still holds the building and needs the buttons again.
+        if (building.Interaction.IsEditable) TryOpen(building).HandleErrors();
+        else building.InvokeBuyConfirmationhandler(true);
+    }
 
     private void UpdatePosition()
     {

@@ -107,7 +107,11 @@ public class ShopTests
                 select cell).First();
             if (free != held.Min) DragTo(town, free);
             town.Click("ConfirmBuildingButton");
-            town.Until(() => purchases.Count == bought);
+            // The second half of a double click, wherever the next one's button has come.
+            town.Run(seconds: 0.1);
+            town.Shown<BuildingEditButtonsPopup>()?.HandleConfirmButton();
+            town.Run(seconds: 0.5);
+            Assert.Equal(bought, purchases.Count);
         }
         town.UntilShown<NotEnoughResourcesPopup>();
         Assert.Null(town.View.EditableBuilding);
