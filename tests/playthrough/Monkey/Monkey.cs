@@ -17,7 +17,7 @@ internal sealed class Monkey : ITypedMessageListener<Command>
 {
     private const int InputsBetweenChecks = 200, StepsKept = 25;
 
-    private static readonly Vector2[] _windows = [new(1024, 768), new(1280, 720), new(1920, 1080), new(2560, 1080), new(700, 900)];
+    private static readonly Vector2[] _windows = [new(1024, 768), new(1280, 720), new(1920, 1080), new(2560, 1080), new(800, 450)];
 
     private readonly TestTown _town;
     private readonly Random _random;

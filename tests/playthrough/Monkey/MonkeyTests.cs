@@ -17,7 +17,8 @@ public sealed class MonkeyTests
     public void A_player_who_clicks_anywhere_breaks_nothing(int days, int seed, int inputs)
     {
         SharedDice.Seed(seed);
-        using var town = new TestTown(days: days, story: days == 0, hasStore: true);
+        // In a played town the story only introduces what is new: half of the seeds do without.
+        using var town = new TestTown(days: days, story: days == 0 || seed % 2 == 0, hasStore: true);
         var monkey = new Monkey(town, seed);
         try { monkey.Play(inputs); }
         catch (Exception e)

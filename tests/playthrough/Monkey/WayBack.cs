@@ -3,9 +3,12 @@ using Game.App.Scenarios.Highlights;
 using Game.GameCamera;
 using Game.UI;
 using Game.UI.Dialogs;
+using Game.UI.Events;
 using Game.UI.Main;
+using Game.UI.Minigames;
 using Game.UI.TreasureHunting;
 using Moxa.Engine.Input;
+using Moxa.Engine.Ui;
 
 namespace PlaythroughTests;
 
@@ -49,16 +52,23 @@ internal sealed class WayBack(TestTown town, int seed)
                 if (follows && !IsAskedToLeave) _follower.MakeMove();
             }
         }
-        Assert.Fail($"The player is stuck behind {Obstacle}.\n{_follower.Describe()}");
+        if (FindWayOut() is { } wayOut) town.Click(wayOut);        // Fails with what covers it.
+        Assert.Fail($"The player is stuck behind {Obstacle} in a window of {town.World.Screen.Size}.\n{_follower.Describe()}");
     }
 
-    /// <summary>Escape, but where that would go on with a hunt or a search.</summary>
+    /// <summary>Escape, but where that would go on with a hunt or a search, or a chest has to be opened first.</summary>
     private void GoBack()
     {
-        var button = town.BoardDialog is DungeonExitPopup
-            ? town.Find($"DungeonExitPopup/{(town.Board.ThTargets.Collected ? "GreenButton" : "YellowButton")}")
-            : town.Find("ThDiscardPopup/FinishButton") ?? town.Find("MinigameSearchPopup/CloseButton");
-        if (button is not null && town.ClickablePoint(button) is { } pixel) town.ClickPixel(pixel);
+        if (FindWayOut() is { } button && town.ClickablePoint(button) is { } pixel) town.ClickPixel(pixel);
         else town.Press(Key.Escape);
     }
+
+    private RectTransform? FindWayOut() => (town.BoardDialog ?? Ui.GetTopOpenedPopup(UIManager.Layers.Ui)) switch
+    {
+        DungeonExitPopup => town.Find($"DungeonExitPopup/{(town.Board.ThTargets.Collected ? "GreenButton" : "YellowButton")}"),
+        ThDiscardPopup => town.Find("ThDiscardPopup/FinishButton"),
+        MinigameSearchPopup => town.Find("MinigameSearchPopup/CloseButton"),
+        ThEventPopup => town.Find("ThEventPopup/CloseButton") ?? town.Find("ThEventPopup/MultiButton"),
+        _ => null,
+    };
 }
