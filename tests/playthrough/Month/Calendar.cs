@@ -10,6 +10,12 @@ namespace PlaythroughTests;
 /// </summary>
 public sealed class Calendar
 {
+    /// <summary>On this day the game is only put aside until the evening, and sends its reminders.</summary>
+    private const int MinimisedDay = 2;
+
+    /// <summary>On this day the player stays up, and sees the jobs and the offers change at midnight.</summary>
+    private const int LateDay = 7;
+
     private static readonly TimeSpan Sitting = TimeSpan.FromMinutes(10);
     private static readonly string? _archive = Environment.GetEnvironmentVariable("MOXA_MONTH");
     private static readonly int _startDay = int.Parse(Environment.GetEnvironmentVariable("MOXA_DAY") ?? "1", CultureInfo.InvariantCulture);
@@ -61,9 +67,9 @@ public sealed class Calendar
             else Copy(_town.Folder, kept);
         });
         _player.Play(Sitting);
-        // Once the game is only put aside for the day, and sends its reminders.
-        if (day == 2) Minimise(morning.AddHours(12) - Now);
-        else _town.Restart(morning.AddHours(12) - Now);
+        var evening = day == LateDay ? morning.Date.AddDays(1) - Sitting / 2 : morning.AddHours(12);
+        if (day == MinimisedDay) Minimise(evening - Now);
+        else _town.Restart(evening - Now);
         _player.Play(Sitting);
     }
 
