@@ -6,7 +6,10 @@ using Game.GameCamera;
 using Game.UI;
 using Game.UI.Buildings;
 using Game.UI.CatsUi;
+using Game.UI.Dialogs;
+using Game.UI.Events;
 using Game.UI.Main;
+using Game.UI.Minigames;
 using Game.UI.ScenarioPopups;
 using Moxa.Engine.Input;
 using PlaythroughTests.Habits;
@@ -99,12 +102,12 @@ public sealed class ClickingPlayer
     /// <summary>Takes what is given, and goes back from all else.</summary>
     private void Answer(Popup popup)
     {
-        var name = popup.Object.Name;
         if (popup is CatViewPopup { View: CatViewPopup.ViewState.Summon }) Town.ClickPixel(Town.World.Screen.Size / 2);
         else if (popup is BuildingActionButtonsPopup) Hand.ClickBeside();
-        else if (name == "LevelUpPopup") Hand.Click("LevelUpPopup/ClaimButton");
-        else if (name == "CollectResourcesPopup") Hand.Click("CollectResourcesPopup/CollectButton");
-        else if (name == "ThEventPopup" && Town.Area.ThEventManager.HasUncollectedChest) Hand.Click("ThEventPopup/MultiButton");
+        else if (popup is MinigameSearchPopup) Hand.Click("MinigameSearchPopup/CloseButton");
+        else if (popup is LevelUpPopup) Hand.Click("LevelUpPopup/ClaimButton");
+        else if (popup is CollectResourcesPopup) Hand.Click("CollectResourcesPopup/CollectButton");
+        else if (popup is ThEventPopup && Town.Area.ThEventManager.HasUncollectedChest) Hand.Click("ThEventPopup/MultiButton");
         else Town.Press(Key.Escape);
     }
 }

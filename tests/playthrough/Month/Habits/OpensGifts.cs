@@ -1,6 +1,4 @@
-using System.Numerics;
 using Game.Gameboard;
-using Game.UI;
 using Game.UI.Buildings.Indicators;
 using Game.Utility;
 using Shared.GameArea.Buildings;
@@ -19,8 +17,8 @@ public sealed class OpensGifts(ClickingPlayer player) : Habit(player)
         }
         var hall = Area.Buildings.TownHall;
         if (hall is not { State.IsRuins: false, Specialization: SpecializationTownHall { HasReward: true } daily }) return null;
-        return new("take the daily reward", () => Hand.LookAt(hall.GetObject()!.Transform.Position + Vector3.UnitY * 4)
-            && Hand.Click<Indicator>(sign => sign.Object.InParents<Popup>() == hall.GetObject()!.IndicatorTask!.Result)
-            && Hand.Wait(() => !daily.HasReward));
+        var roof = hall.GetObject()!.Object.GetInteractableTransform(out _);
+        return new("take the daily reward", () =>
+            Hand.LookAt(roof.Position) && Hand.Click<RewardIndicator>(_ => true) && Hand.Wait(() => !daily.HasReward));
     }
 }
