@@ -16,6 +16,7 @@ public sealed class BuildingUpgradeProgressSection : UiPanel<BuildingUpgradePopu
 {
     [SceneField] private Slider _progress = null!;
     [SceneField] private TimerLabel _timeLabel = null!;
+    [SceneField] private SceneObject _readyLabel = null!;
     [SceneField] private Label? _experienceAmountLabel;
     [SceneField] private ButtonWithItemsView _finishButton = null!;
 
@@ -42,6 +43,8 @@ public sealed class BuildingUpgradeProgressSection : UiPanel<BuildingUpgradePopu
     {
         if (_timerSpeedUp.Timer is not { } timer) return;
         _progress.Value = timer.Progress;
+        _timeLabel.Object.SetActive(!timer.IsCompleted);
+        _readyLabel.SetActive(timer.IsCompleted);
         var price = _timerSpeedUp.GetCostAmount();
         if (price == _price) return;
         _price = price;

@@ -63,6 +63,7 @@ public sealed class BuildingScreensTests
     [Fact]
     public void A_construction_is_finished_for_premium_or_by_its_check_mark()
     {
+        const string ready = "Ready! Only the ribbon is left.";
         using var town = TestTown.Settled(days: 12);
         var (tent, premium) = (town.Area.Buildings.HealingTent!, town.Area.Config.PremiumItem);
         TestTown.SetBuildingState(tent, 1, BuildingState.State.UnderConstruction | BuildingState.State.UnderUpgrade);
@@ -79,7 +80,13 @@ public sealed class BuildingScreensTests
         Assert.Equal((2, 500 - price), (tent.State.Level, town.Area.Inventory.Items.GetAmount(premium)));
 
         TestTown.SetBuildingState(tent, 2, BuildingState.State.UnderConstruction | BuildingState.State.UnderUpgrade);
+        _ = BuildingUpgradePopup.TryOpen(tent);
+        town.UntilShown<BuildingUpgradePopup>();
+        Assert.DoesNotContain(ready, town.Texts("BuildingUpgradePopup"));
         tent.State.Timer.Complete(triggerCallback: true);
+        town.Run(seconds: 0.5);
+        Assert.Contains(ready, town.Texts("BuildingUpgradePopup"));
+        town.Press(Key.Escape);
         town.Run(seconds: 0.5);
         town.Click("HealingTentIndicator/UpgradeProgress/Complete");
         Assert.Equal(3, tent.State.Level);
