@@ -60,8 +60,9 @@ public static class Tutorial
         var point = Hired($"{building}/FireWorkPoint");
         var indicator = $"{building}Indicator/UpgradeProgress";
         // Where there is no room the player has to move the building, which a highlight wouldn't allow.
+        // A drag that began before the highlight may still carry it to such a place.
         var confirm = HighlightWhenPresent("BuildingEditButtonsPopup/ConfirmBuildingButton").Forever().Or(FixCamera(point))
-            .If(_ => GameManager.Instance.GameAreaObject.EditableBuilding is { Interaction.IsPositionFree: true });
+            .Unless(() => GameManager.Instance.GameAreaObject.EditableBuilding is not { Interaction.IsPositionFree: true });
         var place = prepare.Then(Follow(point, 1), confirm, IsGone(point));
         var wait = Scenario.Race(
             HighlightOnArea("BuildingActionButtonsPopup/FinishButton"), HighlightOnArea($"{indicator}/Slider/Background"),
