@@ -15,7 +15,8 @@ namespace Game.UI.TreasureHunting;
 /// <summary>The HUD of a hunt or a dungeon room. It holds the popup queue meanwhile: only its children can open.</summary>
 [Popup(nameof(ThHudPopup), PopupPriority.High, blockedByTutorial: false,
     nameof(ThWinPopup), nameof(ThGoalPopup), nameof(ThDiscardPopup), nameof(ThAdvQueryPopup), nameof(ThAdvCongratPopup),
-    nameof(ThEnergyPopup), nameof(BuyPremiumPopup), nameof(RequiredEnergyPopup), nameof(DungeonInfoPopup), nameof(DungeonExitPopup))]
+    nameof(ThEnergyPopup), nameof(BuyPremiumPopup), nameof(RequiredEnergyPopup), nameof(DungeonInfoPopup), nameof(DungeonExitPopup),
+    IsNeverDropped = true)]
 public sealed class ThHudPopup : Popup
 {
     [SceneField] private LText _title = null!;

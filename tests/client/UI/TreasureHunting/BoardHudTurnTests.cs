@@ -1,0 +1,23 @@
+using Game.UI.Main;
+using Game.UI.TreasureHunting;
+using Game.Utility;
+using Shared.TreasureHunting;
+
+namespace ClientTests;
+
+public sealed class BoardHudTurnTests
+{
+    [Fact]
+    public void The_hud_of_a_board_comes_though_another_screen_took_its_turn()
+    {
+        using var town = TestTown.Settled(days: 3);
+        town.Game.UI.IsPopupQueuePaused = true;
+        town.Do(new TreasureHuntingManager.StartGame([town.Area.Cats.MaxBy(cat => cat.Energy.Value)!]));
+        town.Until(() => town.Game.UI.Queue.HasForced);
+        _ = ExitPopup.TryOpen(force: true).HandleErrors();
+        town.UntilOnBoard();
+        town.Shown<ExitPopup>()!.SimpleClose();
+        town.Run(seconds: 1);
+        Assert.NotNull(town.Shown<ThHudPopup>());
+    }
+}
