@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.App.Scenarios;
 using Game.App.Scenarios.Actors;
+using Game.App.Scenarios.Highlights;
 using Game.App.Scenarios.Story;
 using Game.GameCamera;
 using Game.UI.ScenarioPopups;
@@ -94,9 +95,12 @@ public sealed class MainStoryTests
     {
         using var town = new TestTown(story: true);
         var player = new FollowingPlayer(town);
-        player.PlayUntil(() => player.Diary.Contains("Tile6"));
-        CameraManager.MainCamera!.Transform.Position += new Vector3(15, 0, 15);
-        player.PlayUntilMarked(Story + "First_Adventure");
+        player.PlayUntil(() => player.Diary.Contains("Tile5"));
+        player.PlayUntil(() => OverlayDemon.Instance!.Shown.Any(node => node is { Target.Name: "Tile4", BlockInteraction: false }));
+        var eye = CameraManager.MainCamera!.Transform;
+        var farAway = CameraManager.CameraTargetGround() + (eye.Forward with { Y = 0 }) * 40;
+        eye.Position = farAway - eye.Forward * town.Game.Cameras.MainCameraSettings.BoundsViewDistance.X;
+        player.PlayUntil(() => town.Board.TileMap.GetTile(4) is not { IsCleared: false });
     }
 
     private static void AssertBubbleIsWellPlaced(TestTown town)
