@@ -56,6 +56,8 @@ public sealed class ExpansionPopup : GamePopup
     protected override void OnFrameUpdate()
     {
         if (!IsOpened || _isFinished) return;
+        // The name of a building in the player's hand often stands in the same place.
+        _content.Object.Get<CanvasGroup>()!.Alpha = World.Active<BuildingEditButtonsPopup>().Count > 0 ? 0 : 1;
         _counter.Animate(World.Clock.Delta);
         if (!_counter.InProcess && _expansion.IsFinished) SetFinished(true);
     }
