@@ -17,6 +17,20 @@ public class CatTests
     private const int LongestNap = 110;
 
     [Fact]
+    public void A_cat_whose_stored_place_is_far_off_the_land_comes_out_of_its_house()
+    {
+        using var town = new TestTown(days: 2);
+        town.Run(seconds: 10);
+        var cat = town.View.Cats.First(cat => !cat.IsAtHome);
+        cat.Object.SetActive(false);
+        town.Game.Context.LocalState.GetLocalState(cat.Unit).Position = new Vector3(8_400_000, 0, 0);
+        town.Game.Mark("saved");
+        town.Restart();
+        town.Run(seconds: 10);
+        Assert.All(town.View.Cats, cat => Assert.InRange(cat.Transform.Position.Length(), 0, 100));
+    }
+
+    [Fact]
     public void A_new_cat_waits_to_be_met_and_then_walks_about()
     {
         using var town = new TestTown();

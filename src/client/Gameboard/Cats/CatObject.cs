@@ -22,6 +22,7 @@ namespace Game.Gameboard.Cats;
 public sealed class CatObject : Component
 {
     private const float RoundTheCorner = 10;
+    private const float FarthestPlace = 150;
 
     [SceneField] private SceneObject _footprintTemplate = null!;
 
@@ -71,7 +72,9 @@ public sealed class CatObject : Component
         _footprints = new(Transform, _footprintTemplate);
         _stateIndicator = new(Object);
         AiCore = new(this);
-        if (IsAtHome || isNewCat) SendToHouse();
+        // Only damage puts a stored place so far away, and the search for ground from there would freeze the game.
+        var isLost = Transform.Position.Length() > FarthestPlace;
+        if (IsAtHome || isNewCat || isLost) SendToHouse();
     }
 
     public void SendToHouse()
