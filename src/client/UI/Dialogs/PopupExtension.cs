@@ -83,9 +83,9 @@ public static class PopupExtension
 
     private static SuggestUpgradeBuildingPopup.Content CreateHouseContent(
         BuildingItem model, string description, string accept, Func<Task>? handleAccept) => new(handleAccept)
-    {
-        Header = TextParams.Format("ui.mb.h.upgrade.cathouse"),
-        Description = model.About(description),
-        Accept = TextParams.Format(accept),
-    };
+        {
+            Header = TextParams.Format("ui.mb.h.upgrade.cathouse"),
+            Description = model.About(description),
+            Accept = TextParams.Format(accept),
+        };
 }
