@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Rendering;
 using Moxa.Engine;
 
@@ -6,15 +7,18 @@ namespace Game.Managers;
 /// <summary>Measures how many frames a second there are. Where they stay too few, the game goes on with lower quality.</summary>
 public sealed class FpsMonitor : Component
 {
-    private const int Samples = 256;
+    /// <summary>At least so many frames make the average.</summary>
+    public const int AverageSamples = 200;
+
     private const int ResetPeriod = 10;
     private const int WarningsToAct = 10;
 
-    private readonly float[] _samples = new float[Samples];
+    private readonly float[] _samples = new float[BitOperations.RoundUpToPowerOf2(AverageSamples)];
     private int _next;
     private int _count;
     private float _sinceMinReset, _sinceMaxReset, _warningTimer;
     private int _warnings;
+    private bool _isPaused;
 
     /// <summary>The player wants high quality whatever it costs.</summary>
     public static bool UserForcedHighQualityGraphics { get; set; }
@@ -26,13 +30,17 @@ public sealed class FpsMonitor : Component
     public float MinFps { get; private set; }
     public float MaxFps { get; private set; }
 
+    protected override void OnPaused(bool paused) => _isPaused = paused;
+
     protected override void OnFrame(float seconds)
     {
+        // A minimised window gets few frames on purpose: they say nothing about the machine.
+        if (_isPaused) return;
         seconds = World.Clock.UnscaledDelta;        // A frame that hangs counts for as long as it hung.
         CurrentFps = 1 / seconds;
         _samples[_next] = CurrentFps;
-        _next = (_next + 1) % Samples;
-        _count = Math.Min(_count + 1, Samples);
+        _next = (_next + 1) % _samples.Length;
+        _count = Math.Min(_count + 1, _samples.Length);
         var sum = 0f;
         for (var i = 0; i < _count; i++) sum += _samples[i];
         AvgFps = sum / _count;

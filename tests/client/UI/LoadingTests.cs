@@ -51,6 +51,16 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Fact]
+    public void The_slow_frames_of_a_minimised_window_leave_the_picture_as_it_is()
+    {
+        _town.World.Pause(true);
+        _town.World.Run(60, framesPerSecond: 10);
+        _town.World.Pause(false);
+        _town.Run(seconds: 15);
+        Assert.True(SetQualitySettings.IsHighQuality);
+    }
+
+    [Fact]
     public void Every_cat_has_a_picture_of_itself_that_does_nothing()
     {
         var cat = _town.Area.Config.Cats[0];
