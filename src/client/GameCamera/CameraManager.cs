@@ -128,6 +128,8 @@ public sealed class CameraManager : Component, IManager, IDisposable
     public void SetCameraState(CameraState newState)
     {
         if (newState == MainCameraState || MainCameraState == CameraState.DisabledForTutorial) return;
+        // Both end in the player's hand, not back at the target: who listens must not think that it is still followed.
+        if (newState is CameraState.Transition or CameraState.Disabled) StopFollowingTarget();
         MainCameraState = newState;
         if (newState is CameraState.Follow or CameraState.DisabledForTutorial or CameraState.Disabled)
         {

@@ -3,8 +3,11 @@ using System.Reflection;
 using Game.Gameboard;
 using Game.Gameboard.Ai;
 using Game.Gameboard.Cats;
+using Game.GameCamera;
 using Game.Managers;
 using Game.UI.CatsUi;
+using Game.UI.Main;
+using Moxa.Engine.Input;
 using Shared.GameArea.Cats;
 using Shared.TreasureHunting;
 using Util;
@@ -54,6 +57,28 @@ public class CatTests
         var door = lucky.Transform.Position;
         town.Until(() => Vector3.Distance(door, lucky.Transform.Position) > 2);
         Assert.NotEmpty(town.World.Find("FootprintRoot")!.Transform.Children);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_cat_can_be_found_again_after_a_dialog_or_a_transition_took_the_camera(bool byDialog)
+    {
+        using var town = TestTown.Settled(days: 2);
+        var cat = town.View.Cats.First();
+        town.View.FollowCat(cat);
+
+        if (byDialog)
+        {
+            town.Press(Key.Escape);
+            town.UntilShown<ExitPopup>();
+            town.CloseDialogs();
+        }
+        else town.Game.Cameras.TransitionToPosition(town.View.Dungeon.Transform.Position, duration: 0.2f);
+        town.Run(seconds: 1);
+
+        town.OpenCard(cat.Unit.Data);
+        town.Click("CatViewPopup/BtnFindCat");
+        town.Run(seconds: 1);
+        Assert.Equal(CameraState.Follow, town.Game.Cameras.MainCameraState);
     }
 
     [Fact]
