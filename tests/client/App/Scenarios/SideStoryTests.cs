@@ -3,6 +3,7 @@ using Game.App.Scenarios.Story;
 using Game.UI.CatsUi;
 using Game.UI.ScenarioPopups;
 using Moxa.Engine;
+using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
 
@@ -99,6 +100,25 @@ public sealed class SideStoryTests
         var text = $"summon.greeting.{cat.Name.ToLowerInvariant()}";
         Assert.Equal([TestTown.Say(text), TestTown.Say($"{text}_skill")], said);
         Assert.NotNull(town.Shown<CatViewPopup>());
+    }
+
+    [Theory, InlineData("Monk", "monk_factory"), InlineData("Bat", "batty_see_you"), InlineData("Elf", "elf_what_do_you_mean")]
+    public void The_town_talks_to_a_story_cat_once_its_card_has_closed(string name, string lastLine)
+    {
+        using var town = new TestTown();
+        town.Game.Mark(DarknessDispelling.StoryLine);
+        town.HasStory = true;
+        town.Restart();
+        var said = WatchSpeech(town);
+        var cat = StoryState.CatModel($"Cat{name}");
+        town.View.AddBuilding(town.Area.Buildings.AddBuilding(cat.House, new(new(26, 22), GridRotation.Rotate0)));
+        TestTown.SetBuildingState(town.Area.Buildings.GetHouseForCat(cat)!, level: 1);
+        town.SetOwned(cat.Purchase.Item!, cat.Purchase.Amount);
+        TokenPopup.TryOpen([cat.Purchase]);
+
+        new FollowingPlayer(town).PlayUntilMarked(CatSummoning.StoryLine + name);
+
+        Assert.Contains(TestTown.Say($"summon.reaction.{lastLine}"), said);
     }
 
     [Fact]
