@@ -26,7 +26,8 @@ public sealed partial class GameManager
     private static readonly (bool NeedsGame, Action<GameManager> Start)[] Managers =
     [
         (NeedsGame: false, g => g.Assets = g.RegisterManager(new AssetManager(g))),
-        (NeedsGame: false, g => g.Fonts = g.RegisterManager(new FontManager(g.Assets, g.World.Resources.Load<FontComparer>("settings/Fonts")!))),
+        (NeedsGame: false, g => g.Fonts = g.RegisterManager(
+            new FontManager(g.Assets, g.World.Resources.Load<FontComparer>("settings/Fonts")!))),
         (NeedsGame: false, g => g.PoolManager = g.RegisterManager(new PoolManager(g.World))),
         (NeedsGame: false, g => g.RegisterManager(new ActorManager(g.World))),
         (NeedsGame: false, g => g.RegisterManager(new SaveWarnings(g.World))),
@@ -35,13 +36,13 @@ public sealed partial class GameManager
         (NeedsGame: true, g => g.Cameras = g.RegisterManager(CameraManager.Create(g))),
         (NeedsGame: true, g => g.IapManager = g.RegisterManager(new IapManager(g, Bootstrap.Store))),
         (NeedsGame: true, g => g.ShopNotifications = g.RegisterManager(new ShopNotifications(GameArea, g.World.Preferences))),
+        (NeedsGame: true, g => g.Notifications = g.RegisterManager(new NotificationsManager(g))),
+        (NeedsGame: true, g => g.Minigames = g.RegisterManager(new MinigameScheduler(g))),
+        (NeedsGame: true, g => g.RateUsScheduler = g.RegisterManager(new RateUsScheduler(g.World, GameArea))),
         (NeedsGame: true, g => g.AdsBooker = new AdsBooker(
             GameArea.Config.AdsConfigs, g.StateProcessor, g.RegisterManager(new AdsManager(new StandInAdsService())), g.World.Clock)),
-        (NeedsGame: true, g => g.Minigames = g.RegisterManager(new MinigameScheduler(g))),
         (NeedsGame: true, g => g.TreasureHuntingGame = g.RegisterManager(new TreasureHuntingGame(g, g.AdsBooker))),
         (NeedsGame: true, g => g.RegisterManager(new TutorialManager(g))),
-        (NeedsGame: true, g => g.Notifications = g.RegisterManager(new NotificationsManager(g))),
-        (NeedsGame: true, g => g.RegisterManager(new RateUsScheduler(g.World, GameArea))),
     ];
 
     public LocalizationManager Localization { get; private set; } = null!;
@@ -54,6 +55,7 @@ public sealed partial class GameManager
     public UIManager UI { get; private set; } = null!;
     public CameraManager Cameras { get; private set; } = null!;
     public MinigameScheduler Minigames { get; private set; } = null!;
+    public RateUsScheduler RateUsScheduler { get; private set; } = null!;
     public TreasureHuntingGame TreasureHuntingGame { get; private set; } = null!;
     public IapManager IapManager { get; private set; } = null!;
     public ShopNotifications ShopNotifications { get; private set; } = null!;
