@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Gameboard.Minigames;
+using Game.Managers;
 using Game.TreasureHunting;
 using Moxa.Engine;
 using Moxa.Engine.Loading;
@@ -10,8 +11,10 @@ namespace Game.Assets;
 /// <summary>How the game in the world looks and moves.</summary>
 public sealed record GameSettings : ISettings
 {
-    public Vector3 CatScaleForGameScene { get; init; } = Vector3.One;
-    public Vector3 CatScaleForThScene { get; init; } = Vector3.One;
+    private Vector3? _debugCatScaleForGameScene, _debugCatScaleForThScene;
+
+    public Vector3 CatScaleForGameScene { get => _debugCatScaleForGameScene ?? field; init; } = Vector3.One;
+    public Vector3 CatScaleForThScene { get => _debugCatScaleForThScene ?? field; init; } = Vector3.One;
 
     /// <summary>What becomes of a cat that a portal swallows, before it comes out at the other end.</summary>
     public Vector3 CatScaleForTeleport { get; init; } = new(0, 10, 0);
@@ -40,4 +43,19 @@ public sealed record GameSettings : ISettings
 
     public TreasureHuntingGameSettings ThSettings { get; init; } = new();
     public TreasureHuntingGameSettings DungeonSettings { get; init; } = new();
+
+    /// <summary>For developers: tries another size on the town's cats, and on those still to come.</summary>
+    public void DebugCatScaleForGameScene(float value)
+    {
+        _debugCatScaleForGameScene = new(value);
+        foreach (var cat in GameManager.Instance.GameAreaObject.Cats) cat.Transform.LocalScale = CatScaleForGameScene;
+    }
+
+    /// <summary>The same on the board.</summary>
+    public void DebugCatScaleForThScene(float value)
+    {
+        _debugCatScaleForThScene = new(value);
+        if (GameManager.Instance.TreasureHuntingGame.Group is not { IsAlive: true } group) return;
+        foreach (var cat in group.CatInfos) cat.Transform.LocalScale = CatScaleForThScene;
+    }
 }

@@ -3,6 +3,7 @@ using Game.GameCamera;
 using Game.Utility;
 using Games.Shaders;
 using Moxa.Engine;
+using Moxa.Engine.Animation;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui;
 
@@ -164,6 +165,26 @@ public sealed class UtilityTests : IDisposable
         var eye = _world.Create("Eye").Add<Camera>();
         (eye.Transform.Position, eye.Transform.Euler) = (new(0, 28, 0), new(36, 0, 0));
         Assert.Equal(half, Math.Sign(eye.PointOnCanvas(new(0, 0, ahead)).Y));
+    }
+
+    [Fact]
+    public void A_listener_hears_of_one_animator_state_only()
+    {
+        var cat = _world.Create("Cat");
+        var animator = cat.Add(new Animator { Graph = _world.Resources.Load<AnimatorGraph>("animators/Cat") });
+        cat.Add(new NotifyAnimatorStateChange { State = "Sit_Start" });
+        var listener = cat.Add<StateListener>();
+        animator.Trigger("SitStart");
+        _world.Run(3);
+        Assert.Equal(["enters Sit_Start", "leaves Sit_Start"], listener.Heard);
+    }
+
+    private sealed class StateListener : Component, IAnimatorStateChangeListener
+    {
+        public List<string> Heard { get; } = [];
+
+        public void OnStateEnter(AnimatorState state) => Heard.Add($"enters {state.Name}");
+        public void OnStateExit(AnimatorState state) => Heard.Add($"leaves {state.Name}");
     }
 
     private sealed class Sketch : IGraphics
