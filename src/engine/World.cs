@@ -30,8 +30,10 @@ public sealed class World : IDisposable
 
     /// <param name="start">With a start the date goes by the frames alone, as tests like it; without one it is the machine's.</param>
     /// <param name="content">Where the resources lie, if not in the game's own content.</param>
-    public World(DateTimeOffset? start = null, string? content = null)
+    /// <param name="seed">Of the <see cref="Luck"/> of the thread that runs the frames; without one no two runs are alike.</param>
+    public World(DateTimeOffset? start = null, string? content = null, int? seed = null)
     {
+        if (seed is not null) Luck.Seed(seed.Value);
         Resources = new Resources(content ?? ContentFolder.Path);
         Clock = new Clock(start);
         Queue = MainThreadQueue.Install();

@@ -12,12 +12,30 @@ public sealed class MainThreadQueue : SynchronizationContext
     private List<(SendOrPostCallback Work, object? State)> _running = [];
     private readonly int _thread = Environment.CurrentManagedThreadId;
 
+    /// <summary>
+    /// Is given the work that <see cref="Receive"/> waits for, and says when its result arrives. Who turns the clock by hand sets this,
+    /// so that an answer comes in the same frame however busy the machine is.
+    /// </summary>
+    public Func<Task, Task>? Pace { get; set; }
+
     /// <summary>Makes the calling thread the main thread and this queue the home of its continuations.</summary>
     public static MainThreadQueue Install()
     {
         var queue = new MainThreadQueue();
         SetSynchronizationContext(queue);
         return queue;
+    }
+
+    /// <summary>The result of work that ends on another thread, such as a call to the server, at the main thread's pace.</summary>
+    public static Task<T> Receive<T>(Task<T> work)
+    {
+        return Current is MainThreadQueue { Pace: { } pace } ? After(pace(work)) : work;
+
+        async Task<T> After(Task arrival)
+        {
+            await arrival;
+            return await work;
+        }
     }
 
     public override void Post(SendOrPostCallback d, object? state)

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 using System.Net;
 using Game.App;
 using Game.Gameboard;
@@ -24,26 +25,35 @@ namespace ClientTests;
 /// <summary>
 /// The whole game without a window: the client, its server and a player whose clock and mouse the test moves.
 /// What is on the disk outlives <see cref="Restart"/> and <see cref="Kill"/>, as it does when the program ends.
+/// The dice are seeded and the frames wait for the server, so a test plays the same game in every run.
 /// </summary>
 public sealed partial class TestTown : ILogPrinter, IDisposable
 {
     private const float Frame = 1 / 60f;
 
+    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(30);
+
     private readonly string _folder = Directory.CreateTempSubdirectory("moxa-town-").FullName;
-    private readonly Func<EndPoint, EndPoint> _line;
+    private readonly Func<EndPoint, EndPoint>? _line;
+    private readonly Random _seeds;
     private readonly bool _hasStore;
     private GameServer _server;
     private DateTimeOffset _now = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
 
-    /// <param name="line">Puts something between the client and its server: gets the server's address and gives back the one to call.</param>
+    /// <param name="line">
+    /// Puts something between the client and its server: gets the server's address and gives back the one to call.
+    /// An answer may never come then, so the frames don't wait for it.
+    /// </param>
     /// <param name="days">Takes the town of a player who has played for so many days; else the game is new.</param>
     /// <param name="story">The tutorial runs, and a new game begins with the consent.</param>
     /// <param name="hasStore">Packs are for sale. From level 10 on the store's first answer may open a popup by itself.</param>
-    public TestTown(Func<EndPoint, EndPoint>? line = null, int days = 0, bool story = false, bool hasStore = false)
+    /// <param name="seed">Of the client's luck. Without one it is 0, or what <c>MOXA_SEED</c> says: no test may need a lucky one.</param>
+    public TestTown(Func<EndPoint, EndPoint>? line = null, int days = 0, bool story = false, bool hasStore = false, int? seed = null)
     {
         (HasStory, HasConsent) = (story, !story || days > 0);
         _hasStore = hasStore;
-        _line = line ?? (server => server);
+        _line = line;
+        _seeds = new(seed ?? DefaultSeed);
         Options = new(Path.Combine(_folder, "server"), Path.Combine(ContentFolder.Path, "design.package"));
         if (days > 0) SavedTown.Make(Moxa.Content.Contents.Read(ContentFolder.Path), Options.PackageFile, _folder, days, _now.UtcDateTime);
         try { Start(); }
@@ -53,6 +63,11 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
             throw;
         }
     }
+
+    public static int DefaultSeed { get; } = int.Parse(Environment.GetEnvironmentVariable("MOXA_SEED") ?? "0", CultureInfo.InvariantCulture);
+
+    /// <summary>How long the server's answers take, on the game's clock. They never come before the next frame.</summary>
+    public TimeSpan Latency { get; set; }
 
     /// <summary>How the server is run from its next start on.</summary>
     public ServerOptions Options { get; set; }
@@ -127,7 +142,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     {
         for (var watch = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
         {
-            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(30), "This never happens.");
+            Assert.True(watch.Elapsed < _patience, "This never happens.");
             World.Step(Frame);
             CheckErrors();
         }
@@ -160,6 +175,14 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         if (!ExpectsErrors && !Errors.IsEmpty) throw new AggregateException("Something went wrong.", Errors);
     }
 
+    /// <summary>The clock stands still while another thread works.</summary>
+    private async Task HoldFrameFor(Task work)
+    {
+        Assert.True(Task.WaitAny([work], _patience) == 0, "The answer never comes.");
+        await Task.Yield();
+        await Task.Delay(Latency, World.Clock);
+    }
+
     private void End()
     {
         World.Dispose();
@@ -174,17 +197,18 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         var accounts = new LocalAccounts(_folder);
         (Bootstrap.Store, Bootstrap.Accounts) = (store, accounts);
         _server = Task.Run(() => GameServer.Start(Options with { Payments = store, SignIn = accounts }, new TownTime(this))).Result;
-        World = new World(_now)
+        World = new World(_now, seed: _seeds.Next())
         {
             Application = new TestApplication { DataFolder = _folder, Version = Version },
             Preferences = new Preferences(PreferencesFile),
             Report = e => throw new InvalidOperationException("A hook failed.", e),
         };
+        if (_line is null) World.Queue.Pace = HoldFrameFor;
         BeforeStart?.Invoke(_server, World.Preferences);
         if (HasConsent) World.Preferences.Set(LoadingScreen.GdprSaveKey, 1);
         World.Preferences.Set(GameManager.SkipTutorialKey, HasStory ? 0 : 1);
         World.Input.Source = _hand;
-        Bootstrap.Server = new KnownServer(Task.FromResult(_line(_server.EndPoint)));
+        Bootstrap.Server = new KnownServer(Task.FromResult(_line?.Invoke(_server.EndPoint) ?? _server.EndPoint));
         World.Scenes.Source = new SceneLoader(World, typeof(Bootstrap).Assembly);
         Bootstrap.Start(World);
         Log.InstallPrinter(this);       // Beside the client's own.

@@ -24,7 +24,11 @@ public sealed class ConfigFeature : IConfigFeature
     /// </exception>
     public async Task<IModelDatabase> GetModel(string configUrl, string modelVersion)
     {
-        try { return modelVersion != Unversioned && GetCachedModel(modelVersion) is { } cached ? cached : await Download(configUrl, modelVersion).ConfigureAwait(false); }
+        try
+        {
+            if (modelVersion != Unversioned && GetCachedModel(modelVersion) is { } cached) return cached;
+            return await MainThreadQueue.Receive(Download(configUrl, modelVersion));
+        }
         catch (Exception e)
         {
             throw new ServiceException.UnavailableConnection($"The design data '{modelVersion}' can't be had: {e.Message}");

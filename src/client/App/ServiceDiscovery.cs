@@ -7,6 +7,7 @@ using Moxa.Engine.Storage;
 using Shared.Platform.Logger;
 using Shared.Platform.Service;
 using Shared.Utilities;
+using Util;
 
 namespace Game.App;
 
@@ -64,7 +65,7 @@ public sealed class ServiceDiscovery : IServiceConfig
         Log.Debug<ServiceDiscovery>("SRV record resolution.");
         var (error, servers) = await _balancerQuery.ConfigureAwait(false);
         // Servers that all weigh nothing can't be picked from.
-        var server = error == "" ? servers.RandomWeightedOrDefault(s => s.Weight, Random.Shared.Next()) : null;
+        var server = error == "" ? servers.RandomWeightedOrDefault(s => s.Weight, Luck.Dice.Next()) : null;
         if (server is null) throw new InvalidOperationException($"Unable to resolve DNS: {error}");
         var text = $"{server.Target.Value.TrimEnd('.')}:{server.Port}";
         _preferences.Set(CacheKey, text);

@@ -3,6 +3,7 @@ using Game.GameCamera;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Shared.GameArea;
+using Util;
 
 namespace Game.Gameboard;
 
@@ -35,7 +36,7 @@ public sealed partial class GameAreaObject
     {
         var points = new List<SceneObject>();
         var places = FindPlacesInSight(CameraManager.CameraTargetGround()).Take(amount * PlacesPerPoint).ToArray();
-        Random.Shared.Shuffle(places);
+        Luck.Dice.Shuffle(places);
         foreach (var place in places.Take(amount))
         {
             var point = World.Create($"{pointNameBase}{amount - points.Count}", CatsRoot);

@@ -1,4 +1,5 @@
 using Moxa.Engine.Space;
+using Util;
 
 namespace Game.Gameboard;
 
@@ -6,7 +7,6 @@ namespace Game.Gameboard;
 /// <param name="phaseValues">Where it rests, then each further step as a part of how far it sways this time.</param>
 public sealed class ModifyValue(Modifications modifications, params float[] phaseValues)
 {
-    private readonly Random _random = new();
     private bool _active;
     private int _phase;
     private float _cooldownTimer, _normalizedTimer;
@@ -24,14 +24,14 @@ public sealed class ModifyValue(Modifications modifications, params float[] phas
     {
         if (_cooldownTimer == 0)
         {
-            _cooldownTimer = _random.NextSingle() * modifications.MaxCooldownPeriod;
+            _cooldownTimer = Luck.Dice.NextSingle() * modifications.MaxCooldownPeriod;
             // Who never rests goes on at once.
             if (_cooldownTimer > 0) return;
         }
         _cooldownTimer = MathF.Max(_cooldownTimer - seconds, 0);
         if (_cooldownTimer > 0) return;
-        _maxValue = float.Lerp(modifications.MinValue, modifications.MaxValue, _random.NextSingle());
-        if (_random.NextSingle() <= 0.5f) _maxValue = -_maxValue;
+        _maxValue = float.Lerp(modifications.MinValue, modifications.MaxValue, Luck.Dice.NextSingle());
+        if (Luck.Dice.NextSingle() <= 0.5f) _maxValue = -_maxValue;
         (_active, _phase, _normalizedTimer) = (true, 0, 0);
         (_minPhaseValue, _maxPhaseValue) = (phaseValues[0], _maxValue);
     }

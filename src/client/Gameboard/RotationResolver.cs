@@ -1,5 +1,6 @@
 using System.Globalization;
 using Moxa.Engine;
+using Util;
 
 namespace Game.Gameboard;
 
@@ -20,9 +21,9 @@ public sealed class RotationResolver : Component
     public float GetYAngle()
     {
         if (!_isRotationAllowed) return 0;
-        if (!_isRotationDiscrete) return float.Lerp(_minAngleY, _maxAngleY, Random.Shared.NextSingle());
+        if (!_isRotationDiscrete) return float.Lerp(_minAngleY, _maxAngleY, Luck.Dice.NextSingle());
         var angles = _discreteAngles.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        return angles.Length == 0 ? 0 : float.Parse(angles[Random.Shared.Next(angles.Length)], CultureInfo.InvariantCulture);
+        return angles.Length == 0 ? 0 : float.Parse(angles[Luck.Dice.Next(angles.Length)], CultureInfo.InvariantCulture);
     }
 
     protected override void OnStarted()

@@ -3,6 +3,7 @@ using Moxa.Engine;
 using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.Platform.Logger;
+using Util;
 
 namespace Game.Gameboard;
 
@@ -17,7 +18,7 @@ public sealed class TestPlaceFinderOnGrid : Component
     public void Run() => Run(Fill());
 
     private static GridBounds RandomArea() =>
-        GridExtensions.CellsFrom(default, Random.Shared.Next(LargestSize) + 1, Random.Shared.Next(LargestSize) + 1);
+        GridExtensions.CellsFrom(default, Luck.Dice.Next(LargestSize) + 1, Luck.Dice.Next(LargestSize) + 1);
 
     private IEnumerator<Wait> Fill()
     {

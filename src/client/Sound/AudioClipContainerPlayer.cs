@@ -1,5 +1,6 @@
 using Moxa.Engine;
 using Moxa.Engine.Sound;
+using Util;
 
 namespace Game.Sound;
 
@@ -51,7 +52,7 @@ public sealed class AudioClipContainerPlayer(AudioClipContainer parentContainer)
     public AudioClip GetRandomClip()
     {
         var clips = parentContainer.Clips;
-        var index = Random.Shared.Next(clips.Count);
+        var index = Luck.Dice.Next(clips.Count);
         if (parentContainer.ClipRandomization == RandomType.Pseudo && clips.Count > 1 && index == parentContainer.GetLastPlayedIndex())
             index = (index + 1) % clips.Count;
         parentContainer.SetLastPlayedIndex(index);

@@ -8,6 +8,7 @@ using Moxa.Engine.Drawing;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Space;
 using Shared.GameArea.Cats;
+using Util;
 
 namespace Game.TreasureHunting;
 
@@ -137,7 +138,7 @@ public sealed class CatInnerInfo
         if (way != Vector3.Zero) Transform.LocalRotation = Angles.LookRotation(way);
     }
 
-    public void UseAbility() => _animator.Trigger(Random.Shared.Next(2) == 1 ? "THHAbility2" : "THHAbility1");
+    public void UseAbility() => _animator.Trigger(Luck.Dice.Next(2) == 1 ? "THHAbility2" : "THHAbility1");
     public void Dig() => _animator.Trigger("DigStart");
     public void Cheer() => _animator.Trigger("JumpHappy");
 
@@ -189,7 +190,7 @@ public sealed class CatInnerInfo
         GameManager.Instance.PoolManager.Put(Object);
     }
 
-    private static float Jitter() => float.Lerp(-0.2f, 0.15f, Random.Shared.NextSingle());
+    private static float Jitter() => float.Lerp(-0.2f, 0.15f, Luck.Dice.NextSingle());
 
     private T GetOrAdd<T>() where T : Component, new() => Object.Get<T>() ?? Object.Add<T>();
 
@@ -235,7 +236,7 @@ public sealed class CatInnerInfo
 
     private void TurnToPlayer()
     {
-        var facing = Angles.ToRotation(new(0, ToPlayer + Random.Shared.Next(-25, 26), 0));
+        var facing = Angles.ToRotation(new(0, ToPlayer + Luck.Dice.Next(-25, 26), 0));
         _turn = Object.World.Tweens
             .To(() => Transform.LocalRotation, rotation => Transform.LocalRotation = rotation, facing, TurnDuration)
             .On(Object);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Moxa.Engine;
+using Util;
 
 namespace Game.TreasureHunting;
 
@@ -32,5 +33,5 @@ public sealed class CloudLayer : Component
         }
     }
 
-    private static float Draw(Vector2 range) => float.Lerp(range.X, range.Y, Random.Shared.NextSingle());
+    private static float Draw(Vector2 range) => float.Lerp(range.X, range.Y, Luck.Dice.NextSingle());
 }

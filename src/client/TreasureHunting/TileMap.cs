@@ -1,5 +1,6 @@
 using System.Numerics;
 using Shared.TreasureHunting.Boards;
+using Util;
 
 namespace Game.TreasureHunting;
 
@@ -43,7 +44,7 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
     {
         for (; count > 0 && getFrom.Count > 0; count--)
         {
-            var drawn = Random.Shared.Next(getFrom.Count);
+            var drawn = Luck.Dice.Next(getFrom.Count);
             addTo.Add(getFrom[drawn]);
             getFrom.RemoveAt(drawn);
         }

@@ -9,6 +9,7 @@ using Moxa.Engine.Drawing;
 using Shared.TreasureHunting.Boards;
 using Shared.TreasureHunting.Models.Dungeon;
 using Shared.Utilities;
+using Util;
 
 namespace Game.TreasureHunting;
 
@@ -64,7 +65,7 @@ public sealed class TileView : Component
         _hasRequiredTarget = target is { IsRequired: true };
         _rising = showsTarget ? _chestRoot : _smallDecorationsRoot;
         _ground.Model = Pick(ClosedModels);
-        KeepProp(!info.HasObstacle && Random.Shared.NextSingle() < PropChance);
+        KeepProp(!info.HasObstacle && Luck.Dice.NextSingle() < PropChance);
         if (info.Obstacle is { } obstacle) AddObstacle(obstacle);
         if (!showsTarget) return;
         if (target!.Item is DungeonChestModel chest) BoardObjectExtention.Instantiate(chest.Prefab, _chestRoot, chest.Name);

@@ -2,6 +2,7 @@ using Game.Protobuf;
 using Shared.Game.Commands;
 using Shared.GameArea;
 using Shared.GameArea.Cats;
+using Util;
 
 namespace Shared.Models;
 
@@ -23,7 +24,7 @@ public class LocalState
     public CatLocalState GetLocalState(Cat cat)
     {
         if (_lookup.TryGetValue(cat, out var state)) return state;
-        state = new CatLocalState { Unit = cat, IsHome = true, Behaviour = new(cat.Data, Random.Shared.Next()) };
+        state = new CatLocalState { Unit = cat, IsHome = true, Behaviour = new(cat.Data, Luck.Dice.Next()) };
         _catLocalStates.Add(state);
         return _lookup[cat] = state;
     }

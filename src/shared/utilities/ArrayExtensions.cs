@@ -1,10 +1,12 @@
+using Util;
+
 namespace Shared.Utilities;
 
 /// <summary>Random and extreme picks from sequences.</summary>
 public static class ArrayExtensions
 {
     /// <summary>A pick that decides nothing in the game's state: it can't be drawn again.</summary>
-    public static T? RandomOrDefault<T>(this IEnumerable<T> source) => Pick([.. source], Random.Shared.Next());
+    public static T? RandomOrDefault<T>(this IEnumerable<T> source) => Pick([.. source], Luck.Dice.Next());
 
     /// <inheritdoc cref="RandomOrDefault{T}(IEnumerable{T})"/>
     public static T? RandomOrDefault<T>(this IEnumerable<T> source, Func<T, bool> predicate) =>

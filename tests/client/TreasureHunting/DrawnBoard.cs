@@ -5,6 +5,7 @@ using Shared.GameArea.Items;
 using Shared.TreasureHunting;
 using Shared.TreasureHunting.Boards;
 using Shared.TreasureHunting.Models;
+using Util;
 
 namespace ClientTests;
 
@@ -44,6 +45,7 @@ internal sealed record DrawnBoard(string Drawing) : ILevelEnergyInfoProvider
     /// <summary>Lays it out without a scene.</summary>
     public (TileMap Tiles, ThDataProvider Data) LayOut()
     {
+        Luck.Seed(TestTown.DefaultSeed);
         var data = new ThDataProvider();
         data.Set(ThGameMode.Generic, ToMap(), []);
         var tiles = new TileMap(data);

@@ -11,7 +11,7 @@ namespace PlaythroughTests;
 
 /// <summary>
 /// A player who does anything at any time. It fails when an error is logged, the game reloads, a double click pays twice,
-/// the game is stuck or the server has another town. The seed decides all but the frame in which the server's answers come.
+/// the game is stuck or the server has another town. The seed decides everything, also how slow the server is.
 /// </summary>
 internal sealed class Monkey : ITypedMessageListener<Command>
 {
@@ -37,7 +37,7 @@ internal sealed class Monkey : ITypedMessageListener<Command>
         (int Weight, Action Make)[] inputs =
         [
             (600, Click), (140, DoubleClick), (40, Hold), (70, Drag), (30, TurnWheel), (50, Escape), (50, Wait),
-            (10, Resize), (5, Minimise), (4, Leap), (1, Restart),
+            (10, Resize), (5, ChangeLatency), (5, Minimise), (4, Leap), (1, Restart),
         ];
         _inputs = [.. inputs.SelectMany(input => Enumerable.Repeat(input.Make, input.Weight))];
     }
@@ -146,6 +146,12 @@ internal sealed class Monkey : ITypedMessageListener<Command>
     {
         World.Screen.Size = _windows[_random.Next(_windows.Length)];
         Note($"resize to {World.Screen.Size}");
+    }
+
+    private void ChangeLatency()
+    {
+        _town.Latency = TimeSpan.FromSeconds(_random.Next(2) == 0 ? 0 : 2 * _random.NextDouble());
+        Note($"the server answers after {_town.Latency}");
     }
 
     private void Minimise()

@@ -1,5 +1,6 @@
 using System.Globalization;
 using ClientTests;
+using Game.Protobuf;
 
 namespace PlaythroughTests;
 
@@ -14,17 +15,24 @@ public sealed class MonkeyTests
             : new() { { 0, 1, 600 }, { 3, 2, 600 }, { 30, 3, 600 } };
 
     [Theory, MemberData(nameof(Runs))]
-    public void A_player_who_clicks_anywhere_breaks_nothing(int days, int seed, int inputs)
+    public void A_player_who_clicks_anywhere_breaks_nothing(int days, int seed, int inputs) => Play(days, seed, inputs);
+
+    [Fact]
+    public void A_seed_plays_the_same_game_again() => Assert.Equal(Play(days: 3, seed: 4, inputs: 150), Play(days: 3, seed: 4, inputs: 150));
+
+    /// <returns>The last steps, and all that the game has come to: the town, and where its cats are.</returns>
+    private static string Play(int days, int seed, int inputs)
     {
-        SharedDice.Seed(seed);
         // In a played town the story only introduces what is new: half of the seeds do without.
-        using var town = new TestTown(days: days, story: days == 0 || seed % 2 == 0, hasStore: true);
+        using var town = new TestTown(days: days, story: days == 0 || seed % 2 == 0, hasStore: true, seed: seed);
         var monkey = new Monkey(town, seed);
         try { monkey.Play(inputs); }
         catch (Exception e)
         {
             throw new InvalidOperationException($"{RunVariable}=\"{days} {seed} {inputs}\" fails {monkey.Describe()}", e);
         }
+        var (game, serializer) = (town.Game.Context, ProtoSerializer.Instance);
+        return monkey.Describe() + serializer.SerializeAsJson(game.Player.GameArea) + serializer.SerializeAsJson(game.LocalState);
     }
 
     private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);

@@ -1,3 +1,5 @@
+using Util;
+
 namespace Game.Gameboard.Ai;
 
 /// <summary>How long a cat stays as it is.</summary>
@@ -40,7 +42,7 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
 
     protected override void Initialize()
     {
-        CycleDuration = float.Lerp(shortest, longest, Random.Shared.NextSingle());
+        CycleDuration = float.Lerp(shortest, longest, Luck.Dice.NextSingle());
         (_state, _remainDuration) = (State.None, 0);
         _insertAnimationController = countInsertVariantAnimation > 0 ? new(Animator, countInsertVariantAnimation, InsertPause) : null;
         HandleUpdate(0);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Moxa.Engine.Navigation;
+using Util;
 
 namespace Game.Gameboard.Ai;
 
@@ -54,8 +55,8 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
 
     private static Vector2 PointInCircle()
     {
-        var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
-        return new Vector2(sin, cos) * MathF.Sqrt(Random.Shared.NextSingle());
+        var (sin, cos) = MathF.SinCos(Luck.Dice.NextSingle() * MathF.Tau);
+        return new Vector2(sin, cos) * MathF.Sqrt(Luck.Dice.NextSingle());
     }
 }
 

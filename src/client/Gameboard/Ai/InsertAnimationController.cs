@@ -1,5 +1,6 @@
 using Moxa.Engine;
 using Moxa.Engine.Animation;
+using Util;
 
 namespace Game.Gameboard.Ai;
 
@@ -16,12 +17,12 @@ public sealed class InsertAnimationController(Animator animator, int countVarian
         if (_insertAnimationTimer <= 0) return;
         _insertAnimationTimer -= deltaTime;
         if (_insertAnimationTimer > 0) return;
-        animator.Set(InsertAnimationVariant, Random.Shared.Next(countVariant));
+        animator.Set(InsertAnimationVariant, Luck.Dice.Next(countVariant));
         animator.Trigger(InsertAnimationTrigger);
         _insertAnimationTimer = Wait(maxWaitForInsert);
     }
 
-    private static float Wait(float shortest) => shortest * (1 + 0.2f * Random.Shared.NextSingle());
+    private static float Wait(float shortest) => shortest * (1 + 0.2f * Luck.Dice.NextSingle());
 }
 
 /// <summary>The same for a figure that only stands there.</summary>

@@ -5,6 +5,7 @@ using Shared.GameArea;
 using Shared.GameArea.Cats.Minigame;
 using Shared.GameArea.Items;
 using Shared.Utilities;
+using Util;
 using static Game.UI.Minigames.MinigameSearchPopup;
 
 namespace Game.Gameboard.Minigames;
@@ -14,7 +15,7 @@ public static class MinigameFactory
 {
     public static MinigameSession CreateCareSession(CatObject cat)
     {
-        var icon = Random.Shared.Next(2) == 0 ? BubblePopup.Icon.CareFirst : BubblePopup.Icon.CareSecond;
+        var icon = Luck.Dice.Next(2) == 0 ? BubblePopup.Icon.CareFirst : BubblePopup.Icon.CareSecond;
         return new(cat, new MinigameCareScenario(cat), Talk(icon));
     }
 

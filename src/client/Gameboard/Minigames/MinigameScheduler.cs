@@ -6,6 +6,7 @@ using Shared.Assets;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Cats.Minigame;
 using Shared.Utilities;
+using Util;
 
 namespace Game.Gameboard.Minigames;
 
@@ -58,7 +59,7 @@ public sealed class MinigameScheduler(GameManager game) : ManagerBase
     {
         var gameArea = cat.Unit.GameArea;
         _nextTime = game.World.Clock.GetUtcNow().AddSeconds(gameArea.Config.FeaturesConfig.GenerateMinigameCooldown);
-        var drawn = gameArea.Minigames.GetAvailable(cat.Unit).RandomWeightedOrDefault(entry => entry.Weight, Random.Shared.Next());
+        var drawn = gameArea.Minigames.GetAvailable(cat.Unit).RandomWeightedOrDefault(entry => entry.Weight, Luck.Dice.Next());
         if (drawn is null) return;
         game.StateProcessor.Update(new Minigame.Start(cat.Unit, drawn.Minigame));
         cat.MinigameObject.TryEnableMinigame();

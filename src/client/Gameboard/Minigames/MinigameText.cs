@@ -1,5 +1,6 @@
 using System.Globalization;
 using Shared.Assets;
+using Util;
 
 namespace Game.Gameboard.Minigames;
 
@@ -12,7 +13,7 @@ public static class MinigameText
     public enum Type { Care, Digging, Pick, GuidanceBuilding, GuidanceCat, Hog, Tap }
 
     /// <summary>From 1 to <see cref="TotalCount"/>.</summary>
-    public static int GetRandomIndex() => Random.Shared.Next(TotalCount) + 1;
+    public static int GetRandomIndex() => Luck.Dice.Next(TotalCount) + 1;
 
     public static TextId GetText(Type type, string catName)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Shared.TreasureHunting.Boards;
+using Util;
 
 namespace Game.TreasureHunting.Decoration;
 
@@ -42,10 +43,10 @@ public abstract class Decorator(TileMap tileMap, ThDataProvider dataProvider)
         BottomRight = 128,
     }
 
-    protected static float RotationRandom360 => Random.Shared.Next(4) * 90;
-    protected static float RotationRandom90 => Random.Shared.Next(2) * 90;
+    protected static float RotationRandom360 => Luck.Dice.Next(4) * 90;
+    protected static float RotationRandom90 => Luck.Dice.Next(2) * 90;
     protected static Vector3 FlipNone => Vector3.One;
-    protected static Vector3 FlipRandom => new(Random.Shared.Next(2) == 0 ? 1 : -1, 1, 1);
+    protected static Vector3 FlipRandom => new(Luck.Dice.Next(2) == 0 ? 1 : -1, 1, 1);
 
     protected TileMap TileMap { get; } = tileMap;
     protected Map Map { get; } = dataProvider.Map;
@@ -64,7 +65,7 @@ public abstract class Decorator(TileMap tileMap, ThDataProvider dataProvider)
         .Where(neighbour => Map.HasTile(x + neighbour.X, y + neighbour.Y))
         .Aggregate(TileDirection.None, (mask, neighbour) => mask | neighbour.Direction));
 
-    protected static float Draw(float least, float most) => float.Lerp(least, most, Random.Shared.NextSingle());
+    protected static float Draw(float least, float most) => float.Lerp(least, most, Luck.Dice.NextSingle());
 
     protected abstract void ProcessDecorationInfo(DecorInfo info);
     protected virtual void PostDecorate() { }

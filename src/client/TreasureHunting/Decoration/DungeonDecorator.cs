@@ -1,6 +1,7 @@
 using System.Drawing;
 using System.Numerics;
 using Shared.TreasureHunting.Boards;
+using Util;
 using Weights = (int Threshold, Game.TreasureHunting.DecorationType Type)[];
 
 namespace Game.TreasureHunting.Decoration;
@@ -84,7 +85,7 @@ public sealed class DungeonDecorator : Decorator
 
     private static DecorationType GetRandomDecorationType(Weights weights)
     {
-        var drawn = Random.Shared.Next(weights[^1].Threshold);
+        var drawn = Luck.Dice.Next(weights[^1].Threshold);
         return weights.First(weight => weight.Threshold > drawn).Type;
     }
 

@@ -5,6 +5,7 @@ using Moxa.Engine.Animation;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
 using Moxa.Engine.Ui;
+using Util;
 
 namespace Game.UI.CatsUi;
 
@@ -40,7 +41,7 @@ public sealed partial class CatViewPopup : IPointerDown, IPointerUp, IDrag, IEnd
         var reactions = Touches(HeadReactionArea) ? _catReactionHeadIndex : Touches(BodyReactionArea) ? _catReactionBodyIndex : null;
         if (reactions is null) return;
         Play(SoundGeneralHolder.Instance?.CatMeow);
-        React(reactions[Random.Shared.Next(reactions.Length)]);
+        React(reactions[Luck.Dice.Next(reactions.Length)]);
         PlayAt(_strokeFx, e.Position);
 
         bool Touches(RectTransform area) => area.Rect.Contains(LocalPointInRect(area, e.Position));

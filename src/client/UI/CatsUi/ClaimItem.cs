@@ -30,5 +30,5 @@ public sealed class ClaimItem : UiComponent
         });
     }
 
-    private static float Between(float min, float max) => float.Lerp(min, max, Random.Shared.NextSingle());
+    private static float Between(float min, float max) => float.Lerp(min, max, Luck.Dice.NextSingle());
 }

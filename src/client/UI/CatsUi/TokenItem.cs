@@ -8,6 +8,7 @@ using Moxa.Engine.Animation;
 using Moxa.Engine.Ui;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
+using Util;
 
 namespace Game.UI.CatsUi;
 
@@ -101,7 +102,7 @@ public sealed class TokenItem : UiComponent
         for (var i = 0; i < ItemAmount.Amount; i++)
         {
             var index = i;
-            var delay = float.Lerp(TokenPopup.DelayTimeMin, TokenPopup.DelayTimeMax, Random.Shared.NextSingle());
+            var delay = float.Lerp(TokenPopup.DelayTimeMin, TokenPopup.DelayTimeMax, Luck.Dice.NextSingle());
             finish.Call(() => SendToken(index));
             if (TokenPopup.DelayTimeMax > 0) finish.Wait(Seconds(Math.Min(delay, LongestStream / ItemAmount.Amount)));
         }

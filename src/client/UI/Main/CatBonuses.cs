@@ -3,6 +3,7 @@ using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
 using Shared.Utilities;
+using Util;
 
 namespace Game.UI.Main;
 
@@ -44,7 +45,7 @@ public static class CatBonuses
     {
         foreach (var entry in entries.Where(entry => entry.Item?.ItemCategory == category).Take(cats.Count))
         {
-            var finder = cats.RandomWeighted(cat => cat.Level.GetCityBonus(), Random.Shared.Next());
+            var finder = cats.RandomWeighted(cat => cat.Level.GetCityBonus(), Luck.Dice.Next());
             cats.Remove(finder);
             yield return new(finder, entry.Item!, entry.Amount);
         }

@@ -10,6 +10,7 @@ using Moxa.Engine.Ui;
 using Shared.GameArea;
 using Shared.GameArea.Items;
 using Shared.Platform.Logger;
+using Util;
 
 namespace Game.UI.Main;
 
@@ -131,8 +132,8 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
 
     private static Vector2 RandomInUnitDisc()
     {
-        var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
-        return new Vector2(cos, sin) * MathF.Sqrt(Random.Shared.NextSingle());
+        var (sin, cos) = MathF.SinCos(Luck.Dice.NextSingle() * MathF.Tau);
+        return new Vector2(cos, sin) * MathF.Sqrt(Luck.Dice.NextSingle());
     }
 
     private void PlaySound(Item? item)

@@ -4,6 +4,7 @@ using Game.UI.Common;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
 using Shared.GameArea.Items;
+using Util;
 
 namespace Game.UI.Main;
 
@@ -31,7 +32,7 @@ public sealed class FlyingItem : UiPanel<HudPanel>
         (_consumer, _startPoint, _randomPoint, _amount) = (consumer, startPoint, randomPoint, amount);
         var settings = GameManager.UiSettings.HudSettings;
         _currentTime = 0;
-        _finishTime = float.Lerp(settings.MinimumFlyingTime, settings.MaximumFlyingTime, Random.Shared.NextSingle());
+        _finishTime = float.Lerp(settings.MinimumFlyingTime, settings.MaximumFlyingTime, Luck.Dice.NextSingle());
         Object.Get<ResourceView>()?.Setup(item is null ? new(consumer.ResourceSprite, null) : new ResourceView.Content(item));
         MoveTo(startPoint);
         Show();

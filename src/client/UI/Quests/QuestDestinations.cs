@@ -10,6 +10,7 @@ using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
 using Shared.GameArea.Quests.Counters;
+using Shared.Utilities;
 
 namespace Game.UI.Quests;
 
@@ -89,5 +90,5 @@ public static class QuestDestinations
 
     private static void SelectAny(IEnumerable<Building> buildings) => Any(buildings).GetObject().SelectBuilding();
 
-    private static T? Any<T>(IEnumerable<T> candidates) => candidates.Shuffle().FirstOrDefault();
+    private static T? Any<T>(IEnumerable<T> candidates) => candidates.RandomOrDefault();
 }

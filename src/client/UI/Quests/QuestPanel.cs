@@ -6,6 +6,7 @@ using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Quests;
+using Util;
 
 namespace Game.UI.Quests;
 
@@ -60,7 +61,7 @@ public sealed class QuestPanel : UiPanel<QuestsPopup>, IContentSetup<Quest>
         var cats = GameManager.GameArea.Cats.Select(cat => cat.Data).ToList();
         if (World.Preferences.Get(GiverKey) == "" && cats.Count > 0)
         {
-            World.Preferences.Set(GiverKey, cats[Random.Shared.Next(cats.Count)].Name);
+            World.Preferences.Set(GiverKey, cats[Luck.Dice.Next(cats.Count)].Name);
             World.Preferences.Save();
         }
         return cats.Find(cat => cat.Name == World.Preferences.Get(GiverKey));

@@ -7,6 +7,7 @@ using Moxa.Engine.Input;
 using Moxa.Engine.Ui;
 using Shared.App.Model;
 using Shared.Assets;
+using Util;
 
 namespace Game.UI.Settings;
 
@@ -69,7 +70,7 @@ public sealed class AccountPopup : Popup
     private async Task SignIn()
     {
         var closed = WaitUntilClosed();
-        var credentials = await _accounts.TrySignIn(_kind, _name.Text, _password.Text);
+        var credentials = await MainThreadQueue.Receive(_accounts.TrySignIn(_kind, _name.Text, _password.Text));
         if (IsClosing || closed.IsCompleted) return;
         _credentials = credentials;
         if (credentials is not null) SimpleClose();

@@ -5,6 +5,7 @@ using Moxa.Engine;
 using Moxa.Engine.Ui;
 using Shared.GameArea;
 using Shared.GameArea.Items;
+using Util;
 
 namespace Game.UI.Shop;
 
@@ -49,7 +50,7 @@ public sealed class BuyTokenPopup : Popup
     public override void DebugOpen()
     {
         var cats = GameArea.Config.Cats;
-        Open(cats[Random.Shared.Next(cats.Length)].Purchase.Select(Random.Shared.Next(1, 100)), funcBuy: null);
+        Open(cats[Luck.Dice.Next(cats.Length)].Purchase.Select(Luck.Dice.Next(1, 100)), funcBuy: null);
     }
 
     protected override void OnOpen(bool isReopening)

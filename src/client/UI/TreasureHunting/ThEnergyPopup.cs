@@ -14,6 +14,7 @@ using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
 using Shared.TreasureHunting;
 using Shared.Utilities;
+using Util;
 
 namespace Game.UI.TreasureHunting;
 
@@ -50,7 +51,7 @@ public sealed class ThEnergyPopup : Popup
     public override void DebugOpen()
     {
         var config = GameManager.GameArea.Config;
-        var price = new ItemAmount(config.PremiumItem, Random.Shared.Next(15, 99));
+        var price = new ItemAmount(config.PremiumItem, Luck.Dice.Next(15, 99));
         _offer = new(price, config.Cats.RandomOrDefault()?.Icon.Load(), Purchase: null) { IsOnBoard = false };
         Open();
     }

@@ -5,6 +5,8 @@ using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Shared.GameArea.Items;
+using Shared.Utilities;
+using Util;
 
 namespace Game.UI.TreasureHunting;
 
@@ -65,8 +67,8 @@ public abstract class ThFinishBasePopup : Popup
     {
         var config = GameManager.GameArea.Config;
         return config.Items.Where(item => item.ItemCategory is ItemCategory.Token or ItemCategory.Things).Append(config.CoinItem)
-            .Shuffle().Take(Random.Shared.Next(2, 10))
-            .Select(item => new ItemAmount(item, Random.Shared.Next(1, 1000)));
+            .TakeRandom(new Rand(Luck.Dice.Next()), Luck.Dice.Next(2, 10))
+            .Select(item => new ItemAmount(item, Luck.Dice.Next(1, 1000)));
     }
 
     private void SetupItems()

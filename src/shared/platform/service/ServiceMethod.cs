@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Shared.App;
 using Shared.Platform.Execution;
+using Util;
 
 namespace Shared.Platform.Service;
 
@@ -24,7 +25,7 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
         var callback = new Callback<TResult>();
         var id = Interlocked.Increment(ref _msgCounter);
         _callExecutor.AppendTask(() => Send(call, id, callback));
-        return callback.Task;
+        return MainThreadQueue.Receive(callback.Task);
     }
 
     public void HandleMessage(long id, object? evt)
