@@ -33,12 +33,12 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
 
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(30);
 
-    private readonly string _folder = Directory.CreateTempSubdirectory("moxa-town-").FullName;
+    private readonly string _folder;
     private readonly Func<EndPoint, EndPoint>? _line;
     private readonly Random _seeds;
     private readonly bool _hasStore;
     private GameServer _server;
-    private DateTimeOffset _now = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
+    private DateTimeOffset _now = FirstStart;
 
     /// <param name="line">
     /// Puts something between the client and its server: gets the server's address and gives back the one to call.
@@ -48,8 +48,12 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     /// <param name="story">The tutorial runs, and a new game begins with the consent.</param>
     /// <param name="hasStore">Packs are for sale. From level 10 on the store's first answer may open a popup by itself.</param>
     /// <param name="seed">Of the client's luck. Without one it is 0, or what <c>MOXA_SEED</c> says: no test may need a lucky one.</param>
-    public TestTown(Func<EndPoint, EndPoint>? line = null, int days = 0, bool story = false, bool hasStore = false, int? seed = null)
+    /// <param name="folder">Holds a town that was saved at <see cref="FirstStart"/>. It is deleted at the end.</param>
+    public TestTown(
+        Func<EndPoint, EndPoint>? line = null, int days = 0, bool story = false, bool hasStore = false, int? seed = null,
+        string? folder = null)
     {
+        _folder = folder ?? Directory.CreateTempSubdirectory("moxa-town-").FullName;
         (HasStory, HasConsent) = (story, !story || days > 0);
         _hasStore = hasStore;
         _line = line;
@@ -68,6 +72,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
 
     /// <summary>How long the server's answers take, on the game's clock. They never come before the next frame.</summary>
     public TimeSpan Latency { get; set; }
+    public static DateTimeOffset FirstStart { get; } = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
 
     /// <summary>How the server is run from its next start on.</summary>
     public ServerOptions Options { get; set; }

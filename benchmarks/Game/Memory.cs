@@ -1,0 +1,80 @@
+using System.Diagnostics;
+using ClientTests;
+using Game.UI.TreasureHunting;
+using Moxa.Content.Pictures;
+using Moxa.Content.Playing;
+using Moxa.Desktop;
+using Moxa.Engine;
+using Raylib_cs;
+
+namespace GameBenchmarks;
+
+/// <summary>What the game takes of the machine's memory, and whether play leaves anything behind.</summary>
+public static class Memory
+{
+    private const string TownVariable = "MOXA_MEASURED_TOWN";
+    private const int Hunts = 50, ScreensPerHunt = 10;
+
+    // Half an hour is played: with all its frames a processor would draw for hours.
+    private const int FramesPerPicture = 15;
+
+    /// <summary>In the grown town, in the window that a player gets on this screen. Takes some minutes.</summary>
+    [Measurement]
+    public static void HuntsAndScreens()
+    {
+        if (Environment.GetEnvironmentVariable(TownVariable) is { } town)
+        {
+            Play(town);
+            return;
+        }
+        // What it takes to grow the town doesn't count, so another process plays it.
+        var folder = Directory.CreateTempSubdirectory("moxa-memory-").FullName;
+        var package = Path.Combine(ContentFolder.Path, "design.package");
+        SavedTown.Make(Moxa.Content.Contents.Read(ContentFolder.Path), package, folder, WholeGame.Days, TestTown.FirstStart.UtcDateTime);
+        var start = new ProcessStartInfo(Environment.ProcessPath!, nameof(HuntsAndScreens)) { Environment = { [TownVariable] = folder } };
+        using var player = Process.Start(start)!;
+        player.WaitForExit();
+        Assert.Equal(0, player.ExitCode);
+    }
+
+    private static void Play(string folder)
+    {
+        using var window = new GameWindow("How much it takes");
+        using var town = new TestTown(hasStore: true, folder: folder);
+        Show(town.World, window);
+        var screens = WholeGame.Screens.Where(sample => sample.Popup != typeof(ThHudPopup)).ToList();
+        town.UntilTownIsFree();
+        town.Run(seconds: 10);
+        Report($"{Raylib.GetRenderWidth()}x{Raylib.GetRenderHeight()}, {screens.Count} different screens; the town");
+        for (var hunts = 1; hunts <= Hunts; hunts++)
+        {
+            town.Until(PopupSample.MakeRoom);
+            town.StartHunt([.. town.Area.Cats.OrderByDescending(cat => cat.Energy.Value).Take(1)]);
+            town.Dig(town.Board.TileMap.GroupSelectableTiles.MinBy(tile => tile.RequiredEnergy)!.Index);
+            town.LeaveHunt();
+            town.UntilTownIsFree();
+            for (var i = 0; i < ScreensPerHunt; i++) WholeGame.Open(town, screens[((hunts - 1) * ScreensPerHunt + i) % screens.Count]);
+            if (hunts % 5 == 0) Report($"{hunts} hunts, {hunts * ScreensPerHunt} screens");
+        }
+    }
+
+    private static void Show(World world, GameWindow window)
+    {
+        window.Lend(world);
+        world.On(Stage.Draw, () =>
+        {
+            if (world.Clock.Frame % FramesPerPicture != 0) return;
+            Raylib.BeginDrawing();
+            window.Graphics.Draw(world);
+            Raylib.EndDrawing();
+        });
+    }
+
+    // As the system sees it: nothing is collected or given back for the occasion.
+    private static void Report(string when)
+    {
+        using var process = Process.GetCurrentProcess();
+        var managed = GC.GetGCMemoryInfo().TotalCommittedBytes;
+        Console.WriteLine($"  {when}: {process.WorkingSet64 >> 20} MB, {managed >> 20} managed, peak {process.PeakWorkingSet64 >> 20}");
+    }
+}
