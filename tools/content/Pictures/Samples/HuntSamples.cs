@@ -24,6 +24,7 @@ internal static class HuntSamples
         game.Energy.Reset(energy: 74, maxEnergy: 106);
         game.ThTargets.Reset();
         game.Backpack.Reset(game.DataProvider);
+        game.Abilities.Reset(game.DataProvider);
     }
 
     private static Task OnBoard(ThGameMode mode, Func<Task> open)
