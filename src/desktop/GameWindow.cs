@@ -40,6 +40,7 @@ public sealed class GameWindow : IDisposable
     private GameWindow(string title, int width, int height, ConfigFlags flags)
     {
         if (!GraphicsCard.HasScreen) throw new NoWindowException("there is no screen.");
+        NativeHeap.GiveBackFreedMemory();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Graphics = new();
         // Smooth edges would take a processor longer than all the rest.
