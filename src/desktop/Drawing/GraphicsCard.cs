@@ -20,12 +20,17 @@ internal static unsafe partial class GraphicsCard
     {
         get
         {
-            if (!NativeLibrary.TryLoad(Rlgl.NativeLibName, typeof(Raylib).Assembly, null, out var library)
-                || !NativeLibrary.TryGetExport(library, "glad_glGetString", out var getString)) return false;
-            var name = Marshal.PtrToStringUTF8((nint)(*(delegate* unmanaged<uint, byte*>*)getString)(Renderer)) ?? "";
+            var getString = (delegate* unmanaged<uint, nint>)Function("glGetString");
+            if (getString == null) return false;
+            var name = Marshal.PtrToStringUTF8(getString(Renderer)) ?? "";
             return name.Contains("llvmpipe", StringComparison.Ordinal) || name.Contains("softpipe", StringComparison.Ordinal);
         }
     }
+
+    /// <summary>A function of OpenGL that the library has no call for; 0 on systems where it keeps them to itself.</summary>
+    public static nint Function(string name) =>
+        NativeLibrary.TryLoad(Rlgl.NativeLibName, typeof(Raylib).Assembly, null, out var library)
+        && NativeLibrary.TryGetExport(library, "glad_" + name, out var variable) ? *(nint*)variable : 0;
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XOpenDisplay(nint name);

@@ -17,6 +17,7 @@ internal sealed unsafe class Painter(PictureStore pictures)
     private readonly Dictionary<(Shader? Shader, Surface Surface, bool Bones, bool Shadows, bool Quick), ShaderProgram> _programs = [];
     private readonly InstanceBuffer _places = new();
     private readonly List<(Batch Batch, int First)> _drawn = [];
+    private readonly TriangleQueue? _queue = GraphicsCard.IsMissing ? new() : null;
     private bool _adds;
 
     /// <summary>What the shaders ask for that belongs to one picture: where the eye is, how the sun stands.</summary>
@@ -55,6 +56,7 @@ internal sealed unsafe class Painter(PictureStore pictures)
         // they are, and the picture is mirrored. So what the library takes for the front of a triangle is its back.
         Rlgl.SetCullFace(isUpsideDown ? CullBack : CullFront);
         foreach (var (batch, first) in _drawn) Draw(batch, first, shared, shadowMap, hasShadows);
+        _queue?.Send();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(CullBack);
         Rlgl.DisableVertexArray();
@@ -91,9 +93,21 @@ internal sealed unsafe class Painter(PictureStore pictures)
         if (part.IsThin || shadowMap) Rlgl.DisableBackfaceCulling();
         else Rlgl.EnableBackfaceCulling();
         Rlgl.EnableVertexArray(part.VertexArray);
-        _places.Bind(first);
-        Rlgl.DrawVertexArrayElementsInstanced(part.First, part.Count, null, batch.Count);
-        Cost = (Cost.Triangles + part.Count / 3 * batch.Count, Cost.Calls + 1);
+        DrawInstances(part, first, batch.Count);
+    }
+
+    private void DrawInstances(Part part, int first, int count)
+    {
+        var triangles = part.Count / 3;
+        var atOnce = _queue is null ? count : TriangleQueue.Portion / (triangles + 1) + 1;
+        for (var done = 0; done < count; done += atOnce)
+        {
+            var instances = Math.Min(atOnce, count - done);
+            _places.Bind(first + done);
+            Rlgl.DrawVertexArrayElementsInstanced(part.First, part.Count, null, instances);
+            _queue?.Add(triangles * instances);
+            Cost = (Cost.Triangles + triangles * instances, Cost.Calls + 1);
+        }
     }
 
     private Texture? PictureOf(Batch batch) =>
