@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using ClientTests;
-using Game.UI.TreasureHunting;
 using Moxa.Content.Pictures;
 using Moxa.Content.Playing;
 using Moxa.Desktop;
@@ -42,7 +41,7 @@ public static class Memory
         using var window = new GameWindow("How much it takes");
         using var town = new TestTown(hasStore: true, folder: folder);
         Show(town.World, window);
-        var screens = WholeGame.Screens.Where(sample => sample.Popup != typeof(ThHudPopup)).ToList();
+        var screens = WholeGame.Screens.ToList();
         town.UntilTownIsFree();
         town.Run(seconds: 10);
         Report($"{Raylib.GetRenderWidth()}x{Raylib.GetRenderHeight()}, {screens.Count} different screens; the town");

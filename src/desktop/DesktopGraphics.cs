@@ -36,6 +36,9 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     /// <summary>What the last picture of the world took.</summary>
     public (int Triangles, int Calls) Cost => Scene.Cost;
 
+    /// <summary>The finest drawing waits for every picture.</summary>
+    private bool IsPatient => Sharpness > 1;
+
     private SceneView Scene => _scene ??= new(Pictures, _whole);
 
     public void Prepare(Texture picture) => Pictures.Prepare(picture);
@@ -59,13 +62,12 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
         OrderCameras(world);
         var isEmpty = true;
         foreach (var camera in _cameras)
+        {
+            (Scene.IsQuick, Scene.IsPatient) = (Sharpness < 1, IsPatient);
             if (camera.Target is not null) Draw(camera);
-            else
-            {
-                (Scene.IsQuick, Scene.IsPatient) = (Sharpness < 1, Sharpness > 1);
-                Scene.Draw(world, camera, window);
-                isEmpty = false;
-            }
+            else Scene.Draw(world, camera, window);
+            isEmpty &= camera.Target is not null;
+        }
 
         Rlgl.Viewport(0, 0, width, height);
         if (isEmpty)
@@ -76,7 +78,8 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
         }
         else if (Sharpness != 1) _canvas.Stretch(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         world.Canvases.Draw();
-        _screens.Draw(world.Canvases.Picture, width, height);
+        _screens.Draw(world.Canvases.Picture, width, height, IsPatient);
+        Pictures.EndFrame(world.Clock.Delta);
     }
 
     public void Draw(Camera camera)

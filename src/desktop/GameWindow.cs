@@ -14,6 +14,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Of the monitor's width and height. The rest is left for the title bar and the desktop's own panels.</summary>
     private const float FirstShare = 0.84f;
 
+    /// <summary>Without a graphics card, pictures take the machine's own memory.</summary>
+    private const int SpareBytesWithoutCard = 8 << 20;
+
     private static readonly TimeSpan _pausedFrame = TimeSpan.FromMilliseconds(100);
 
     private readonly DesktopInput _input = new();
@@ -53,7 +56,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetWindowMinSize(Math.Min(width, SmallestWidth), Math.Min(height, SmallestHeight));
         SetIcon();
         Raylib.SetExitKey(KeyboardKey.Null);        // Escape goes one step back in the game; it doesn't end it.
-        if (GraphicsCard.IsMissing) Graphics.Sharpness = 0.5f;
+        if (GraphicsCard.IsMissing) (Graphics.Sharpness, Graphics.Pictures.SpareBytes) = (0.5f, SpareBytesWithoutCard);
         _voices = DesktopVoices.Open();
     }
 

@@ -37,6 +37,7 @@ public class SceneryTests
         var scenery = new Scenery(window.Graphics.Pictures);
         var painter = new Painter(window.Graphics.Pictures) { IsPatient = true };
         var skins = scenery.ModelOf("CatLucky").Parts.Select(p => p.Skin).OfType<Skin>().ToArray();
+        window.Graphics.Pictures.SpareBytes = 0;
 
         void Look(float close)
         {
@@ -45,6 +46,7 @@ public class SceneryTests
             scenery.Collect(world, Matrix4x4.CreateScale(0.5f), Layers.All, Cast.MovingShadows);
             scenery.Collect(world, Matrix4x4.CreateScale(0.1f), Layers.All, Cast.All);
             painter.Draw(scenery, world.ShaderGlobals, shadowMap: false);
+            window.Graphics.Pictures.EndFrame(seconds: 5);
         }
 
         Assert.Equal(2, skins.Length);
@@ -57,7 +59,7 @@ public class SceneryTests
         var before = GC.GetAllocatedBytesForCurrentThread();
         Look(close: 20);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        for (var i = 0; i < 5000; i++) Look(close: 5);
+        Look(close: 5);
         Assert.All(skins, s => Assert.Null(s.Whole.Handle));
     }
 }

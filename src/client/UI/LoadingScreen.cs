@@ -102,6 +102,7 @@ public sealed class LoadingScreen : UiComponent
         _instance = this;
         _canvasGroup = Object.Get<CanvasGroup>()!;
         _loading.Color = OnlineColor;
+        if (_picture.Sprite is { } title) World.Graphics?.Prepare(title.Texture);
         World.Scenes.Keep(Object);
     }
 

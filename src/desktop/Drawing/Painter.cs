@@ -110,9 +110,12 @@ internal sealed unsafe class Painter(PictureStore pictures)
         }
     }
 
-    private Texture? PictureOf(Batch batch) =>
-        batch.Part.Skin is not { } skin ? null
-        : skin.LastClose == batch.LastPass && (IsPatient || pictures.IsAtHand(skin.Whole)) ? skin.Whole : skin.Small;
+    private Texture? PictureOf(Batch batch)
+    {
+        if (batch.Part.Skin is not { } skin) return null;
+        var patience = IsPatient ? Timeout.InfiniteTimeSpan : TimeSpan.Zero;
+        return skin.LastClose == batch.LastPass && pictures.IsAtHand(skin.Whole, patience) ? skin.Whole : skin.Small;
+    }
 
     // What is seen through adds to what covers a place, also in pictures that began empty.
     private void Mix(bool adds)

@@ -9,24 +9,49 @@ internal sealed unsafe class PictureStore : IDisposable
 {
     // What was read and not yet shown.
     private readonly Dictionary<(string?, int, bool), Task<Image>> _files = [];
+    private readonly PictureCache _cache = new();
+
+    /// <summary>Bytes of pictures that are kept although nobody shows them.</summary>
+    public long SpareBytes { get; set; } = 256 << 20;
 
     /// <summary>Begins to read a picture's file in the background.</summary>
     public void Prepare(Texture picture)
     {
-        if (picture.File is not null && !IsKnown(picture, out _) && !_files.ContainsKey(KeyOf(picture))) _files[KeyOf(picture)] = Read(picture);
+        if (picture.File is null) return;
+        if (picture is { IsSprite: true, IsLarge: false }) _cache.Use(picture);
+        if (IsKnown(picture, out _)) return;
+        if (!IsWaiting(picture)) _files[KeyOf(picture)] = Read(picture);
+        if ((picture.Handle as Reading)?.Store != this) picture.MarkUploaded(new Reading(this, picture));
     }
 
-    /// <summary>Whether a picture can be shown without waiting for its file. If not, it soon can.</summary>
-    public bool IsAtHand(Texture picture)
+    /// <summary>
+    /// Whether a picture that one can do without is there within so much time. If not, it soon is. It is kept only while it is asked for.
+    /// </summary>
+    public bool IsAtHand(Texture picture, TimeSpan patience = default)
     {
+        _cache.Use(picture);
         Prepare(picture);
-        return !_files.TryGetValue(KeyOf(picture), out var file) || file.IsCompleted;
+        return IsKnown(picture, out _) || _files[KeyOf(picture)].Wait(patience);
+    }
+
+    /// <summary>Whether a picture is being read, or was read and not yet shown.</summary>
+    public bool IsWaiting(Texture picture) => _files.ContainsKey(KeyOf(picture));
+
+    /// <summary>Whether a picture was given back, and is not on the graphics card again yet.</summary>
+    public bool IsForgotten(Texture picture) => !IsKnown(picture, out _) && _cache.HasDropped(picture);
+
+    /// <summary>After each frame: gives back the pictures that nobody has shown for longest, as far as they take too much room.</summary>
+    public void EndFrame(float seconds)
+    {
+        while (_cache.Drop(SpareBytes) is { } picture) picture.Release();
+        _cache.Advance(seconds);
     }
 
     /// <summary>The graphics card's name for a picture; a white one when there is none.</summary>
     public uint IdOf(Texture? picture)
     {
         if (picture is null) return Rlgl.GetTextureIdDefault();
+        Prepare(picture);
         if (!IsKnown(picture, out var uploaded))
         {
             uploaded = new(picture.File is null ? FromPixels(picture) : FromFile(picture));
@@ -44,13 +69,6 @@ internal sealed unsafe class PictureStore : IDisposable
         canvas.Resize(picture.Width * fineness, picture.Height * fineness);
         picture.MarkUploaded(new Uploaded(canvas.Picture) { Canvas = canvas });
         return canvas;
-    }
-
-    /// <summary>Gives back the room that a picture takes, also if it was read and never shown.</summary>
-    public void Forget(Texture picture)
-    {
-        picture.Release();
-        if (_files.Remove(KeyOf(picture), out var file)) Unload(file);
     }
 
     /// <summary>What lies on the graphics card goes with the window; what never got there has to be given back.</summary>
@@ -101,7 +119,6 @@ internal sealed unsafe class PictureStore : IDisposable
 
     private uint FromFile(Texture picture)
     {
-        Prepare(picture);
         _files.Remove(KeyOf(picture), out var file);
         var image = file!.GetAwaiter().GetResult();
         var texture = Raylib.LoadTextureFromImage(image);
@@ -132,6 +149,15 @@ internal sealed unsafe class PictureStore : IDisposable
             Rlgl.UpdateTexture(uploaded.Id, 0, area.Y, picture.Width, area.Height, PixelFormat.UncompressedR8G8B8A8,
                 pixels + area.Y * picture.Width * 4);
         picture.MarkUploaded(uploaded);
+    }
+
+    /// <summary>The handle of a picture that was never shown: releasing it gives back what was read.</summary>
+    private sealed record Reading(PictureStore Store, Texture Picture) : IDisposable
+    {
+        public void Dispose()
+        {
+            if (Store._files.Remove(KeyOf(Picture), out var file)) Unload(file);
+        }
     }
 
     private sealed class Uploaded(uint id) : GpuResource

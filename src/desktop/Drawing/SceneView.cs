@@ -43,7 +43,7 @@ internal sealed class SceneView
     public bool IsQuick { get => _painter.IsQuick; set => _painter.IsQuick = value; }
 
     /// <summary>Takes the time that the finest picture needs.</summary>
-    public bool IsPatient { get; set; }
+    public bool IsPatient { get => _painter.IsPatient; set => _painter.IsPatient = value; }
 
     public void Prepare(Shader shader) => _painter.Prepare(shader);
 
@@ -89,7 +89,6 @@ internal sealed class SceneView
         if (camera.Backdrop is { } backdrop) _backdrop.Draw(backdrop, world.ShaderGlobals, onto.Width, onto.Height, world.Clock.Time);
         // Where a length of 1 takes as many pixels as it has in a small picture.
         _scenery.Close = onto.Height / 2f * camera.Projection.M22 / Skin.Fineness;
-        _painter.IsPatient = IsPatient || camera.IsStudio;
         _scenery.Collect(world, viewProjection, camera.Mask, Cast.All);
         _painter.Draw(_scenery, world.ShaderGlobals, shadowMap: false, hasShadows, onto.IsUpsideDown);
         _sprites.Draw(world, camera, frame, world.ShaderGlobals);

@@ -112,7 +112,5 @@ internal sealed class Scenery(PictureStore pictures)
             if (!batch.IsListed) _batches.Remove((batch.Part, batch.Material, batch.Figure));
         }
         Batches.RemoveAll(b => !b.IsListed);
-        foreach (var model in _models.Values)
-            foreach (var part in model.Parts) if (part.Skin is { } skin && skin.LastClose < Pass - PassesKept) pictures.Forget(skin.Whole);
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui;
@@ -12,12 +13,18 @@ internal sealed class UiPainter(PictureStore pictures, ProgramStore programs)
 {
     private static readonly Material _usual = Shader.Find("Ui/Picture").Plain;
 
+    // How long a frame waits for pictures that were given back. What takes longer comes with the next one, while its screen fades in.
+    private static readonly TimeSpan _patience = TimeSpan.FromMilliseconds(20);
+
     private readonly ShaderValues _frame = new(), _shared = new();
     private readonly DynamicTriangles<UiVertex> _triangles = new(Describe);
 
-    public void Draw(UiDrawList list, int width, int height)
+    public void Draw(UiDrawList list, int width, int height, bool isPatient)
     {
         if (list.Batches.IsEmpty) return;
+        // All first, so that they are read side by side.
+        foreach (var batch in list.Batches) if (batch.Texture is { } picture) pictures.Prepare(picture);
+        var start = Stopwatch.GetTimestamp();
         Rlgl.DrawRenderBatchActive();
         _triangles.Upload(list.Vertices, list.Indices);
         _frame.Set(FrameNames.ViewProjection, Matrix4x4.CreateScale(2f / width, 2f / height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0));
@@ -34,6 +41,7 @@ internal sealed class UiPainter(PictureStore pictures, ProgramStore programs)
             var (left, bottom) = ((int)MathF.Ceiling(batch.Clip.Min.X), (int)MathF.Ceiling(batch.Clip.Min.Y));
             var (right, top) = ((int)MathF.Floor(batch.Clip.Max.X), (int)MathF.Floor(batch.Clip.Max.Y));
             if (right <= left || top <= bottom) continue;
+            if (!isPatient && IsLate(batch.Texture, start)) continue;
             Rlgl.Scissor(left, bottom, right - left, top - bottom);
             if (material != (batch.Material ?? _usual)) programs.Use(material = batch.Material ?? _usual, _frame, _shared);
             Rlgl.EnableTexture(pictures.IdOf(batch.Texture));
@@ -44,6 +52,13 @@ internal sealed class UiPainter(PictureStore pictures, ProgramStore programs)
         Rlgl.DisableShader();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.EnableBackfaceCulling();
+    }
+
+    private bool IsLate(Texture? picture, long start)
+    {
+        if (picture is null || !pictures.IsForgotten(picture)) return false;
+        var left = _patience - Stopwatch.GetElapsedTime(start);
+        return !pictures.IsAtHand(picture, left > TimeSpan.Zero ? left : TimeSpan.Zero);
     }
 
     private static unsafe void Describe()

@@ -59,6 +59,12 @@ public sealed class Texture
     public int Height { get; }
     public byte[] Pixels { get; }
 
+    /// <summary>
+    /// Too large to be read on a guess, or to be read again within a frame. Whoever shows such a sprite prepares it in time and
+    /// releases it afterwards; for smaller ones the graphics do both.
+    /// </summary>
+    public bool IsLarge => Width * Height > 1024 * 1024;
+
     /// <summary>What changed since the last upload, in pixels from the top left; empty when nothing did.</summary>
     public PixelArea Dirty { get; private set; }
 

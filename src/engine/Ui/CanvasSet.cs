@@ -24,7 +24,7 @@ public sealed class CanvasSet
         world.Resources.Register(".png", (name, path) =>
         {
             var sprite = Sprite.Read(name, path);
-            world.Graphics?.Prepare(sprite.Texture);
+            if (!sprite.Texture.IsLarge) world.Graphics?.Prepare(sprite.Texture);
             return sprite;
         });
         world.On(Stage.Layout, Arrange);

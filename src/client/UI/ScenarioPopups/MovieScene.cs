@@ -8,7 +8,7 @@ namespace Game.UI.ScenarioPopups;
 public sealed class MovieScene : UiComponent
 {
     /// <summary>Seconds.</summary>
-    private const float FadeTime = 0.9f, LineFadeTime = 0.4f, ChangeTime = 0.25f;
+    private const float FadeTime = 0.9f, LineFadeTime = 0.4f, ChangeTime = 0.25f, ReadingTime = 3;
     private const float ZoomPerSecond = 0.012f;
 
     [SceneField] private Image _picture = null!;
@@ -21,7 +21,10 @@ public sealed class MovieScene : UiComponent
     /// <param name="time">Seconds since this scene began; negative before.</param>
     public void Show(float time, float duration, bool isLast)
     {
-        Object.SetActive(time >= 0 && (isLast || time < duration + FadeTime));
+        var isOver = !isLast && time >= duration + FadeTime;
+        if (isOver) ReleasePictures();
+        else if (time > -ReadingTime) PreparePictures();
+        Object.SetActive(time >= 0 && !isOver);
         if (!Object.ActiveSelf) return;
         Object.Get<CanvasGroup>()!.Alpha = Ramp(time, FadeTime);
         _line.Alpha = Ramp(time - FadeTime / 2, LineFadeTime) * Ramp(duration - time, LineFadeTime);
@@ -36,6 +39,12 @@ public sealed class MovieScene : UiComponent
     {
         _picture.Sprite?.Texture.Release();
         _laterPicture?.Sprite?.Texture.Release();
+    }
+
+    private void PreparePictures()
+    {
+        if (_picture.Sprite is { } first) World.Graphics?.Prepare(first.Texture);
+        if (_laterPicture?.Sprite is { } later) World.Graphics?.Prepare(later.Texture);
     }
 
     private static float Ramp(float time, float length) => Math.Clamp(time / length, 0, 1);
