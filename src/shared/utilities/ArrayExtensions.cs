@@ -43,11 +43,15 @@ public static class ArrayExtensions
     /// <remarks>
     /// Unlike <see cref="RandomWeighted"/>, a running total that equals the number drawn wins, too. Players' rewards depend on it.
     /// </remarks>
-    public static T? ChooseWeighted<T>(this IReadOnlyCollection<T> source, Func<T, int> weight, Rand rand)
+    public static T? ChooseWeighted<T>(this IReadOnlyList<T> source, Func<T, int> weight, Rand rand)
     {
-        var drawn = rand.Next(source.Sum(weight));
+        // No LINQ: the cats of a town draw all the time.
         var total = 0;
-        return source.FirstOrDefault(item => (total += weight(item)) >= drawn);
+        for (var i = 0; i < source.Count; i++) total = checked(total + weight(source[i]));
+        var left = rand.Next(total);
+        for (var i = 0; i < source.Count; i++)
+            if ((left -= weight(source[i])) <= 0) return source[i];
+        return default;
     }
 
     /// <summary>Fills the first <paramref name="part"/> places with a random selection in random order.</summary>

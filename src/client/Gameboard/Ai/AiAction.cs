@@ -19,10 +19,15 @@ public abstract class AiAction
     protected const string DiggingTrigger = "DigStart";
     protected const string JumpHappyTrigger = "JumpHappy";
 
+    private readonly ReusableCompletion _completion = new();
+    private readonly Action _update;
+    private readonly Action<string, int> _animationEvent;
     private bool _isAnimatorEnableStateLocked;
     private bool _actualAnimatorEnableState;
-    private TaskCompletionSource<bool>? _completion;
     private Action? _handleStart, _handleFinish;
+
+    // Made once: in a grown town several actions begin and end in every second.
+    protected AiAction() => (_update, _animationEvent) = (Update, AnimationEvent);
 
     /// <summary>Whose action it is; nobody's while it is free.</summary>
     public AiCore Core { get; private set; } = null!;
@@ -41,20 +46,20 @@ public abstract class AiAction
         _actualAnimatorEnableState = Animator.Enabled;
         _isAnimatorEnableStateLocked = false;
         _handleStart = _handleFinish = null;
-        core.EventDispatcher.AnimationEvent += AnimationEvent;
+        core.EventDispatcher.AnimationEvent += _animationEvent;
         return this;
     }
 
     /// <returns>Done when the action has ended.</returns>
-    public Task Start()
+    public ValueTask Start()
     {
-        if (_completion is { Task.IsCompleted: false })
+        if (_completion.IsPending)
             throw new InvalidOperationException($"Action ({GetType().FullName}) is not completed and cannot be started.");
-        _completion = new();
-        GameManager.Instance.FrameUpdate += Update;
+        var ended = _completion.Begin();
+        GameManager.Instance.FrameUpdate += _update;
         Initialize();
         _handleStart.TryInvoke();
-        return _completion.Task;
+        return ended;
     }
 
     public void Stop(bool immediately)
@@ -89,7 +94,7 @@ public abstract class AiAction
         HandleDrop();
         Release();
         Core = null!;
-        _completion = null;
+        _completion.Abandon();
         AiCoreExtension.ToPool(this);
     }
 
@@ -126,13 +131,13 @@ public abstract class AiAction
         _handleFinish.TryInvoke();
         Core = null!;
         // The cat begins its next action inside this line. It mustn't get this one again, so that comes back only then.
-        _completion!.SetResult(true);
+        _completion.Complete();
         AiCoreExtension.ToPool(this);
     }
 
     private void Release()
     {
-        Core.EventDispatcher.AnimationEvent -= AnimationEvent;
-        GameManager.Instance?.FrameUpdate -= Update;
+        Core.EventDispatcher.AnimationEvent -= _animationEvent;
+        GameManager.Instance?.FrameUpdate -= _update;
     }
 }

@@ -9,24 +9,25 @@ public static class AiActionExtension
 {
     private static readonly Type[] _passive = [typeof(AiSleep), typeof(AiRest), typeof(AiSit)];
     private static readonly List<Collider> _around = [];
+    private static readonly List<CatObject> _found = [];
 
     extension(CatObject fromCat)
     {
         /// <summary>Cats right here who want their peace.</summary>
-        public List<CatObject> SearchCloseCatsInPassive() =>
+        public IReadOnlyList<CatObject> SearchCloseCatsInPassive() =>
             fromCat.SearchCloseCatsOnProhibitedBehaviour(MathF.Max(fromCat.Collider.Size.X, fromCat.Collider.Size.Y), _passive);
 
-        /// <summary>Other cats within the radius that are busy with one of some actions.</summary>
-        public List<CatObject> SearchCloseCatsOnProhibitedBehaviour(float radius, params ReadOnlySpan<Type> prohibitedActionTypes)
+        /// <summary>Other cats within the radius that are busy with one of some actions. The list holds until the next search.</summary>
+        public IReadOnlyList<CatObject> SearchCloseCatsOnProhibitedBehaviour(float radius, params ReadOnlySpan<Type> prohibitedActionTypes)
         {
             _around.Clear();
             fromCat.World.Rays.Overlap(fromCat.Transform.Position, radius, _around, Layers.Mask("Interactive"));
-            var found = new List<CatObject>();
+            _found.Clear();
             foreach (var collider in _around)
                 if (collider.Object.Get<CatObject>() is { AiCore.CurrentAction: { } action } cat
                     && cat != fromCat && prohibitedActionTypes.Contains(action.GetType()))
-                    found.Add(cat);
-            return found;
+                    _found.Add(cat);
+            return _found;
         }
     }
 }

@@ -43,7 +43,7 @@ public abstract class AiActionsQueue : AiAction
 
     private void StartNextAction()
     {
-        if (_queue.TryDequeue(out _current)) _current.Start().ContinueSync(_ => StartNextAction()).HandleErrors();
+        if (_queue.TryDequeue(out _current)) _current.Start().AsTask().ContinueSync(_ => StartNextAction()).HandleErrors();
         else Stopping = true;
     }
 }

@@ -3,7 +3,6 @@ using Game.Utility;
 using Moxa.Engine.Animation;
 using Moxa.Engine.Navigation;
 using Shared.GameArea.Cats;
-using Shared.Platform.Execution;
 
 namespace Game.Gameboard.Ai;
 
@@ -141,7 +140,7 @@ public sealed class AiCore
         {
             CurrentAction = NextAction ?? ChooseAction();
             NextAction = null;
-            await CurrentAction.Start().AnyOutcome();
+            await CurrentAction.Start().ConfigureAwait(false);
         }
     }
 

@@ -29,9 +29,6 @@ public static class AiCoreExtension
         [CatAction.Sleep] = typeof(AiSleep),
     };
 
-    /// <summary>Lets a sit, a rest or a sleep last as long as the cat's behaviour says.</summary>
-    private sealed record DurationProvider(float CycleDuration) : IAiInCycleOutConfigProvider;
-
     /// <summary>What the cat's behaviour chooses, or the given action, ready for this cat.</summary>
     public static AiAction GetAction(this AiCore core, CatAction catAction)
     {
@@ -43,7 +40,7 @@ public static class AiCoreExtension
             type = typeof(AiWalkToRandomNavMeshPosition);
         }
         var action = GetAction(type).Setup(core);
-        if (action is AiInCycleOut inCycleOut) inCycleOut.SetConfigProvider(new DurationProvider(duration));
+        if (action is AiInCycleOut inCycleOut) inCycleOut.CycleDuration = duration;
         return action;
     }
 

@@ -24,9 +24,9 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
     private IAiInCycleOutConfigProvider? _configProvider;
     private State _state;
     private float _remainDuration;
-    private InsertAnimationController? _insertAnimationController;
+    private InsertAnimationController _insertAnimationController;
 
-    public float CycleDuration { get; private set; }
+    public float CycleDuration { get; set; }
 
     private string InTrigger { get; } = name + "Start";
     private string InState { get; } = name + "_Start";
@@ -35,6 +35,12 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
 
     private IAiInCycleOutConfigProvider ConfigProvider => _configProvider ?? this;
 
+    public override AiAction Setup(AiCore core)
+    {
+        CycleDuration = float.Lerp(shortest, longest, Luck.Dice.NextSingle());
+        return base.Setup(core);
+    }
+
     public void SetConfigProvider(IAiInCycleOutConfigProvider? provider) => _configProvider = provider;
 
     /// <summary>Nobody lies down right beside a cat that wants its peace.</summary>
@@ -42,15 +48,14 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
 
     protected override void Initialize()
     {
-        CycleDuration = float.Lerp(shortest, longest, Luck.Dice.NextSingle());
         (_state, _remainDuration) = (State.None, 0);
-        _insertAnimationController = countInsertVariantAnimation > 0 ? new(Animator, countInsertVariantAnimation, InsertPause) : null;
+        _insertAnimationController = new(Animator, countInsertVariantAnimation, InsertPause);
         HandleUpdate(0);
     }
 
     protected override bool HandleUpdate(float dt)
     {
-        _insertAnimationController?.Update(dt);
+        if (countInsertVariantAnimation > 0) _insertAnimationController.Update(dt);
         switch (_state)
         {
             case State.None:

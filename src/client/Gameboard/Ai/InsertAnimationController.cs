@@ -5,7 +5,7 @@ using Util;
 namespace Game.Gameboard.Ai;
 
 /// <summary>Now and then adds a little something to a long animation: a yawn, a look around.</summary>
-public sealed class InsertAnimationController(Animator animator, int countVariant, float maxWaitForInsert)
+public struct InsertAnimationController(Animator animator, int countVariant, float maxWaitForInsert)
 {
     private const string InsertAnimationTrigger = "InsertAnimation";
     private const string InsertAnimationVariant = "InsertAnimationVariant";
@@ -28,7 +28,7 @@ public sealed class InsertAnimationController(Animator animator, int countVarian
 /// <summary>The same for a figure that only stands there.</summary>
 public sealed class InsertAnimationControllerAdapter : Component
 {
-    private InsertAnimationController _insertAnimationController = null!;
+    private InsertAnimationController _insertAnimationController;
 
     protected override void OnCreated() => _insertAnimationController = new(Object.Get<Animator>()!, 3, 10);
     protected override void OnFrame(float seconds) => _insertAnimationController.Update(seconds);

@@ -1,0 +1,39 @@
+using System.Threading.Tasks.Sources;
+
+namespace Util;
+
+/// <summary>A completion source for what begins and ends again and again: unlike a new task for each time, it makes no garbage.</summary>
+public sealed class ReusableCompletion : IValueTaskSource
+{
+    private ManualResetValueTaskSourceCore<bool> _core;
+
+    public bool IsPending { get; private set; }
+
+    /// <returns>To be awaited once, by one.</returns>
+    public ValueTask Begin()
+    {
+        _core.Reset();
+        IsPending = true;
+        return new(this, _core.Version);
+    }
+
+    /// <summary>Who waits without a context goes on inside this call.</summary>
+    public void Complete()
+    {
+        IsPending = false;
+        _core.SetResult(true);
+    }
+
+    /// <summary>Who waits is never told.</summary>
+    public void Abandon()
+    {
+        IsPending = false;
+        _core.Reset();
+    }
+
+    void IValueTaskSource.GetResult(short token) => _core.GetResult(token);
+    ValueTaskSourceStatus IValueTaskSource.GetStatus(short token) => _core.GetStatus(token);
+
+    void IValueTaskSource.OnCompleted(Action<object?> continuation, object? state, short token, ValueTaskSourceOnCompletedFlags flags) =>
+        _core.OnCompleted(continuation, state, token, flags);
+}
