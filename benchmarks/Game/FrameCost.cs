@@ -1,29 +1,48 @@
-using System.Diagnostics;
 using ClientTests;
+using Moxa.Engine;
 
 namespace GameBenchmarks;
 
 /// <summary>What a stretch of frames costs the main thread.</summary>
-/// <param name="Median">Milliseconds, like <paramref name="Longest"/>.</param>
+/// <param name="Median">Milliseconds of <see cref="ThreadTime"/>, like <paramref name="Longest"/>.</param>
 /// <param name="Clean">The share of frames that left no garbage.</param>
-public readonly record struct FrameCost(double Median, double Longest, double Clean)
+/// <param name="Bytes">The garbage of all frames.</param>
+public readonly record struct FrameCost(double Median, double Longest, double Clean, long Bytes)
 {
+    private const int MostFrames = 10_000;
+
     /// <param name="first">Is done at the start of the first frame, and counts as part of it.</param>
-    public static FrameCost Of(TestTown town, int frames, Action? first = null)
+    public static FrameCost Of(TestTown town, int frames, Action? first = null) => During(town.World, () =>
     {
-        var times = new double[frames];
-        var clean = 0;
-        for (var frame = 0; frame < frames; frame++)
+        first?.Invoke();
+        for (var frame = 0; frame < frames; frame++) town.World.Step(1 / 60f);
+    });
+
+    /// <summary>Of the frames that something runs. What it does between two of them counts as part of the second.</summary>
+    public static FrameCost During(World world, Action play)
+    {
+        var frames = new List<(double Time, long Bytes)>(MostFrames);
+        var isOver = false;
+        var last = Now();
+        world.On(Stage.Destroy, EndFrame);
+        last = Now();
+        play();
+        isOver = true;
+        var times = frames.Select(frame => frame.Time).Order().ToList();
+        var clean = (double)frames.Count(frame => frame.Bytes == 0) / frames.Count;
+        return new(times[times.Count / 2], times[^1], clean, frames.Sum(frame => frame.Bytes));
+
+        void EndFrame()
         {
-            var (start, memory) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
-            if (frame == 0) first?.Invoke();
-            town.World.Step(1 / 60f);
-            times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            if (GC.GetAllocatedBytesForCurrentThread() == memory) clean++;
+            if (isOver) return;
+            var now = Now();
+            frames.Add((now.Time - last.Time, now.Bytes - last.Bytes));
+            last = now;
         }
-        Array.Sort(times);
-        return new(times[frames / 2], times[^1], (double)clean / frames);
     }
 
-    public override string ToString() => $"median {Median:0.000} ms, longest {Longest:0.0} ms, {Clean:P0} of the frames without garbage";
+    public override string ToString() =>
+        $"median {Median:0.000} ms, longest {Longest:0.0} ms, {Clean:P1} of the frames without garbage, {Bytes / 1024.0:0.0} KB in all";
+
+    private static (double Time, long Bytes) Now() => (ThreadTime.Milliseconds, GC.GetAllocatedBytesForCurrentThread());
 }
