@@ -42,6 +42,9 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
     private enum State
     {
         None,
+
+        /// <summary>The board stands, and the game starts in the next frame: one frame for both would be too long.</summary>
+        Built,
         Start,
 
         /// <summary>The player is done, and the last screens are shown.</summary>
@@ -112,15 +115,21 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
             SendFinishCommand();
             TryToContinueDungeon();
         }
-        if (_state == State.None && DataProvider.CanStartGame) StartGame();
+        if (_state == State.Built) StartGame();
+        if (_state == State.None && DataProvider.CanStartGame) BuildBoard();
         if (IsGameStarted) Boosters.HandleFrameUpdate(_gman.World.Clock.Delta);
+    }
+
+    private void BuildBoard()
+    {
+        TileMap.Init(_gman.GameAreaObject.TreasureHuntingRoot.Transform);
+        _state = State.Built;
     }
 
     private void StartGame()
     {
         _gman.Cameras.IsDepthEnabled = true;
         _isAdsViewed = false;
-        TileMap.Init(_gman.GameAreaObject.TreasureHuntingRoot.Transform);
         Energy.Reset(DataProvider);
         ThTargets.Reset();
         Boosters.Reset(DataProvider);

@@ -31,6 +31,7 @@ public sealed class DungeonRoomTests : IDisposable
 
         Leave("GreenButton");
         _town.PlayUntil(() => commands.OfType<StartDungeon>().Any());
+        _town.World.Step(1 / 60f);
         Assert.True(board.IsGameStarted && HudPanel.IsInputBlocked);
         _town.UntilOnBoard();
         Assert.Equal((2, energy), (board.DataProvider.GamesPlayed, board.Energy.Energy));
