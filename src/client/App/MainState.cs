@@ -2,6 +2,10 @@ using Game.Analytics;
 using Game.Gameboard;
 using Game.Managers;
 using Game.UI;
+using Game.UI.CatsUi;
+using Game.UI.Settings;
+using Game.UI.Shop;
+using Game.UI.TreasureHunting;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
@@ -18,6 +22,10 @@ public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatche
     public const string BootstrapScene = "Bootstrap";
     public const string GameScene = "GameManager";
     public const string MoxaScene = "Moxa";
+
+    /// <summary>Each of their files takes a frame's time or more to load. Behind the loading screen nobody sees that.</summary>
+    private static readonly Type[] _largePopups =
+        [typeof(ShopPopup), typeof(CatViewPopup), typeof(CatopediaPopup), typeof(ThSelectTeamPopup), typeof(SettingsPopup)];
 
     public async Task<IState> Enter()
     {
@@ -42,6 +50,7 @@ public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatche
     {
         new PreviewInitializer(gameManager).Preload();
         await gameManager.UI.InitializeHudPanel();
+        foreach (var popup in _largePopups) await gameManager.UI.GetPopupAsync(UIManager.Layers.Ui, popup);
         var scene = await gameManager.Scenes.LoadAsync(MoxaScene, loadAdditive: true, makeActive: true);
         var town = scene.FindObjectOfTypeInScene<GameAreaObject>(includeInactive: true)!;
         town.Setup(gameManager.Context.Player.GameArea);

@@ -1,6 +1,5 @@
 using Game.UI.Common;
 using Game.UI.Shop;
-using Game.Utility;
 using Moxa.Engine;
 
 namespace Game.UI.Main;
@@ -17,8 +16,6 @@ public sealed class ShopButton : FeatureButton
         var notifications = ShopNotifications.Instance;
         Listen(() => notifications.Changed += ShowCount, () => notifications.Changed -= ShowCount);
         ShowCount(notifications.Count);
-        // The shop's file takes several frames' time to load: behind the loading screen nobody sees that.
-        _ = UIManager.Layers.Ui.GetPopup<ShopPopup>().HandleErrors();
     }
 
     private void ShowCount(int count)
