@@ -4,14 +4,15 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Common;
 
-/// <summary>Writes a time into a label in every frame, but makes a new text only for a new second.</summary>
+/// <summary>Writes a time into a label in every frame, but makes a text only for a new second; from an hour on, a new minute.</summary>
 public struct TimeLabel
 {
     private (long Seconds, string? Language)? _shown;
 
     public void Show(Label label, TimeSpan time)
     {
-        var now = ((long)time.TotalSeconds, LocalizationManager.CurrentLanguage);
+        var seconds = (long)time.TotalSeconds - (time.TotalHours >= 1 ? time.Seconds : 0);
+        var now = (seconds, LocalizationManager.CurrentLanguage);
         if (_shown == now) return;
         _shown = now;
         label.Text = time.ToUserFrendlyString();
