@@ -8,16 +8,6 @@ namespace GameBenchmarks;
 public static class HudAndShop
 {
     /// <summary>
-    /// The grown town under the whole HUD, with the store's packs. A cat that chooses what to do next makes a little garbage.
-    /// </summary>
-    [Measurement]
-    public static void SteadyFrame()
-    {
-        using var town = GrownTown();
-        Console.WriteLine($"  {FrameCost.Of(town, frames: 1200)}");
-    }
-
-    /// <summary>
     /// From the request until every card is made and the strip has scrolled. The first opening loads and compiles everything.
     /// </summary>
     [Measurement]
@@ -33,7 +23,8 @@ public static class HudAndShop
         }
     }
 
-    private static TestTown GrownTown()
+    /// <summary>Under the whole HUD, with the store's packs.</summary>
+    internal static TestTown GrownTown()
     {
         var town = new TestTown(days: 30, hasStore: true);
         town.UntilStoreAnswers();

@@ -183,34 +183,6 @@ public class CatTests
         town.Run(seconds: 0.1);
         Assert.Equal(listeners, ListenersOf(town.Game, "_frameUpdate"));
         Assert.All(town.View.Cats, cat => Assert.Equal(1, ListenersOf(cat.AiCore.AnimationEventDispatcher, nameof(IEventDispatcher.AnimationEvent))));
-        CheckLitter(town);
-    }
-
-    /// <summary>Whoever begins something new may need a little memory. All other frames need none.</summary>
-    private static void CheckLitter(TestTown town)
-    {
-        var actions = new AiAction?[town.View.Cats.Count];
-        var decisions = new List<long>();
-        var (clean, littered) = (0, 0);
-        for (var frame = 0; frame < 1200; frame++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            town.World.Step(1 / 60f);
-            var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-            var (i, isSteady) = (0, true);
-            foreach (var cat in town.View.Cats)
-            {
-                isSteady &= actions[i] == cat.AiCore.CurrentAction;
-                actions[i++] = cat.AiCore.CurrentAction;
-            }
-            if (!isSteady) decisions.Add(bytes);
-            else if (bytes == 0) clean++;
-            else littered++;
-        }
-        decisions.Sort();
-        // Now and then the game is saved, or a list grows.
-        Assert.True(littered < clean / 100, $"{littered} frames left litter, {clean} did not.");
-        Assert.InRange(decisions[decisions.Count / 2], 0, 800);
     }
 
     private static int ListenersOf(object source, string name) =>

@@ -1,3 +1,6 @@
+using Game.UI.Shop;
+using Moxa.Engine.Input;
+
 namespace ClientTests;
 
 public class QuietTownTests
@@ -14,6 +17,25 @@ public class QuietTownTests
     }
 
     [Fact]
+    public void A_town_full_of_cats_leaves_next_to_no_garbage_nor_do_the_shop_and_the_board()
+    {
+        using var town = TestTown.Settled(days: 30);
+        // Until the pools hold as many actions, footprints and sparks as the cats need at a time.
+        town.World.Run(120, framesPerSecond: 25);
+        AssertFewFramesLeaveGarbage(town, "In the town");
+
+        _ = ShopPopup.TryOpen(ShopPopup.Page.Buildings);
+        town.Run(seconds: 3);
+        Assert.NotNull(town.Shown<ShopPopup>());
+        AssertFewFramesLeaveGarbage(town, "In the shop");
+
+        town.Press(Key.Escape);
+        town.StartHunt();
+        town.Run(seconds: 5);
+        AssertFewFramesLeaveGarbage(town, "On the board");
+    }
+
+    [Fact]
     public void Looking_changes_nothing()
     {
         using var town = new TestTown(days: 12);
@@ -24,5 +46,19 @@ public class QuietTownTests
         town.Run(seconds: 2);
         town.Area.CurrentTime = time;           // All that may have moved is the clock.
         Assert.Equal(before, game.ExportPlayer().Data);
+    }
+
+    /// <summary>A timer shows a new text each second, and now and then the game is saved. A cat's next action needs nothing.</summary>
+    private static void AssertFewFramesLeaveGarbage(TestTown town, string where)
+    {
+        const int Frames = 1800;
+        var dirty = 0;
+        for (var frame = 0; frame < Frames; frame++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            town.World.Step(1 / 60f);
+            if (GC.GetAllocatedBytesForCurrentThread() != before) dirty++;
+        }
+        Assert.True(dirty < Frames / 25, $"{where}, {dirty} of {Frames} frames left garbage.");
     }
 }
