@@ -93,7 +93,8 @@ public sealed class Choices(GameAreaState area)
         {
             // Ruins stay where they fell, and builders aren't disturbed.
             if (building == except || building.IsBlocked || building.State is { IsRuins: true } or { IsUnderConstruction: true }) continue;
-            var place = TownPlan.Places[building.Item.Name].First();
+            // What is newer than the plan stays where it was put.
+            if (TownPlan.Places[building.Item.Name].ToList() is not [var place, ..]) continue;
             var isThere = (place.GridPosition, place.GridRotation) == (building.Position, building.Rotation);
             if (!isThere && new Ground(area, inHand: building).IsFree(building.Item, place)) return (building, place);
         }
