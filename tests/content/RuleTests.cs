@@ -90,6 +90,10 @@ public class RuleTests
     public void The_games_own_content_has_none() => Assert.Empty(ContentCheck.Run(Contents));
 
     [Fact]
+    public void Every_model_and_picture_that_the_data_names_is_made() =>
+        Assert.DoesNotContain(new ArtList(Contents.Design, ContentFolder.Path).Entries, art => !art.IsMade);
+
+    [Fact]
     public void Players_have_nothing_to_complain_about()
     {
         Assert.Empty(new FirstHourIsNeverDull().Find(Contents));
