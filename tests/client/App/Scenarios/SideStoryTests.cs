@@ -127,6 +127,8 @@ public sealed class SideStoryTests
         using var town = new TestTown();
         var others = town.Area.Config.Cats.Select(cat => cat.Name[3..]).Except(["Lucky", "Kitty", "Moon"]);
         Assert.Equal(others.Order(), CatGreeting.Cats.Order());
+        var texts = CatGreeting.Cats.Select(cat => $"summon.greeting.cat{cat.ToLowerInvariant()}");
+        Assert.All(texts, text => Assert.DoesNotContain("XX_", TestTown.Say(text) + TestTown.Say($"{text}_skill")));
     }
 
     /// <summary>Collects the texts of bubbles and dialogues.</summary>
