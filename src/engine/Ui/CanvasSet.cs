@@ -7,11 +7,11 @@ namespace Moxa.Engine.Ui;
 
 /// <summary>
 /// All canvases of a world and the window they share. Canvas space has its zero in the window's middle, y grows upwards, and
-/// the window is always 1080 units high.
+/// the window is 1080 units high. One that is narrower than 4:3 is higher instead, so that no screen is cut off at the sides.
 /// </summary>
 public sealed class CanvasSet
 {
-    private const float Height = 1080;
+    private const float Height = 1080, LeastWidth = 1440;
 
     private readonly World _world;
     private readonly Painter _painter;
@@ -37,7 +37,7 @@ public sealed class CanvasSet
     public Vector2 WindowSize => _world.Screen.Size;
 
     /// <summary>Pixels a canvas unit is long.</summary>
-    public float Scale => WindowSize.Y / Height;
+    public float Scale => Math.Min(WindowSize.Y / Height, WindowSize.X / LeastWidth);
 
     /// <summary>The window in canvas units.</summary>
     public Vector2 Size => WindowSize / Scale;

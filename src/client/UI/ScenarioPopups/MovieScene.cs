@@ -29,8 +29,9 @@ public sealed class MovieScene : UiComponent
         Object.Get<CanvasGroup>()!.Alpha = Ramp(time, FadeTime);
         _line.Alpha = Ramp(time - FadeTime / 2, LineFadeTime) * Ramp(duration - time, LineFadeTime);
         _laterPicture?.Color = _laterPicture.Color.WithAlpha(Ramp(time - duration * 0.6f, ChangeTime));
-        // However wide the window is, the picture fills it.
-        var fill = Math.Max(1, World.Canvases.Size.X / _picture.Rect.Size.X);
+        // However wide or high the window is, the picture fills it.
+        var stretch = World.Canvases.Size / _picture.Rect.Size;
+        var fill = Math.Max(stretch.X, stretch.Y);
         _picture.Rect.LocalScale = new(new Vector2(fill * (1 + (time + _zoomedBefore) * ZoomPerSecond)), 1);
     }
 
