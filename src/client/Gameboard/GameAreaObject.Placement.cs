@@ -143,9 +143,10 @@ public sealed partial class GameAreaObject
             if (SelectedBuilding == building) _actionButtons = buttons;
             else buttons.SimpleClose();
         }
-        catch (OperationCanceledException)
+        catch (PopupDiscardedException)
         {
-            // The selection has ended before the buttons had their turn.
+            // The selection has ended before the buttons had their turn, or another screen has taken that.
+            if (SelectedBuilding == building) SelectedBuilding = null;
         }
     }
 

@@ -24,6 +24,6 @@ public sealed class PopupPromise(Type popupType, UIManager.Layers layer)
         _popupLoaded.TrySetResult(popup);
     }
 
-    public void Discard(string reason) => Fail(new OperationCanceledException($"PopupPromise ({Name}) is discarded. Reason: {reason}"));
+    public void Discard(string reason) => Fail(new PopupDiscardedException(Name, reason));
     public void Fail(Exception exception) => _popupLoaded.TrySetException(exception);
 }

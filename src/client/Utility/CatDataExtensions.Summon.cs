@@ -35,7 +35,7 @@ public static partial class CatDataExtensions
     {
         if (GameManager.GameArea.Buildings.GetHouseForCat(catModel)?.Specialization is SpecializationCatHouse { HasFreeSpace: true })
             return true;
-        PopupExtension.OpenUpgradeCatHousePopup(catModel, handleAccept).UntilShownOrReplaced().HandleErrors();
+        PopupExtension.OpenUpgradeCatHousePopup(catModel, handleAccept).HandleErrors();
         return false;
     }
 }

@@ -1,4 +1,5 @@
 using Game.Managers;
+using Game.UI;
 using Shared.Platform.Execution;
 using Shared.Platform.Logger;
 
@@ -10,6 +11,7 @@ public static class TaskExtensions
     /// <returns>Whether the task has failed or was cancelled; the game knows of it then.</returns>
     public static bool TryHandleErrors(this Task task, GameManager? gameManager)
     {
+        if (HasLostItsPopup(task)) return true;
         if (task.IsCanceled) Handle("Task was cancelled.", null);
         else if (task.IsFaulted) Handle("Task was faulted.", task.Exception.InnerExceptions.FirstOrDefault() ?? task.Exception);
         else return false;
@@ -38,7 +40,7 @@ public static class TaskExtensions
     public static async Task UntilShownOrReplaced(this Task opening)
     {
         try { await opening; }
-        catch (OperationCanceledException) { }
+        catch (PopupDiscardedException) { }
     }
 
     /// <summary>Runs the action if all went well.</summary>
@@ -46,4 +48,13 @@ public static class TaskExtensions
     {
         if (!done.TryHandleErrors(GameManager.Instance)) successfulAction?.Invoke(done);
     });
+
+    private static bool HasLostItsPopup(Task task)
+    {
+        if (!task.IsCanceled) return task.Exception?.InnerException is PopupDiscardedException;
+        // A cancelled task tells its reason only to who asks for its result.
+        try { task.GetAwaiter().GetResult(); }
+        catch (OperationCanceledException reason) { return reason is PopupDiscardedException; }
+        return false;
+    }
 }

@@ -62,6 +62,7 @@ public sealed class EventBinding : Component
             };
             if (_method.Invoke(Target, BindingFlags.DoNotWrapExceptions, null, arguments, null) is Task task) await task;
         }
+        catch (OperationCanceledException) { }      // What a click has begun, the next one may call off.
         catch (Exception e) { World.Report(e); }
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Gameboard;
+using Game.UI.Buildings;
 using Game.Utility;
 using Moxa.Engine.Input;
 using Shared.GameArea;
@@ -43,6 +44,21 @@ public sealed class PlacementTests
         Assert.Equal(place, storage.Transform.Position);
         Assert.Equal(cells, storage.Interaction.EditGridBounds);
         Assert.False(town.View.GridCells.IsAreaFree(cells));
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_building_whose_buttons_lose_their_turn_is_let_go(bool isLifted)
+    {
+        using var town = new TestTown { ExpectsErrors = true };
+        var storage = Find(town, "CoinStorage");
+        if (isLifted) town.View.MoveBuilding(storage, animateGridAppearing: false);
+        else town.View.SelectBuilding(storage);
+
+        _ = WarehousePopup.TryOpen(force: true);
+        town.UntilShown<WarehousePopup>();
+
+        Assert.Null(town.View.SelectedBuilding ?? town.View.EditableBuilding);
+        Assert.EndsWith("is overriden by (WarehousePopup)", Assert.Single(town.Errors).Message);
     }
 
     [Theory, InlineData(0.25, true, false), InlineData(0.6, false, false), InlineData(1, false, true)]

@@ -1,4 +1,5 @@
 using Game.UI;
+using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Input;
 using Moxa.Engine.Ui;
@@ -85,6 +86,20 @@ public sealed class PopupQueueTests : IPopupLoader, IDisposable
         Assert.True(_ui.IsAreaAvailable);
         _ui.Queue.IsTutorialActive = () => false;
         Assert.Equal("Advert opens", Read());
+    }
+
+    [Fact]
+    public void A_forced_request_that_is_overridden_is_logged_once_and_ends_its_caller_quietly()
+    {
+        _town.ExpectsErrors = true;
+        var first = _ui.AddPopup<Shop>(Layers.Ui, force: true).CallbackOrHandleErrors(_ => _diary.Add("went on"));
+        Ask<Prize>(force: true);
+        Assert.Equal("Prize opens", Read());
+        Assert.True(first.IsCompleted);
+        Assert.Equal("Next popup (Shop) is overriden by (Prize)", Assert.Single(_town.Errors).Message);
+
+        Task.FromCanceled(new(canceled: true)).HandleErrors();
+        Assert.Equal("Error occured: Task was cancelled.", _town.Errors.Last().Message);
     }
 
     [Fact]

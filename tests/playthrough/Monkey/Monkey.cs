@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using ClientTests;
 using Game.App;
 using Moxa.Engine;
@@ -13,11 +14,12 @@ namespace PlaythroughTests;
 /// A player who does anything at any time. It fails when an error is logged, the game reloads, a double click pays twice,
 /// the game is stuck or the server has another town. The seed decides everything, also how slow the server is.
 /// </summary>
-internal sealed class Monkey : ITypedMessageListener<Command>
+internal sealed partial class Monkey : ITypedMessageListener<Command>
 {
     private const int InputsBetweenChecks = 200, StepsKept = 25;
 
-    private static readonly Vector2[] _windows = [new(1024, 768), new(1280, 720), new(1920, 1080), new(2560, 1080), new(800, 450)];
+    private static readonly Vector2[] _windows =
+        [new(1024, 768), new(1280, 720), new(1920, 1080), new(2560, 1080), new(800, 450), new(700, 900)];
 
     private readonly TestTown _town;
     private readonly Random _random;
@@ -33,7 +35,7 @@ internal sealed class Monkey : ITypedMessageListener<Command>
     {
         (_town, _random) = (town, new(seed));
         _aim = new(town, _random);
-        town.IsHarmless = IsDroppedRequest;
+        town.IsHarmless = IsOverriddenRequest;
         (int Weight, Action Make)[] inputs =
         [
             (600, Click), (140, DoubleClick), (40, Hold), (70, Drag), (30, TurnWheel), (50, Escape), (50, Wait),
@@ -41,6 +43,9 @@ internal sealed class Monkey : ITypedMessageListener<Command>
         ];
         _inputs = [.. inputs.SelectMany(input => Enumerable.Repeat(input.Make, input.Weight))];
     }
+
+    [GeneratedRegex(@"^Next popup \(\w+\) is overriden by \(\w+\)$")]
+    private static partial Regex OverriddenRequest { get; }
 
     private World World => _town.World;
     private ScriptedInput Hand => _town.Hand;
@@ -70,14 +75,8 @@ internal sealed class Monkey : ITypedMessageListener<Command>
         if (before.Any(had => _owned.GetValueOrDefault(had.Key) < had.Value)) _payments.Add(command.GetType());
     }
 
-    /// <summary>Of two requests for one turn in the popup queue the later one counts, and the earlier one is logged on purpose.</summary>
-    private static bool IsDroppedRequest(Exception error) => error.GetBaseException() switch
-    {
-        OperationCanceledException { Message: var text } => text.StartsWith("PopupPromise (", StringComparison.Ordinal),
-        // No hunt can be played without this one.
-        { Message: var text } when text.StartsWith("Next popup (ThHudPopup)", StringComparison.Ordinal) => false,
-        { Message: var text } => text.StartsWith("Next popup (", StringComparison.Ordinal) || text == "Error occured: Task was cancelled.",
-    };
+    /// <summary>Of two forced requests for one turn in the popup queue the later one counts. The queue logs that on purpose.</summary>
+    private static bool IsOverriddenRequest(Exception error) => OverriddenRequest.IsMatch(error.Message);
 
     private void Watch()
     {

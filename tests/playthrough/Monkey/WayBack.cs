@@ -30,6 +30,8 @@ internal sealed class WayBack(TestTown town, int seed)
         : town.Board.IsRunning ? "the board"
         : IsPointedAt ? "a highlight"
         : Ui.AnyPopupOpen() ? "a popup"
+        : town.View.EditableBuilding is not null ? "the building in the hand"
+        : town.Game.Minigames.IsSearching ? "a search"
         : Ui.Queue.CurrentPromise is { } promise ? $"the turn of {promise.PopupType.Name}"
         : Ui.IsPopupQueuePaused || Ui.IsPopupQueuePausedUntil ? "the paused queue"
         : HudPanel.IsInputBlocked ? "the blocked HUD"

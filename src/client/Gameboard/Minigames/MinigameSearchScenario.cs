@@ -1,6 +1,7 @@
 using Game.Gameboard.Ai;
 using Game.Gameboard.Cats;
 using Game.Managers;
+using Game.UI;
 using Game.UI.Minigames;
 using Game.Utility;
 using Moxa.Engine;
@@ -61,7 +62,7 @@ public sealed class MinigameSearchScenario(CatObject cat, IMinigameSearchRule ru
         {
             return await MinigameSearchPopup.TryOpen(rule.PopupContent with { CatData = cat.Unit.Data, CloseAction = Pause }, force: true);
         }
-        catch (OperationCanceledException)
+        catch (PopupDiscardedException)
         {
             // Another screen has taken its turn. Without the popup's close button the player couldn't give the search up.
             Pause();

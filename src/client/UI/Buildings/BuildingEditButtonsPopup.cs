@@ -30,7 +30,14 @@ public sealed class BuildingEditButtonsPopup : Popup
 
     public static async Task TryOpen(BuildingObject buildingObject)
     {
-        var popup = await GameManager.Instance.UI.AddPopup<BuildingEditButtonsPopup>(UIManager.Layers.Ui, force: true);
+        BuildingEditButtonsPopup popup;
+        try { popup = await GameManager.Instance.UI.AddPopup<BuildingEditButtonsPopup>(UIManager.Layers.Ui, force: true); }
+        catch (PopupDiscardedException)
+        {
+            // Another screen has taken their turn. Without the buttons the player could never put the building down.
+            if (buildingObject.Area.EditableBuilding == buildingObject) Cancel(buildingObject);
+            return;
+        }
         popup._buildingObject = buildingObject;
         buildingObject.SetIndicatorVisible(false);
         _ = BuildingNamePopup.TryOpen(buildingObject).HandleErrors();
@@ -52,11 +59,7 @@ public sealed class BuildingEditButtonsPopup : Popup
         CloseAnd(Confirm).HandleErrors();
     }
 
-    public void HandleCancelButton() => CloseAnd(building =>
-    {
-        building.Area.StopMoving(building);
-        building.InvokeBuyConfirmationhandler(false);
-    }).HandleErrors();
+    public void HandleCancelButton() => CloseAnd(Cancel).HandleErrors();
 
     public void HandleRotateButton()
     {
@@ -96,6 +99,12 @@ public sealed class BuildingEditButtonsPopup : Popup
         // When the rules refuse, the player still holds the building and needs the buttons again.
         if (building.Interaction.IsEditable) TryOpen(building).HandleErrors();
         else building.InvokeBuyConfirmationhandler(true);
+    }
+
+    private static void Cancel(BuildingObject building)
+    {
+        building.Area.StopMoving(building);
+        building.InvokeBuyConfirmationhandler(false);
     }
 
     private void UpdatePosition()

@@ -46,7 +46,7 @@ public sealed class SuggestUpgradeBuildingPopup : Popup
         return popup;
     }
 
-    public static void TryOpenVoid(Content content) => TryOpen(content).UntilShownOrReplaced().HandleErrors();
+    public static void TryOpenVoid(Content content) => TryOpen(content).HandleErrors();
 
     public void HandleAcceptClick() => Accept(_content).HandleErrors();
 

@@ -23,7 +23,7 @@ public sealed class LevelUpPopup : Popup
     {
         LevelUpPopup popup;
         try { popup = await GameManager.Instance.UI.AddPopup<LevelUpPopup>(UIManager.Layers.Ui); }
-        catch (OperationCanceledException)
+        catch (PopupDiscardedException)
         {
             return;         // The next level came before this one had its turn, and has taken its place.
         }
