@@ -62,7 +62,9 @@ public sealed class MinigameTests
             if (rule is HogSearchRule hog) town.ClickInTown(hog.Targets[0].Object);
             else
             {
-                town.ClickInTown(town.View.Buildings.First(building => building.Item.ItemCategory == ItemCategory.Decoration).Object);
+                // The cat sits for as long as the search lasts, and may hide a small decoration.
+                var decorations = town.View.Buildings.Where(building => building.Item.ItemCategory == ItemCategory.Decoration);
+                town.ClickInTown(decorations.MaxBy(far => Vector3.Distance(far.Transform.Position, cat.Transform.Position))!.Object);
                 town.UntilShown<FlyingTextPopup>();
                 Assert.Null(town.View.SelectedBuilding);
             }
@@ -71,6 +73,19 @@ public sealed class MinigameTests
             AssertTownIsFree(town);
             town.PlayMinigame(cat);
         }
+    }
+
+    [Fact]
+    public void A_search_can_be_given_up_in_an_upright_window()
+    {
+        using var town = TestTown.Settled(Days);
+        town.ClickBubble(town.AskForMinigame("FriendGame"));
+        town.World.Screen.Size = new(700, 900);
+        town.UntilShown<MinigameSearchPopup>();
+        town.Run(seconds: 0.1);
+        Assert.InRange(town.Find("MinigameSearchPopup/CloseButton")!.GetCenterOfRectTransformInScreenSpace().X, 0, 700);
+        town.Click("MinigameSearchPopup/CloseButton");
+        Assert.False(town.Game.Minigames.IsSearching);
     }
 
     [Fact]

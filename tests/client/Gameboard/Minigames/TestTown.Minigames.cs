@@ -49,9 +49,8 @@ public sealed partial class TestTown
         {
             UntilShown<MinigameSearchPopup>();
             Run(seconds: 0.7);
-            // A running cat may slip away between the press and the release.
-            for (var click = 0; click < 20 && Game.Minigames.IsSearching; click++)
-                ClickInTown(search.Rule is HogSearchRule hog ? hog.Targets[0].Object : ((GuidanceSearchRule)search.Rule).Target);
+            if (search.Rule is HogSearchRule hog) foreach (var lost in hog.Targets.ToList()) ClickInTown(lost.Object);
+            else ClickInTown(((GuidanceSearchRule)search.Rule).Target);
         }
         PlayUntil(() => cat.Unit.CurrentMinigame != game && Shown<MinigameSearchPopup>() is null && Shown<PickWarehousePopup>() is null);
     }

@@ -48,14 +48,30 @@ public sealed partial class TestTown
                 {
                     var camera = CameraManager.MainCamera!;
                     var pixel = camera.PointOnScreen(target.Transform.Position + Vector3.UnitY * height + camera.Transform.Right * side);
-                    if (World.Pointers.HitTest(pixel).Object != target) continue;
-                    ClickPixel(pixel);
-                    return;
+                    if (TryClick(target, pixel)) return;
                 }
             // A cat may sleep behind a house for minutes.
             Run(seconds: 3);
         }
         Assert.Fail($"{target.Name} can't be clicked.");
+    }
+
+    /// <summary>Cats walk and the camera glides: between the aim and the release the target may slip away, and then nothing is clicked.</summary>
+    /// <returns>Whether the target got the click.</returns>
+    public bool TryClick(SceneObject target, Vector2 pixel)
+    {
+        if (!IsAimedAt()) return false;
+        Hand.Pointer = pixel;
+        World.Step(Frame);
+        if (!IsAimedAt()) return false;
+        Hand.Press();
+        World.Step(Frame);
+        var isHit = IsAimedAt();
+        Hand.Release();
+        World.Step(Frame);
+        return isHit;
+
+        bool IsAimedAt() => World.Pointers.HitTest(pixel).Object is { } hit && (hit == target || hit.IsChildOf(target));
     }
 
     public void ClickBuilding(Building building) => ClickInTown(building.GetObject()!.Object);
