@@ -1,11 +1,14 @@
+using System.Numerics;
 using Game.App;
 using Game.App.Scenarios;
 using Game.App.Scenarios.Actors;
 using Game.App.Scenarios.Highlights;
 using Game.App.Scenarios.Story;
 using Game.GameCamera;
+using Game.Gameboard;
 using Game.UI.Main;
 using Game.UI.ScenarioPopups;
+using Game.Utility;
 using Moxa.Engine.Input;
 
 namespace ClientTests;
@@ -44,6 +47,44 @@ public sealed class StoryMishapTests : IDisposable
         _town.Run(seconds: 2);
         Assert.Equal([Story + "IntroMovie"], _town.Marks.Keys);
         _player.PlayUntilMarked(Story + "Open_Gift");
+    }
+
+    [Fact]
+    public void The_tick_lets_go_of_a_house_that_is_carried_onto_taken_land()
+    {
+        _player.PlayUntil(() => _town.View.EditableBuilding is not null);
+        var (house, hand) = (_town.View.EditableBuilding!, _town.Hand);
+        var freePlace = house.Transform.Position;
+        // The highlight lets no press through to the house, but this drag has begun before it.
+        _town.PlayUntil(TryGrab, seconds: 5);
+        _town.PlayUntil(() =>
+        {
+            hand.Pointer = PixelOf(freePlace);
+            return Highlighted is ["ConfirmBuildingButton"];
+        });
+
+        hand.Pointer = PixelOf(_town.BuildingNamed("TownHall").GetObject()!.Transform.Position);
+        _town.Run(seconds: 0.1);
+        hand.Release();
+        _town.Run(seconds: 1);
+
+        Assert.False(house.Interaction.IsPositionFree);
+        Assert.Empty(Highlighted);
+        _town.Click("BuildingEditButtonsPopup/CancelButton");
+        _player.PlayUntilMarked(Story + "Open_Gift");
+
+        bool TryGrab()
+        {
+            hand.Pointer = PixelOf(freePlace) + new Vector2(0, 30);
+            hand.Press();
+            _town.Run(seconds: 0.02);
+            hand.Pointer = PixelOf(freePlace);
+            _town.Run(seconds: 0.02);
+            if (!house.Interaction.IsDragging) hand.Release();
+            return house.Interaction.IsDragging;
+        }
+
+        static Vector2 PixelOf(Vector3 place) => CameraManager.MainCamera!.PointOnScreen(place);
     }
 
     [Fact]

@@ -52,6 +52,30 @@ public sealed class CatListTests
     }
 
     [Fact]
+    public void Who_hurries_from_a_locked_cat_to_the_shop_closes_its_dialog_before_the_book()
+    {
+        using var town = TestTown.Settled(days: 10);
+        var cat = town.Area.Config.Cats.First(cat => cat.GetCatStatusInfo() is { IsUnknown: true });
+        town.SetOwned(cat.Purchase.Item!, 1);
+        // Popups move in the order in which they were first opened.
+        _ = FindItemPopup.TryOpen(cat.Purchase.Item!);
+        town.UntilShown<FindItemPopup>().SimpleClose();
+        town.Click("HudPanel/ArchCotopedialBTN");
+        town.UntilShown<CatopediaPopup>();
+        ClickCard(town, cat);
+        town.UntilShown<CatopediaLockCatPopup>();
+
+        town.Click("CatopediaLockCatPopup/FindTokens");
+        town.PlayUntil(() => town.Find("FindItemPopup/Shop/GoButton") is { } go && town.ClickablePoint(go) is not null);
+        town.ClickPixel(town.ClickablePoint(town.Find("FindItemPopup/Shop/GoButton")!)!.Value);
+        town.Pass(0.5f);        // In one long frame all three can end their way out.
+
+        town.UntilShown<ShopPopup>();
+        Assert.Null(town.Shown<CatopediaLockCatPopup>());
+        Assert.Null(town.Shown<CatopediaPopup>());
+    }
+
+    [Fact]
     public void A_cat_on_offer_whose_tags_are_all_found_isnt_sold_again()
     {
         using var town = TestTown.Settled(days: 10);
