@@ -8,26 +8,32 @@ namespace PlaythroughTests.Habits;
 /// <summary>Answers a cat's bubble, and looks for what it has lost.</summary>
 public sealed class PlaysWithCats(ClickingPlayer player) : Habit(player)
 {
-    /// <summary>A cat may run off or hide behind a house: a game gets one try, and the player doesn't insist.</summary>
-    private readonly HashSet<Minigame> _tried = [];
+    /// <summary>Seconds. A digger first wakes up and runs home, and a cat that is sought may rest behind a house.</summary>
+    private const double Patience = 180;
 
     public override Errand? Choose() => Town.View.Cats.FirstOrDefault(IsAsking) is { } cat
         ? new($"play {cat.Unit.CurrentMinigame!.Data.Name}", () => Play(cat))
         : null;
 
     private bool IsAsking(CatObject cat) =>
-        cat is { Unit.CurrentMinigame: { } game, IsAdsIndicatorVisible: false } && !_tried.Contains(game) && Town.BubbleOf(cat) is not null;
+        cat is { IsAdsIndicatorVisible: false, MinigameObject.Session: { } session } && Town.BubbleOf(cat) is not null
+        && (session.Scenario is not MinigamePickScenario wish || Area.Inventory.GetItemAmount(wish.Item.Item!).Amount > 0);
 
     private bool Play(CatObject cat)
     {
         var (game, scenario) = (cat.Unit.CurrentMinigame!, cat.MinigameObject.Session!.Scenario);
-        _tried.Add(game);
-        if (!ClickBubble(cat)) return false;
-        if (scenario is MinigameSearchScenario search && Hand.Wait(() => Town.Shown<MinigameSearchPopup>() is { IsOpened: true }))
+        var won = Town.RecordCommands<Minigame.Finish>();
+        if (!ClickBubble(cat) || !Hand.Wait(() => IsOver() || Town.BubbleOf(cat) is null, seconds: 1, "start")) return false;
+        if (scenario is MinigameSearchScenario && !Hand.Wait(() => Town.Shown<MinigameSearchPopup>() is { IsOpened: true }))
+            return false;
+        Hand.Wait(() =>
         {
-            for (var click = 0; click < 12 && Town.Game.Minigames.IsSearching; click++)
-                Hand.Click(search.Rule is HogSearchRule hog ? hog.Targets[0].Object : ((GuidanceSearchRule)search.Rule).Target);
-        }
-        return Hand.Wait(() => cat.Unit.CurrentMinigame != game, seconds: 30);
+            if (Town.Game.Minigames.IsSearching && scenario is MinigameSearchScenario { Rule: var rule })
+                Hand.Click(rule is HogSearchRule hog ? hog.Targets[0].Object : ((GuidanceSearchRule)rule).Target);
+            return IsOver();
+        }, Patience, "end");
+        return won.Exists(finish => finish.Minigame == game);
+
+        bool IsOver() => cat.Unit.CurrentMinigame != game;
     }
 }
