@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Net;
@@ -31,7 +30,8 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
 {
     private const float Frame = 1 / 60f;
 
-    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(30);
+    /// <summary>In frames: a busy machine gets as far in them as an idle one.</summary>
+    private const int Patience = 30_000;
 
     private readonly string _folder;
     private readonly Func<EndPoint, EndPoint>? _line;
@@ -40,10 +40,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     private GameServer _server;
     private DateTimeOffset _now = FirstStart;
 
-    /// <param name="line">
-    /// Puts something between the client and its server: gets the server's address and gives back the one to call.
-    /// An answer may never come then, so the frames don't wait for it.
-    /// </param>
+    /// <param name="line">Puts something between the client and its server: gets the server's address and gives back the one to call.</param>
     /// <param name="days">Takes the town of a player who has played for so many days; else the game is new.</param>
     /// <param name="story">The tutorial runs, and a new game begins with the consent.</param>
     /// <param name="hasStore">Packs are for sale. From level 10 on the store's first answer may open a popup by itself.</param>
@@ -142,12 +139,13 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         CheckErrors();
     }
 
-    /// <summary>Runs the game until something is so. Sockets and disks have a time of their own, so this may take a moment of yours.</summary>
+    /// <summary>Runs the game until something is so. The disk and what the server says unasked have a time of their own.</summary>
     public void Until(Func<bool> isSo)
     {
-        for (var watch = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
+        for (var frame = 0; !isSo(); frame++)
         {
-            Assert.True(watch.Elapsed < _patience, "This never happens.");
+            Assert.True(frame < Patience, "This never happens.");
+            Thread.Sleep(1);
             World.Step(Frame);
             CheckErrors();
         }
@@ -183,7 +181,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     /// <summary>The clock stands still while another thread works.</summary>
     private async Task HoldFrameFor(Task work)
     {
-        Assert.True(Task.WaitAny([work], _patience) == 0, "The answer never comes.");
+        Assert.True(Task.WaitAny([work], TimeSpan.FromMinutes(2)) == 0, "The answer never comes.");
         await Task.Yield();
         await Task.Delay(Latency, World.Clock);
     }
@@ -208,7 +206,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
             Preferences = new Preferences(PreferencesFile),
             Report = e => throw new InvalidOperationException("A hook failed.", e),
         };
-        if (_line is null) World.Queue.Pace = HoldFrameFor;
+        World.Queue.Pace = HoldFrameFor;
         BeforeStart?.Invoke(_server, World.Preferences);
         if (HasConsent) World.Preferences.Set(LoadingScreen.GdprSaveKey, 1);
         World.Preferences.Set(GameManager.SkipTutorialKey, HasStory ? 0 : 1);

@@ -125,7 +125,8 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
     private Move? Answer(Popup popup) => popup switch
     {
         ThSelectTeamPopup => ChooseTeam(popup),
-        ThGoalPopup or ThWinPopup or ThAdvQueryPopup or DungeonExitPopup => Press(town.Find($"{popup.Object.Name}/FinishButton")),
+        ThGoalPopup or ThWinPopup or ThAdvQueryPopup => Press(town.Find($"{popup.Object.Name}/FinishButton")),
+        DungeonExitPopup => Press(town.Find($"DungeonExitPopup/{(town.Board.ThTargets.Collected ? "GreenButton" : "YellowButton")}")),
         ThDiscardPopup when !CanDig => Press(town.Find("ThDiscardPopup/FinishButton")),
         ThDiscardPopup or ExitPopup or ThEnergyPopup => GoBack(popup),
         CatViewPopup { View: CatViewPopup.ViewState.Summon } => ClickAnywhere("box"),
