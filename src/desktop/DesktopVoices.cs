@@ -10,15 +10,25 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     // All sounds leave the game at half volume or less, and without this the music is hardly heard. The master volume can't do it:
     // it stops at 1.
     private const float Gain = 2.5f;
-    // Music is fed once a frame, so this has to last for the slowest one: a third of a second.
+    // A third of a second: the feeder may be kept waiting on a busy machine.
     private const int StreamSamples = 16384;
+
+    private static readonly TimeSpan _feedingInterval = TimeSpan.FromMilliseconds(50);
 
     private readonly Dictionary<AudioClip, Sound> _sounds = [];
     private readonly Dictionary<int, Voice> _voices = [];
     private readonly List<int> _silent = [];
+    private readonly Lock _lock = new();
+    private readonly Thread _feeder;
+    private volatile bool _isDisposed;
     private int _lastVoice;
 
-    private DesktopVoices() { }
+    // Music has a thread of its own: a frame that builds the town takes longer than any buffer lasts.
+    private DesktopVoices()
+    {
+        _feeder = new(Feed) { Name = "Music", IsBackground = true };
+        _feeder.Start();
+    }
 
     /// <summary>All voices wait where they are, those that start meanwhile included.</summary>
     public bool IsPaused
@@ -26,6 +36,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         get;
         set
         {
+            using var held = _lock.EnterScope();
             field = value;
             foreach (var voice in _voices.Values) voice.Pause(value);
         }
@@ -46,6 +57,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     public int Start(AudioClip clip, bool loop, float volume, float pitch)
     {
         Voice voice = clip.Length > LongestInMemory || loop ? new Stream(clip, loop) : new Shot(SoundOf(clip));
+        using var held = _lock.EnterScope();
         voice.Change(volume * Gain, pitch);
         voice.Play();
         if (IsPaused) voice.Pause(true);
@@ -55,28 +67,38 @@ internal sealed class DesktopVoices : IVoices, IDisposable
 
     public void Change(int voice, float volume, float pitch)
     {
+        using var held = _lock.EnterScope();
         if (_voices.TryGetValue(voice, out var known)) known.Change(volume * Gain, pitch);
     }
 
     public void Stop(int voice)
     {
+        using var held = _lock.EnterScope();
         if (_voices.Remove(voice, out var known)) known.Dispose();
-    }
-
-    /// <summary>Once a frame: feeds the music and forgets what has ended.</summary>
-    public void Advance()
-    {
-        if (IsPaused) return;
-        foreach (var (number, voice) in _voices) if (!voice.Advance()) _silent.Add(number);
-        foreach (var number in _silent) Stop(number);
-        _silent.Clear();
     }
 
     public void Dispose()
     {
+        _isDisposed = true;
+        _feeder.Join();
         foreach (var voice in _voices.Values) voice.Dispose();
         foreach (var sound in _sounds.Values) Raylib.UnloadSound(sound);
         Raylib.CloseAudioDevice();
+    }
+
+    private void Feed()
+    {
+        for (; !_isDisposed; Thread.Sleep(_feedingInterval)) Advance();
+    }
+
+    /// <summary>Feeds the music and forgets what has ended.</summary>
+    private void Advance()
+    {
+        using var held = _lock.EnterScope();
+        if (IsPaused) return;
+        foreach (var (number, voice) in _voices) if (!voice.Advance()) _silent.Add(number);
+        foreach (var number in _silent) Stop(number);
+        _silent.Clear();
     }
 
     private Sound SoundOf(AudioClip clip)

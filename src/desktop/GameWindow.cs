@@ -84,7 +84,6 @@ public sealed class GameWindow : IDisposable
             else Measure(world.Screen);
             KeepPace(world.Screen);
             _input.Poll();
-            _voices?.Advance();
             var last = left == 1 || Raylib.WindowShouldClose() || world.Application.IsQuitting;
             // Nobody waits for a picture that is to be kept: it gets the finest drawing.
             if (last && picture is not null) Graphics.Sharpness = 2;
