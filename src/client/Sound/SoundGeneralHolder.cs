@@ -39,6 +39,8 @@ public sealed class SoundGeneralHolder : Component
     public AudioClipGroup TreasureHuntingFindSphere => Find();
     public AudioClipGroup ShowBubble => Find();
     public AudioClipGroup CatMeow => Find();
+    public AudioClipGroup CatPurr => Find();
+    public AudioClipGroup CatTrill => Find();
 
     protected override void OnCreated() => Instance = this;
 

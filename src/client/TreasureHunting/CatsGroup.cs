@@ -113,7 +113,7 @@ public sealed class CatsGroup : Component
     /// <summary>A cat uses a skill: it is heard, and seen too unless there is work to do.</summary>
     public void ShowSkill(CatData? cat)
     {
-        SoundManager.Instance?.PlayClipGroup(AudioClipGroup.Find("CatTrill", World), Transform);
+        SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.CatTrill, Transform);
         if (cat is not null && _actionDone.IsCompleted) PlayAbility(cat);
     }
 

@@ -152,6 +152,23 @@ public sealed class SoundTests : IVoices, IDisposable
     }
 
     [Fact]
+    public void Tiles_that_open_in_one_moment_are_heard_once()
+    {
+        for (var i = 0; i < 6; i++) Sounds.PlayClipGroup(SoundGeneralHolder.Instance!.TreasureHuntingOpenTile, _town.Game.Transform);
+        Assert.Single(_heard);
+    }
+
+    [Fact]
+    public void A_purr_ends_by_itself()
+    {
+        var purr = SoundGeneralHolder.Instance!.CatPurr;
+        Sounds.PlayClipGroup(purr, _town.Game.Transform);
+        Assert.True(purr.IsPlaying(0));
+        _town.Run(4);
+        Assert.False(purr.IsPlaying(0));
+    }
+
+    [Fact]
     public void A_popup_is_heard_when_it_comes_and_goes()
     {
         var note = _town.World.Create<RectTransform>("Note").Add(new Note { OnCloseClipGroup = AudioClipGroup.Find("Refuse", _town.World) });

@@ -1,4 +1,5 @@
 using Game.Gameboard.Cats;
+using Game.Sound;
 using Shared.GameArea.Cats.Minigame;
 
 namespace Game.Gameboard.Minigames;
@@ -8,6 +9,7 @@ public sealed class MinigameCareScenario(CatObject catObject) : IMinigameScenari
 {
     public bool Enter(MinigameSession session)
     {
+        SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.CatPurr, catObject.Transform);
         session.Finish(new Minigame.Finish(catObject.Unit));
         return true;
     }

@@ -41,6 +41,7 @@ public sealed partial class CatViewPopup : IPointerDown, IPointerUp, IDrag, IEnd
         var reactions = Touches(HeadReactionArea) ? _catReactionHeadIndex : Touches(BodyReactionArea) ? _catReactionBodyIndex : null;
         if (reactions is null) return;
         Play(SoundGeneralHolder.Instance?.CatMeow);
+        Play(SoundGeneralHolder.Instance?.CatPurr);
         React(reactions[Luck.Dice.Next(reactions.Length)]);
         PlayAt(_strokeFx, e.Position);
 

@@ -96,6 +96,7 @@ public sealed class HudTests : IDisposable
         _town.UntilShown<LevelUpPopup>();
         Assert.Same(next, _town.Area.CurrentLevelData);
         Assert.Equal([$"{next.Level}"], _town.Texts("HudPanel/LevelCounter/Level"));
+        Assert.Contains(_town.Playing(), clip => clip?.Name == "sounds/LevelUpPopup");
 
         var claim = _town.ClickablePoint(_town.Find("LevelUpPopup/ClaimButton")!)!.Value;
         _town.ClickPixel(claim);
