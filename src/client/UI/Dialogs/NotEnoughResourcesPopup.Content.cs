@@ -27,6 +27,7 @@ public sealed partial class NotEnoughResourcesPopup
                 IsCoinResource ? ("ui.mb.h.not.enough.coins", "ui.mb.t.not.enough.coins")
                 : IsPremiumResource ? ("ui.mb.h.not.enough.premium", "ui.mb.t.not.enough.premium")
                 : only == config.FoodItem ? ("ui.mb.h.not.enough.food", "ui.mb.t.nofood")
+                : only == config.PearlsItem ? ("ui.mb.h.not.enough.pearls", "ui.mb.t.not.enough.pearls")
                 : ("ui.mb.h.not.enough", "ui.mb.t.noresources");
             (Header, Description) = (TextParams.Format(header), TextParams.Format(description));
         }

@@ -3,6 +3,7 @@ using Game.TreasureHunting;
 using Game.UI.Main;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
+using Shared.Assets;
 
 namespace Game.UI.TreasureHunting.ThHud;
 
@@ -49,7 +50,9 @@ public sealed class AbilitiesView : UiPanel<ThHudPopup>
         if (view is not null)
         {
             view.Select(_increaseSelect, _animationDuration);
-            HudPanel.ShowTooltip(new TooltipContent().SetWidth(TooltipContent.Width500).SetOffset(75).AddMessage(view.Ability.Description));
+            var howToUse = TextParams.Format(view.Ability.UseTileHighlight ? "th.ability.click.marked" : "th.ability.click.any");
+            var tooltip = new TooltipContent().SetWidth(TooltipContent.Width500).SetOffset(75);
+            HudPanel.ShowTooltip(tooltip.SetHeader(howToUse).AddMessage(view.Ability.Description));
         }
         _manager.SelectAbility(view?.Ability);
     }
