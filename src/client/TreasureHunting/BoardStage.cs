@@ -32,12 +32,16 @@ public sealed class BoardStage : Component
 
     private bool _isShown;
 
+    /// <summary>The board that the camera was fitted to, and the window's size then.</summary>
+    private (TileMap Board, Vector2 Window)? _framed;
+
     private static CameraManager Cameras => GameManager.Instance.Cameras;
 
     /// <returns>Ends when the camera looks at the place.</returns>
     public Task Enter(TreasureHuntingGameSettings settings, Vector3 place)
     {
         Cameras.StopFollowingTarget();
+        _framed = null;
         if (!_isShown)
         {
             _isShown = true;
@@ -51,9 +55,10 @@ public sealed class BoardStage : Component
         return Fly(place, FlightDuration);
     }
 
-    /// <summary>Moves the camera so that it sees all of a board.</summary>
-    public static void Frame(TileMap board)
+    /// <summary>Moves the camera so that it sees all of a board, and again whenever the window changes.</summary>
+    public void Frame(TileMap board)
     {
+        _framed = (board, World.Screen.Size);
         var camera = CameraManager.MainCamera!;
         var (across, ahead) = (camera.Transform.Right, Vector3.Normalize(camera.Transform.Forward with { Y = 0 }));
         var places = board.Tiles.Select(tile => tile.Transform.Position)
@@ -70,7 +75,7 @@ public sealed class BoardStage : Component
     public async Task Leave(Vector3 place, bool atOnce = false)
     {
         if (!_isShown) return;
-        _isShown = false;
+        (_isShown, _framed) = (false, null);
         Cameras.OverrideTilt = null;
         ShaderManager.Find(World)?.OverrideRenderSettings = null;
         SoundManager.Instance?.PlayMusicOrAmbient(SoundManager.Instance.MainMusicTheme);
@@ -78,6 +83,11 @@ public sealed class BoardStage : Component
         await Fly(place, atOnce ? 0 : FlightDuration);
         // Only now: the sky is all there is to see on the way.
         CameraManager.MainCamera?.Backdrop = null;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_framed is var (board, window) && window != World.Screen.Size && board.Tiles.Any()) Frame(board);
     }
 
     private async Task Fly(Vector3 place, float duration)

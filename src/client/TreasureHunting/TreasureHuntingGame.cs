@@ -152,7 +152,7 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
     {
         await Stage.Enter(Settings, Group.Transform.Position + new Vector3(5, 0, 5));
         if (!IsGameStarted) return;
-        BoardStage.Frame(TileMap);
+        Stage.Frame(TileMap);
         if (DataProvider.IsDungeonMode) await IntroduceRoom();
         if (IsGameStarted) await Group.Teleport(Settings.TeleportDurationSec, teleportIn: true);
     }

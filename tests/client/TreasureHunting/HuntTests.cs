@@ -72,6 +72,18 @@ public sealed class HuntTests
     }
 
     [Fact]
+    public void A_window_that_gets_narrow_still_shows_the_whole_board()
+    {
+        using var town = new TestTown();
+        town.CallLucky();
+        new DrawnBoard("S######/#######/#######/######Y").Start(town);
+        town.World.Screen.Size = new(900, 1080);
+        town.Run(seconds: 1.5);
+        var places = town.Board.TileMap.Tiles.Select(tile => CameraManager.MainCamera!.WorldToScreen(tile.Transform.Position));
+        Assert.All(places, place => Assert.InRange(place.X, 0, 900));
+    }
+
+    [Fact]
     public void A_team_that_has_not_arrived_takes_no_orders()
     {
         using var town = new TestTown();
