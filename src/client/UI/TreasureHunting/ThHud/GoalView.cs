@@ -65,6 +65,6 @@ public sealed class GoalView : UiComponent, IContentSetup<ThTarget>, IIndexSetup
         _goalsDone.SetActive(isDone);
         _goalCounter.Object.SetActive(!isDone);
         _goalCounter.Text = $"{_itemsFound}/{_target.Count}";
-        _light.Color = Color.White.WithAlpha((float)_itemsFound / _target.Count);
+        _light.Fill = (float)_itemsFound / _target.Count;
     }
 }
