@@ -1,5 +1,6 @@
 using Game.Managers;
 using Game.UI.Common;
+using Game.UI.Main;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
@@ -16,6 +17,7 @@ namespace Game.UI.CatsUi;
 public sealed class TokenPopup : Popup
 {
     private const float LongestTime = 4.3f;
+    private const float LightsDownTime = 0.25f;
 
     [SceneField] private TokenItem _itemTemplate = null!;
 
@@ -74,8 +76,11 @@ public sealed class TokenPopup : Popup
     /// <summary>Tokens that still wait aren't presented: the player has them all the same.</summary>
     public async Task OpenCatView(CatStatus.Content catStatus)
     {
+        // The lights go down meanwhile, or the town would flash up between the two.
+        await HudPanel.FadeIn(LightsDownTime);
         await Close();
         CatViewPopup.TryToOpen(catStatus);
+        await HudPanel.FadeOut();
     }
 
     protected override void OnOpen(bool isReopening)

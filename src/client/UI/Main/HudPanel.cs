@@ -61,8 +61,8 @@ public sealed class HudPanel : Popup
     }
 
     /// <summary>Lets the screen go black.</summary>
-    public static Task FadeIn() => Current?.FadeInternal(fadeIn: true) ?? Task.CompletedTask;
-    public static Task FadeOut() => Current?.FadeInternal(fadeIn: false) ?? Task.CompletedTask;
+    public static Task FadeIn(float seconds = FadeTime) => Current?.FadeInternal(fadeIn: true, seconds) ?? Task.CompletedTask;
+    public static Task FadeOut() => Current?.FadeInternal(fadeIn: false, FadeTime) ?? Task.CompletedTask;
 
     /// <summary>Shows a card beside the pointer, until the next press.</summary>
     public static void ShowTooltip(TooltipContent content) => Current?._tooltipPanel.Show(content);
@@ -146,14 +146,14 @@ public sealed class HudPanel : Popup
             && ui.GetTopOpenedPopup(UIManager.Layers.Tutorial) is null;
     }
 
-    private Task FadeInternal(bool fadeIn)
+    private Task FadeInternal(bool fadeIn, float seconds)
     {
         // Whoever waited for the running fade may start yet another one.
         while (_fadeAnimation is { IsRunning: true } running) running.Kill(complete: true);
         if (fadeIn) _isFaded = IsBlocking = true;
         var faded = new TaskCompletionSource();
         _fadeAnimation = World.Tweens
-            .To(() => _blockLayer.Color, color => _blockLayer.Color = color, Color.Black.WithAlpha(fadeIn ? 1 : 0), FadeTime)
+            .To(() => _blockLayer.Color, color => _blockLayer.Color = color, Color.Black.WithAlpha(fadeIn ? 1 : 0), seconds)
             .On(_blockLayer)
             .OnComplete(() =>
             {
