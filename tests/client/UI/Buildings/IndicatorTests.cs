@@ -70,6 +70,19 @@ public sealed class IndicatorTests
     }
 
     [Fact]
+    public void The_pointers_of_neighbours_stand_side_by_side()
+    {
+        using var town = TestTown.Settled(days: 12);
+        var away = CameraManager.CameraTargetGround() + CameraManager.MainCamera!.Transform.Right * 200;
+        foreach (var item in new[] { town.Area.Config.CoinItem, town.Area.Config.FoodItem })
+            town.SetOwned(item, town.Area.Inventory.GetLimit(item));
+        foreach (var name in new[] { "CoinStorage", "Barn" }) town.BuildingNamed(name).GetObject()!.Transform.Position = away;
+        town.Run(seconds: 0.5);
+        var (one, other) = (town.Find("CoinStorageIndicator/Pointer")!, town.Find("BarnIndicator/Pointer")!);
+        Assert.True(Vector3.Distance(one.Position, other.Position) >= one.Size.Y);
+    }
+
+    [Fact]
     public void Sixty_indicators_leave_no_garbage()
     {
         using var town = new TestTown();

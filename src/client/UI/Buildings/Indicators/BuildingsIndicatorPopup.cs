@@ -19,6 +19,8 @@ public sealed class BuildingsIndicatorPopup : GamePopup
     private const float TimeToBuilding = 0.4f;
     /// <summary>How far the HUD's buttons and counters reach into the screen.</summary>
     private const float HudLeft = 150, HudTop = 90, HudBottom = 190;
+    /// <summary>From the middle of one pointer to that of the next.</summary>
+    private const float PointerSpacing = 76;
 
     [SceneField] private SceneObject _pointer = null!;
     /// <summary>Points down when it isn't turned.</summary>
@@ -105,7 +107,28 @@ public sealed class BuildingsIndicatorPopup : GamePopup
         var hud = new Vector2(place.X < 0 ? HudLeft : 0, place.Y > 0 ? HudTop : HudBottom);
         var reach = (half - hud - _arrow.Size / 2) / distance;
         Rect.AnchoredPosition = place * MathF.Min(reach.X, reach.Y);
+        if (_pointer.ActiveSelf) MakeWay(alongEdge: reach.X < reach.Y ? Vector2.UnitY : Vector2.UnitX);
         Transform.LocalScale = Vector3.One;
         _arrow.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(place.Y, place.X)) + 90);
+    }
+
+    /// <summary>Moves aside for the pointers that were placed before: those of neighbours would lie on each other.</summary>
+    private void MakeWay(Vector2 alongEdge)
+    {
+        if (FindPointerInTheWay() is not { } first) return;
+        var away = Vector2.Dot(Rect.AnchoredPosition - first.AnchoredPosition, alongEdge) < 0 ? -alongEdge : alongEdge;
+        for (var other = first; other is not null; other = FindPointerInTheWay())
+            Rect.AnchoredPosition += away * (PointerSpacing + 1 - Vector2.Dot(Rect.AnchoredPosition - other.AnchoredPosition, away));
+    }
+
+    private RectTransform? FindPointerInTheWay()
+    {
+        foreach (var other in World.Active<BuildingsIndicatorPopup>())
+        {
+            if (other == this) break;
+            var distance = Vector2.Distance(other.Rect.AnchoredPosition, Rect.AnchoredPosition);
+            if (other._pointer.ActiveSelf && distance < PointerSpacing) return other.Rect;
+        }
+        return null;
     }
 }
