@@ -32,7 +32,11 @@ public sealed class BonusView : UiPanel<HudPanel>
         ListenTo<SpecializationExtraction.Collect>(collect => PrepareBonus([collect.Result]));
         ListenTo<SpecializationTownHall.CollectDailyReward>(collect => PrepareBonus(collect.Reward));
         ListenTo<AdminAddItems>(gift => PrepareBonus(gift.Items.Where(item => item.Amount > 0)));
-        ListenTo<Building.Purchase>(_ => PrepareTimeBonus());
+        ListenTo<Building.Purchase>(purchase =>
+        {
+            // A decoration stands at once: nobody has saved any time.
+            if (purchase.Building.Item.ItemCategory != ItemCategory.Decoration) PrepareTimeBonus();
+        });
         ListenTo<BuildingState.Upgrade>(_ => PrepareTimeBonus());
     }
 
