@@ -22,6 +22,7 @@ public sealed class DesktopInput : IInputSource
     private readonly Latch[] _keyLatches = new Latch[_keys.Length], _buttonLatches = new Latch[_buttonCount];
     private readonly bool[] _wasHeld = new bool[_buttonCount];
     private readonly List<KeyboardKey> _pressed = [];
+    private WheelSpin _wheel;
     private bool _isArmed;
 
     public bool HasPointer => Raylib.IsWindowFocused() || Raylib.IsCursorOnScreen();
@@ -38,7 +39,7 @@ public sealed class DesktopInput : IInputSource
         }
     }
 
-    public float Wheel => Raylib.GetMouseWheelMoveV().Y;
+    public float Wheel => _wheel.Notches;
 
     public string Typed
     {
@@ -60,6 +61,7 @@ public sealed class DesktopInput : IInputSource
     {
         for (var button = 0; button < _buttonCount; button++) PollButton(button);
         _isArmed = true;
+        _wheel.Advance(Raylib.GetMouseWheelMoveV().Y, Raylib.GetFrameTime());
 
         _pressed.Clear();
         for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed()) _pressed.Add((KeyboardKey)key);

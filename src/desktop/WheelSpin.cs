@@ -1,0 +1,23 @@
+namespace Moxa.Desktop;
+
+/// <summary>
+/// Makes up for the notches of the wheel that slow frames lose: the library keeps only the last one of each frame.
+/// A wheel that has turned in two frames running is taken to spin at least at a leisurely pace.
+/// </summary>
+internal struct WheelSpin
+{
+    private const float NotchesPerSecond = 15, MostInOneFrame = 3;
+
+    private float _last;
+
+    public float Notches { get; private set; }
+
+    /// <param name="reported">What the library tells of the last frame.</param>
+    /// <param name="seconds">How long that frame took.</param>
+    public void Advance(float reported, float seconds)
+    {
+        var spins = reported * _last > 0;
+        Notches = spins ? reported * Math.Clamp(seconds * NotchesPerSecond, 1, MostInOneFrame) : reported;
+        _last = reported;
+    }
+}
