@@ -13,8 +13,11 @@ namespace Game.UI.Quests;
 /// <summary>One quest: who asks, what for, how far it has come, and either the way there or its reward.</summary>
 public sealed class QuestPanel : UiPanel<QuestsPopup>, IContentSetup<Quest>
 {
+    /// <summary>In a row that is narrower, the text needs the room of the cat's picture.</summary>
+    private const float LeastWidthWithGiver = 900;
+
     [SceneField] private LText _description = null!;
-    [SceneField] private SceneObject _progress = null!, _done = null!;
+    [SceneField] private SceneObject _progress = null!, _done = null!, _giverFrame = null!;
     [SceneField] private Slider _bar = null!;
     [SceneField] private Label _counter = null!;
     [SceneField] private Button _claimButton = null!, _gotoButton = null!;
@@ -55,6 +58,8 @@ public sealed class QuestPanel : UiPanel<QuestsPopup>, IContentSetup<Quest>
     }
 
     public Task HandleGotoButtonClick() => Popup.HandleGotoButton(Quest);
+
+    protected override void OnLateFrame(float seconds) => _giverFrame.SetActive(Rect.Size.X >= LeastWidthWithGiver);
 
     private CatData? FindGiver()
     {
