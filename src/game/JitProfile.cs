@@ -1,0 +1,20 @@
+using System.Runtime;
+
+namespace Moxa;
+
+/// <summary>
+/// Lets another core compile the code that the last session used, before this one needs it. That is a quarter of the start's work.
+/// The runtime writes the profile when the program ends.
+/// </summary>
+internal static class JitProfile
+{
+    private const string FileName = "jit.profile";
+
+    public static void Start(string dataFolder)
+    {
+        ProfileOptimization.SetProfileRoot(dataFolder);
+        ProfileOptimization.StartProfile(FileName);
+        // It has been read by now. Should it be damaged so badly that the runtime crashes, the next start goes without it.
+        File.Delete(Path.Combine(dataFolder, FileName));
+    }
+}
