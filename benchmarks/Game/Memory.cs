@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using ClientTests;
 using Moxa.Content.Pictures;
-using Moxa.Content.Playing;
 using Moxa.Desktop;
 using Moxa.Engine;
 using Raylib_cs;
@@ -11,7 +10,6 @@ namespace GameBenchmarks;
 /// <summary>What the game takes of the machine's memory, and whether play leaves anything behind.</summary>
 public static class Memory
 {
-    private const string TownVariable = "MOXA_MEASURED_TOWN";
     private const int Hunts = 50, ScreensPerHunt = 10;
 
     // Half an hour is played: with all its frames a processor would draw for hours.
@@ -19,22 +17,7 @@ public static class Memory
 
     /// <summary>In the grown town, in the window that a player gets on this screen. Takes some minutes.</summary>
     [Measurement]
-    public static void HuntsAndScreens()
-    {
-        if (Environment.GetEnvironmentVariable(TownVariable) is { } town)
-        {
-            Play(town);
-            return;
-        }
-        // What it takes to grow the town doesn't count, so another process plays it.
-        var folder = Directory.CreateTempSubdirectory("moxa-memory-").FullName;
-        var package = Path.Combine(ContentFolder.Path, "design.package");
-        SavedTown.Make(Moxa.Content.Contents.Read(ContentFolder.Path), package, folder, WholeGame.Days, TestTown.FirstStart.UtcDateTime);
-        var start = new ProcessStartInfo(Environment.ProcessPath!, nameof(HuntsAndScreens)) { Environment = { [TownVariable] = folder } };
-        using var player = Process.Start(start)!;
-        player.WaitForExit();
-        Assert.Equal(0, player.ExitCode);
-    }
+    public static void HuntsAndScreens() => OwnProcess.Play(nameof(HuntsAndScreens), TestTown.FirstStart.UtcDateTime, Play);
 
     private static void Play(string folder)
     {

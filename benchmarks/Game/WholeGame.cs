@@ -1,10 +1,6 @@
-using System.Diagnostics;
 using ClientTests;
-using Game.Managers;
 using Game.UI;
 using Moxa.Content.Pictures;
-using Moxa.Content.Playing;
-using Moxa.Engine;
 
 namespace GameBenchmarks;
 
@@ -27,23 +23,15 @@ public static class WholeGame
         foreach (var (name, longest) in costs.Take(8)) Console.WriteLine($"  {longest,4:0} ms {name}");
     }
 
-    /// <summary>The real program, from the opening of its window to the town's first frame. Needs a screen.</summary>
+    /// <summary>From the start command until the team stands on the board, for the first time in a session.</summary>
     [Measurement]
-    public static void Start()
+    public static void EnterHuntAndDungeon()
     {
-        var folder = Directory.CreateTempSubdirectory("moxa-start-").FullName;
-        var package = Path.Combine(ContentFolder.Path, "design.package");
-        SavedTown.Make(Moxa.Content.Contents.Read(ContentFolder.Path), package, folder, Days, DateTime.UtcNow);
-        var watch = Stopwatch.StartNew();
-        Moxa.Program.Play(new(new(1280, 720), null, null, null, folder), (window, world) =>
-        {
-            while (GameManager.Instance?.GameAreaObject is null) window.Show(world, frames: 1);
-            window.Show(world, frames: 1);
-            Console.WriteLine($"  playable after {watch.Elapsed.TotalSeconds:0.0} s");
-            window.Show(world, frames: 60);
-            Console.WriteLine($"  {window.Graphics.Cost}");
-        });
-        Directory.Delete(folder, recursive: true);
+        using var town = TestTown.Settled(Days);
+        Console.WriteLine($"  a hunt: {FrameCost.During(town.World, () => town.StartHunt()).Longest:0} ms");
+        Console.WriteLine($"  the way home: {FrameCost.During(town.World, town.LeaveHunt).Longest:0} ms");
+        town.UntilTownIsFree();
+        Console.WriteLine($"  the dungeon: {FrameCost.During(town.World, () => town.StartDungeon()).Longest:0} ms");
     }
 
     internal static FrameCost Open(TestTown town, PopupSample sample)

@@ -1,0 +1,54 @@
+using System.Diagnostics;
+using Game.Managers;
+using Game.UI.Shop;
+using Moxa.Content.Pictures;
+using Moxa.Desktop;
+using Moxa.Engine;
+
+namespace GameBenchmarks;
+
+/// <summary>The grown town as a player gets it: in a window, with sound if the machine has any. Needs a screen.</summary>
+public static class RealProgram
+{
+    /// <summary>From the start of the process to the town's first frame. The second start knows what code the first has used.</summary>
+    [Measurement]
+    public static void TimeToPlayable() => OwnProcess.Play(nameof(TimeToPlayable), DateTime.UtcNow, sessions: 2, play: folder =>
+        Play(folder, new(1280, 720), (window, world) =>
+        {
+            using var process = Process.GetCurrentProcess();
+            var (passed, worked) = (DateTime.Now - process.StartTime, ThreadTime.Milliseconds / 1000);
+            window.Show(world, frames: 60);
+            var (triangles, calls) = window.Graphics.Cost;
+            Console.WriteLine($"  playable after {passed.TotalSeconds:0.0} s, in which the main thread worked for {worked:0.0} s");
+            Console.WriteLine($"  {calls} draw calls, {triangles} triangles");
+        }));
+
+    /// <summary>The window is small: where the processor draws slowly, each frame holds the events of many.</summary>
+    [Measurement]
+    public static void DrawnFrames() => OwnProcess.Play(nameof(DrawnFrames), DateTime.UtcNow, folder =>
+        Play(folder, new(640, 360), (window, world) =>
+        {
+            // Until the pools have filled.
+            for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalMinutes < 2; window.Show(world, frames: 1)) PopupSample.MakeRoom();
+            Measure("the town");
+            _ = ShopPopup.TryOpen(ShopPopup.Page.Premium);
+            window.Show(world, frames: 200);
+            Measure("the shop");
+
+            void Measure(string name)
+            {
+                var watch = Stopwatch.StartNew();
+                var cost = FrameCost.During(world, () => window.Show(world, frames: 1200));
+                Console.WriteLine($"  {name}, {watch.Elapsed.TotalSeconds:0} s: {cost}");
+            }
+        }));
+
+    /// <param name="play">Begins when the town has been drawn once.</param>
+    private static void Play(string folder, Moxa.WindowSize size, Action<GameWindow, World> play) =>
+        Moxa.Program.Play(new(size, null, null, null, folder), (window, world) =>
+        {
+            while (GameManager.Instance?.GameAreaObject is null) window.Show(world, frames: 1);
+            window.Show(world, frames: 1);
+            play(window, world);
+        });
+}
