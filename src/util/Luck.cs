@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Util;
 
 /// <summary>
@@ -10,6 +12,15 @@ public static class Luck
     [ThreadStatic] private static Random? _dice;
 
     public static Random Dice => _dice ??= new();
+
+    public static float Between(float least, float most) => float.Lerp(least, most, Dice.NextSingle());
+
+    /// <summary>Every place in a circle of radius 1 is as likely as any other.</summary>
+    public static Vector2 InUnitCircle()
+    {
+        var (sin, cos) = MathF.SinCos(Between(0, MathF.Tau));
+        return new Vector2(sin, cos) * MathF.Sqrt(Dice.NextSingle());
+    }
 
     /// <summary>From now on this thread draws the same numbers in every run.</summary>
     public static void Seed(int seed) => _dice = new(seed);

@@ -30,7 +30,7 @@ public sealed class ModifyValue(Modifications modifications, params float[] phas
         }
         _cooldownTimer = MathF.Max(_cooldownTimer - seconds, 0);
         if (_cooldownTimer > 0) return;
-        _maxValue = float.Lerp(modifications.MinValue, modifications.MaxValue, Luck.Dice.NextSingle());
+        _maxValue = Luck.Between(modifications.MinValue, modifications.MaxValue);
         if (Luck.Dice.NextSingle() <= 0.5f) _maxValue = -_maxValue;
         (_active, _phase, _normalizedTimer) = (true, 0, 0);
         (_minPhaseValue, _maxPhaseValue) = (phaseValues[0], _maxValue);

@@ -21,7 +21,7 @@ public sealed class RotationResolver : Component
     public float GetYAngle()
     {
         if (!_isRotationAllowed) return 0;
-        if (!_isRotationDiscrete) return float.Lerp(_minAngleY, _maxAngleY, Luck.Dice.NextSingle());
+        if (!_isRotationDiscrete) return Luck.Between(_minAngleY, _maxAngleY);
         var angles = _discreteAngles.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         return angles.Length == 0 ? 0 : float.Parse(angles[Luck.Dice.Next(angles.Length)], CultureInfo.InvariantCulture);
     }

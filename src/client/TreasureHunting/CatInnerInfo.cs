@@ -190,7 +190,7 @@ public sealed class CatInnerInfo
         GameManager.Instance.PoolManager.Put(Object);
     }
 
-    private static float Jitter() => float.Lerp(-0.2f, 0.15f, Luck.Dice.NextSingle());
+    private static float Jitter() => Luck.Between(-0.2f, 0.15f);
 
     private T GetOrAdd<T>() where T : Component, new() => Object.Get<T>() ?? Object.Add<T>();
 

@@ -23,15 +23,15 @@ public sealed class CloudLayer : Component
     {
         for (var i = 0; i < Count; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * GoldenAngle + Draw(new(0, 0.5f)));
+            var (sin, cos) = MathF.SinCos(i * GoldenAngle + Luck.Between(0, 0.5f));
             var radius = float.Lerp(Radii.X, Radii.Y, MathF.Pow((i + 0.5f) / Count, 0.7f));
             var cloud = _cloud.Copy(Object);
             cloud.Transform.LocalPosition = new(cos * radius, Draw(Heights), sin * radius);
-            cloud.Transform.LocalEuler = new(0, Draw(new(0, 360)), 0);
+            cloud.Transform.LocalEuler = new(0, Luck.Between(0, 360), 0);
             cloud.Transform.LocalScale = new(Draw(Sizes));
             cloud.SetActive(true);
         }
     }
 
-    private static float Draw(Vector2 range) => float.Lerp(range.X, range.Y, Luck.Dice.NextSingle());
+    private static float Draw(Vector2 range) => Luck.Between(range.X, range.Y);
 }

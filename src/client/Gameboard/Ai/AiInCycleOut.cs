@@ -37,7 +37,7 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
 
     public override AiAction Setup(AiCore core)
     {
-        CycleDuration = float.Lerp(shortest, longest, Luck.Dice.NextSingle());
+        CycleDuration = Luck.Between(shortest, longest);
         return base.Setup(core);
     }
 

@@ -24,7 +24,7 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
         targetPosition = (Core.Cat.CatHouse?.Transform ?? Core.Cat.Transform).Position;
         for (var i = 0; i < Attempts; i++)
         {
-            var point = PointInCircle();
+            var point = Luck.InUnitCircle();
             var offset = point * (MaxRadius + MinRadius) - point * MinRadius;
             if (Core.Cat.World.Navigation.Nearest(targetPosition + new Vector3(offset.X, 0, offset.Y), Reach) is not { } found || IsTaken(found))
                 continue;
@@ -51,12 +51,6 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
             if (other != Agent && other.Velocity == Vector3.Zero && Vector3.Distance(other.Transform.Position, place) < ElbowRoom)
                 return true;
         return false;
-    }
-
-    private static Vector2 PointInCircle()
-    {
-        var (sin, cos) = MathF.SinCos(Luck.Dice.NextSingle() * MathF.Tau);
-        return new Vector2(sin, cos) * MathF.Sqrt(Luck.Dice.NextSingle());
     }
 }
 

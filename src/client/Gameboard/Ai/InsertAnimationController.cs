@@ -22,7 +22,7 @@ public struct InsertAnimationController(Animator animator, int countVariant, flo
         _insertAnimationTimer = Wait(maxWaitForInsert);
     }
 
-    private static float Wait(float shortest) => shortest * (1 + 0.2f * Luck.Dice.NextSingle());
+    private static float Wait(float shortest) => shortest * Luck.Between(1, 1.2f);
 }
 
 /// <summary>The same for a figure that only stands there.</summary>

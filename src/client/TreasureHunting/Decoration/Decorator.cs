@@ -65,8 +65,6 @@ public abstract class Decorator(TileMap tileMap, ThDataProvider dataProvider)
         .Where(neighbour => Map.HasTile(x + neighbour.X, y + neighbour.Y))
         .Aggregate(TileDirection.None, (mask, neighbour) => mask | neighbour.Direction));
 
-    protected static float Draw(float least, float most) => float.Lerp(least, most, Luck.Dice.NextSingle());
-
     protected abstract void ProcessDecorationInfo(DecorInfo info);
     protected virtual void PostDecorate() { }
 

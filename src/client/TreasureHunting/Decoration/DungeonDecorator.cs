@@ -30,7 +30,7 @@ public sealed class DungeonDecorator : Decorator
     public DungeonDecorator(TileMap tileMap, ThDataProvider dataProvider) : base(tileMap, dataProvider) =>
         _occupiedCells = [.. tileMap.Tiles.Select(tile => new V2I(tile.Index % Map.Width, tile.Index / Map.Width))];
 
-    private static float ColumnRandomOffset => Draw(-2, 1);
+    private static float ColumnRandomOffset => Luck.Between(-2, 1);
     private float HalfTileSize => TileMap.TileSize / 2;
 
     /// <summary>Puts pieces on free cells of a rectangle, its far edges included.</summary>
@@ -44,7 +44,7 @@ public sealed class DungeonDecorator : Decorator
         bool TryPlace()
         {
             var type = GetRandomDecorationType(typeWeights);
-            var cell = new V2I((int)Draw(rect.Left, rect.Right), (int)Draw(rect.Top, rect.Bottom));
+            var cell = new V2I((int)Luck.Between(rect.Left, rect.Right), (int)Luck.Between(rect.Top, rect.Bottom));
             if (!CanOccupy(cell, SizeOf(type))) return false;
             Place(type, cell, type == SmallColumn ? Vector3.Zero : mainOffset, cell);
             return true;
@@ -59,7 +59,7 @@ public sealed class DungeonDecorator : Decorator
         if (info.IsHole || info.IsRightBottomSmall || info.IsLeftBottomSmall) Place(WaterLily, cell, Vector3.Zero, cell);
         else if (info.Has(TileDirection.TopLeft) || info.Has(TileDirection.TopRight))
         {
-            if (Draw(0, 1) < WaterLilyChance) Place(WaterLily, cell, Vector3.Zero, cell);
+            if (Luck.Dice.NextSingle() < WaterLilyChance) Place(WaterLily, cell, Vector3.Zero, cell);
         }
         else if (info.HasLeftTile || info.HasRightTile)
         {

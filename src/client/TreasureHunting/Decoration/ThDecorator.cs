@@ -1,5 +1,6 @@
 using System.Numerics;
 using Shared.TreasureHunting.Boards;
+using Util;
 
 namespace Game.TreasureHunting.Decoration;
 
@@ -46,5 +47,5 @@ public sealed class ThDecorator(TileMap tileMap, ThDataProvider dataProvider) : 
     }
 
     private void Add(DecorInfo info, DecorationType type, float rotation, float lowest, float highest, Vector3 scale, float blend = 0) =>
-        CreateDecorationObject(type, rotation, GetPosition(info, Draw(lowest, highest)), scale, blend);
+        CreateDecorationObject(type, rotation, GetPosition(info, Luck.Between(lowest, highest)), scale, blend);
 }

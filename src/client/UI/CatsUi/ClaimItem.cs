@@ -16,19 +16,17 @@ public sealed class ClaimItem : UiComponent
         Object.Name = $"ClaimItem_{index}";
         _catItem.Setup(item.CatData, showLevel: false, useLock: false);
         var popup = item.TokenPopup;
-        var time = Between(popup.FlyTimeMin, popup.FlyTimeMax) * popup.TimeScale;
+        var time = Luck.Between(popup.FlyTimeMin, popup.FlyTimeMax) * popup.TimeScale;
         var turningTime = time * popup.StartScaleTime / 100;
         Rect.LocalScale = new(popup.StartScale);
         var sizes = World.Tweens.Sequence()
             .Append(Rect.ScaleTo(new(popup.MiddleScale), turningTime))
             .Append(Rect.ScaleTo(new(popup.FinishScale), time - turningTime).Ease(Ease.InQuad));
-        var flight = Rect.JumpTo(item.FinishPoint, Between(popup.JumpPowerMin, popup.JumpPowerMax), time, popup.JumpCount);
+        var flight = Rect.JumpTo(item.FinishPoint, Luck.Between(popup.JumpPowerMin, popup.JumpPowerMax), time, popup.JumpCount);
         World.Tweens.Sequence().Append(flight).Join(sizes).On(this).OnComplete(() =>
         {
             handleComplete.TryInvoke();
             Object.Destroy();
         });
     }
-
-    private static float Between(float min, float max) => float.Lerp(min, max, Luck.Dice.NextSingle());
 }

@@ -102,7 +102,7 @@ public sealed class TokenItem : UiComponent
         for (var i = 0; i < ItemAmount.Amount; i++)
         {
             var index = i;
-            var delay = float.Lerp(TokenPopup.DelayTimeMin, TokenPopup.DelayTimeMax, Luck.Dice.NextSingle());
+            var delay = Luck.Between(TokenPopup.DelayTimeMin, TokenPopup.DelayTimeMax);
             finish.Call(() => SendToken(index));
             if (TokenPopup.DelayTimeMax > 0) finish.Wait(Seconds(Math.Min(delay, LongestStream / ItemAmount.Amount)));
         }

@@ -117,7 +117,7 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
         foreach (var amount in Split(entry.Amount, _settings.AmountItemsPerType))
         {
             var item = _flyingItemsCache.TryDequeue(out var idle) ? idle : CreateFlyingItem();
-            item.Setup(consumer, entry.Item, start, (start + finish) / 2 + RandomInUnitDisc() * spread, amount);
+            item.Setup(consumer, entry.Item, start, (start + finish) / 2 + Luck.InUnitCircle() * spread, amount);
             flying.Add(item);
         }
         consumer.PrepareAmount(entry.Amount);
@@ -128,12 +128,6 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
         var item = _flyingItem.Copy(Object).Get<FlyingItem>()!;
         item.Initialize(GetPoint);
         return item;
-    }
-
-    private static Vector2 RandomInUnitDisc()
-    {
-        var (sin, cos) = MathF.SinCos(Luck.Dice.NextSingle() * MathF.Tau);
-        return new Vector2(cos, sin) * MathF.Sqrt(Luck.Dice.NextSingle());
     }
 
     private void PlaySound(Item? item)

@@ -32,7 +32,7 @@ public sealed class FlyingItem : UiPanel<HudPanel>
         (_consumer, _startPoint, _randomPoint, _amount) = (consumer, startPoint, randomPoint, amount);
         var settings = GameManager.UiSettings.HudSettings;
         _currentTime = 0;
-        _finishTime = float.Lerp(settings.MinimumFlyingTime, settings.MaximumFlyingTime, Luck.Dice.NextSingle());
+        _finishTime = Luck.Between(settings.MinimumFlyingTime, settings.MaximumFlyingTime);
         Object.Get<ResourceView>()?.Setup(item is null ? new(consumer.ResourceSprite, null) : new ResourceView.Content(item));
         MoveTo(startPoint);
         Show();
