@@ -68,6 +68,8 @@ public sealed class SceneObject
 
     public T Add<T>() where T : Component, new() => Add(new T());
 
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
     /// <summary>Adds a component that was filled beforehand, so that its first hook finds its values.</summary>
     public T Add<T>(T component) where T : Component
     {

@@ -50,7 +50,7 @@ public sealed class PoolCollection : Component
         var template = _asset ?? (Transform.Children.Count > 0 ? Transform.Children[0].Object : null);
         if (template is not { IsAlive: true }) throw new InvalidOperationException($"Cannot find reference for pool connection '{Object.Name}'");
         var instance = template.Copy();
-        (instance.Get<PoolObject>() ?? instance.Add<PoolObject>()).Initialize(this);
+        instance.GetOrAdd<PoolObject>().Initialize(this);
         instance.SetActive(true);
         return instance;
     }

@@ -51,7 +51,7 @@ public sealed class CatInnerInfo
     {
         (Model, _dataProvider, _index, _baseGroupOffset) = (model, provider, index, point.LocalPosition);
         Object = GameManager.Instance.PoolManager.Get(model.Prefab.Path!)!;
-        GetOrAdd<AnimationEventDispatcher>();
+        Object.GetOrAdd<AnimationEventDispatcher>();
         Transform.ChangeLayersRecursively(Layers.Number("Default"));
         SetMaterialHighlight(provider.Settings.CatsMaterialHighlight, out _defaultMaterialHighLight);
         Transform.SetParent(group.Transform.Parent);
@@ -60,9 +60,9 @@ public sealed class CatInnerInfo
         SetPosition(group.Transform.LocalPosition);
         Object.SetActive(true);
 
-        MovementAdapter = GetOrAdd<AIMovementAnimatorUpdaterAdapter>();
+        MovementAdapter = Object.GetOrAdd<AIMovementAnimatorUpdaterAdapter>();
         (MovementAdapter.WalkSpeed, MovementAdapter.RunSpeed) = (MoveSpeed, RushSpeed);
-        InsertAnimationController = GetOrAdd<InsertAnimationControllerAdapter>();
+        InsertAnimationController = Object.GetOrAdd<InsertAnimationControllerAdapter>();
         _animator = Object.Get<Animator>()!;
         Rest();
 
@@ -191,8 +191,6 @@ public sealed class CatInnerInfo
     }
 
     private static float Jitter() => Luck.Between(-0.2f, 0.15f);
-
-    private T GetOrAdd<T>() where T : Component, new() => Object.Get<T>() ?? Object.Add<T>();
 
     private Task<bool> CreateActionTask()
     {

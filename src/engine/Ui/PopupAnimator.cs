@@ -55,7 +55,7 @@ public sealed class PopupAnimator : UiComponent
 
     public event Action<string>? Entered;
 
-    protected override void OnCreated() => _group = Object.Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+    protected override void OnCreated() => _group = Object.GetOrAdd<CanvasGroup>();
 
     protected override void OnEnabled()
     {

@@ -36,7 +36,7 @@ public sealed class AiCore
         Cat = catObject;
         Agent = catObject.Object.Get<NavAgent>()!;
         Animator = catObject.Object.Get<Animator>()!;
-        AnimationEventDispatcher = catObject.Object.Get<AnimationEventDispatcher>() ?? catObject.Object.Add<AnimationEventDispatcher>();
+        AnimationEventDispatcher = catObject.Object.GetOrAdd<AnimationEventDispatcher>();
         if (catObject.IsNewCat || catObject.IsAtHome) return;
         Begin();
     }

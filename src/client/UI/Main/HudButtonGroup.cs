@@ -15,7 +15,7 @@ public sealed class HudButtonGroup : UiComponent
 
     public bool IsShown { get; set; } = true;
 
-    protected override void OnCreated() => _group = Object.Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+    protected override void OnCreated() => _group = Object.GetOrAdd<CanvasGroup>();
 
     protected override void OnFrame(float seconds)
     {

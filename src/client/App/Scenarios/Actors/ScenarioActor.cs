@@ -91,7 +91,7 @@ public sealed class ScenarioActor : Component
     private static bool TryToBecomeActor(SceneObject candidate, string fullName)
     {
         if (!candidate.IsAlive || !CanBeActor(fullName)) return false;
-        (candidate.Get<ScenarioActor>() ?? candidate.Add<ScenarioActor>()).Enabled = true;
+        candidate.GetOrAdd<ScenarioActor>().Enabled = true;
         return true;
     }
 
