@@ -138,8 +138,7 @@ public sealed class LoadingScreen : UiComponent
     private Tween Fade(float end)
     {
         _fade?.Kill();
-        return _fade = World.Tweens.To(() => _canvasGroup.Alpha, alpha => _canvasGroup.Alpha = alpha, end, FadeDuration)
-            .Ease(Ease.Linear).On(Object);
+        return _fade = _canvasGroup.FadeTo(end, FadeDuration).Ease(Ease.Linear);
     }
 
     private void Release()

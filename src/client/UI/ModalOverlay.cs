@@ -29,8 +29,7 @@ public sealed class ModalOverlay : UiComponent, IPointerClick
         var end = isActive ? 1 : 0;
         // Turned round half-way it takes only the way that is left.
         var time = MathF.Abs(end - _overlay.Alpha) * FadeTime;
-        _fade = World.Tweens.To(() => _overlay.Alpha, alpha => _overlay.Alpha = alpha, end, time)
-            .On(Object).OnComplete(() => Object.SetActive(isActive));
+        _fade = _overlay.FadeTo(end, time).OnComplete(() => Object.SetActive(isActive));
     }
 
     protected override void OnCreated() => _overlay = Object.Get<CanvasGroup>()!;

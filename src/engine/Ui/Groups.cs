@@ -1,3 +1,5 @@
+using Moxa.Engine.Animation;
+
 namespace Moxa.Engine.Ui;
 
 /// <summary>Treats all that lies below its object as one: how clearly it is seen, and whether the pointer reaches it.</summary>
@@ -13,6 +15,9 @@ public sealed class CanvasGroup : UiComponent
     /// <summary>The pointer hits what lies below, and not what is behind it.</summary>
     [SceneField]
     public bool TakesHits { get; set; } = true;
+
+    /// <summary>Ends quietly when the group is destroyed.</summary>
+    public Tween FadeTo(float end, float seconds) => World.Tweens.To(() => Alpha, alpha => Alpha = alpha, end, seconds).On(this);
 }
 
 /// <summary>Shows and lets the pointer hit only what lies inside its object's rectangle. The rectangle must stand upright.</summary>

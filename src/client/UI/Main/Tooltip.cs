@@ -86,6 +86,6 @@ public sealed class Tooltip : UiComponent, ISelectable
     private Tween FadeTo(float alpha)
     {
         _fade?.Kill();
-        return _fade = World.Tweens.To(() => Group.Alpha, value => Group.Alpha = value, alpha, FadeDuration).On(this);
+        return _fade = Group.FadeTo(alpha, FadeDuration);
     }
 }

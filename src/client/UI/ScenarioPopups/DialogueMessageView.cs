@@ -30,7 +30,7 @@ public sealed class DialogueMessageView : UiComponent
     {
         _fade?.Kill();
         _iconRoot.Alpha = startValue;
-        _fade = World.Tweens.To(() => _iconRoot.Alpha, alpha => _iconRoot.Alpha = alpha, endValue, duration).On(this);
+        _fade = _iconRoot.FadeTo(endValue, duration);
         _tailRoot.SetActive(endValue > 0.001f && _icon.Sprite is not null);
     }
 }

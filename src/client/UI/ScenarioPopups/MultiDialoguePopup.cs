@@ -111,7 +111,7 @@ public sealed class MultiDialoguePopup : Popup
         message.Group.Alpha = FirstAlpha;
         _showingMessage = World.Tweens.Sequence()
             .Join(Slide(message, target, duration * 1.1f))
-            .Join(World.Tweens.To(() => message.Group.Alpha, alpha => message.Group.Alpha = alpha, 1, duration * 0.8f));
+            .Join(message.Group.FadeTo(1, duration * 0.8f));
         _showingMessage.On(this).OnComplete(RecycleThoseAbove);
         if (_activeMessages is not [.., var last]) return;
 
