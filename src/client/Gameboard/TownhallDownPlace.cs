@@ -1,4 +1,5 @@
 using Moxa.Engine;
+using Shared.Utilities;
 
 namespace Game.Gameboard;
 
@@ -15,7 +16,7 @@ public sealed class TownhallDownPlace : Component
     public void UpdateView(int level)
     {
         var tiers = _tiers.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (tiers.Length > 0) _skinMediator.ActivateSkin("TownhallDown", tiers[Math.Clamp(level, 0, tiers.Length - 1)]);
+        if (tiers.Length > 0) _skinMediator.ActivateSkin("TownhallDown", tiers.AtOrNearest(level));
     }
 
     protected override void OnCreated()

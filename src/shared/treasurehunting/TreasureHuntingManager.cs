@@ -71,10 +71,10 @@ public sealed partial class TreasureHuntingManager : IThManager
     private bool HasWarehouse => GameArea.Buildings.Warehouse is { State.IsRuins: false };
 
     /// <param name="order">Counts what was picked for these waves. Beyond the last there is only the last.</param>
-    public ThModTypeModel GetWaveModConfig(int order) => _waveMods[Math.Clamp(order, 0, _waveMods.Length - 1)];
+    public ThModTypeModel GetWaveModConfig(int order) => _waveMods.AtOrNearest(order);
 
     /// <inheritdoc cref="GetWaveModConfig"/>
-    public ThTargetTypeModel GetWaveTargetConfig(int order) => _waveTargets[Math.Clamp(order, 0, _waveTargets.Length - 1)];
+    public ThTargetTypeModel GetWaveTargetConfig(int order) => _waveTargets.AtOrNearest(order);
 
     /// <summary>The cats that know how to deal with the obstacles of the next hunt.</summary>
     public IReadOnlyList<CatData> GetRecommendedCats() =>

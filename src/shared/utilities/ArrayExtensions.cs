@@ -5,6 +5,9 @@ namespace Shared.Utilities;
 /// <summary>Random and extreme picks from sequences.</summary>
 public static class ArrayExtensions
 {
+    /// <summary>The item at an index; before the first one that is the first, and after the last one the last.</summary>
+    public static T AtOrNearest<T>(this T[] items, int index) => items[Math.Clamp(index, 0, items.Length - 1)];
+
     /// <summary>A pick that decides nothing in the game's state: it can't be drawn again.</summary>
     public static T? RandomOrDefault<T>(this IEnumerable<T> source) => Pick([.. source], Luck.Dice.Next());
 

@@ -3,6 +3,7 @@ using Shared.Assets;
 using Shared.GameArea.Items;
 using Shared.Models;
 using Shared.TreasureHunting.Models;
+using Shared.Utilities;
 
 namespace Shared.GameArea.Cats;
 
@@ -20,5 +21,5 @@ public class CatSkillData : Model
 
     /// <summary>What a cat can do on a treasure hunt with it. Levels count from 0; the last ability holds for all above.</summary>
     public TreasureHuntingAbilityModel? GetThAbilityForLevel(int skillLevel) =>
-        _abilityModels is { Length: > 0 } ? _abilityModels[Math.Clamp(skillLevel, 0, _abilityModels.Length - 1)] : null;
+        _abilityModels is { Length: > 0 } ? _abilityModels.AtOrNearest(skillLevel) : null;
 }

@@ -2,6 +2,7 @@ using Game.Protobuf;
 using Shared.GameArea.Items;
 using Shared.GameArea.Rewards;
 using Shared.Models;
+using Shared.Utilities;
 
 namespace Shared.GameEvents.ThEvent;
 
@@ -26,5 +27,5 @@ public class ThEventModel : Model
     /// <summary>How many hunts after the first chest this one opens.</summary>
     public int GetGamesCount(int chestIndex) => _gamesBetweenChests.Take(chestIndex).Sum();
 
-    public Reward GetReward(int chestIndex) => _chestRewards[Math.Clamp(chestIndex, 0, ChestsCount - 1)];
+    public Reward GetReward(int chestIndex) => _chestRewards.AtOrNearest(chestIndex);
 }

@@ -1,5 +1,6 @@
 using Game.Protobuf;
 using Shared.Models;
+using Shared.Utilities;
 
 namespace Shared.TreasureHunting.Models;
 
@@ -12,5 +13,5 @@ public class ThModTypeModel : Model
     [ProtoMember(3)] private ThModDifficultyModel[] _difficulties;
 
     /// <summary>Beyond the hardest there is only the hardest.</summary>
-    public ThModDifficultyModel GetDifficulty(int index) => _difficulties[Math.Clamp(index, 0, _difficulties.Length - 1)];
+    public ThModDifficultyModel GetDifficulty(int index) => _difficulties.AtOrNearest(index);
 }

@@ -1,6 +1,7 @@
 using Game.Protobuf;
 using Shared.Assets;
 using Shared.Models;
+using Shared.Utilities;
 
 namespace Shared.TreasureHunting.Models;
 
@@ -15,5 +16,5 @@ public class ThTargetTypeModel : Model
     [ProtoMember(5)] public SpriteRef Icon { get; private set; }
 
     /// <summary>Beyond the hardest there is only the hardest.</summary>
-    public ThTargetDifficultyModel GetDifficulty(int index) => _difficulties[Math.Clamp(index, 0, _difficulties.Length - 1)];
+    public ThTargetDifficultyModel GetDifficulty(int index) => _difficulties.AtOrNearest(index);
 }

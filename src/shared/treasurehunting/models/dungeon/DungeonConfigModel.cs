@@ -4,6 +4,7 @@ using Shared.GameArea.Rewards;
 using Shared.Models;
 using Shared.Requirements;
 using Shared.TreasureHunting.Boards;
+using Shared.Utilities;
 
 namespace Shared.TreasureHunting.Models.Dungeon;
 
@@ -57,7 +58,7 @@ public class DungeonConfigModel : Model, ILevelEnergyInfoProvider
     public int GetFreeCharges(DateTime time) => Math.Max(1, _freeCharges[(int)time.DayOfWeek]);
 
     /// <param name="attempt">How many were paid for on that day already.</param>
-    public int GetChargeCost(int attempt) => _chargeCost[Math.Clamp(attempt, 0, _chargeCost.Length - 1)];
+    public int GetChargeCost(int attempt) => _chargeCost.AtOrNearest(attempt);
 
     /// <summary>The token of the week. Weeks begin on Mondays at midnight.</summary>
     /// <param name="current">The moment that is asked about.</param>
