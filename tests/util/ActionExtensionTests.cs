@@ -3,6 +3,7 @@ using Util;
 
 namespace UtilTests;
 
+[Collection("Log")]
 public sealed class ActionExtensionTests : ILogPrinter, IDisposable
 {
     private readonly List<Exception?> _errors = [];

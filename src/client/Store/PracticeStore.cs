@@ -31,7 +31,7 @@ public sealed class PracticeStore(string dataFolder) : IStore, IPayments
     public IReadOnlyList<Product> Products { get; private set; } = [];
 
     /// <summary>By player and product.</summary>
-    private Dictionary<string, Account> Accounts => field ??= Load();
+    private Dictionary<string, Account> Accounts => field ??= JsonFile.ReadOrNew<Dictionary<string, Account>>(_file);
 
     public void Initialize(IReadOnlyList<ProductDefinition> products, IStoreListener listener)
     {
@@ -90,16 +90,6 @@ public sealed class PracticeStore(string dataFolder) : IStore, IPayments
             var changed = new Dictionary<string, Account>(Accounts) { [key] = account };
             AtomicFile.Write(_file, stream => JsonSerializer.Serialize(stream, changed));
             Accounts[key] = account;
-        }
-    }
-
-    private Dictionary<string, Account> Load()
-    {
-        try { return File.Exists(_file) ? JsonSerializer.Deserialize<Dictionary<string, Account>>(File.ReadAllBytes(_file)) ?? [] : []; }
-        catch (JsonException e)
-        {
-            Log.Error(new InvalidDataException($"{_file} can't be read: the store begins anew.", e));
-            return [];
         }
     }
 }

@@ -62,18 +62,8 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
 
     private Dictionary<string, Account> Read()
     {
-        lock (_lock)
-        {
-            if (!File.Exists(_file)) return [];
-            try { return JsonSerializer.Deserialize<Dictionary<string, Account>>(File.ReadAllBytes(_file)) ?? []; }
-            catch (JsonException e)
-            {
-                // The towns are still on the server: who gives their name a password again gets theirs back.
-                Log.Error(e);
-                File.Move(_file, _file + ".damaged", overwrite: true);
-                return [];
-            }
-        }
+        // Should the file be damaged, the towns are still on the server: who gives their name a password again gets theirs back.
+        lock (_lock) return JsonFile.ReadOrNew<Dictionary<string, Account>>(_file);
     }
 
     private void Add(string id, Account account)
