@@ -15,7 +15,6 @@ public static class Ease
     public static float OutCubic(float t) => 1 - InCubic(1 - t);
     public static float InBack(float t) => t * t * ((Swing + 1) * t - Swing);
     public static float OutBack(float t) => 1 - InBack(1 - t);
-    public static float InOutQuad(float t) => t < 0.5f ? InQuad(2 * t) / 2 : 1 - InQuad(2 - 2 * t) / 2;
     public static float InOutSine(float t) => (1 - MathF.Cos(t * MathF.PI)) / 2;
     public static float InOutBack(float t) => t < 0.5f ? InBack(2 * t) / 2 : 1 - InBack(2 - 2 * t) / 2;
 }

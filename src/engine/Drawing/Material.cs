@@ -27,7 +27,6 @@ public sealed class Material
 
     public float GetFloat(ShaderProperty property) => Values.GetFloat(property);
     public Color GetColor(ShaderProperty property) => Values.GetColor(property);
-    public Vector4 GetVector(ShaderProperty property) => Values.GetVector(property);
     public Texture? GetTexture(ShaderProperty property) => Values.GetTexture(property);
 
     // What the shader doesn't read isn't stored: a building's highlight tints whatever stands below it.

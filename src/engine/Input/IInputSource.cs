@@ -32,13 +32,6 @@ public enum Key
     V,
     X,
     Z,
-    F1,
-    F2,
-    F3,
-    F4,
-    F5,
-    F11,
-    F12,
 }
 
 /// <summary>The player's hands, as the window sees them right now. Points are pixels from the lower left corner.</summary>
