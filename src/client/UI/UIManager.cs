@@ -130,7 +130,15 @@ public sealed class UIManager : IManager
 
     public void PauseQueueUntil(Task? task) => _queuePaused = task ?? _queuePaused;
 
-    public T? FindOpenedPopup<T>() where T : Popup => _layers.SelectMany(layer => layer.OpenPopups).OfType<T>().FirstOrDefault();
+    public T? FindOpenedPopup<T>() where T : Popup
+    {
+        // The story asks in every frame, so without a query.
+        foreach (var layer in _layers)
+            for (var i = 0; i < layer.OpenPopups.Count; i++)
+                if (layer.OpenPopups[i] is T popup) return popup;
+        return null;
+    }
+
     public Popup? FindOpenedPopup(string popupName) =>
         _layers.SelectMany(layer => layer.OpenPopups).FirstOrDefault(popup => popup.Object.Name == popupName);
     public Popup? GetTopOpenedPopup(Layers layer)
