@@ -5,7 +5,6 @@ using Game.Store;
 using Moxa.Desktop;
 using Moxa.Engine;
 using Moxa.Engine.Loading;
-using Moxa.Engine.Storage;
 using Moxa.Server;
 using Shared.App;
 using Shared.Platform.Logger;

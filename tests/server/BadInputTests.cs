@@ -9,7 +9,6 @@ using Shared.App.Rpc;
 using Shared.Game.Commands;
 using Shared.GameArea.Commands;
 using Shared.Platform.Service.Protocol;
-using Shared.Player;
 using Shared.Tutorial;
 using Shared.Utilities;
 

@@ -1,4 +1,3 @@
-using Game.UI;
 using Game.UI.Dialogs;
 using Moxa.Engine;
 using Shared.App;

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Game.Managers;
-using Game.UI;
 using Game.UI.Dialogs;
 using Game.UI.Main;
 using Game.Utility;

@@ -1,4 +1,3 @@
-using Game.UI;
 using Game.UI.Dialogs;
 using Game.Utility;
 using Moxa.Engine;

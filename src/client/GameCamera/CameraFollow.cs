@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Utility;
 using Moxa.Engine;
-using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
 
 namespace Game.GameCamera;

@@ -4,7 +4,6 @@ using Game.App.Scenarios;
 using Game.Assets;
 using Game.Gameboard;
 using Game.Localization;
-using Game.UI;
 using Game.UI.Dialogs;
 using Moxa.Engine;
 using Shared.App;

@@ -3,7 +3,6 @@ using Game.Integrations.Accounts;
 using Game.Managers;
 using Game.Protobuf;
 using Game.UI;
-using Game.UI.Dialogs;
 using Shared.App.Model;
 using Shared.App.Rpc;
 using Shared.Platform.Logger;

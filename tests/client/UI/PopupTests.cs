@@ -1,6 +1,5 @@
 using Game.App;
 using Game.Managers;
-using Game.UI;
 using Game.UI.Dialogs;
 using Shared.App.Rpc;
 using Shared.GameArea.Commands;

@@ -1,4 +1,3 @@
-using Moxa.Content.Source;
 using Shared.GameArea.Items;
 using Shared.TreasureHunting.Models;
 

@@ -1,4 +1,3 @@
-using Moxa.Content.Source;
 using Shared.IAP;
 
 namespace Moxa.Content.Checks;

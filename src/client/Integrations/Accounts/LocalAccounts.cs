@@ -4,7 +4,6 @@ using System.Text;
 using System.Text.Json;
 using Game.UI.Settings;
 using Shared.App.Model;
-using Shared.Platform.Logger;
 using Shared.Platform.Service;
 using Util;
 

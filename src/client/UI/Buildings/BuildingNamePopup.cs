@@ -4,7 +4,6 @@ using Game.Localization;
 using Game.Managers;
 using Game.UI.Bubbles;
 using Moxa.Engine;
-using Moxa.Engine.Ui;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Managers;
 using Game.Sound;
 using Game.UI.Common;
 using Game.Utility;

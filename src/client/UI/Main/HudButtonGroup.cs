@@ -1,4 +1,3 @@
-using Moxa.Engine;
 using Moxa.Engine.Animation;
 using Moxa.Engine.Ui;
 

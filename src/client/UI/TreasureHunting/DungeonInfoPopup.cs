@@ -1,7 +1,6 @@
 using Game.Localization;
 using Game.Managers;
 using Game.UI.Common;
-using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Animation;
 using Moxa.Engine.Drawing;

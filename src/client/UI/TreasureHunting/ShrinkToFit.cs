@@ -1,4 +1,3 @@
-using Moxa.Engine;
 using Moxa.Engine.Ui;
 
 namespace Game.UI.TreasureHunting;

@@ -1,5 +1,4 @@
 using Game.Localization;
-using Game.UI;
 using Game.UI.Buildings;
 
 namespace ClientTests;

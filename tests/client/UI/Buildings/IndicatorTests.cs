@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Reflection;
 using Game.Gameboard;
 using Game.GameCamera;
-using Game.UI.Buildings;
 using Game.UI.Buildings.Indicators;
 using Game.Utility;
 using Shared.GameArea.Area;

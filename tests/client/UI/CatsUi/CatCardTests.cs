@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Reflection;
-using Game.App.Scenarios;
 using Game.App.Scenarios.Actors;
 using Game.App.Scenarios.Story;
 using Game.Gameboard;

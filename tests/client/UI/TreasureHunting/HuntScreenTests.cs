@@ -6,7 +6,6 @@ using Game.UI.TreasureHunting.ThHud;
 using Moxa.Engine.Input;
 using Moxa.Engine.Ui;
 using Shared.GameArea.Commands;
-using Shared.GameArea.Items;
 using Shared.TreasureHunting;
 using static ClientTests.TestTown;
 using static Game.UI.TreasureHunting.ThHud.THSpiderSenseIndicator;
