@@ -24,17 +24,20 @@ public static class Program
         window.Show(world, frames: 5);
 
         var whole = Measure(window, world);
-        Console.WriteLine($"{"the town",-14} {whole.Shown,6:0.0} ms a frame, {whole.Worked,6:0.0} ms of processor time; {window.Graphics.Cost}");
+        Console.WriteLine(
+            $"{"the town",-14} {whole.Shown,6:0.0} ms a frame, {whole.Worked,6:0.0} ms of processor time; {window.Graphics.Cost}");
         foreach (var part in world.AllRenderers().GroupBy(PartOf).OrderBy(p => p.Key).ToList())
         {
             foreach (var renderer in part) renderer.Enabled = false;
             var rest = Measure(window, world);
             foreach (var renderer in part) renderer.Enabled = true;
-            Console.WriteLine($"  {part.Key,-12} {whole.Shown - rest.Shown,6:0.0} ms a frame, {whole.Worked - rest.Worked,6:0.0} ms of processor time");
+            Console.WriteLine(
+                $"  {part.Key,-12} {whole.Shown - rest.Shown,6:0.0} ms a frame, {whole.Worked - rest.Worked,6:0.0} ms of processor time");
         }
         world.ShaderGlobals.Switch("DISABLE_SHADOWS", true);
         var lit = Measure(window, world);
-        Console.WriteLine($"  {"shadows",-12} {whole.Shown - lit.Shown,6:0.0} ms a frame, {whole.Worked - lit.Worked,6:0.0} ms of processor time");
+        Console.WriteLine(
+            $"  {"shadows",-12} {whole.Shown - lit.Shown,6:0.0} ms a frame, {whole.Worked - lit.Worked,6:0.0} ms of processor time");
     }
 
     private static List<Renderer> AllRenderers(this World world)

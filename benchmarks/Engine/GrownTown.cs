@@ -18,7 +18,8 @@ internal sealed class GrownTown : IDisposable
         World.Scenes.Load("SmallTown");
         World.Step(0);
         World.Find("Land")!.Get<NavGround>()!.Size = new Vector2(88);
-        for (var i = World.Active<NavObstacle>().Count; i < Houses; i++) Copy("House", new Vector3(i % 8 * 7.5f - 27, 0, i / 8 * 7.5f - 27));
+        for (var i = World.Active<NavObstacle>().Count; i < Houses; i++)
+            Copy("House", new Vector3(i % 8 * 7.5f - 27, 0, i / 8 * 7.5f - 27));
         for (var i = World.Active<NavAgent>().Count; i < Cats; i++) Copy("CatLucky", new Vector3(i % 8 * 7.5f - 23, 0, i / 8 * 7.5f - 23));
         foreach (var cat in World.Active<NavAgent>()) cat.Object.Add<Stroller>();
         // Everybody has left home, and the compiler has seen every path.

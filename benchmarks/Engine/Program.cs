@@ -4,7 +4,9 @@ using Moxa.Engine;
 
 namespace EngineBenchmarks;
 
-/// <summary>Without arguments: what a frame of the grown town costs, stage by stage. With any, such as --filter '*': precise measurements.</summary>
+/// <summary>
+/// Without arguments: what a frame of the grown town costs, stage by stage. With any, such as --filter '*': precise measurements.
+/// </summary>
 public static class Program
 {
     private const int Frames = 10_000;

@@ -13,5 +13,7 @@ public sealed class DesktopApplication : Application
     }
 
     public override IDisposable? Notify(string title, string body) =>
-        OperatingSystem.IsLinux() ? new DesktopNotification(Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS"), title, body) : null;
+        OperatingSystem.IsLinux()
+            ? new DesktopNotification(Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS"), title, body)
+            : null;
 }

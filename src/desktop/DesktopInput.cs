@@ -28,7 +28,8 @@ public sealed class DesktopInput : IInputSource
     public bool HasPointer => Raylib.IsWindowFocused() || Raylib.IsCursorOnScreen();
 
     // The window counts from its upper left corner, and in points; the game in pixels from the lower left.
-    // A drag that leaves the window ends at its edge: beyond the upper one the pointer would soon be in the sky, where there is no ground to hold.
+    // A drag that leaves the window ends at its edge:
+    // beyond the upper one the pointer would soon be in the sky, where there is no ground to hold.
     public Vector2 Pointer
     {
         get

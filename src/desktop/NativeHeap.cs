@@ -11,7 +11,8 @@ internal static unsafe class NativeHeap
     public static void GiveBackFreedMemory()
     {
         // Not every C library has it.
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var export)) return;
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var export))
+            return;
         var mallopt = (delegate* unmanaged<int, int, int>)export;
         mallopt(ArenaMax, 1);
         mallopt(MmapThreshold, 128 << 10);

@@ -13,7 +13,8 @@ public class Application
 
     /// <summary>Where the player's own files live.</summary>
     public string DataFolder { get; init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Moxa");
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+            "Moxa");
 
     /// <summary>The language and country of the machine, such as "en-GB".</summary>
     public string Locale { get; init; } = CultureInfo.CurrentUICulture.Name;
@@ -28,7 +29,8 @@ public class Application
 
     public void Quit() => IsQuitting = true;
 
-    public static bool IsWebAddress(string? text) => Uri.TryCreate(text, UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
+    public static bool IsWebAddress(string? text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
 
     /// <summary>Shows a few words among the notifications of the player's desktop, if it has such.</summary>
     /// <returns>Takes them away again.</returns>

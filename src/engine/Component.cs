@@ -34,7 +34,8 @@ public abstract class Component
 
     /// <summary>Grows with every component and object that is made, and is used once only.</summary>
     public int Id { get; private set; }
-    public SceneObject Object => _object ?? throw new InvalidOperationException($"A {GetType().Name} has no object before it is added to one.");
+    public SceneObject Object =>
+        _object ?? throw new InvalidOperationException($"A {GetType().Name} has no object before it is added to one.");
     public World World => Object.World;
     public Transform Transform => Object.Transform;
 
@@ -58,7 +59,9 @@ public abstract class Component
 
     internal bool IsStarted { get; set; }
 
-    /// <summary>Whoever ends what the component subscribes to outside the hooks of its birth, if somebody does before it is destroyed.</summary>
+    /// <summary>
+    /// Whoever ends what the component subscribes to outside the hooks of its birth, if somebody does before it is destroyed.
+    /// </summary>
     protected virtual ICollection<IDisposable>? ListenScope => null;
 
     /// <summary>When the object is active for the first time and all its components exist, inside the call that made it so.</summary>

@@ -11,7 +11,9 @@ public static class Layers
     public static int Number(string name)
     {
         var number = Array.IndexOf(_names, name);
-        return number >= 0 ? number : throw new ArgumentException($"There is no layer '{name}'. The layers are: {string.Join(", ", _names)}.");
+        return number >= 0
+            ? number
+            : throw new ArgumentException($"There is no layer '{name}'. The layers are: {string.Join(", ", _names)}.");
     }
 
     public static string Name(int number) => number >= 0 && number < _names.Length ? _names[number] : $"{number}";

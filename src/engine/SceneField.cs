@@ -53,7 +53,8 @@ public sealed class SceneField
         return
         [
             .. inherited,
-            .. type.GetMembers(own).Where(m => m.IsDefined(typeof(SceneFieldAttribute))).OrderBy(m => m.MetadataToken).Select(m => new SceneField(m)),
+            .. type.GetMembers(own).Where(m => m.IsDefined(typeof(SceneFieldAttribute)))
+                .OrderBy(m => m.MetadataToken).Select(m => new SceneField(m)),
         ];
     }
 }

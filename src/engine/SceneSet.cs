@@ -19,7 +19,9 @@ public sealed class Scene
 /// <summary>Knows what stands in the scenes, file or code.</summary>
 public interface ISceneSource
 {
-    /// <summary>Creates the scene's objects: <see cref="SceneSet.Active"/> is the scene to fill while this runs. Throws when there is no such scene.</summary>
+    /// <summary>
+    /// Creates the scene's objects: <see cref="SceneSet.Active"/> is the scene to fill while this runs. Throws when there is no such scene.
+    /// </summary>
     void Fill(Scene scene, World world);
 }
 
@@ -65,7 +67,8 @@ public sealed class SceneSet
     public Scene Active { get; set; }
 
     /// <summary>
-    /// Starts to load a scene, beside the others or instead of them. It stands last in <see cref="All"/> at once and is filled in the next frame.
+    /// Starts to load a scene, beside the others or instead of them.
+    /// It stands last in <see cref="All"/> at once and is filled in the next frame.
     /// A load that is held back waits for <see cref="SceneLoad.Activate"/>.
     /// </summary>
     public SceneLoad Load(string name, bool additive = false, bool hold = false)
@@ -89,7 +92,8 @@ public sealed class SceneSet
     /// <summary>Moves a root object to another scene.</summary>
     public static void Move(SceneObject root, Scene scene)
     {
-        if (root.Parent is not null) throw new InvalidOperationException($"{root.Name} stands under {root.Parent.Name}: only a root object changes its scene.");
+        if (root.Parent is not null)
+            throw new InvalidOperationException($"{root.Name} stands under {root.Parent.Name}: only a root object changes its scene.");
         root.EnterScene(scene);
         root.Refresh();
     }

@@ -37,7 +37,8 @@ public class Transform : Component
         get
         {
             if (!_isStale) return _matrix;
-            _matrix = Matrix4x4.CreateScale(LocalScale) * Matrix4x4.CreateFromQuaternion(LocalRotation) * Matrix4x4.CreateTranslation(LocalPosition);
+            _matrix = Matrix4x4.CreateScale(LocalScale) * Matrix4x4.CreateFromQuaternion(LocalRotation) * Matrix4x4.CreateTranslation(
+                LocalPosition);
             if (Parent is not null) _matrix *= Parent.Matrix;
             _isStale = false;
             return _matrix;
@@ -92,7 +93,9 @@ public class Transform : Component
     public void SetAsFirstSibling() => SiblingIndex = 0;
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 
-    /// <summary>Moves the object under another, or to the root of its scene. It stays where it is in the world, or keeps its local place.</summary>
+    /// <summary>
+    /// Moves the object under another, or to the root of its scene. It stays where it is in the world, or keeps its local place.
+    /// </summary>
     public void SetParent(Transform? parent, bool keepWorldPlace = true)
     {
         if (parent == Parent) return;

@@ -57,5 +57,7 @@ public static class Program
 
     /// <summary>Who says nothing plays alone.</summary>
     private static AppEnvironmentName Environment =>
-        System.Environment.GetEnvironmentVariable("APPLICATION_ENV") is { Length: > 0 } name ? AppEnvironments.Parse(name) : AppEnvironmentName.Offline;
+        System.Environment.GetEnvironmentVariable("APPLICATION_ENV") is { Length: > 0 } name
+            ? AppEnvironments.Parse(name)
+            : AppEnvironmentName.Offline;
 }

@@ -64,7 +64,8 @@ public sealed record StartOptions(WindowSize? Size, int? Frames, string? Picture
     {
         var text = result.Tokens[0].Value;
         if (IPEndPoint.TryParse(text, out var address) && address.Port > 0) return address;
-        if (text.Split(':') is [{ Length: > 0 } host, var number] && Count(number) is { } port and <= IPEndPoint.MaxPort) return new DnsEndPoint(host, port);
+        if (text.Split(':') is [{ Length: > 0 } host, var number] && Count(number) is { } port and <= IPEndPoint.MaxPort)
+            return new DnsEndPoint(host, port);
         result.AddError($"--server takes a name and a port, such as cats.example:7750, not '{text}'.");
         return null;
     }

@@ -25,7 +25,9 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
         _isValueRead = false;
     }
 
-    /// <summary>Steps over the value read last and to the value of the next property. Tells its name, or null at the object's end.</summary>
+    /// <summary>
+    /// Steps over the value read last and to the value of the next property. Tells its name, or null at the object's end.
+    /// </summary>
     public string? ReadProperty()
     {
         if (_isValueRead) Read();

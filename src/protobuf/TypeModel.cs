@@ -90,7 +90,8 @@ public abstract class TypeModel
     protected static ArgumentException InvalidKey(int key) => new($"Invalid key value: {key}");
 
     /// <summary>The error for a list with a gap, which neither format can show.</summary>
-    protected static InvalidOperationException Missing(string member) => new($"{member} has an element that is null. Take it out before saving.");
+    protected static InvalidOperationException Missing(string member) =>
+        new($"{member} has an element that is null. Take it out before saving.");
 
     /// <summary>The object that a member belongs to. One of an abstract type is only there once its class is known.</summary>
     protected static T Existing<T>(T? value) where T : class =>

@@ -21,7 +21,8 @@ internal sealed class Family(IEnumerable<ModelType> types)
 
     public IEnumerable<ModelType> Children(ModelType type) => _children[type.Name];
 
-    public IEnumerable<ModelType> Descendants(ModelType type) => Children(type).SelectMany(child => new[] { child }.Concat(Descendants(child)));
+    public IEnumerable<ModelType> Descendants(ModelType type) =>
+        Children(type).SelectMany(child => new[] { child }.Concat(Descendants(child)));
 
     /// <summary>
     /// The members that a JSON object shows: flat, by number, the derived type's first. What a base type keeps to itself is

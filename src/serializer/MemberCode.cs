@@ -30,7 +30,8 @@ internal sealed class MemberCode(Family family)
             {
                 Kind.Byte or Kind.Enum => $"writer.Write({member.Number}, (int){value});",
                 Kind.Message or Kind.Struct => $"writer.Write({member.Number}, {value}, Write_{Root(member).Id});",
-                _ when Converter(member) is { } converter => $"writer.Write({member.Number}, {converter.GetWriteString(value, member.Type)});",
+                _ when Converter(member) is { } converter =>
+                    $"writer.Write({member.Number}, {converter.GetWriteString(value, member.Type)});",
                 _ => $"writer.Write({member.Number}, {value});",
             },
         };
@@ -88,7 +89,8 @@ internal sealed class MemberCode(Family family)
             _ => member.Type.Kind switch
             {
                 Kind.Message or Kind.Struct => $"writer.Write(\"{member.Name}\", {value}, Write_{family[member.Type.Contract].Id});",
-                _ when Converter(member) is { } converter => $"writer.Write(\"{member.Name}\", {converter.GetWriteString(value, member.Type)});",
+                _ when Converter(member) is { } converter =>
+                    $"writer.Write(\"{member.Name}\", {converter.GetWriteString(value, member.Type)});",
                 _ => $"writer.Write(\"{member.Name}\", {value});",
             },
         };

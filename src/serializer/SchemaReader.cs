@@ -17,7 +17,8 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
         var include = Tag(type, "ProtoInclude");
         var parent = isStruct ? null : ContractBase(type);
         if (!IsReachable(type)) Report(type, "is hidden from the serializer. Make it, and the types around it, internal or public");
-        if (parent is null && include != 0) Report(type, "has an include tag, but its base class is no model type. Remove one or annotate the other");
+        if (parent is null && include != 0)
+            Report(type, "has an include tag, but its base class is no model type. Remove one or annotate the other");
         if (parent is not null && include < 100)
             Report(type, $"derives from {parent.Name}: give it [ProtoInclude(n)] with a number from 100 on that no other type derived from {parent.Name} has");
 
@@ -44,8 +45,10 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
     {
         if (type.IsAbstract || type.TypeKind == TypeKind.Struct) return Creation.Abstract;
         var constructor = type.InstanceConstructors.FirstOrDefault(constructor => constructor.Parameters.IsEmpty);
-        if (constructor is null) Report(type, "has no constructor without parameters, with which a reader could make one. Add one; it may be private");
-        var isRequired = Ancestry(type).SelectMany(ancestor => ancestor.GetMembers()).Any(member => member is IPropertySymbol { IsRequired: true } or IFieldSymbol { IsRequired: true });
+        if (constructor is null)
+            Report(type, "has no constructor without parameters, with which a reader could make one. Add one; it may be private");
+        var isRequired = Ancestry(type).SelectMany(ancestor => ancestor.GetMembers())
+            .Any(member => member is IPropertySymbol { IsRequired: true } or IFieldSymbol { IsRequired: true });
         return constructor is not null && IsVisible(constructor) && !isRequired ? Creation.New : Creation.HiddenConstructor;
     }
 
@@ -58,7 +61,8 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
         {
             IArrayTypeSymbol { ElementType: var item } when item.SpecialType != SpecialType.System_Byte => (item, Shape.Array),
             INamedTypeSymbol { Name: "List", TypeArguments: [var item] } => (item, Shape.List),
-            INamedTypeSymbol { OriginalDefinition.SpecialType: SpecialType.System_Nullable_T, TypeArguments: [var item] } => (item, Shape.Optional),
+            INamedTypeSymbol { OriginalDefinition.SpecialType: SpecialType.System_Nullable_T, TypeArguments: [var item] } =>
+                (item, Shape.Optional),
             _ => (declared, Shape.Single),
         };
         if (Classify(element) is not { } value || value.Home != "" && shape != Shape.Single
@@ -96,7 +100,8 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
                 : isStored ? Access.BackingField
                 : null;
         }
-        if (get is null || set is null) return Fail(member, "can't be both read and set. Give it a getter and a setter; they may be private");
+        if (get is null || set is null)
+            return Fail(member, "can't be both read and set. Give it a getter and a setter; they may be private");
         return new Member(
             member.ContainingType.ToDisplayString(s_name), member.Name, number, value, shape, get.Value, set.Value,
             member.DeclaredAccessibility == Accessibility.Private, always, member.ContainingType.TypeKind == TypeKind.Struct);
@@ -105,7 +110,8 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
     private Callback ReadCallback(IMethodSymbol method)
     {
         var isBeforeFields = Has(method, "ProtoDeserialize");
-        if (method.Parameters.Length > 1 || method.IsStatic) Report(method, "can only take the read's context, or nothing, and can't be static");
+        if (method.Parameters.Length > 1 || method.IsStatic)
+            Report(method, "can only take the read's context, or nothing, and can't be static");
         return new Callback(method.Name, isBeforeFields, method.Parameters.Length == 1, !IsVisible(method));
     }
 
@@ -129,7 +135,8 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
         };
         if (simple is { } kind) return new ValueType(kind, name);
 
-        var converter = new[] { type }.Concat(type.AllInterfaces).Select(candidate => Annotation(candidate, "ProtoConverter")).FirstOrDefault(found => found is not null);
+        var converter = new[] { type }.Concat(type.AllInterfaces)
+            .Select(candidate => Annotation(candidate, "ProtoConverter")).FirstOrDefault(found => found is not null);
         if (converter is { ConstructorArguments: [{ Value: string member }] })
         {
             if (!type.IsValueType) return new ValueType(Kind.ByName, name, Value: member);
@@ -150,7 +157,8 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
         return null;
     }
 
-    private void Report(ISymbol symbol, string problem) => _problems.Add(new Problem($"{symbol.ToDisplayString()} {problem}.", Place.Of(symbol)));
+    private void Report(ISymbol symbol, string problem) =>
+        _problems.Add(new Problem($"{symbol.ToDisplayString()} {problem}.", Place.Of(symbol)));
 
     private static ITypeSymbol TypeOf(ISymbol member) => member is IFieldSymbol field ? field.Type : ((IPropertySymbol)member).Type;
 

@@ -26,7 +26,8 @@ public sealed class SerializerGenerator : IIncrementalGenerator
     {
         if (types.IsEmpty) return;
         var problems = types.SelectMany(type => type.Problems).Concat(FindTwins(types)).ToList();
-        foreach (var problem in problems) context.ReportDiagnostic(Diagnostic.Create(s_problem, problem.Place.ToLocation(), problem.Message));
+        foreach (var problem in problems)
+            context.ReportDiagnostic(Diagnostic.Create(s_problem, problem.Place.ToLocation(), problem.Message));
         if (problems.Count > 0) return;
 
         var family = new Family(types);

@@ -142,7 +142,8 @@ internal sealed class TypeEmitter(Family family, ModelType type)
             yield return $"[UnsafeAccessor(UnsafeAccessorKind.Method, Name = \"{callback.Name}\")]";
             yield return $"private static extern void ProtoCallback_{type.Id}_{callback.Name}({type.CSharp} owner{(callback.TakesContext ? ", IProtoContext context" : "")});";
         }
-        foreach (var line in type.Members.Concat(type.References.Where(member => member.Owner == type.Name)).SelectMany(Accessors)) yield return line;
+        foreach (var line in type.Members.Concat(type.References.Where(member => member.Owner == type.Name)).SelectMany(Accessors))
+            yield return line;
     }
 
     private static IEnumerable<string> Accessors(Member member)

@@ -30,11 +30,14 @@ internal sealed class CallFormat() : RpcMessageFormat(MaxHeadSize, MaxBodySize)
     protected override object Read(Type type, byte[] body)
     {
         if (!_batches.Contains(type) && !_others.Contains(type)) throw new AppException.UnknownMessage(type);
-        if (_batches.Contains(type) && CountCommands(body) > MaxCommands) throw new InvalidDataException("The batch has too many commands.");
+        if (_batches.Contains(type) && CountCommands(body) > MaxCommands)
+            throw new InvalidDataException("The batch has too many commands.");
         return base.Read(type, body);
     }
 
-    /// <summary>Counts the fields of a call's batch without building them: an empty one takes two bytes to send and forty to keep.</summary>
+    /// <summary>
+    /// Counts the fields of a call's batch without building them: an empty one takes two bytes to send and forty to keep.
+    /// </summary>
     private static int CountCommands(byte[] body)
     {
         var reader = new ProtoReader(body, body.Length, null);

@@ -117,7 +117,8 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
             {
                 await entry.Answer(player, call, reply).ConfigureAwait(false);
             }
-            catch (Exception e) when (e is UnreadableGameException || e.GetBaseException() is SqliteException or IOException or ObjectDisposedException)
+            catch (Exception e)
+                when (e is UnreadableGameException || e.GetBaseException() is SqliteException or IOException or ObjectDisposedException)
             {
                 // The server's own trouble. A device that was told of an error would throw away what the player has played;
                 // one that loses the connection keeps it and comes back. A call that arrives while the server stops is no fault.

@@ -26,7 +26,8 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
     {
         var package = File.ReadAllBytes(options.PackageFile);
         var design = ModelDatabase.FromBytes(package);
-        var version = design.ModelVersion ?? throw new InvalidDataException($"{options.PackageFile} is no design data. Build tools/content to make it.");
+        var version = design.ModelVersion
+            ?? throw new InvalidDataException($"{options.PackageFile} is no design data. Build tools/content to make it.");
 
         _store = new PlayerStore(options.DataFolder, options.ReplaceDamagedStore);
         _store.KeepDesign(version, package);

@@ -71,7 +71,8 @@ internal sealed class PlayerGame
         if (command.SequenceNumber <= _context.Player.GameArea.LastSequenceNumber) return;
         var gift = FindGift(command);
         if (gift is null && command is AdminAddItems) throw new RefusedCommandException(command, "it was never given to this player");
-        if (command is IDebugCommand && !_options.AllowDebugCommands) throw new RefusedCommandException(command, "there is no debugging here");
+        if (command is IDebugCommand && !_options.AllowDebugCommands)
+            throw new RefusedCommandException(command, "there is no debugging here");
 
         var given = gift is null ? command : Restore(gift, command);
         await _guard.Employ(given).Perform(() =>

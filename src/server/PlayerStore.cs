@@ -85,12 +85,15 @@ internal sealed class PlayerStore : IDisposable
 
     public byte[]? FindDesign(string version) => Ask<byte[]>("SELECT package FROM designs WHERE version = $version", ("$version", version));
 
-    /// <summary>Only the account opens the game. Before that, its device may not have heard yet that the game was given to the account.</summary>
+    /// <summary>
+    /// Only the account opens the game. Before that, its device may not have heard yet that the game was given to the account.
+    /// </summary>
     public bool IsClaimed(string id) => Ask<string>("SELECT account FROM players WHERE id = $id AND claimed = 1", ("$id", id)) is not null;
 
     public bool HasAccount(string id) => Ask<string>("SELECT account FROM players WHERE id = $id", ("$id", id)) is not null;
 
-    public void Claim(string account) => Run("UPDATE players SET claimed = 1 WHERE account = $account AND claimed IS NULL", ("$account", account));
+    public void Claim(string account) =>
+        Run("UPDATE players SET claimed = 1 WHERE account = $account AND claimed IS NULL", ("$account", account));
 
     public string? FindByAccount(string account) => Ask<string>("SELECT id FROM players WHERE account = $account", ("$account", account));
 
@@ -162,7 +165,8 @@ internal sealed class PlayerStore : IDisposable
     /// <summary>The first servers did without the column.</summary>
     private void AddColumn(string name, string type)
     {
-        if (Ask<string>("SELECT name FROM pragma_table_info('players') WHERE name = $name", ("$name", name)) is null) Run($"ALTER TABLE players ADD COLUMN {name} {type}");
+        if (Ask<string>("SELECT name FROM pragma_table_info('players') WHERE name = $name", ("$name", name)) is null)
+            Run($"ALTER TABLE players ADD COLUMN {name} {type}");
     }
 
     private T? Ask<T>(string question, params ReadOnlySpan<(string Name, object Value)> values) where T : class

@@ -23,7 +23,8 @@ public static class Program
             },
         };
         var host = new Option<string>("--host") { Description = "The name that players reach this machine by", DefaultValueFactory = _ => "127.0.0.1" };
-        var httpPort = new Option<int?>("--http-port") { Description = "Where players fetch the design data; else the port after --address" };
+        var httpPort =
+            new Option<int?>("--http-port") { Description = "Where players fetch the design data; else the port after --address" };
         var debug = new Option<bool>("--allow-debug-commands") { Description = "Let players run the commands that developers use" };
 
         var server = new RootCommand("A game server for Moxa") { data, package, address, host, httpPort, debug };
@@ -62,6 +63,7 @@ public static class Program
             var file = Path.Combine(folder.FullName, "content", "design.package");
             if (File.Exists(file)) return file;
         }
-        throw new FileNotFoundException("There is no content/design.package at or above this program. Build tools/content, or name one with --package.");
+        throw new FileNotFoundException(
+            "There is no content/design.package at or above this program. Build tools/content, or name one with --package.");
     }
 }

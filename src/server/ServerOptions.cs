@@ -10,7 +10,9 @@ namespace Moxa.Server;
 /// <param name="PackageFile">The design data.</param>
 public sealed record ServerOptions(string DataFolder, string PackageFile)
 {
-    /// <summary>Port 0 lets the system choose. A player's id is the only secret of a game without an account, and travels in the clear.</summary>
+    /// <summary>
+    /// Port 0 lets the system choose. A player's id is the only secret of a game without an account, and travels in the clear.
+    /// </summary>
     public IPEndPoint Address { get; init; } = new(IPAddress.Loopback, 0);
 
     /// <summary>The name by which clients on other machines reach this one.</summary>
@@ -19,7 +21,9 @@ public sealed record ServerOptions(string DataFolder, string PackageFile)
     /// <summary>Where the design data is handed out over HTTP. 0 lets the system choose.</summary>
     public int HttpPort { get; init; }
 
-    /// <summary>For a server whose one player has a copy of the game. With many players, somebody has to look at the damage first.</summary>
+    /// <summary>
+    /// For a server whose one player has a copy of the game. With many players, somebody has to look at the damage first.
+    /// </summary>
     public bool ReplaceDamagedStore { get; init; }
 
     /// <summary>Lets players run the commands that developers use.</summary>

@@ -25,4 +25,5 @@ public sealed class FolderTakenException(string folder, Exception cause)
     : IOException($"Another program is at work in {folder}. Close it, or choose another folder with --data.", cause);
 
 public sealed class FolderUnusableException(string folder, Exception cause)
-    : IOException($"{folder} {(File.Exists(folder) ? "is a file, not a folder" : "can't be written to")}. Choose another with --data.", cause);
+    : IOException($"{folder} {(File.Exists(folder) ? "is a file, not a folder" : "can't be written to")}. Choose another with --data.",
+        cause);

@@ -1,6 +1,8 @@
 namespace Util;
 
-/// <summary>Those who listen to an event where many come and go all the time. An ordinary event copies its whole list for each of them.</summary>
+/// <summary>
+/// Those who listen to an event where many come and go all the time. An ordinary event copies its whole list for each of them.
+/// </summary>
 public sealed class Listeners
 {
     private readonly List<Action?> _listeners = [];

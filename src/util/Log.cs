@@ -14,7 +14,8 @@ public static class Log
 {
     private static ImmutableArray<ILogPrinter> _printers = [];
 
-    public static void InstallPrinter(ILogPrinter printer) => ImmutableInterlocked.Update(ref _printers, static (all, one) => all.Add(one), printer);
+    public static void InstallPrinter(ILogPrinter printer) =>
+        ImmutableInterlocked.Update(ref _printers, static (all, one) => all.Add(one), printer);
     public static void ClearPrinters() => _printers = [];
 
     public static void Error(Exception? exception)

@@ -24,7 +24,8 @@ public class Result<TError>(ErrorInfo<TError>? error = null) : Result(error)
     public new ErrorInfo<TError>? ErrorInfo => (ErrorInfo<TError>?)base.ErrorInfo;
 
     public static new Result<TError> Success() => new();
-    public static Result<TError> Error(TError error, string? errorMessage = null, ErrorInfo? innerError = null, Exception? exception = null) =>
+    public static Result<TError> Error(TError error, string? errorMessage = null,
+        ErrorInfo? innerError = null, Exception? exception = null) =>
         Error(new ErrorInfo<TError>(error, errorMessage, innerError, exception));
     public static Result<TError> Error(ErrorInfo<TError> errorInfo) => new(errorInfo);
 }
@@ -38,7 +39,8 @@ public sealed class Result<TSuccess, TError> : Result<TError>
     public TSuccess? SuccessValueOrDefault { get; }
 
     public static Result<TSuccess, TError> Success(TSuccess value) => new(value);
-    public static new Result<TSuccess, TError> Error(TError error, string? errorMessage = null, ErrorInfo? innerError = null, Exception? exception = null) =>
+    public static new Result<TSuccess, TError> Error(TError error, string? errorMessage = null,
+        ErrorInfo? innerError = null, Exception? exception = null) =>
         Error(new ErrorInfo<TError>(error, errorMessage, innerError, exception));
     public static new Result<TSuccess, TError> Error(ErrorInfo<TError> errorInfo) => new(errorInfo);
 

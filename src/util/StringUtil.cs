@@ -6,7 +6,8 @@ namespace Util;
 public static class StringUtil
 {
     public static string ToStringInvariant(this object? o) => Convert.ToString(o, CultureInfo.InvariantCulture) ?? "";
-    public static string ToStringInvariant(this IFormattable formattable, string format) => formattable.ToString(format, CultureInfo.InvariantCulture);
+    public static string ToStringInvariant(this IFormattable formattable, string format) =>
+        formattable.ToString(format, CultureInfo.InvariantCulture);
 
     public static int ParseInt(string? s, int defaultValue) =>
         int.TryParse(s, CultureInfo.CurrentCulture, out var value) ? value : defaultValue;

@@ -40,7 +40,9 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     private GameServer _server;
     private DateTimeOffset _now = FirstStart;
 
-    /// <param name="line">Puts something between the client and its server: gets the server's address and gives back the one to call.</param>
+    /// <param name="line">
+    /// Puts something between the client and its server: gets the server's address and gives back the one to call.
+    /// </param>
     /// <param name="days">Takes the town of a player who has played for so many days; else the game is new.</param>
     /// <param name="story">The tutorial runs, and a new game begins with the consent.</param>
     /// <param name="hasStore">Packs are for sale. From level 10 on the store's first answer may open a popup by itself.</param>
@@ -65,7 +67,8 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         }
     }
 
-    public static int DefaultSeed { get; } = int.Parse(Environment.GetEnvironmentVariable("MOXA_SEED") ?? "0", CultureInfo.InvariantCulture);
+    public static int DefaultSeed { get; } =
+        int.Parse(Environment.GetEnvironmentVariable("MOXA_SEED") ?? "0", CultureInfo.InvariantCulture);
 
     /// <summary>How long the server's answers take, on the game's clock. They never come before the next frame.</summary>
     public TimeSpan Latency { get; set; }
@@ -124,7 +127,9 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         Start();
     }
 
-    /// <summary>Does something after which the client begins anew inside the same program, and waits until the player can play again.</summary>
+    /// <summary>
+    /// Does something after which the client begins anew inside the same program, and waits until the player can play again.
+    /// </summary>
     public void BeginAnew(Action how)
     {
         var old = Bootstrap.App;
@@ -158,7 +163,8 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     }
 
     /// <summary>Asks the rules for something that they have to allow.</summary>
-    public T Do<T>(T command) where T : Command => Game.StateProcessor.Update(command) ?? throw new InvalidOperationException($"The rules refuse {command}.");
+    public T Do<T>(T command) where T : Command =>
+        Game.StateProcessor.Update(command) ?? throw new InvalidOperationException($"The rules refuse {command}.");
 
     public void Dispose()
     {

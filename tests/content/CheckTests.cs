@@ -15,7 +15,8 @@ public class CheckTests
     [Theory]
     [InlineData("""[{ "Name": "Rate",\n"Times": [1] }]""", "design/RateData.json:2: Rate: RateData has no field 'Times'. Did you mean 'Name'?")]
     [InlineData("""[{ "Name": "Rate",\n"__classType": "Shared.Opinion" }]""", "design/RateData.json:2: Rate: there is no class 'Shared.Opinion' that could stand here.")]
-    public void Unknown_fields_are_found(string rate, string problem) => Finds<FieldsExist>("RateData.json", rate.Replace("\\n", "\n"), problem);
+    public void Unknown_fields_are_found(string rate, string problem) =>
+        Finds<FieldsExist>("RateData.json", rate.Replace("\\n", "\n"), problem);
 
     [Theory]
     [InlineData("""[{ "Name": "Game", "Items": ["Coins", "Coin"] }]""", "design/GameAreaData.json:1: Game: there is no 'Coin'. Did you mean 'Coins'?")]
@@ -33,17 +34,20 @@ public class CheckTests
     {
         using var design = new TestDesign().Write("CurrencyItem.json", Coins).Write("steps.tsv", "step\tprice\nBarn1\tCoins:5\nBarn2\tCoins:5 Coin:3\n")
             .Write("BuildingUpgradeData.json", """[{ "each": "steps", "Name": "{step}", "_price": { "list": [{ "each": "{price}", "Item": "{1}", "Amount": "{2}" }] } }]""");
-        Assert.Equal(["design/BuildingUpgradeData.json:1 (design/steps.tsv:3): Barn2: there is no 'Coin'. Did you mean 'Coins'?"], design.Problems<MentionedRecordsExist>());
+        Assert.Equal(["design/BuildingUpgradeData.json:1 (design/steps.tsv:3): Barn2: there is no 'Coin'. Did you mean 'Coins'?"],
+            design.Problems<MentionedRecordsExist>());
     }
 
     [Fact]
     public void A_name_that_players_have_is_missed()
     {
-        using var design = new TestDesign().Write("CurrencyItem.json", """[{ "Name": "Coins" }, { "Name": "Pearls" }]""").Write("../texts/en.tsv", "key\ttext\n");
+        using var design = new TestDesign().Write("CurrencyItem.json", """[{ "Name": "Coins" }, { "Name": "Pearls" }]""")
+            .Write("../texts/en.tsv", "key\ttext\n");
         ShippedNamesStay.Write(design.ReadAll());
         Assert.Empty(design.Problems<ShippedNamesStay>());
         design.Write("CurrencyItem.json", """[{ "Name": "Coins" }, { "Name": "Shells" }]""");
-        Assert.Equal(["design/shipped.tsv:2: players have a CurrencyItem 'Pearls', so the name has to stay."], design.Problems<ShippedNamesStay>());
+        Assert.Equal(["design/shipped.tsv:2: players have a CurrencyItem 'Pearls', so the name has to stay."],
+            design.Problems<ShippedNamesStay>());
     }
 
     private static void Finds<T>(string file, string text, string problem) where T : ICheck, new()

@@ -50,6 +50,7 @@ public class PlayedTownTests
         var town = keeper.Town.Area;
         Assert.InRange(town.Buildings.Count, 40, int.MaxValue);
         Assert.InRange(town.Cats.Count, 20, int.MaxValue);
-        Assert.All(town.Buildings, building => Assert.Contains(new(building.Position, building.Rotation), TownPlan.Places[building.Item.Name]));
+        Assert.All(town.Buildings,
+            building => Assert.Contains(new(building.Position, building.Rotation), TownPlan.Places[building.Item.Name]));
     }
 }

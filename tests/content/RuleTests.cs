@@ -78,7 +78,8 @@ public class RuleTests
         try
         {
             Change(json, field, value);
-            Assert.Contains(((ICheck)Activator.CreateInstance(check)!).Find(Contents), problem => problem.What.Contains(message, StringComparison.Ordinal));
+            Assert.Contains(((ICheck)Activator.CreateInstance(check)!).Find(Contents),
+                problem => problem.What.Contains(message, StringComparison.Ordinal));
         }
         finally
         {

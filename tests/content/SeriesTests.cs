@@ -21,7 +21,8 @@ public class SeriesTests
             .Write("town/BuildingUpgradeData.json", $"[{written}]")
             .Write("town/steps.tsv", Steps)
             .Write("town/halls.tsv", "model\troof\nHall\tred\n");
-        Assert.Equal(records, string.Join(" ", design.Read().Records.Select(record => record.Json.ToString(Newtonsoft.Json.Formatting.None))));
+        Assert.Equal(records,
+            string.Join(" ", design.Read().Records.Select(record => record.Json.ToString(Newtonsoft.Json.Formatting.None))));
     }
 
     [Fact]

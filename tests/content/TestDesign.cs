@@ -28,7 +28,8 @@ public sealed class TestDesign : IDisposable
         return Contents.Read(_folder);
     }
 
-    public string[] Problems<T>() where T : ICheck, new() => [.. new T().Find(new Contents(_folder, Read(), [])).Select(problem => problem.ToString())];
+    public string[] Problems<T>() where T : ICheck, new() =>
+        [.. new T().Find(new Contents(_folder, Read(), [])).Select(problem => problem.ToString())];
 
     public void Dispose() => Directory.Delete(_home, recursive: true);
 }

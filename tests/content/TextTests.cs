@@ -12,7 +12,8 @@ public class TextTests
     [InlineData(typeof(SpeechFitsItsBubble), "mg.a\tMm", "mg.a\tMmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm", "'mg.a' has 138 letters; a bubble holds 130.")]
     public void A_slip_in_the_texts_is_found(Type check, string english, string french, string problem)
     {
-        using var design = new TestDesign().Write("../texts/en.tsv", $"key\ttext\n{english}\n").Write("../texts/fr.tsv", $"key\ttext\n{french}\n");
+        using var design = new TestDesign().Write("../texts/en.tsv", $"key\ttext\n{english}\n")
+            .Write("../texts/fr.tsv", $"key\ttext\n{french}\n");
         Assert.Equal([problem], ((ICheck)Activator.CreateInstance(check)!).Find(design.ReadAll()).Select(found => found.What));
     }
 

@@ -56,7 +56,8 @@ public sealed class PointerTests : WorldTest
 
     private string Events()
     {
-        var events = Journal.Where(e => !e.EndsWith("frame", StringComparison.Ordinal) && !e.EndsWith("late", StringComparison.Ordinal)).ToArray();
+        var events = Journal.Where(e => !e.EndsWith("frame", StringComparison.Ordinal) && !e.EndsWith("late", StringComparison.Ordinal))
+            .ToArray();
         Journal.Clear();
         return string.Join(' ', events);
     }

@@ -22,7 +22,8 @@ public sealed class SceneTests : WorldTest, ISceneSource
         World.Scenes.Keep(kept);
         World.Scenes.Load("new");
         Frame();
-        Assert.StartsWith("old1.disabled old1.destroyed old2.disabled old2.destroyed new1.created new2.created", Read(), StringComparison.Ordinal);
+        Assert.StartsWith("old1.disabled old1.destroyed old2.disabled old2.destroyed new1.created new2.created",
+            Read(), StringComparison.Ordinal);
         Assert.True(kept.IsAlive);
     }
 

@@ -62,7 +62,8 @@ public sealed class SoundTests : WorldTest, IVoices
         // The first page with 48000 samples a second, some sound, and the last page that ends at sample 72000.
         byte[] file =
         [
-            .. "OggS"u8, 0, 2, .. new byte[20], 1, 30, 1, .. "vorbis"u8, .. new byte[4], 1, .. BitConverter.GetBytes(48000), .. new byte[14],
+            .. "OggS"u8, 0, 2, .. new byte[20], 1, 30, 1, .. "vorbis"u8,
+            .. new byte[4], 1, .. BitConverter.GetBytes(48000), .. new byte[14],
             .. new byte[100_000],
             .. "OggS"u8, 0, 4, .. BitConverter.GetBytes(72000L), .. new byte[20],
         ];

@@ -25,7 +25,8 @@ public sealed class StorageTests : IDisposable
             preferences.Delete("Gone");
         }
         using var read = new Preferences(File("p.json"));
-        Assert.Equal((0.0001f, -7, "Mögli \"the cat\"", state), (read.Get("Volume", 0.5f), read.Get("Count", 0), read.Get("Name"), read.Get("State")));
+        Assert.Equal((0.0001f, -7, "Mögli \"the cat\"", state),
+            (read.Get("Volume", 0.5f), read.Get("Count", 0), read.Get("Name"), read.Get("State")));
         Assert.False(read.Has("Gone"));
         Assert.Equal((0.5f, "none"), (read.Get("Gone", 0.5f), read.Get("Gone", "none")));
         Assert.Equal([File("p.json")], Directory.GetFiles(_folder));

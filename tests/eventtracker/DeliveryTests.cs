@@ -43,14 +43,16 @@ public sealed class DeliveryTests : IDisposable
     {
         foreach (var name in (string[])["a", "b", "c"]) Stash(name);
         var written = File.ReadAllText(LogFile);
-        Assert.StartsWith("""{"name":"a","timestamp":5000000000,"attributes":{"price":4.99,"far":1E+20}}""" + "\n", written, StringComparison.Ordinal);
+        Assert.StartsWith("""{"name":"a","timestamp":5000000000,"attributes":{"price":4.99,"far":1E+20}}""" + "\n",
+            written, StringComparison.Ordinal);
 
         await Flush(500);
         Assert.Equal(written, File.ReadAllText(LogFile));
 
         var (request, body) = await Flush(200);
         Assert.Empty(File.ReadAllText(LogFile));
-        Assert.StartsWith("""{"records":[{"value":{"event_name":"a","timestamp":5000000000,"price":4.99,"far":1E+20}},""", body, StringComparison.Ordinal);
+        Assert.StartsWith("""{"records":[{"value":{"event_name":"a","timestamp":5000000000,"price":4.99,"far":1E+20}},""",
+            body, StringComparison.Ordinal);
         Assert.Equal(
             ["POST", "/topics/cats", "Basic abc=", "application/vnd.kafka.v2+json", "application/vnd.kafka.json.v2+json; charset=utf-8"],
             (string?[])[request.HttpMethod, request.RawUrl, request.Headers["Authorization"], request.Headers["Accept"], request.ContentType]);

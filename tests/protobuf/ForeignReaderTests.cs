@@ -23,7 +23,8 @@ public class ForeignReaderTests
         state.GameArea.ExpansionManager = null;
         state.GameArea.Quests = null;
         var theirs = state.ToByteArray();
-        var read = s_model.Deserialize(s_model.GetKeyImpl(typeof(PlayerState)), null, new ProtoReader(theirs, theirs.Length, new EverythingContext()));
+        var read = s_model.Deserialize(s_model.GetKeyImpl(typeof(PlayerState)),
+            null, new ProtoReader(theirs, theirs.Length, new EverythingContext()));
         Assert.Equal(state, s_foreign.ParseFrom(s_model.Serialize(read!)));
     }
 }

@@ -25,14 +25,17 @@ public class GeneratorTests
         var (compilation, errors) = Generate($"using Game.Protobuf; [ProtoContract(7)] {code}");
 
         var error = Assert.Single(errors);
-        Assert.Equal(place, compilation.SyntaxTrees.First().GetText(TestContext.Current.CancellationToken).ToString(error.Location.SourceSpan));
+        Assert.Equal(place,
+            compilation.SyntaxTrees.First().GetText(TestContext.Current.CancellationToken).ToString(error.Location.SourceSpan));
         Assert.Contains(cure, error.GetMessage(null), StringComparison.Ordinal);
     }
 
     private static (Compilation Compilation, IEnumerable<Diagnostic> Errors) Generate(string code)
     {
-        var compilation = CSharpCompilation.Create("Pets", [CSharpSyntaxTree.ParseText(code)], s_references, new(OutputKind.DynamicallyLinkedLibrary));
-        CSharpGeneratorDriver.Create(new SerializerGenerator()).RunGeneratorsAndUpdateCompilation(compilation, out var generated, out var errors);
+        var compilation = CSharpCompilation.Create("Pets", [CSharpSyntaxTree.ParseText(code)],
+            s_references, new(OutputKind.DynamicallyLinkedLibrary));
+        CSharpGeneratorDriver.Create(new SerializerGenerator())
+            .RunGeneratorsAndUpdateCompilation(compilation, out var generated, out var errors);
         return (generated, errors);
     }
 }

@@ -45,7 +45,8 @@ public class HostileInputTests
             }
         }
         bytes.AddRange(new byte[1_100_000 - bytes.Count]);
-        Assert.Contains("nests more than 100", Assert.IsType<InvalidDataException>(Read(typeof(GameAreaUnit), [.. bytes])).Message, StringComparison.Ordinal);
+        Assert.Contains("nests more than 100",
+            Assert.IsType<InvalidDataException>(Read(typeof(GameAreaUnit), [.. bytes])).Message, StringComparison.Ordinal);
     }
 
     [Theory]

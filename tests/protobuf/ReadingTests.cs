@@ -95,7 +95,8 @@ public class ReadingTests
     [Fact]
     public void A_list_by_itself_adds_to_what_it_holds()
     {
-        var bytes = s_serializer.Serialize(new Home { Pets = [new Pet { Name = "Tom" }, new Dog { Name = "Rex" }, new Pet { Name = "Ida" }] });
+        var bytes =
+            s_serializer.Serialize(new Home { Pets = [new Pet { Name = "Tom" }, new Dog { Name = "Rex" }, new Pet { Name = "Ida" }] });
         var reader = new ProtoReader(bytes, bytes.Length, new PetContext());
         reader.ReadFieldHeader();
         List<Pet> pets = [new() { Name = "Kitty" }, new() { Name = "Mo" }];
@@ -138,7 +139,8 @@ public class ReadingTests
     public void What_was_asked_before_the_kind_was_known_reaches_the_final_object()
     {
         var context = new PetContext();
-        var pet = s_serializer.DeserializerFromJson<Pet>("""{"Toy":"ball","__classType":"ProtobufTests.Dog","Name":"Rex"}""", null, context);
+        var pet =
+            s_serializer.DeserializerFromJson<Pet>("""{"Toy":"ball","__classType":"ProtobufTests.Dog","Name":"Rex"}""", null, context);
 
         context.Arrives("ball");
         Assert.Equal("ball", Assert.IsType<Dog>(pet).Toy?.Name);
@@ -148,7 +150,8 @@ public class ReadingTests
     public void What_arrives_for_an_object_of_another_kind_is_not_forced_on_its_successor()
     {
         var context = new PetContext();
-        byte[] twoKinds = [.. s_serializer.Serialize(new Dog { Bone = new Toy { Name = "bone" } }), .. s_serializer.Serialize(new Parrot())];
+        byte[] twoKinds =
+            [.. s_serializer.Serialize(new Dog { Bone = new Toy { Name = "bone" } }), .. s_serializer.Serialize(new Parrot())];
         const string TwoFriends =
             """{"__classType":"ProtobufTests.Dog","Friend":{"__classType":"ProtobufTests.Dog","Bone":"bone"},"Friend":{"__classType":"ProtobufTests.Parrot"}}""";
         Pet?[] pets = [s_serializer.Deserialize<Pet>(twoKinds, null, context), s_serializer.DeserializerFromJson<Dog>(TwoFriends, null, context).Friend];
@@ -163,5 +166,6 @@ public class ReadingTests
 
     [Fact]
     public void A_reference_without_a_context_says_which_member_needs_one() =>
-        Assert.Contains("Pet.Home", Assert.Throws<InvalidOperationException>(() => s_serializer.DeserializerFromJson<Pet>("{}")).Message, StringComparison.Ordinal);
+        Assert.Contains("Pet.Home", Assert.Throws<InvalidOperationException>(() => s_serializer.DeserializerFromJson<Pet>("{}")).Message,
+            StringComparison.Ordinal);
 }

@@ -25,8 +25,10 @@ internal sealed class Samples
     {
         var made = Empty(type);
         // A unit must know its town before it gets its id.
-        foreach (var member in Members<ProtoReferenceAttribute>(made)) Set(member, made, _context.Find(TypeOf(member), TypeOf(member).Name));
-        foreach (var member in Members<ProtoMemberAttribute>(made).Where(member => !LeftOut.Contains(member.Name))) Set(member, made, MakeValue(TypeOf(member)));
+        foreach (var member in Members<ProtoReferenceAttribute>(made))
+            Set(member, made, _context.Find(TypeOf(member), TypeOf(member).Name));
+        foreach (var member in Members<ProtoMemberAttribute>(made).Where(member => !LeftOut.Contains(member.Name)))
+            Set(member, made, MakeValue(TypeOf(member)));
         return made;
     }
 
@@ -53,7 +55,9 @@ internal sealed class Samples
     }
 
     private static object Empty(Type type) => Activator.CreateInstance(
-        type.IsAbstract ? ModelTypes.First(candidate => !candidate.IsAbstract && type.IsAssignableFrom(candidate)) : type, nonPublic: true)!;
+        type.IsAbstract
+            ? ModelTypes.First(candidate => !candidate.IsAbstract && type.IsAssignableFrom(candidate))
+            : type, nonPublic: true)!;
 
     private object? MakeValue(Type type)
     {

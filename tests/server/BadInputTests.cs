@@ -31,7 +31,8 @@ public sealed class BadInputTests : IAsyncLifetime
 
     private byte[] Hello => Frame(new RpcHandshake(PlayerProgress.CreateLocal("Stranger"), new Version(1, 0)), 0);
     private byte[] Frame<T>(T message, long id) => Frame(_protocol.Encode(message, id));
-    private static byte[] Frame(params byte[][] parts) => [.. parts.SelectMany(part => (byte[])[.. BitConverter.GetBytes(part.Length), .. part])];
+    private static byte[] Frame(params byte[][] parts) =>
+        [.. parts.SelectMany(part => (byte[])[.. BitConverter.GetBytes(part.Length), .. part])];
 
     public static TheoryData<string> Messages =>
     [
@@ -58,7 +59,8 @@ public sealed class BadInputTests : IAsyncLifetime
             "other type" => [.. Hello, .. Frame(new CommandBatch(null, []), 1)],
             "long name" => [.. Hello, .. Frame(BitConverter.GetBytes(1L), CompressionUtils.Compress(new byte[100_000]), [])],
             "long message" => [.. Hello, .. BitConverter.GetBytes(50_000_000)],
-            "empty commands" => [.. Hello, .. Frame(new ExecuteBatchCall(new(null, [.. Enumerable.Repeat(new CommandPack(), 100_000)])), 1)],
+            "empty commands" =>
+                [.. Hello, .. Frame(new ExecuteBatchCall(new(null, [.. Enumerable.Repeat(new CommandPack(), 100_000)])), 1)],
             _ => Frame(new RpcHandshake(), 0),
         };
         using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
@@ -106,7 +108,8 @@ public sealed class BadInputTests : IAsyncLifetime
         for (var i = 0; i < commands.Length; i++) commands[i].SequenceNumber = area.LastSequenceNumber + 1 + i;
 
         var feature = device.Environment.GetGameFeature(device.LocalProgress);
-        await Assert.ThrowsAsync<Shared.App.AppException.RemoteException>(() => feature.ExecuteCommand(game.Context.Player.PackCommandBatch(commands)));
+        await Assert.ThrowsAsync<Shared.App.AppException.RemoteException>(
+            () => feature.ExecuteCommand(game.Context.Player.PackCommandBatch(commands)));
         device.Player = null;
         Assert.False((await device.Start()).Context.Player.GameArea.View.IsMarked("first"));
 
@@ -127,7 +130,8 @@ public sealed class BadInputTests : IAsyncLifetime
     [Fact]
     public async Task Of_many_silent_connections_the_oldest_are_closed()
     {
-        var sockets = Enumerable.Range(0, 450).Select(_ => new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp)).ToList();
+        var sockets = Enumerable.Range(0, 450)
+            .Select(_ => new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp)).ToList();
         foreach (var socket in sockets) await socket.ConnectAsync(_server.EndPoint, TestContext.Current.CancellationToken);
         await UntilClosed(sockets[0]).WaitAsync(TimeSpan.FromSeconds(8), TestContext.Current.CancellationToken);
         sockets.ForEach(socket => socket.Dispose());

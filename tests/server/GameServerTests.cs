@@ -318,7 +318,8 @@ public sealed class GameServerTests : IAsyncLifetime
         await game.Sync();
         var feature = _device.Environment.GetGameFeature(_device.LocalProgress);
         Command[] commands = [new ViewState.Mark("good"), new UpdateGameArea(TimeSpan.FromDays(4000)), new ViewState.Mark("too late")];
-        var error = await Assert.ThrowsAsync<AppException.RemoteException>(() => feature.ExecuteCommand(game.Context.Player.PackCommandBatch(Number(game, commands))));
+        var error = await Assert.ThrowsAsync<AppException.RemoteException>(
+            () => feature.ExecuteCommand(game.Context.Player.PackCommandBatch(Number(game, commands))));
         Assert.Equal("Wrong time.", error.Message);
 
         _device.Player = null;

@@ -49,7 +49,8 @@ public sealed class LoadAndKillTests : IDisposable
         await Task.WhenAll(games.Select(game => game.Sync()));
         for (var i = 0; i < players; i++) await Compare(devices[i], games[i], played[i]);
         foreach (var device in devices) device.Dispose();
-        TestContext.Current.TestOutputHelper?.WriteLine($"{played.Sum()} commands, {unconfirmed} of them unconfirmed when the server was killed.");
+        TestContext.Current.TestOutputHelper?.WriteLine(
+            $"{played.Sum()} commands, {unconfirmed} of them unconfirmed when the server was killed.");
     }
 
     /// <returns>How many steps the player has made.</returns>

@@ -12,7 +12,8 @@ using Shared.Player;
 namespace ServerTests;
 
 /// <summary>A player's device: it keeps the game between two starts and finds its server.</summary>
-public sealed class TestDevice(Clock time, Func<EndPoint> server, string player) : IAppDevice, ICommandInbox, IServiceConfig, IConfigFeature, IGameFeatureCache, IDisposable
+public sealed class TestDevice(Clock time, Func<EndPoint> server, string player)
+    : IAppDevice, ICommandInbox, IServiceConfig, IConfigFeature, IGameFeatureCache, IDisposable
 {
     private static readonly Dictionary<string, IModelDatabase> _models = [];
     private AppClientEnvironment? _environment;

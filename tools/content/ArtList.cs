@@ -29,7 +29,8 @@ public sealed partial class ArtList(Design design, string content)
     /// <summary>A cat is named by its template, which wears the model of the same cat.</summary>
     private static bool HasModel(string content, string name) =>
         File.Exists(Path.Combine(content, "scenes", $"{name}.xml")) ||
-        File.Exists(Path.Combine(content, "models", $"{name}.glb")) || File.Exists(Path.Combine(content, "models", $"{name.Replace("Prefab", "", StringComparison.Ordinal)}.glb"));
+        File.Exists(Path.Combine(content, "models", $"{name}.glb"))
+        || File.Exists(Path.Combine(content, "models", $"{name.Replace("Prefab", "", StringComparison.Ordinal)}.glb"));
 
     private static HashSet<string> Sprites(string content) =>
         Path.Combine(content, "ui") is var folder && Directory.Exists(folder)

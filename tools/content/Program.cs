@@ -37,9 +37,11 @@ public static class Program
                 ["check"] => Check(Contents.Read(ContentFolder.Path)),
                 ["check", "--deep"] => Check(Contents.Read(ContentFolder.Path), deep: true),
                 ["month"] => Month(Contents.Read(ContentFolder.Path), 1),
-                ["month", var number] when int.TryParse(number, CultureInfo.InvariantCulture, out var player) => Month(Contents.Read(ContentFolder.Path), player),
+                ["month", var number] when int.TryParse(number, CultureInfo.InvariantCulture, out var player) =>
+                    Month(Contents.Read(ContentFolder.Path), player),
                 ["town", var folder] => Town(folder, 30),
-                ["town", var folder, var number] when int.TryParse(number, CultureInfo.InvariantCulture, out var days) => Town(folder, days),
+                ["town", var folder, var number] when int.TryParse(number, CultureInfo.InvariantCulture, out var days) =>
+                    Town(folder, days),
                 ["board", .. var options] => BoardVerb.Run(Contents.Read(ContentFolder.Path), options) is { } board ? Say(board) : Fail("There is no such board: waves and levels are called as in hunts/waves.tsv and hunts/levels.tsv, dungeon rooms Room1 and on."),
                 ["pack"] => Write(ContentFolder.Path),
                 ["ship"] => Ship(Contents.Read(ContentFolder.Path)),

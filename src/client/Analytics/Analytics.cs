@@ -31,7 +31,8 @@ public sealed class Analytics : Component, IAnalytics
     public void TrackCatSummon(string? catId) => _analytics.ForEach(a => a.TrackCatSummon(catId));
     public void TrackCatLevelUp(string? cat, int catLevel) => _analytics.ForEach(a => a.TrackCatLevelUp(cat, catLevel));
     public void TrackQuestComplete(string? questId) => _analytics.ForEach(a => a.TrackQuestComplete(questId));
-    public void TrackTutorialStepComplete(string? tutorialStepName) => _analytics.ForEach(a => a.TrackTutorialStepComplete(tutorialStepName));
+    public void TrackTutorialStepComplete(string? tutorialStepName) =>
+        _analytics.ForEach(a => a.TrackTutorialStepComplete(tutorialStepName));
     public void TrackInAppPurchaseCustom(Payment payment) => _analytics.ForEach(a => a.TrackInAppPurchaseCustom(payment));
     public void TrackScreenViewCustom(string? screenName) => _analytics.ForEach(a => a.TrackScreenViewCustom(screenName));
 
@@ -73,7 +74,8 @@ public sealed class Analytics : Component, IAnalytics
     private static UserProperties GetUserProperties()
     {
         var area = GameManager.Instance?.StateProcessor?.Context.Player.GameArea;
-        return new(Bootstrap.App?.LocalProgress.PlayerId ?? Unknown, Text(area?.CurrentLevelData.Level), Text(area?.Buildings.TownHall?.State.Level), Unknown);
+        return new(Bootstrap.App?.LocalProgress.PlayerId ?? Unknown,
+            Text(area?.CurrentLevelData.Level), Text(area?.Buildings.TownHall?.State.Level), Unknown);
 
         static string Text(int? level) => level is null ? Unknown : $"{level}";
     }

@@ -2,7 +2,9 @@ using Orvanta.EventTracker.Impl.JsonFile;
 
 namespace Game.Analytics;
 
-/// <summary>Stands where an analytics service would: what an adapter says becomes a line of JSON in a file, and goes nowhere else.</summary>
+/// <summary>
+/// Stands where an analytics service would: what an adapter says becomes a line of JSON in a file, and goes nowhere else.
+/// </summary>
 public sealed class AnalyticsSink(string path, TimeProvider time)
 {
     private readonly LineFile _file = new(path);

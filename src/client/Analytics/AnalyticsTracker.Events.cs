@@ -52,10 +52,12 @@ public static partial class AnalyticsTracker
         Track("cat_level_up", new() { { "cat_id", cat.Data.Name }, { "cat_name", cat.Data.Name }, { "cat_level", (int?)cat.Level.Value } });
 
     public static void TrackCatSkillUp(Cat cat, Skill skill) =>
-        Track("cat_skill_up", new() { { "cat_name", cat.Data.Name }, { "skill_name", skill.Model.Name }, { "skill_level", (int?)skill.Level } });
+        Track("cat_skill_up",
+            new() { { "cat_name", cat.Data.Name }, { "skill_name", skill.Model.Name }, { "skill_level", (int?)skill.Level } });
 
     /// <param name="time">When it was due.</param>
-    public static void TrackNotificationSend(string? name, DateTime time) => Track("notification_send", new() { { "notification_id", name } }, time);
+    public static void TrackNotificationSend(string? name, DateTime time) =>
+        Track("notification_send", new() { { "notification_id", name } }, time);
 
     public static void TrackNotificationAccept(string? name) => Track("notification_accept", new() { { "notification_id", name } });
 

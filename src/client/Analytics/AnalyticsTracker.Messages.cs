@@ -62,7 +62,8 @@ public static partial class AnalyticsTracker
     private static void TrackOffer(IEnumerable<OfferData> offers)
     {
         foreach (var offer in offers)
-            Track("offer_start", new() { { "offer_name", offer.Name }, { "offer_discount", (int?)offer.Discount }, { "offer_cat", offer.CatModel?.Name } });
+            Track("offer_start",
+                new() { { "offer_name", offer.Name }, { "offer_discount", (int?)offer.Discount }, { "offer_cat", offer.CatModel?.Name } });
     }
 
     private static EventAttributes GetQuestEventAttributes(Quest? quest) => new()

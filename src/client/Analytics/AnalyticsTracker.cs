@@ -50,7 +50,8 @@ public static partial class AnalyticsTracker
             _endings.Add(() => Popup.OpenEvent -= TrackScreenOpen);
             WhenBuilt(TrackSessionEnd(context), () => TrackSessionStart(context));
             InvalidateContext(context);
-            var loop = context.World.Clock.CreateTimer(_ => InvalidateContext(context), null, ContextInvalidationDelay, ContextInvalidationDelay);
+            var loop = context.World.Clock.CreateTimer(_ => InvalidateContext(context),
+                null, ContextInvalidationDelay, ContextInvalidationDelay);
             _endings.Add(loop.Dispose);
         }
         catch (Exception e) { Log.Error(e); }
@@ -73,7 +74,8 @@ public static partial class AnalyticsTracker
         .InstallContext(AnalyticsContext.GameKey, AnalyticsContext.Game)
         .InstallScheduler(TaskScheduler.FromCurrentSynchronizationContext())
         .InstallBuffer(new JsonFileBufferOptions(AppConfig.EventLogFile(context.World.Application), LogBadLines))
-        .InstallRemote(new ConfluentRestRemoteOptions(AppConfig.OriginTopic, AppConfig.OriginAuthHeader, null, AppConfig.OriginHost, secure: true));
+        .InstallRemote(
+            new ConfluentRestRemoteOptions(AppConfig.OriginTopic, AppConfig.OriginAuthHeader, null, AppConfig.OriginHost, secure: true));
 
     private static void LogBadLines(int count) => Log.Debug<AnalyticsContext>($"{count} lines of the event file were no events.");
 
@@ -101,7 +103,9 @@ public static partial class AnalyticsTracker
     private static Task Track(string name, EventAttributes? attributes = null, DateTime? time = null) =>
         Context is null ? Task.CompletedTask : Ignore(EventTracker.Track(name, time ?? Context.Now, attributes));
 
-    /// <summary>An event takes its context when it is built, a moment after it is tracked. What changes the context waits for that.</summary>
+    /// <summary>
+    /// An event takes its context when it is built, a moment after it is tracked. What changes the context waits for that.
+    /// </summary>
     private static void WhenBuilt(Task tracked, Action then)
     {
         if (tracked.IsCompleted) then();

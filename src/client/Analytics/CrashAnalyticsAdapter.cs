@@ -43,7 +43,8 @@ public sealed class CrashAnalyticsAdapter(AnalyticsSink sink, CrashReports repor
         sink.Write("earn_virtual_currency", ("earn_type", earnType), ("resource", resource), ("resource_amount", resourceAmount));
 
     public void TrackSpendVirtualCurrency(string? spendType, string? objId, string? resource, long resourceAmount) => sink.Write(
-        "spend_virtual_currency", ("spend_type", spendType), ("obj_id", objId), ("resource", resource), ("resource_amount", resourceAmount));
+        "spend_virtual_currency", ("spend_type", spendType), ("obj_id", objId),
+        ("resource", resource), ("resource_amount", resourceAmount));
 
     public void TrackTutorialStepComplete(string? tutorialStepName) =>
         sink.Write("tutorial_step_complete", ("tutorial_step_name", tutorialStepName));

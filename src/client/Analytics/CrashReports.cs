@@ -26,7 +26,8 @@ public sealed class CrashReports(string folder, TimeProvider time)
             try
             {
                 File.WriteAllText(Path.Combine(folder, name), text);
-                foreach (var old in Directory.GetFiles(folder, "report-*.txt").OrderDescending(StringComparer.Ordinal).Skip(Kept)) File.Delete(old);
+                foreach (var old in Directory.GetFiles(folder, "report-*.txt").OrderDescending(StringComparer.Ordinal).Skip(Kept))
+                    File.Delete(old);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
         }

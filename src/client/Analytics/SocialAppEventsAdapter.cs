@@ -12,7 +12,8 @@ public sealed class SocialAppEventsAdapter(AnalyticsSink sink) : IAnalytics
     public void TrackCatSummon(string? catId) => Log("cat_summon", ("cat_id", catId ?? ""));
     public void TrackCatLevelUp(string? cat, int catLevel) => Log("cat_levelup", ("cat_id", cat ?? ""), ("cat_level", catLevel));
     public void TrackQuestComplete(string? questId) => Log("quest_complete", ("quest_id", questId));
-    public void TrackTutorialStepComplete(string? tutorialStepName) => Log("tutorial_step_complete", ("tutorial_step_name", tutorialStepName));
+    public void TrackTutorialStepComplete(string? tutorialStepName) =>
+        Log("tutorial_step_complete", ("tutorial_step_name", tutorialStepName));
     public void TrackScreenViewCustom(string? screenName) => Log("screen_view_custom", ("screen_name", screenName ?? ""));
 
     public void TrackEarnVirtualCurrency(string? earnType, string? resource, long resourceAmount) =>

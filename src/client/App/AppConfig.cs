@@ -31,7 +31,9 @@ public static class AppConfig
     public static string ModelCachePath(Application application) =>
         Directory.CreateDirectory(Path.Combine(application.DataFolder, ".model")).FullName + Path.DirectorySeparatorChar;
 
-    /// <summary>The service that collects usage events, and the whole Authorization header for it. Without a host nothing is sent.</summary>
+    /// <summary>
+    /// The service that collects usage events, and the whole Authorization header for it. Without a host nothing is sent.
+    /// </summary>
     public static string OriginHost => Setting("MOXA_EVENTS_HOST");
     public static string OriginAuthHeader => Setting("MOXA_EVENTS_AUTH");
     public static string OriginTopic => $"moxa_{Environment}";

@@ -44,7 +44,8 @@ public sealed class AppLogPrinter(MainThreadQueue mainThread, Action<string> pri
     public static Color GetColor(string module)
     {
         foreach (var (prefix, color, visibility) in _colors)
-            if (module.StartsWith(prefix, StringComparison.Ordinal)) return color * new Color(visibility, visibility, visibility, visibility);
+            if (module.StartsWith(prefix, StringComparison.Ordinal))
+                return color * new Color(visibility, visibility, visibility, visibility);
         return _gray;
     }
 

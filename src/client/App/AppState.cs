@@ -17,8 +17,11 @@ public interface IProgressStorage
     void SaveProgress(PlayerProgress value);
 }
 
-/// <summary>What lives for one run of the client, from one start in the first scene to the next: the server, the saved game and the state it is in.</summary>
-public sealed class AppState : IAppDevice, ITypedMessageListener<RpcContext>, ITypedMessageListener<RpcFarewell>, ITypedMessageListener<Exception>, IDisposable
+/// <summary>
+/// What lives for one run of the client, from one start in the first scene to the next: the server, the saved game and the state it is in.
+/// </summary>
+public sealed class AppState
+    : IAppDevice, ITypedMessageListener<RpcContext>, ITypedMessageListener<RpcFarewell>, ITypedMessageListener<Exception>, IDisposable
 {
     private readonly World _world;
     private readonly IProgressStorage _progressStorage;

@@ -84,7 +84,8 @@ public sealed class Bootstrap : Component, IProgressStorage
     {
         World.Preferences.Set(PlayerIdKey, value.PlayerId);
         // Who reads the account's keys can play in its name.
-        World.Preferences.Set(PlayerSourceKey, value.Source is null ? "" : Vault.Lock(ProtoSerializer.Instance.SerializeAsJson(value.Source)));
+        World.Preferences.Set(PlayerSourceKey,
+            value.Source is null ? "" : Vault.Lock(ProtoSerializer.Instance.SerializeAsJson(value.Source)));
     }
 
     protected override void OnCreated()
@@ -101,7 +102,8 @@ public sealed class Bootstrap : Component, IProgressStorage
     protected override void OnStarted()
     {
         // What players tell us when they write for help.
-        LoadingScreen.SetText(World.Application.Version is { Length: > 0 } ? $"@{AppConfig.Environment} {App!.LocalProgress.PlayerId}" : "");
+        LoadingScreen.SetText(
+            World.Application.Version is { Length: > 0 } ? $"@{AppConfig.Environment} {App!.LocalProgress.PlayerId}" : "");
         SetQualitySettings.ApplyGameSettings();
         AnalyticsTracker.Init();
         FacebookSdk.Init(Accounts);

@@ -40,7 +40,8 @@ public static class DeviceCacheExtension
         public void SetTtl(GameFeatureCacheItem item, TimeSpan lifetime, DateTime now) =>
             preferences.Set(item.TtlKey(), (now + lifetime).ToBinary().ToString(CultureInfo.InvariantCulture));
 
-        public bool Expired(GameFeatureCacheItem item, DateTime now) => preferences.GetExpireDate(item) is var end && end != default && now > end;
+        public bool Expired(GameFeatureCacheItem item, DateTime now) =>
+            preferences.GetExpireDate(item) is var end && end != default && now > end;
 
         public void Delete(GameFeatureCacheItem item)
         {

@@ -11,7 +11,8 @@ public class GameException : Exception
 {
     public GameException(string message) : base(message) { }
     public GameException(string message, Exception? innerException) : base(message, innerException) { }
-    public GameException(string message, ErrorInfo? innerError) : base(innerError is null ? message : $"{message} {innerError}", innerError?.Exception) { }
+    public GameException(string message,
+        ErrorInfo? innerError) : base(innerError is null ? message : $"{message} {innerError}", innerError?.Exception) { }
 
     public ErrorHandler? Handler { get; private set; }
 

@@ -34,7 +34,9 @@ public sealed class GameFeatureCache(World world, ConfigFeature modelProvider, T
             var player = world.Preferences.Get<SavedBlob>(GameFeatureCacheItem.Player, Now);
             var state = world.Preferences.Get<SavedBlob>(GameFeatureCacheItem.State, Now);
             var model = modelProvider.GetCachedModel(world.Preferences.GetString(GameFeatureCacheItem.ModelVersion));
-            return player is null || state is null || model is null ? null : new ContextSnapshot(new ContextSnapshotData(model, player, state), Now);
+            return player is null || state is null || model is null
+                ? null
+                : new ContextSnapshot(new ContextSnapshotData(model, player, state), Now);
         }
         catch (Exception e)
         {
@@ -69,7 +71,8 @@ public sealed class GameFeatureCache(World world, ConfigFeature modelProvider, T
         _unsaved = null;
         var preferences = world.Preferences;
         // The first save sets the end, and no later one moves it: once in a while the server has to be asked.
-        if (preferences.GetExpireDate(GameFeatureCacheItem.Player) == default) preferences.SetTtl(GameFeatureCacheItem.Player, cacheLifetime, Now);
+        if (preferences.GetExpireDate(GameFeatureCacheItem.Player) == default)
+            preferences.SetTtl(GameFeatureCacheItem.Player, cacheLifetime, Now);
         // The commands first: the disk may get what is set so far. An older game runs what it lacks again; a command that the
         // game knows and that nobody sends would be missing on the server for ever.
         preferences.Set(GameFeatureCacheItem.State, context.ExportLocalState());

@@ -17,7 +17,8 @@ using Shared.Platform.Scenarios;
 namespace Game.App;
 
 /// <summary>The game is played: its managers are up, the town stands, and the server hears of it twice a minute.</summary>
-public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatcher messageDispatcher, TimeSpan syncInterval) : IStateFactory<IState>
+public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatcher messageDispatcher, TimeSpan syncInterval)
+    : IStateFactory<IState>
 {
     public const string BootstrapScene = "Bootstrap";
     public const string GameScene = "GameManager";

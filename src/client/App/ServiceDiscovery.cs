@@ -74,7 +74,8 @@ public sealed class ServiceDiscovery : IServiceConfig
 
     /// <summary>A text that names no server counts as none, or no start would ever find one again.</summary>
     private static DnsEndPoint? Read(string text) =>
-        text.Split(':') is [{ Length: > 0 } host, var number] && ushort.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var port)
+        text.Split(':') is [{ Length: > 0 } host, var number]
+        && ushort.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var port)
             ? new(host, port, AddressFamily.InterNetwork)
             : null;
 }

@@ -7,7 +7,8 @@ namespace Game.App;
 internal static partial class Terminal
 {
     /// <summary>Prints a line of rich text: in colour to a person, plain to a file.</summary>
-    public static void PrintError(string line) => Console.Error.WriteLine(ColorTag.Replace(line, Console.IsErrorRedirected ? _ => "" : Escape));
+    public static void PrintError(string line) =>
+        Console.Error.WriteLine(ColorTag.Replace(line, Console.IsErrorRedirected ? _ => "" : Escape));
 
     private static string Escape(Match tag)
     {

@@ -12,7 +12,8 @@ public static class AssetExtensions
     /// <summary>Things of one bundle that have no asset of their own share the one called after the bundle.</summary>
     public static object? Load(this AssetRef asset) => Assets.Load(asset.Path) ?? Assets.Load(asset.BundleId);
     public static T? Load<T>(this AssetRef asset) where T : class => Assets.Load<T>(asset.Path);
-    public static async Task<object?> LoadAsync(this AssetRef asset) => await Assets.LoadAsync(asset.Path) ?? await Assets.LoadAsync(asset.BundleId);
+    public static async Task<object?> LoadAsync(this AssetRef asset) =>
+        await Assets.LoadAsync(asset.Path) ?? await Assets.LoadAsync(asset.BundleId);
     public static Task<T?> LoadAsync<T>(this AssetRef asset) where T : class => Assets.LoadAsync<T>(asset.Path);
 
     public static Sprite? Load(this SpriteRef sprite) => Assets.Load<Sprite>(sprite.Path);

@@ -15,7 +15,8 @@ namespace Game.Assets;
 public sealed class AssetManager(GameManager gameManager) : ManagerBase
 {
     private readonly World _world = gameManager.World;
-    private readonly AssetReferencesAsset? _assetReferences = gameManager.World.Resources.Load<AssetReferencesAsset>(gameManager.Settings.AssetReferencesPath);
+    private readonly AssetReferencesAsset? _assetReferences =
+        gameManager.World.Resources.Load<AssetReferencesAsset>(gameManager.Settings.AssetReferencesPath);
     private readonly Dictionary<string, SceneObject?> _templates = new(StringComparer.OrdinalIgnoreCase);
     private AssetBundleManager? _assetBundles;
     private SceneObject? _templatesRoot;
@@ -51,7 +52,8 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
         return LoadResource(path, assetType);
     }
 
-    public async Task<T?> LoadAsync<T>(string? path, string? bundleId = null) where T : class => await LoadAsync(path, bundleId, typeof(T)) switch
+    public async Task<T?> LoadAsync<T>(string? path,
+        string? bundleId = null) where T : class => await LoadAsync(path, bundleId, typeof(T)) switch
     {
         null => null,
         T asset => asset,
@@ -78,7 +80,8 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
         _templatesRoot?.Destroy();
     }
 
-    private static bool IsFile(Type? type) => type is not null && type != typeof(Sprite) && type != typeof(Font) && type != typeof(SceneObject);
+    private static bool IsFile(Type? type) =>
+        type is not null && type != typeof(Sprite) && type != typeof(Font) && type != typeof(SceneObject);
 
     private object? FindReference(string path) => _assetReferences?.TryGetAsset(path, out var asset) == true ? asset : null;
 

@@ -49,7 +49,8 @@ public sealed record CatRaritySettings
     public RaritySettings Default => Rarities[0];
 
     /// <summary>By the name that the design data has for it.</summary>
-    public RaritySettings GetVisual(string? rarityName) => Rarities.FirstOrDefault(visual => visual.Name.ToString() == rarityName) ?? Default;
+    public RaritySettings GetVisual(string? rarityName) =>
+        Rarities.FirstOrDefault(visual => visual.Name.ToString() == rarityName) ?? Default;
 }
 
 /// <summary>How the skills of one group look.</summary>
@@ -65,5 +66,6 @@ public sealed record CatSkillSettings
     public IReadOnlyList<SkillSettings> Skills { get; init; } = [];
 
     /// <summary>By the name that the design data has for the group.</summary>
-    public SkillSettings GetVisual(string? skillGroupName) => Skills.FirstOrDefault(visual => $"SkillGroup_{visual.Name}" == skillGroupName) ?? Skills[0];
+    public SkillSettings GetVisual(string? skillGroupName) =>
+        Skills.FirstOrDefault(visual => $"SkillGroup_{visual.Name}" == skillGroupName) ?? Skills[0];
 }

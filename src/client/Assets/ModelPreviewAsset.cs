@@ -22,6 +22,8 @@ public sealed record ModelPreviewAsset : ISettings
     {
         var model = anchor.Children[0];
         var item = new PreviewSettings(modelName, anchor.LocalPosition, model.LocalEuler, model.LocalScale.X);
-        Models = GetSettingsByModelName(modelName) is null ? [.. Models, item] : [.. Models.Select(old => old.Name == modelName ? item : old)];
+        Models = GetSettingsByModelName(modelName) is null
+            ? [.. Models, item]
+            : [.. Models.Select(old => old.Name == modelName ? item : old)];
     }
 }

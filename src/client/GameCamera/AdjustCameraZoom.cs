@@ -89,7 +89,8 @@ public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(c
     {
         var t = (CameraViewDistance - MinViewDistance) / (MaxViewDistance - MinViewDistance);
         var camera = CameraManager.MainCamera!;
-        camera.Transform.LocalEuler = _startCameraAngle with { X = CameraManager.OverrideTilt ?? Motion.SmoothStep(MinCameraAngle, MaxCameraAngle, t) };
+        camera.Transform.LocalEuler =
+            _startCameraAngle with { X = CameraManager.OverrideTilt ?? Motion.SmoothStep(MinCameraAngle, MaxCameraAngle, t) };
         camera.World.Screen.ShadowDistance = Motion.SmoothStep(MinShadowDistance, MaxShadowDistance, t);
     }
 }

@@ -20,7 +20,9 @@ public sealed class BlurEffect : Component, IPictureEffect
         set => (field, _blurMaterial) = (value, null);
     }
 
-    /// <summary>Pixels from one sample to the next: the more, the softer. A whole 2 would skip every other pixel and leave stripes.</summary>
+    /// <summary>
+    /// Pixels from one sample to the next: the more, the softer. A whole 2 would skip every other pixel and leave stripes.
+    /// </summary>
     [SceneField] public float Scale { get; set; } = 1.5f;
 
     public void Apply(IGraphics graphics, Texture from, Texture onto)

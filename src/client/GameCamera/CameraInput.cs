@@ -84,7 +84,9 @@ public sealed class CameraInput(World world)
             case TouchPhase.Began:
                 OnTouchStart?.Invoke(touch);
                 // A screen, or a building that is being placed, wants the finger for itself.
-                if (_swipe.IsActive || world.Pointers.IsOverUi || GameInputModule.GetDynamicInputHandlerUnderPointer() is { CanHandlePointerDown: true }) break;
+                if (_swipe.IsActive || world.Pointers.IsOverUi
+                    || GameInputModule.GetDynamicInputHandlerUnderPointer() is { CanHandlePointerDown: true })
+                    break;
                 _swipe = new()
                 {
                     IsActive = true,

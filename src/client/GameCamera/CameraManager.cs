@@ -75,7 +75,8 @@ public sealed class CameraManager : Component, IManager, IDisposable
     }
 
     /// <summary>Makes the camera manager of a game from the template in its scene.</summary>
-    public static CameraManager Create(GameManager gameManager) => Create(gameManager.CameraManagerTemplate.Get<CameraManager>()!, gameManager.Object);
+    public static CameraManager Create(GameManager gameManager) =>
+        Create(gameManager.CameraManagerTemplate.Get<CameraManager>()!, gameManager.Object);
 
     public static CameraManager Create(CameraManager template, SceneObject? parent = null)
     {
@@ -231,7 +232,8 @@ public sealed class CameraManager : Component, IManager, IDisposable
     public static Vector3 CameraTargetGround() => CameraTargetGround(out _);
 
     /// <param name="viewDistance">How far it is to that point; -1 when the camera looks over the horizon.</param>
-    public static Vector3 CameraTargetGround(out float viewDistance) => CameraTargetGround(MainCamera!.Transform.Position, out viewDistance);
+    public static Vector3 CameraTargetGround(out float viewDistance) =>
+        CameraTargetGround(MainCamera!.Transform.Position, out viewDistance);
 
     /// <summary>The point it would look at from another place.</summary>
     public static Vector3 CameraTargetGround(Vector3 cameraPosition, out float viewDistance) =>
@@ -281,7 +283,8 @@ public sealed class CameraManager : Component, IManager, IDisposable
         _zoom.Camera.CameraPositionUpdate();
     }
 
-    private bool IsFollowingOver() => _follow.Target is not { IsAlive: true } || _follow.IsFollowTargetHit() == CameraFollow.HitState.NotHit;
+    private bool IsFollowingOver() =>
+        _follow.Target is not { IsAlive: true } || _follow.IsFollowTargetHit() == CameraFollow.HitState.NotHit;
 
     private void Follow(Camera camera)
     {
@@ -301,7 +304,8 @@ public sealed class CameraManager : Component, IManager, IDisposable
         var offset = new Vector3(inside.X - ground.X, 0, inside.Y - ground.Z);
         if (offset.LengthSquared() < 0.01f) _restrictVelocity = Vector3.Zero;
         var place = MainCamera!.Transform;
-        place.Position = Motion.Damp(place.Position, place.Position + offset, ref _restrictVelocity, MainCameraSettings.BoundsXZSmoothTime, World.Clock.Delta);
+        place.Position = Motion.Damp(place.Position, place.Position + offset,
+            ref _restrictVelocity, MainCameraSettings.BoundsXZSmoothTime, World.Clock.Delta);
         return offset;
     }
 

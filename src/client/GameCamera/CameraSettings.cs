@@ -4,7 +4,9 @@ using Moxa.Engine;
 
 namespace Game.GameCamera;
 
-/// <summary>The part of the screen, in fractions of its size, in which somebody who is followed may walk without moving the camera.</summary>
+/// <summary>
+/// The part of the screen, in fractions of its size, in which somebody who is followed may walk without moving the camera.
+/// </summary>
 public sealed record FollowEdges(float Left = 0.2f, float Right = 0.8f, float Bottom = 0.15f, float Top = 0.7f);
 
 /// <summary>Where a camera may go, and how.</summary>
@@ -43,7 +45,8 @@ public sealed class CameraSettings : Component
     [SceneField] public float StartFovValue { get; set; }
     [SceneField] public float EndFovValue { get; set; }
 
-    public float DefaultViewDistance => float.Lerp(BoundsViewDistance.X, BoundsViewDistance.Y, Math.Clamp(DefaultViedDistanceNormalized, 0, 1));
+    public float DefaultViewDistance =>
+        float.Lerp(BoundsViewDistance.X, BoundsViewDistance.Y, Math.Clamp(DefaultViedDistanceNormalized, 0, 1));
 
     /// <summary>The nearest point to a place (x and z) that the camera may look at.</summary>
     /// <param name="instead">An outline that counts in place of the camera's own bounds.</param>

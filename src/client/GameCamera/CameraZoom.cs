@@ -44,7 +44,8 @@ public class CameraZoom : IDisposable
     /// <summary>Takes over the settings of a new camera.</summary>
     public virtual void Initialize()
     {
-        (_minViewDistance, _maxViewDistance) = (CameraManager.MainCameraSettings.BoundsViewDistance.X, CameraManager.MainCameraSettings.BoundsViewDistance.Y);
+        (_minViewDistance, _maxViewDistance) =
+            (CameraManager.MainCameraSettings.BoundsViewDistance.X, CameraManager.MainCameraSettings.BoundsViewDistance.Y);
         if (MaxViewDistance <= 0 || MinViewDistance <= 0 || MinViewDistance > MaxViewDistance)
             Log.Error($"Invalid zoom parameters minViewDist={MinViewDistance} maxViewDist={MaxViewDistance}");
     }

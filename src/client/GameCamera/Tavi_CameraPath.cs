@@ -5,7 +5,9 @@ using Moxa.Engine.Space;
 
 namespace Game.GameCamera;
 
-/// <summary>The two Bezier segments along which the <see cref="CurveCameraZoom"/> moves the camera. A time on it runs from 0 to 1.</summary>
+/// <summary>
+/// The two Bezier segments along which the <see cref="CurveCameraZoom"/> moves the camera. A time on it runs from 0 to 1.
+/// </summary>
 public sealed class Tavi_CameraPath : Component
 {
     private const float LookAtSpeed = 30;
@@ -71,7 +73,8 @@ public sealed class Tavi_CameraPath : Component
         var (from, to) = (Points[pointIndex], Points[GetNextIndex(pointIndex)]);
         var u = Math.Clamp(from.PositionCurve(time), 0, 1);
         var (leaving, arriving) = (from.Position + from.HandleNext, to.Position + to.HandlePrev);
-        var (a, b, c) = (Vector3.Lerp(from.Position, leaving, u), Vector3.Lerp(leaving, arriving, u), Vector3.Lerp(arriving, to.Position, u));
+        var (a, b, c) =
+            (Vector3.Lerp(from.Position, leaving, u), Vector3.Lerp(leaving, arriving, u), Vector3.Lerp(arriving, to.Position, u));
         return Vector3.Lerp(Vector3.Lerp(a, b, u), Vector3.Lerp(b, c, u), u);
     }
 

@@ -20,6 +20,7 @@ public sealed class Tavi_Camera_Wrap : Component
     public void UpdatePoints()
     {
         var points = _path.Points;
-        _path.Path = new() { Points = [points[0] with { Euler = StartRotation }, points[1] with { Euler = EndRotation }, .. points.Skip(2)] };
+        _path.Path =
+            new() { Points = [points[0] with { Euler = StartRotation }, points[1] with { Euler = EndRotation }, .. points.Skip(2)] };
     }
 }

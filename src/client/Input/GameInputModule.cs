@@ -54,7 +54,8 @@ public sealed class GameInputModule : Component
     {
         var pointer = World.Pointers;
         // Squares against a plain threshold: the town wants to be dragged sooner than a list.
-        if (World.Input.IsDown(MouseButton.Left) && Vector2.DistanceSquared(pointer.Current.Position, pointer.Current.PressPosition) >= pointer.DragThreshold)
+        if (World.Input.IsDown(MouseButton.Left)
+            && Vector2.DistanceSquared(pointer.Current.Position, pointer.Current.PressPosition) >= pointer.DragThreshold)
             IsSinglePointerDrag = true;
     }
 

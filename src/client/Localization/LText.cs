@@ -157,13 +157,15 @@ public sealed class LText : UiComponent
     /// <summary>The text with values in place of its placeholders.</summary>
     public static string Fill(string text, IReadOnlyDictionary<string, object?>? values) => ReplaceText(text, values, [], new());
 
-    private static string ReplaceText(string text, IReadOnlyDictionary<string, object?>? values, List<ReplaceEntry> found, StringBuilder result)
+    private static string ReplaceText(string text, IReadOnlyDictionary<string, object?>? values,
+        List<ReplaceEntry> found, StringBuilder result)
     {
         if (values is null) return text;
         result.Clear();
         var rest = FindPlaceholders(text, found);
         foreach (var (start, brace, name) in found)
-            result.Append(text, start, brace - start).Append(Replace(name!, values.TryGetValue(name!, out var value) ? value : LocalizationManager.Missing(name)));
+            result.Append(text, start, brace - start)
+                .Append(Replace(name!, values.TryGetValue(name!, out var value) ? value : LocalizationManager.Missing(name)));
         return result.Append(text, rest, text.Length - rest).ToString();
     }
 

@@ -81,7 +81,8 @@ public sealed class LocalizationManager
     private void Initialize()
     {
         ReadConfig();
-        SetLocalization(_world.Preferences.Has(LanguageKey) ? _world.Preferences.Get(LanguageKey) : DefaultLocale.GetDefaultLanguage(_world));
+        SetLocalization(
+            _world.Preferences.Has(LanguageKey) ? _world.Preferences.Get(LanguageKey) : DefaultLocale.GetDefaultLanguage(_world));
     }
 
     private string FindSupported(string language)

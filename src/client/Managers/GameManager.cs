@@ -127,7 +127,8 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     void ITypedMessageListener<RpcContext>.HandleMessage(RpcContext message)
     {
         // This comes from the connection's thread.
-        if (message.UpdatePolicy == UpdatePolicy.Soft && Interlocked.Exchange(ref _isSoftUpdateNew, false)) World.Queue.Post(ShowSoftUpdatePopup);
+        if (message.UpdatePolicy == UpdatePolicy.Soft && Interlocked.Exchange(ref _isSoftUpdateNew, false))
+            World.Queue.Post(ShowSoftUpdatePopup);
     }
 
     protected override void OnCreated()
@@ -138,7 +139,8 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
             return;
         }
         Instance = this;
-        Listen(() => TaskScheduler.UnobservedTaskException += HandleUnobserved, () => TaskScheduler.UnobservedTaskException -= HandleUnobserved);
+        Listen(() => TaskScheduler.UnobservedTaskException += HandleUnobserved,
+            () => TaskScheduler.UnobservedTaskException -= HandleUnobserved);
         Localization = LocalizationManager.Instance;
         StartManagers(needGame: false);
     }

@@ -14,7 +14,8 @@ public sealed class SaveWarnings(World world) : ManagerBase
 
     protected override void OnInitialize()
     {
-        if (world.Preferences.Has(TownLostKey)) Tell("ui.save.lost.header", "ui.save.lost.text", () => world.Preferences.Delete(TownLostKey));
+        if (world.Preferences.Has(TownLostKey))
+            Tell("ui.save.lost.header", "ui.save.lost.text", () => world.Preferences.Delete(TownLostKey));
     }
 
     protected override void OnFrameUpdate()
@@ -25,5 +26,6 @@ public sealed class SaveWarnings(World world) : ManagerBase
     }
 
     private void Tell(string title, string text, Action? whenRead) => MessageBox.Instantiate(world,
-        new(TextId.Parse(title), TextId.Parse(text), IsModal: true, new MessageBox.MessageBoxButton(TextId.Parse("ui.save.button"), whenRead)));
+        new(TextId.Parse(title), TextId.Parse(text), IsModal: true,
+            new MessageBox.MessageBoxButton(TextId.Parse("ui.save.button"), whenRead)));
 }

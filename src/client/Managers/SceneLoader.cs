@@ -25,7 +25,9 @@ public sealed class SceneLoader(GameManager gameManager) : ManagerBase
         return scene;
     }
 
-    /// <summary>New objects go into this scene from now on, and its camera shows the world. Without one of its own the old camera stays.</summary>
+    /// <summary>
+    /// New objects go into this scene from now on, and its camera shows the world. Without one of its own the old camera stays.
+    /// </summary>
     public void SetActivaScene(Scene scene)
     {
         _world.Scenes.Active = scene;

@@ -17,7 +17,8 @@ public sealed class PoolCollection : Component
 
     public void Initialize(string key, SceneObject reference)
     {
-        if (IsInitialized) throw new InvalidOperationException($"Attempt to reinnitialize pool collection. Old key'{_key}' => New key'{key}'");
+        if (IsInitialized)
+            throw new InvalidOperationException($"Attempt to reinnitialize pool collection. Old key'{_key}' => New key'{key}'");
         _key = key;
         // What is switched off is a template by birth. What lives in the scene becomes one.
         if (reference.ActiveSelf)
@@ -41,14 +42,16 @@ public sealed class PoolCollection : Component
 
     public void Put(SceneObject? instance)
     {
-        if (instance is not { IsAlive: true }) throw new ArgumentNullException(nameof(instance), $"Cannot put null instance to pool connection '{Object.Name}'");
+        if (instance is not { IsAlive: true })
+            throw new ArgumentNullException(nameof(instance), $"Cannot put null instance to pool connection '{Object.Name}'");
         instance.Transform.SetParent(Transform);
     }
 
     public SceneObject CreateInstance()
     {
         var template = _asset ?? (Transform.Children.Count > 0 ? Transform.Children[0].Object : null);
-        if (template is not { IsAlive: true }) throw new InvalidOperationException($"Cannot find reference for pool connection '{Object.Name}'");
+        if (template is not { IsAlive: true })
+            throw new InvalidOperationException($"Cannot find reference for pool connection '{Object.Name}'");
         var instance = template.Copy();
         instance.GetOrAdd<PoolObject>().Initialize(this);
         instance.SetActive(true);

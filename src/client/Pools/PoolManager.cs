@@ -30,13 +30,15 @@ public sealed class PoolManager(World world) : ManagerBase
     public void Put(SceneObject? instance)
     {
         if (instance is not { IsAlive: true }) return;
-        if (instance.Get<PoolObject>()?.Collection is { IsAlive: true } collection && collection.Object.Parent == _root) collection.Put(instance);
+        if (instance.Get<PoolObject>()?.Collection is { IsAlive: true } collection && collection.Object.Parent == _root)
+            collection.Put(instance);
         else instance.Destroy();
     }
 
     public void Preload(string key, SceneObject? reference)
     {
-        if (reference is null || string.IsNullOrEmpty(key)) throw new ArgumentException("Cannot create pool collection for null object or empty key");
+        if (reference is null || string.IsNullOrEmpty(key))
+            throw new ArgumentException("Cannot create pool collection for null object or empty key");
         GetPoolCollection(key).Initialize(key, reference);
     }
 
@@ -59,7 +61,8 @@ public sealed class PoolManager(World world) : ManagerBase
             _pool.Clear();
             _root = world.Create("Pooled objects");
         }
-        if (!_pool.TryGetValue(key, out var collection)) _pool.Add(key, collection = world.Create("Uninitialized", _root).Add<PoolCollection>());
+        if (!_pool.TryGetValue(key, out var collection))
+            _pool.Add(key, collection = world.Create("Uninitialized", _root).Add<PoolCollection>());
         return collection;
     }
 }

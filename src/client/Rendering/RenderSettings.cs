@@ -14,7 +14,8 @@ public sealed class RenderSettings : ISettings
 
     /// <summary>Each writes a blend of one value.</summary>
     private static readonly Action<RenderSettings, RenderSettings, RenderSettings, float>[] _blends =
-        [.. typeof(RenderSettings).GetProperties().Where(p => p.CanWrite && p.Name != nameof(LightEuler)).Select(BlendOf).OfType<Action<RenderSettings, RenderSettings, RenderSettings, float>>()];
+        [.. typeof(RenderSettings).GetProperties().Where(p => p.CanWrite && p.Name != nameof(LightEuler))
+            .Select(BlendOf).OfType<Action<RenderSettings, RenderSettings, RenderSettings, float>>()];
 
     private bool _isLightsOverride;
 

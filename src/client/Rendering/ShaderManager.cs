@@ -4,12 +4,16 @@ using Moxa.Engine.Drawing;
 
 namespace Game.Rendering;
 
-/// <summary>Gives everything in a scene the same look: it tells all shaders, in every frame, about the light, the air, the wind and the water.</summary>
+/// <summary>
+/// Gives everything in a scene the same look: it tells all shaders, in every frame, about the light, the air, the wind and the water.
+/// </summary>
 public sealed class ShaderManager : Component
 {
     private static readonly ShaderProperty _lights = new("_LightsParams");
 
-    /// <summary>Each value that shaders know by name, made of the scene's look, what holds for every look, and the seconds since the start.</summary>
+    /// <summary>
+    /// Each value that shaders know by name, made of the scene's look, what holds for every look, and the seconds since the start.
+    /// </summary>
     private static readonly (ShaderProperty Property, Func<RenderSettings, GlobalRenderSettings, float, Vector4> Value)[] _properties =
     [
         (new("_DiffuseTint"), (look, _, _) => Squared(look.DiffuseTint)),
@@ -27,8 +31,10 @@ public sealed class ShaderManager : Component
         (new("_WindStrength"), (look, _, _) => new(look.WindStrength, 0)),
         (new("_Wind"), (_, all, time) => Of(all.WindSpeed * time % 1, all.WindSpeed * time * 0.5f % 1)),
         (new("_Foam"), (look, all, time) => Of(all.FoamSpeed * time % 2, look.FoamCutout)),
-        (new("_Wobble"), (look, all, time) => Of(all.WobblePhaseStrength, all.WobbleWaveDensity, look.WobbleGlobalStrength, all.WobbleSpeed * time % 1)),
-        (new("_Water"), (look, all, time) => Of(all.SurfaceSpeed * time % 1, all.SurfaceDensity, look.SurfaceThreshold, all.SurfaceDensity2)),
+        (new("_Wobble"), (look, all, time) =>
+            Of(all.WobblePhaseStrength, all.WobbleWaveDensity, look.WobbleGlobalStrength, all.WobbleSpeed * time % 1)),
+        (new("_Water"), (look, all, time) =>
+            Of(all.SurfaceSpeed * time % 1, all.SurfaceDensity, look.SurfaceThreshold, all.SurfaceDensity2)),
         (new("_SurfaceWobble"), (look, all, _) => Of(all.SurfaceWobbleFrequency, look.SurfaceWobbleStrength)),
         (new("_Caustics"), (look, _, _) => Of(look.CausticsFrequency, look.CausticsStrength, look.CausticsFrequencyDepth)),
         (new("_Grass"), (_, all, _) => Of(all.GrassWobble, all.GrassLeanX, all.GrassLeanY, all.GrassLighting)),
@@ -55,7 +61,8 @@ public sealed class ShaderManager : Component
     /// <summary>The one of the scene that is loaded.</summary>
     public static ShaderManager? Find(World world) => world.FindByTag(nameof(ShaderManager))?.Get<ShaderManager>();
 
-    public static void CalculateRenderSettings(RenderSettings dest, RenderSettings rs1, RenderSettings rs2, float mix) => dest.SetToBlend(rs1, rs2, mix);
+    public static void CalculateRenderSettings(RenderSettings dest, RenderSettings rs1, RenderSettings rs2, float mix) =>
+        dest.SetToBlend(rs1, rs2, mix);
 
     public void UpdateShaders(float time)
     {

@@ -73,7 +73,8 @@ public sealed class AudioClipContainerPlayer(AudioClipContainer parentContainer)
         source.Play();
         sounds.RemoveFromSingletons(sound, sound.SingletonDuration);
         if (sound.LoopClip && sound.LoopDuration <= 0) yield break;
-        yield return Wait.Seconds(sound.LoopClip ? sound.LoopDuration : sound.Fading == ClipFade.InSeconds ? sound.StartFadingDelay : clip.Length);
+        yield return Wait.Seconds(sound.LoopClip ? sound.LoopDuration
+            : sound.Fading == ClipFade.InSeconds ? sound.StartFadingDelay : clip.Length);
 
         if (sound.Fading == ClipFade.None) End();
         else if (!sound.FadeOnlyOnStopCall) _fading = sounds.Start(Fade(sound.FadingDuration));

@@ -8,7 +8,8 @@ public readonly record struct AudioClipGroup(IReadOnlyList<AudioClipContainer>? 
 {
     /// <summary>The sound of this name, as content/settings/Sounds.json describes it.</summary>
     /// <exception cref="FormatException">There is none.</exception>
-    public static AudioClipGroup Find(string name, World world) => world.Resources.Load<SoundCatalogue>("settings/Sounds")!.Find(name, world.Resources);
+    public static AudioClipGroup Find(string name, World world) =>
+        world.Resources.Load<SoundCatalogue>("settings/Sounds")!.Find(name, world.Resources);
 
     public static object Read(string text, World world) => Find(text, world);
 

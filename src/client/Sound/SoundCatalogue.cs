@@ -30,7 +30,8 @@ public sealed class SoundCatalogue : ISettings
         if (resources.Load<AudioClip>($"sounds/{name}") is { } only) takes.Add(only);
         while (resources.Load<AudioClip>($"sounds/{name}_{takes.Count + 1}") is { } take) takes.Add(take);
         if (takes.Count > 0) return takes;
-        var files = Directory.EnumerateFiles(Path.Combine(ContentFolder.Path, "sounds")).Select(f => Path.GetFileNameWithoutExtension(f).Split('_')[0]);
+        var files = Directory.EnumerateFiles(Path.Combine(ContentFolder.Path, "sounds"))
+            .Select(f => Path.GetFileNameWithoutExtension(f).Split('_')[0]);
         throw new FormatException($"There is no sound '{name}' in content/sounds.{Spelling.DidYouMean(name, files.Distinct())}");
     }
 }

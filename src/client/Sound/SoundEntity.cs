@@ -29,7 +29,8 @@ public sealed class SoundEntity : Component
     }
 
     protected override void OnDisabled() =>
-        (_entityAudioSource.MaxDistance, _entityAudioSource.Pitch, _entityAudioSource.Loop, _entityAudioSource.Clip) = (_initialAudioDistance, 1, false, null);
+        (_entityAudioSource.MaxDistance, _entityAudioSource.Pitch, _entityAudioSource.Loop, _entityAudioSource.Clip) =
+            (_initialAudioDistance, 1, false, null);
 
     private void ClipEndPlay_Callback()
     {

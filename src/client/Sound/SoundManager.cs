@@ -76,7 +76,8 @@ public sealed class SoundManager : Component
         Mix(MusicVolumeKey, GetMusicVolume());
     }
 
-    public SceneObject SpawnSoundEntity(SoundEntityType soundEntityType, Vector3 spawnPosition) => GameManager.Instance.PoolManager.Get(UiSoundEntity);
+    public SceneObject SpawnSoundEntity(SoundEntityType soundEntityType, Vector3 spawnPosition) =>
+        GameManager.Instance.PoolManager.Get(UiSoundEntity);
 
     /// <summary>Keeps a sound from being played again before its delay is over.</summary>
     public void AddClipToDelayQueue(AudioClipContainerPlayer audioClipPlayer)

@@ -22,7 +22,9 @@ public sealed class PopupAttribute(string sceneName, int priority, bool blockedB
     public bool BlockedByTutorial => blockedByTutorial;
     public IReadOnlyList<string> PossibleChildren => possibleChildren;
 
-    /// <summary>It can't be asked for again, like news or a board's HUD. Forced out of its place, it waits at the head of the line.</summary>
+    /// <summary>
+    /// It can't be asked for again, like news or a board's HUD. Forced out of its place, it waits at the head of the line.
+    /// </summary>
     public bool IsNeverDropped { get; init; }
 
     /// <summary>The attribute of a popup class; one that has none is like its name and nothing else.</summary>

@@ -15,7 +15,8 @@ public static class CameraExtension
     }
 
     /// <summary>The same from the middle of the popups' layers, in their units.</summary>
-    public static Vector2 PointOnCanvas(this Camera camera, Vector3 place) => camera.World.Canvases.FromPixels(camera.PointOnScreen(place)).AsVector2();
+    public static Vector2 PointOnCanvas(this Camera camera, Vector3 place) =>
+        camera.World.Canvases.FromPixels(camera.PointOnScreen(place)).AsVector2();
 
     /// <summary>What the camera sees at this moment, blurred if it has a <see cref="BlurEffect"/>. Release the picture after use.</summary>
     public static Texture RenderToTexture(this Camera camera)

@@ -2,7 +2,9 @@ using Moxa.Engine;
 
 namespace Game.Utility;
 
-/// <summary>Tells when a routine is done. Who no longer wants to wait stops this one: it tells so at once, and the routine itself goes on.</summary>
+/// <summary>
+/// Tells when a routine is done. Who no longer wants to wait stops this one: it tells so at once, and the routine itself goes on.
+/// </summary>
 public sealed class CustomRoutine
 {
     private readonly World _world;

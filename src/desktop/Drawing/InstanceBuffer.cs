@@ -46,7 +46,8 @@ internal sealed unsafe class InstanceBuffer
         for (var row = 0u; row < 4; row++)
         {
             Rlgl.EnableVertexAttribute(FirstAttribute + row);
-            Rlgl.SetVertexAttribute(FirstAttribute + row, 4, Rlgl.FLOAT, false, sizeof(Matrix4x4), first * sizeof(Matrix4x4) + (int)row * sizeof(Vector4));
+            Rlgl.SetVertexAttribute(FirstAttribute + row, 4, Rlgl.FLOAT, false,
+                sizeof(Matrix4x4), first * sizeof(Matrix4x4) + (int)row * sizeof(Vector4));
             Rlgl.SetVertexAttributeDivisor(FirstAttribute + row, 1);
         }
     }

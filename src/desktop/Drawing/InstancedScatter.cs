@@ -38,7 +38,8 @@ internal abstract class InstancedScatter : RendererState
                 {
                     if (kind.IsHidden[i]) continue;
                     var bounds = kind.Model.Bounds.At(kind.Places[i]);
-                    if (frustum.Sees(bounds)) Scenery.Show(cast == Cast.All && frustum.Distance(bounds) < Near ? fine : coarse, kind.Places[i]);
+                    if (frustum.Sees(bounds))
+                        Scenery.Show(cast == Cast.All && frustum.Distance(bounds) < Near ? fine : coarse, kind.Places[i]);
                 }
             }
         }

@@ -37,7 +37,8 @@ internal sealed class LandMap
             {
                 var (x, z) = PlaceOf(column, row);
                 var beside = new Vector2(x, z) + new Vector2(
-                    MathF.Sin(z * 0.5f) * 0.7f + MathF.Sin(z * 0.43f + 1) * 0.7f, MathF.Sin(x * 0.5f) * 0.7f + MathF.Sin(x * 0.43f + 1) * 0.7f);
+                    MathF.Sin(z * 0.5f) * 0.7f + MathF.Sin(z * 0.43f + 1) * 0.7f,
+                    MathF.Sin(x * 0.5f) * 0.7f + MathF.Sin(x * 0.43f + 1) * 0.7f);
                 _wander[row * Size + column] = Pixel(beside.Y) * Size + Pixel(beside.X);
             }
     }
@@ -126,7 +127,9 @@ internal sealed class LandMap
         Picture.Changed(new(0, 0, Size, Size));
     }
 
-    /// <summary>Adds the shade around something whose foot covers a rectangle of its own space. Grass grows round a tree, but not in a house.</summary>
+    /// <summary>
+    /// Adds the shade around something whose foot covers a rectangle of its own space. Grass grows round a tree, but not in a house.
+    /// </summary>
     public void AddFoot(in Foot foot, in Matrix4x4 place, bool isBuilding)
     {
         const float reach = 2;

@@ -16,7 +16,8 @@ internal sealed unsafe class MeshUpload : GpuResource
         _version = mesh.Version;
         var vertices = new Vertex[mesh.Vertices.Count];
         for (var i = 0; i < vertices.Length; i++)
-            vertices[i] = new(mesh.Vertices[i], At(mesh.Normals, i, Vector3.UnitY), At(mesh.Texture, i, default), Bytes(At(mesh.Colors, i, Moxa.Engine.Drawing.Color.White)));
+            vertices[i] = new(mesh.Vertices[i], At(mesh.Normals, i, Vector3.UnitY),
+                At(mesh.Texture, i, default), Bytes(At(mesh.Colors, i, Moxa.Engine.Drawing.Color.White)));
         var indices = new ushort[mesh.Triangles.Count];
         for (var i = 0; i < indices.Length; i++) indices[i] = (ushort)mesh.Triangles[i];
 

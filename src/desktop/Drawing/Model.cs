@@ -56,7 +56,8 @@ internal sealed unsafe class Model
         Bounds = BoundingSphere.Around(min, max);
         // Cliffs hang below the land and touch it nowhere.
         if (footMax.X > footMin.X && min.Y > -0.5f)
-            Foot = new(new Vector2(footMin.X + footMax.X, footMin.Z + footMax.Z) / 2, new Vector2(footMax.X - footMin.X, footMax.Z - footMin.Z) / 2);
+            Foot = new(new Vector2(footMin.X + footMax.X, footMin.Z + footMax.Z) / 2,
+                new Vector2(footMax.X - footMin.X, footMax.Z - footMin.Z) / 2);
         if (model.BoneCount > 0) Skeleton = new(new(model.BindPose, model.BoneCount));
     }
 

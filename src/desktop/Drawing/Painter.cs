@@ -121,7 +121,8 @@ internal sealed unsafe class Painter(PictureStore pictures)
     private void Mix(bool adds)
     {
         _adds = adds;
-        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, adds ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, adds ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA,
+            Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 
@@ -130,7 +131,8 @@ internal sealed unsafe class Painter(PictureStore pictures)
     // Faces have soft edges; anything may be fading.
     private static bool IsSolid(Batch batch) =>
         batch.Part.Surface != Surface.Face && batch.Material.Shader.Blend == Blend.None
-        && !(batch.Material.Has(_alpha) && batch.Material.GetFloat(_alpha) < 1) && !(batch.Material.Has(_tint) && batch.Material.GetColor(_tint).A < 1);
+        && !(batch.Material.Has(_alpha) && batch.Material.GetFloat(_alpha) < 1)
+        && !(batch.Material.Has(_tint) && batch.Material.GetColor(_tint).A < 1);
 
     private ShaderProgram ProgramOf(Shader shader, Part part, bool shadowMap, bool shadows)
     {

@@ -26,7 +26,8 @@ internal static class Puffs
                 for (var at = random.NextSingle() * Apart; at < length; at += Apart * (0.7f + 0.6f * random.NextSingle()))
                 {
                     var place = edge + new Vector2(z, x) * (at - length / 2);
-                    puffs.Add((Puff(mist, place - outwards * random.NextSingle() * Hem, random), InWorld(mist, place + outwards * Hem / 2, 0)));
+                    puffs.Add(
+                        (Puff(mist, place - outwards * random.NextSingle() * Hem, random), InWorld(mist, place + outwards * Hem / 2, 0)));
                 }
             }
         }
@@ -40,5 +41,6 @@ internal static class Puffs
         Matrix4x4.CreateScale(1.1f * (1 + random.NextSingle())) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau)
         * Matrix4x4.CreateTranslation(InWorld(mist, place, 0.3f + 0.6f * random.NextSingle()));
 
-    private static Vector3 InWorld(Mist mist, Vector2 place, float height) => Vector3.Transform(new(place.X, height, place.Y), mist.Transform.Matrix);
+    private static Vector3 InWorld(Mist mist, Vector2 place, float height) =>
+        Vector3.Transform(new(place.X, height, place.Y), mist.Transform.Matrix);
 }

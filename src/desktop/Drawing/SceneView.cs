@@ -85,7 +85,8 @@ internal sealed class SceneView
         var back = camera.Background;
         // A picture in a texture has no earlier camera whose work is to be kept.
         if (back.A > 0 || camera.Target is not null)
-            Raylib.ClearBackground(new((byte)(back.R * back.A * 255), (byte)(back.G * back.A * 255), (byte)(back.B * back.A * 255), (byte)(back.A * 255)));
+            Raylib.ClearBackground(
+                new((byte)(back.R * back.A * 255), (byte)(back.G * back.A * 255), (byte)(back.B * back.A * 255), (byte)(back.A * 255)));
         if (camera.Backdrop is { } backdrop) _backdrop.Draw(backdrop, world.ShaderGlobals, onto.Width, onto.Height, world.Clock.Time);
         // Where a length of 1 takes as many pixels as it has in a small picture.
         _scenery.Close = onto.Height / 2f * camera.Projection.M22 / Skin.Fineness;

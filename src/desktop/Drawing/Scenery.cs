@@ -98,7 +98,8 @@ internal sealed class Scenery(PictureStore pictures)
 
     private RendererState StateOf(Renderer renderer)
     {
-        if (renderer.Handle is not RendererState state || state.Scenery != this || state.LastPass < Pass - PassesKept / 2 || !state.IsCurrent())
+        if (renderer.Handle is not RendererState state || state.Scenery != this
+            || state.LastPass < Pass - PassesKept / 2 || !state.IsCurrent())
             renderer.Handle = state = RendererState.Of(this, renderer);
         state.LastPass = Pass;
         return state;

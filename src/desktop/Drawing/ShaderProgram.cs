@@ -35,7 +35,8 @@ internal sealed unsafe partial class ShaderProgram
         var (vertexCode, fragmentCode) = (head + Read(shader.Source + ".vs"), head + Read(fragment + ".fs"));
         _id = Raylib.LoadShaderFromMemory(vertexCode, fragmentCode).Id;
         if (_id == Rlgl.GetShaderIdDefault())
-            throw new InvalidDataException($"The shader '{shader.Name}' with the switches '{switches}' doesn't compile: the lines above say why.");
+            throw new InvalidDataException(
+                $"The shader '{shader.Name}' with the switches '{switches}' doesn't compile: the lines above say why.");
 
         var inputs = Declaration().Matches(vertexCode + fragmentCode)
             .Select(m => new Input(new(m.Groups["name"].Value), m.Groups["type"].Value, Location(m.Groups["name"].Value)))

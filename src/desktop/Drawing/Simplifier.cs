@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>Makes a level of detail of a surface: vertices that lie close together become one, and triangles without an inside go.</summary>
+/// <summary>
+/// Makes a level of detail of a surface: vertices that lie close together become one, and triangles without an inside go.
+/// </summary>
 internal static class Simplifier
 {
     /// <param name="grain">Vertices nearer than about this become one.</param>
@@ -20,7 +22,8 @@ internal static class Simplifier
     }
 
     /// <summary>The same with every vertex kept, but moved to where its representative lies.</summary>
-    public static (Vector3[] Vertices, ushort[] Triangles) Gather(ReadOnlySpan<Vector3> vertices, ReadOnlySpan<ushort> triangles, float grain)
+    public static (Vector3[] Vertices, ushort[] Triangles) Gather(ReadOnlySpan<Vector3> vertices,
+        ReadOnlySpan<ushort> triangles, float grain)
     {
         var merged = Representatives(vertices, grain);
         var moved = new Vector3[vertices.Length];

@@ -11,7 +11,8 @@ internal sealed class Skeleton
     public Skeleton(ReadOnlySpan<BonePlace> rest)
     {
         _toRest = new Matrix4x4[rest.Length];
-        for (var i = 0; i < rest.Length; i++) Matrix4x4.Invert(Matrix(rest[i].Translation, rest[i].Rotation, rest[i].Scale), out _toRest[i]);
+        for (var i = 0; i < rest.Length; i++)
+            Matrix4x4.Invert(Matrix(rest[i].Translation, rest[i].Rotation, rest[i].Scale), out _toRest[i]);
     }
 
     public int Count => _toRest.Length;

@@ -28,7 +28,8 @@ internal sealed class SpritePainter(PictureStore pictures)
             if (camera.Sees(sprite.Object.Layer))
             {
                 var (place, scale) = (sprite.Transform.Position, sprite.Transform.Scale);
-                _sprites.Add(new(Distance(place), place, sprite.Size * new Vector2(scale.X, scale.Y), sprite.Color, sprite.Picture, sprite.SharedMaterial));
+                _sprites.Add(new(Distance(place), place, sprite.Size * new Vector2(scale.X, scale.Y),
+                    sprite.Color, sprite.Picture, sprite.SharedMaterial));
             }
         foreach (var effect in world.Active<Particles>())
             if (camera.Sees(effect.Object.Layer))

@@ -10,7 +10,8 @@ internal sealed unsafe class TriangleQueue
 
     private const uint CommandsComplete = 0x9117, FlushCommands = 1;
 
-    private readonly delegate* unmanaged<uint, uint, nint> _fence = (delegate* unmanaged<uint, uint, nint>)GraphicsCard.Function("glFenceSync");
+    private readonly delegate* unmanaged<uint, uint, nint> _fence =
+        (delegate* unmanaged<uint, uint, nint>)GraphicsCard.Function("glFenceSync");
     private readonly delegate* unmanaged<nint, uint, ulong, uint> _wait =
         (delegate* unmanaged<nint, uint, ulong, uint>)GraphicsCard.Function("glClientWaitSync");
     private readonly delegate* unmanaged<nint, void> _delete = (delegate* unmanaged<nint, void>)GraphicsCard.Function("glDeleteSync");

@@ -128,7 +128,8 @@ internal readonly record struct AnimatorCondition(string Parameter, char Compari
     {
         [var trigger] => new(trigger, '!', 0),
         [var parameter, ("=" or "<" or ">") and var comparison, var value]
-            when float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) => new(parameter, comparison[0], number),
+            when float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) =>
+                new(parameter, comparison[0], number),
         _ => throw new InvalidDataException($"'{text}' is no condition; write 'Trigger' or 'Parameter > 1' (or =, <)"),
     };
 }

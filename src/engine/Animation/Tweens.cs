@@ -16,9 +16,12 @@ public sealed class Tweens
     public Tween To(Func<Vector3> get, Action<Vector3> set, Vector3 end, float seconds) => To(get, set, end, seconds, Vector3.Lerp);
     public Tween To(Func<Color> get, Action<Color> set, Color end, float seconds) => To(get, set, end, seconds, Color.Lerp);
     /// <summary>Turns the shorter way round.</summary>
-    public Tween To(Func<Quaternion> get, Action<Quaternion> set, Quaternion end, float seconds) => To(get, set, end, seconds, Quaternion.Slerp);
+    public Tween To(Func<Quaternion> get, Action<Quaternion> set, Quaternion end, float seconds) =>
+        To(get, set, end, seconds, Quaternion.Slerp);
 
-    /// <summary>Calls an action every frame with how far the time has come, eased, from 0 to 1: for movements without a plain end value.</summary>
+    /// <summary>
+    /// Calls an action every frame with how far the time has come, eased, from 0 to 1: for movements without a plain end value.
+    /// </summary>
     public Tween Run(Action<float> show, float seconds) => Add(new Tween(seconds, show));
 
     public Sequence Sequence() => Add(new Sequence());

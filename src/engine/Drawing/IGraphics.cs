@@ -12,7 +12,9 @@ public interface IGraphics
     /// <summary>Draws at once what a camera sees into its target, whether or not it is switched on.</summary>
     void Draw(Camera camera);
 
-    /// <summary>Paints a whole picture through a material, which finds the other one as "_MainTex". Without a material it is copied.</summary>
+    /// <summary>
+    /// Paints a whole picture through a material, which finds the other one as "_MainTex". Without a material it is copied.
+    /// </summary>
     void Paint(Texture from, Texture onto, Material? material = null);
 }
 

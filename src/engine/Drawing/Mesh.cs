@@ -66,7 +66,8 @@ public sealed class Mesh
     /// <summary>Takes the lists as they stand for what is drawn from now on.</summary>
     public void Changed()
     {
-        if (Vertices.Count > MaxVertices) throw new InvalidOperationException($"A mesh has at most {MaxVertices} vertices, not {Vertices.Count}.");
+        if (Vertices.Count > MaxVertices)
+            throw new InvalidOperationException($"A mesh has at most {MaxVertices} vertices, not {Vertices.Count}.");
         (Min, Max) = (Vertices.Count > 0 ? Vertices[0] : default, Vertices.Count > 0 ? Vertices[0] : default);
         foreach (var vertex in Vertices) (Min, Max) = (Vector3.Min(Min, vertex), Vector3.Max(Max, vertex));
         Version++;

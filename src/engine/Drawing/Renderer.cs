@@ -28,7 +28,9 @@ public abstract class Renderer : Component
 
     [SceneField] public bool CastsShadow { get; set; } = true;
 
-    /// <summary>It is animated or comes and goes: its shadow is drawn for each frame, and those of what stands still are left alone.</summary>
+    /// <summary>
+    /// It is animated or comes and goes: its shadow is drawn for each frame, and those of what stands still are left alone.
+    /// </summary>
     [SceneField] public bool IsMoving { get; set; }
 
     /// <summary>What the drawing side keeps for it.</summary>

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Moxa.Engine.Drawing;
 
-/// <summary>The surface the game is shown on; a world without a window has one all the same, so that places on it can be computed.</summary>
+/// <summary>
+/// The surface the game is shown on; a world without a window has one all the same, so that places on it can be computed.
+/// </summary>
 public sealed class Screen
 {
     /// <summary>Width and height in pixels.</summary>

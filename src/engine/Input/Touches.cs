@@ -59,7 +59,9 @@ public sealed class Touches
         if (input.IsDown(MouseButton.Left))
         {
             // A button that was pressed during a pinch comes down when the two fingers are gone.
-            var phase = !wasHeld ? TouchPhase.Began : _world.Pointers.Current.Moved == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved;
+            var phase = !wasHeld
+                ? TouchPhase.Began
+                : _world.Pointers.Current.Moved == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved;
             _touches.Add(new(MouseId, input.Pointer, phase));
         }
         else if (wasHeld)

@@ -33,17 +33,21 @@ internal sealed class Binder(SceneLoader loader)
                 return;
         }
         if (FindField(target.Components, setting.Name) is not var (component, field))
-            throw setting.Error($"{Describe(target)} has no field '{setting.Name}'.{Spelling.DidYouMean(setting.Name, FieldNames(target.Components))}");
+            throw setting.Error(
+                $"{Describe(target)} has no field '{setting.Name}'.{Spelling.DidYouMean(setting.Name, FieldNames(target.Components))}");
         // A widget's icon that wasn't given is none.
         if (setting.Value != "" || field.Type == typeof(string)) field.Set(component, Read(field.Type, setting));
     }
 
-    /// <summary>Puts a component of the object, or the object, into the field of that name in the nearest component above that has one.</summary>
+    /// <summary>
+    /// Puts a component of the object, or the object, into the field of that name in the nearest component above that has one.
+    /// </summary>
     public void Refer(SceneObject made, Setting reference)
     {
         var (owner, field) = FindOwner(made.Parent, reference);
         var type = ReferredType(field);
-        var value = FindPart(made, type) ?? throw reference.Error($"{owner.GetType().Name}.{field.Name} takes a {type.Name}, not a {Describe(made)}.");
+        var value = FindPart(made, type)
+            ?? throw reference.Error($"{owner.GetType().Name}.{field.Name} takes a {type.Name}, not a {Describe(made)}.");
         var old = field.Get(owner);
         if (type == field.Type)
         {
@@ -69,8 +73,10 @@ internal sealed class Binder(SceneLoader loader)
     public (Component Owner, SceneField Field) FindOwner(SceneObject? from, Setting reference)
     {
         for (var above = from; above is not null; above = above.Parent)
-            if (FindField(above.Components, reference.Value, field => !loader.Values.CanRead(ReferredType(field))) is { } found) return found;
-        throw reference.Error($"No component above has a field '{reference.Value}'.{Spelling.DidYouMean(reference.Value, FieldNames(Above(from)))}");
+            if (FindField(above.Components, reference.Value, field => !loader.Values.CanRead(ReferredType(field))) is { } found)
+                return found;
+        throw reference.Error(
+            $"No component above has a field '{reference.Value}'.{Spelling.DidYouMean(reference.Value, FieldNames(Above(from)))}");
     }
 
     public static bool IsEvent(SceneObject made, string name) => FindEvent(made, name) is not null;
@@ -148,7 +154,8 @@ internal sealed class Binder(SceneLoader loader)
     {
         foreach (var component in made.Components)
             foreach (var raised in component.GetType().GetEvents())
-                if (raised.Name.Equals(name, StringComparison.OrdinalIgnoreCase) || raised.Name.Equals("On" + name, StringComparison.OrdinalIgnoreCase))
+                if (raised.Name.Equals(name, StringComparison.OrdinalIgnoreCase)
+                    || raised.Name.Equals("On" + name, StringComparison.OrdinalIgnoreCase))
                     return (component, raised);
         return null;
     }

@@ -21,7 +21,9 @@ public sealed class EventBinding : Component
     internal static MethodInfo? FindMethod(Component component, string name)
     {
         for (var type = component.GetType(); type is not null && type != typeof(Component); type = type.BaseType)
-            if (type.GetMethods(Methods | BindingFlags.DeclaredOnly).FirstOrDefault(m => m.Name == name && m.GetParameters().Length <= 1) is { } method) return method;
+            if (type.GetMethods(Methods | BindingFlags.DeclaredOnly)
+                .FirstOrDefault(m => m.Name == name && m.GetParameters().Length <= 1) is { } method)
+                return method;
         return null;
     }
 
@@ -39,7 +41,8 @@ public sealed class EventBinding : Component
         var value = Value(raised);
         var handler = value is null
             ? new Action(Handle)
-            : typeof(EventBinding).GetMethod(nameof(HandleValue), Methods)!.MakeGenericMethod(value).CreateDelegate(raised.EventHandlerType!, this);
+            : typeof(EventBinding).GetMethod(nameof(HandleValue), Methods)!.MakeGenericMethod(value)
+                .CreateDelegate(raised.EventHandlerType!, this);
         Listen(() => raised.AddEventHandler(Source, handler), () => raised.RemoveEventHandler(Source, handler));
     }
 

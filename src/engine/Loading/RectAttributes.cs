@@ -28,7 +28,8 @@ internal static class RectAttributes
         // Its anchors and its pivot: pos="-28 -24" then counts from that corner of the parent to the same corner of the object.
         ("anchor", (rect, text) =>
         {
-            if (!_anchors.TryGetValue(text, out var corner)) throw new FormatException($"There is no anchor '{text}'.{Spelling.DidYouMean(text, _anchors.Keys)}");
+            if (!_anchors.TryGetValue(text, out var corner))
+                throw new FormatException($"There is no anchor '{text}'.{Spelling.DidYouMean(text, _anchors.Keys)}");
             rect.AnchorMin = rect.AnchorMax = rect.Pivot = corner;
             rect.IgnoreLayout = true;
         }),

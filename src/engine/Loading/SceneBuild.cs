@@ -34,7 +34,8 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
     }
 
     /// <summary>Makes all that stands in a scene file.</summary>
-    public IReadOnlyList<SceneObject?> Scene(SceneFile file) => [.. file.Root.Elements().Select(element => Element(element, null, new(file)))];
+    public IReadOnlyList<SceneObject?> Scene(SceneFile file) =>
+        [.. file.Root.Elements().Select(element => Element(element, null, new(file)))];
 
     /// <param name="more">What the user of a widget gives its outer element.</param>
     public SceneObject? Element(XElement element, SceneObject? parent, Scope scope, List<Setting>? more = null)
@@ -61,7 +62,8 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
 
     public SceneObject? Widget(SceneFile widget, SceneObject? parent, IEnumerable<Setting> given, Scope user, XElement? use)
     {
-        if (widget.Root.Elements().ToList() is not [var outer]) throw widget.Error(widget.Root, "A widget has exactly one element, which holds all others.");
+        if (widget.Root.Elements().ToList() is not [var outer])
+            throw widget.Error(widget.Root, "A widget has exactly one element, which holds all others.");
         var scope = new Scope(widget, user);
         var rest = scope.TakeParameters(given);
         if (use is not null) scope.TakeSlots(use);
@@ -77,7 +79,9 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
         foreach (var element in given ?? slot.Elements()) Element(element, parent, given is null ? scope : scope.User!);
     }
 
-    /// <summary>An object to be copied: switched off, and kept with the component that knows it rather than in a list of its copies.</summary>
+    /// <summary>
+    /// An object to be copied: switched off, and kept with the component that knows it rather than in a list of its copies.
+    /// </summary>
     private SceneObject? Template(XElement element, SceneObject? parent, Scope scope, Dictionary<string, Setting> settings)
     {
         if (!settings.TryGetValue("ref", out var reference)) throw scope.File.Error(element, "A template needs the attribute 'ref'.");
@@ -125,11 +129,13 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
                 types.AddRange(more.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(loader.Vocabulary.Find));
         }
         catch (FormatException e) { throw scope.File.Error(element, e.Message); }
-        if (types.Distinct().Count() < types.Count) throw scope.File.Error(element, $"<{name}> has a component twice: {string.Join(", ", types.Select(t => t.Name))}.");
+        if (types.Distinct().Count() < types.Count)
+            throw scope.File.Error(element, $"<{name}> has a component twice: {string.Join(", ", types.Select(t => t.Name))}.");
         // An element may name what its class is a kind of: <popup class="ExitPopup">.
         if (types is [{ IsAbstract: true } kind, ..])
         {
-            if (!types.Exists(t => t != kind && t.IsAssignableTo(kind))) throw scope.File.Error(element, $"<{name}> needs the attribute 'class' with a kind of {kind.Name}.");
+            if (!types.Exists(t => t != kind && t.IsAssignableTo(kind)))
+                throw scope.File.Error(element, $"<{name}> needs the attribute 'class' with a kind of {kind.Name}.");
             types.RemoveAt(0);
         }
         return types;
@@ -138,7 +144,8 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
     /// <summary>The element's own attributes over those of its style, and over both what the user of the widget gives.</summary>
     private Dictionary<string, Setting> ReadSettings(XElement element, Scope scope, List<Setting>? more)
     {
-        var settings = element.Attributes().ToDictionary(a => a.Name.LocalName, a => new Setting(a.Name.LocalName, scope.Read(a), a, scope.File));
+        var settings = element.Attributes().ToDictionary(a => a.Name.LocalName,
+            a => new Setting(a.Name.LocalName, scope.Read(a), a, scope.File));
         if (more is not null)
         {
             // Who gives a widget its whole size doesn't want half of the widget's own.
@@ -158,7 +165,8 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
     /// <summary>Without a word about its size, an object is as large as what it shows, or fills its parent when it shows nothing.</summary>
     private static void Arrange(RectTransform rect, Dictionary<string, Setting> settings)
     {
-        var showsSomething = rect.Object.Get<LayoutGroup>() is not null || rect.Object.Get<Label>() is not null || settings.ContainsKey("sprite");
+        var showsSomething = rect.Object.Get<LayoutGroup>() is not null
+            || rect.Object.Get<Label>() is not null || settings.ContainsKey("sprite");
         rect.WidthMode = rect.HeightMode = showsSomething ? SizeMode.Fit : SizeMode.Fill;
         Apply(RectAttributes.All, rect, settings);
     }
@@ -171,5 +179,6 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
                 catch (FormatException e) { throw setting.Error(e.Message); }
     }
 
-    private SceneFile FindWidget(Setting name) => loader.FindWidget(name.Value) ?? throw name.Error($"There is no content/ui/widgets/{name.Value}.xml.");
+    private SceneFile FindWidget(Setting name) =>
+        loader.FindWidget(name.Value) ?? throw name.Error($"There is no content/ui/widgets/{name.Value}.xml.");
 }

@@ -70,7 +70,8 @@ public sealed class SceneLoader : ISceneSource
 
     /// <summary>Lets attributes name content of this type, such as "sounds/CatMeow_1".</summary>
     public void ReadResources<T>() where T : class =>
-        Values.Add(name => _world.Resources.Load<T>(name) ?? throw new FormatException($"The content has no {typeof(T).Name} of this name."));
+        Values.Add(
+            name => _world.Resources.Load<T>(name) ?? throw new FormatException($"The content has no {typeof(T).Name} of this name."));
 
     internal SceneFile? FindWidget(string name)
     {

@@ -29,7 +29,9 @@ internal sealed partial class Scope(SceneFile file, Scope? user = null)
         return rest;
     }
 
-    /// <summary>Takes what stands inside the element that uses the widget: slots by their names, all else as the slot without a name.</summary>
+    /// <summary>
+    /// Takes what stands inside the element that uses the widget: slots by their names, all else as the slot without a name.
+    /// </summary>
     public void TakeSlots(XElement use)
     {
         foreach (var content in use.Elements())
@@ -52,12 +54,14 @@ internal sealed partial class Scope(SceneFile file, Scope? user = null)
     public List<XElement>? Slot(XElement slot) => _slots.GetValueOrDefault(Name(slot));
 
     /// <summary>The attribute's text with the widget's parameters in place of their names.</summary>
-    public string Read(XAttribute attribute) => !attribute.Value.Contains('{') ? attribute.Value : Placeholder.Replace(attribute.Value, match =>
+    public string Read(
+        XAttribute attribute) => !attribute.Value.Contains('{') ? attribute.Value : Placeholder.Replace(attribute.Value, match =>
         _parameters.TryGetValue(match.Groups[1].Value, out var value) ? value
             : throw file.Error(attribute, $"The widget has no parameter '{match.Groups[1].Value}'.{Spelling.DidYouMean(match.Groups[1].Value, _parameters.Keys)}"));
 
     /// <summary>Whether a parameter was given or, for "#name", something for that slot.</summary>
-    public bool Holds(string condition) => condition.StartsWith('#') ? _slots.ContainsKey(condition[1..]) : condition is not ("" or "false");
+    public bool Holds(string condition) =>
+        condition.StartsWith('#') ? _slots.ContainsKey(condition[1..]) : condition is not ("" or "false");
 
     private static string Name(XElement slot) => slot.Attribute("name")?.Value ?? "";
 }

@@ -23,7 +23,8 @@ internal sealed class SettingsReader(ValueReader values)
             if (!type.IsAssignableTo(typeof(ISettings)) || type.IsAbstract) continue;
             var format = FormatOf(type);
             resources.Register(type, ".json", (name, path) => Read(type, format, name, path));
-            values.Add(type, name => resources.Load($"settings/{name}", type) ?? throw new FormatException($"There is no content/settings/{name}.json."));
+            values.Add(type, name => resources.Load($"settings/{name}", type)
+                ?? throw new FormatException($"There is no content/settings/{name}.json."));
         }
     }
 
@@ -44,7 +45,8 @@ internal sealed class SettingsReader(ValueReader values)
     /// <param name="fileType">It stands in the file itself; settings of other types are named.</param>
     private sealed class Converters(ValueReader values, Type fileType) : JsonConverterFactory
     {
-        public override bool CanConvert(Type type) => !type.IsPrimitive && type != typeof(string) && type != fileType && values.CanRead(type);
+        public override bool CanConvert(Type type) =>
+            !type.IsPrimitive && type != typeof(string) && type != fileType && values.CanRead(type);
 
         public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
             (JsonConverter)Activator.CreateInstance(typeof(Converter<>).MakeGenericType(type), values)!;

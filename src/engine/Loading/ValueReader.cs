@@ -22,7 +22,12 @@ public sealed class ValueReader(Theme theme)
         [typeof(float)] = text => Number(text),
         [typeof(double)] = text => double.Parse(text, CultureInfo.InvariantCulture),
         [typeof(Vector2)] = text => ReadPair(text),
-        [typeof(Vector3)] = text => Numbers(text, 1, 3) switch { [var all] => new Vector3(all), [var x, var y, var z] => new(x, y, z), _ => throw new FormatException("Write one or three numbers.") },
+        [typeof(Vector3)] = text => Numbers(text, 1, 3) switch
+        {
+            [var all] => new Vector3(all),
+            [var x, var y, var z] => new(x, y, z),
+            _ => throw new FormatException("Write one or three numbers."),
+        },
         [typeof(Vector4)] = text => Numbers(text, 4, 4) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : default,
         [typeof(Quaternion)] = text => Numbers(text, 3, 3) is [var x, var y, var z] ? Angles.ToRotation(new(x, y, z)) : default,
         [typeof(Edges)] = text => ReadEdges(text),
@@ -44,7 +49,9 @@ public sealed class ValueReader(Theme theme)
     {
         type = Plain(type);
         if (type.IsEnum) return ReadEnum(type, text);
-        return _readers.TryGetValue(type, out var read) ? read(text) : throw new FormatException($"A {type.Name} can't be written as text.");
+        return _readers.TryGetValue(type, out var read)
+            ? read(text)
+            : throw new FormatException($"A {type.Name} can't be written as text.");
     }
 
     private static Type Plain(Type type) => Nullable.GetUnderlyingType(type) ?? type;
@@ -55,7 +62,9 @@ public sealed class ValueReader(Theme theme)
             : throw new FormatException($"There is no {type.Name} '{text}'.{Spelling.DidYouMean(text, Enum.GetNames(type))}");
 
     public static float Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"'{text}' is no number.");
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new FormatException($"'{text}' is no number.");
 
     /// <summary>Two numbers, or one that stands for both.</summary>
     public static Vector2 ReadPair(string text) => Numbers(text, 1, 2) is [var x, .. var rest] ? new(x, rest is [var y] ? y : x) : default;
@@ -71,7 +80,8 @@ public sealed class ValueReader(Theme theme)
     public static float[] Numbers(string text, int least, int most)
     {
         var parts = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
-        if (parts.Length < least || parts.Length > most) throw new FormatException($"Write {(least == most ? least : $"{least} to {most}")} numbers.");
+        if (parts.Length < least || parts.Length > most)
+            throw new FormatException($"Write {(least == most ? least : $"{least} to {most}")} numbers.");
         return [.. parts.Select(Number)];
     }
 }

@@ -23,9 +23,11 @@ public sealed class Vocabulary
     /// <exception cref="FormatException">No class has this name, or several have.</exception>
     public Type Find(string name)
     {
-        if (!_types.TryGetValue(name, out var type)) throw new FormatException($"There is no component '{name}'.{Spelling.DidYouMean(name, _types.Keys)}");
+        if (!_types.TryGetValue(name, out var type))
+            throw new FormatException($"There is no component '{name}'.{Spelling.DidYouMean(name, _types.Keys)}");
         if (!_shared.Contains(name)) return type;
-        var owners = _types.Where(t => t.Value.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && t.Key.Contains('.')).Select(t => t.Key);
+        var owners = _types.Where(t => t.Value.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && t.Key.Contains('.'))
+            .Select(t => t.Key);
         throw new FormatException($"There are several components '{name}': write {string.Join(" or ", owners)}.");
     }
 }

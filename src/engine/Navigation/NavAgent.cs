@@ -120,7 +120,9 @@ public sealed class NavAgent : Component
     /// <summary>The speed from which one can slow down to another within a distance.</summary>
     private float Braking(float distance, float to) => MathF.Sqrt(to * to + 2 * Acceleration * distance);
 
-    /// <summary>Who is about to run into somebody passes on the side on which there is more room, else on the right, so both get by.</summary>
+    /// <summary>
+    /// Who is about to run into somebody passes on the side on which there is more room, else on the right, so both get by.
+    /// </summary>
     private Vector3 StepAside(Vector3 position, Vector3 direction)
     {
         var speed = MathF.Max(Velocity.Length(), 0.1f);

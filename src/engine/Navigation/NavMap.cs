@@ -133,7 +133,9 @@ public sealed class NavMap
             (min, max) = (Vector2.Min(min, bounds.Min), Vector2.Max(max, bounds.Max));
         }
         _corner = min;
-        (_width, _height) = _grounds.Count == 0 ? (0, 0) : ((int)MathF.Ceiling((max.X - min.X) / Cell), (int)MathF.Ceiling((max.Y - min.Y) / Cell));
+        (_width, _height) = _grounds.Count == 0
+            ? (0, 0)
+            : ((int)MathF.Ceiling((max.X - min.X) / Cell), (int)MathF.Ceiling((max.Y - min.Y) / Cell));
         var cells = _width * _height;
         (_level, _obstacles, _region) = (new float[cells], new short[cells], new int[cells]);
         (_seenIn, _cameFrom, _cost, _search) = (new int[cells], new int[cells], new float[cells], 0);

@@ -29,7 +29,9 @@ public static class ModelFile
         static Vector3 Vector(JsonElement numbers) => new(numbers[0].GetSingle(), numbers[1].GetSingle(), numbers[2].GetSingle());
     }
 
-    /// <summary>The corners of all triangles of a model, three by three, as our own models store them: in its own space and without gaps.</summary>
+    /// <summary>
+    /// The corners of all triangles of a model, three by three, as our own models store them: in its own space and without gaps.
+    /// </summary>
     public static Vector3[] ReadTriangles(string path)
     {
         using var file = File.OpenRead(path);
@@ -49,7 +51,8 @@ public static class ModelFile
         ReadOnlySpan<byte> Read(JsonElement index)
         {
             var view = json.RootElement.GetProperty("bufferViews")[Accessor(json.RootElement, index).GetProperty("bufferView").GetInt32()];
-            return numbers.AsSpan(view.TryGetProperty("byteOffset", out var start) ? start.GetInt32() : 0, view.GetProperty("byteLength").GetInt32());
+            return numbers.AsSpan(view.TryGetProperty("byteOffset", out var start) ? start.GetInt32() : 0,
+                view.GetProperty("byteLength").GetInt32());
         }
     }
 

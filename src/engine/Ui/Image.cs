@@ -133,11 +133,13 @@ public sealed class Image : Graphic, IContent
         foreach (var row in rows)
         {
             var (from, to) = (lower, upper);
-            if (lower != upper) (from, to) = (Blend(lower, upper, (row.From - area.Min.Y) / area.Height), Blend(lower, upper, (row.To - area.Min.Y) / area.Height));
+            if (lower != upper) (from, to) = (Blend(lower, upper, (row.From - area.Min.Y) / area.Height),
+                Blend(lower, upper, (row.To - area.Min.Y) / area.Height));
             foreach (var column in columns)
                 if (column.To > column.From && row.To > row.From)
                     painter.Quad(new(new Vector2(column.From, row.From), new(column.To, row.To)),
-                        sprite.TexturePoint(new(column.SpriteFrom, row.SpriteFrom)), sprite.TexturePoint(new(column.SpriteTo, row.SpriteTo)), from, to);
+                        sprite.TexturePoint(new(column.SpriteFrom, row.SpriteFrom)),
+                        sprite.TexturePoint(new(column.SpriteTo, row.SpriteTo)), from, to);
         }
     }
 

@@ -119,7 +119,8 @@ public sealed class Label : Graphic, IContent
     {
         var natural = Arrange(FontSize, float.PositiveInfinity);
         // What fits in one line when it is set smaller stays in one.
-        if (!Wraps || natural.Width * (AutoSize ? SmallestSize : FontSize) <= width) return new Vector2(natural.Width, natural.Height) * FontSize;
+        if (!Wraps || natural.Width * (AutoSize ? SmallestSize : FontSize) <= width)
+            return new Vector2(natural.Width, natural.Height) * FontSize;
         var wrapped = Arrange(FontSize, width);
         // Set smaller, more of it may stand in a line: that takes the whole width.
         return new(AutoSize ? width : wrapped.Width * FontSize, wrapped.Height * FontSize);
@@ -137,7 +138,8 @@ public sealed class Label : Graphic, IContent
         Paint(painter, layout, area, top, size, Vector2.Zero, 0, Color, plain: false);
     }
 
-    private void Paint(Painter painter, TextLayout layout, Rect area, float top, float size, Vector2 shift, float outline, Color color, bool plain)
+    private void Paint(Painter painter, TextLayout layout, Rect area, float top,
+        float size, Vector2 shift, float outline, Color color, bool plain)
     {
         var glyphs = World.Canvases.Glyphs;
         var unit = painter.PixelsPerUnit;
@@ -158,7 +160,8 @@ public sealed class Label : Graphic, IContent
                         if (plain) continue;
                         var (min, max) = TextLayout.SpriteArea(item);
                         painter.Use(sprite.Texture);
-                        painter.Quad(new(pen + min * size, pen + max * size), sprite.TexturePoint(Vector2.Zero), sprite.TexturePoint(sprite.Size),
+                        painter.Quad(new(pen + min * size, pen + max * size),
+                            sprite.TexturePoint(Vector2.Zero), sprite.TexturePoint(sprite.Size),
                             painter.Pack(Color.White.WithAlpha(color.A)));
                         continue;
                     }

@@ -39,7 +39,8 @@ public static class Layout
         var content = (IContent?)node.Object.Get<LayoutGroup>() ?? node.Object.Get<IContent>();
         // What shows nothing takes what it is given, and asks for nothing.
         var wanted = content?.Measure(node.WidthMode == SizeMode.Fixed ? size.X : room.X) ?? Vector2.Zero;
-        return new(node.WidthMode == SizeMode.Fixed ? size.X : Math.Min(wanted.X, room.X), node.HeightMode == SizeMode.Fixed ? size.Y : wanted.Y);
+        return new(node.WidthMode == SizeMode.Fixed ? size.X : Math.Min(wanted.X, room.X),
+            node.HeightMode == SizeMode.Fixed ? size.Y : wanted.Y);
     }
 
     private static void Resize(RectTransform node, Vector2 room)

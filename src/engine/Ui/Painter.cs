@@ -26,7 +26,9 @@ public sealed class Painter(UiDrawList list)
     /// <summary>Whether any of the area can be seen.</summary>
     public bool Shows(Rect area) => _place.Clip.Overlaps(_place.Around(area));
 
-    /// <summary>Moves a point to the nearest step between two pixels, and tells which. Objects that turn, grow or shrink are left alone.</summary>
+    /// <summary>
+    /// Moves a point to the nearest step between two pixels, and tells which. Objects that turn, grow or shrink are left alone.
+    /// </summary>
     public Vector2 Snap(Vector2 point, int steps, out int step)
     {
         step = 0;

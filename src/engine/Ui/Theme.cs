@@ -46,7 +46,9 @@ public sealed class Theme : ITextTheme
     public Sprite Sprite(string name) => FindSprite(name)
         ?? throw new FormatException($"There is no sprite '{name}'.{Spelling.DidYouMean(name, _sprites.Keys)}");
 
-    /// <summary>The theme's sprite of that name, or a picture of its own from content/ui/pictures or content/textures; null when there is none.</summary>
+    /// <summary>
+    /// The theme's sprite of that name, or a picture of its own from content/ui/pictures or content/textures; null when there is none.
+    /// </summary>
     public Sprite? FindSprite(ReadOnlySpan<char> name) =>
         _sprites.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var sprite) ? sprite
             : _resources.Load<Sprite>($"ui/pictures/{name}") ?? _resources.Load<Sprite>($"textures/{name}");
@@ -73,7 +75,8 @@ public sealed class Theme : ITextTheme
             case "style":
                 var style = new Dictionary<string, string>();
                 if (name.LastIndexOf('.') is > 0 and var dot) foreach (var (key, value) in Style(name[..dot])) style[key] = value;
-                foreach (var attribute in element.Attributes()) if (attribute.Name != "name") style[attribute.Name.LocalName] = attribute.Value;
+                foreach (var attribute in element.Attributes())
+                    if (attribute.Name != "name") style[attribute.Name.LocalName] = attribute.Value;
                 _styles[name] = style;
                 break;
             default:
@@ -85,7 +88,8 @@ public sealed class Theme : ITextTheme
     {
         var picture = file.Require(file.Root, "picture");
         var scale = ValueReader.Number(file.Require(file.Root, "scale"));
-        var texture = _resources.Load<Sprite>($"ui/{picture}")?.Texture ?? throw file.Error(file.Root, $"There is no picture '{picture}' beside this file.");
+        var texture = _resources.Load<Sprite>($"ui/{picture}")?.Texture
+            ?? throw file.Error(file.Root, $"There is no picture '{picture}' beside this file.");
         foreach (var element in file.Root.Elements())
         {
             if (ValueReader.Numbers(file.Require(element, "at"), 4, 4) is not [var x, var y, var width, var height]) continue;

@@ -4,11 +4,15 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Engine.Ui;
 
-/// <summary>A corner of a triangle: where it lies in the window (pixels, origin lower left), and its place in the texture from 0 to 1.</summary>
+/// <summary>
+/// A corner of a triangle: where it lies in the window (pixels, origin lower left), and its place in the texture from 0 to 1.
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct UiVertex(Vector2 Position, Vector2 Texture, uint Color);
 
-/// <summary>Triangles drawn in one go. No texture means plain colour, no material the usual way to paint; the clip is in pixels from the lower left.</summary>
+/// <summary>
+/// Triangles drawn in one go. No texture means plain colour, no material the usual way to paint; the clip is in pixels from the lower left.
+/// </summary>
 public readonly record struct UiBatch(Texture? Texture, Material? Material, Rect Clip, int FirstIndex, int IndexCount);
 
 /// <summary>

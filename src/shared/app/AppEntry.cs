@@ -41,7 +41,8 @@ public sealed class AppEntry(IAppClientEnvironment clientEnvironment, IAppDevice
 
     public async Task<IGameState?> GetRemoteGame(PlayerCredentials credentials)
     {
-        var account = new GameSynchronizer(clientEnvironment.GetConfigFeature(), clientEnvironment.GetGameFeature(credentials), null, null, time);
+        var account = new GameSynchronizer(clientEnvironment.GetConfigFeature(),
+            clientEnvironment.GetGameFeature(credentials), null, null, time);
         return (await account.ActualSnapshot)?.RevealState();
     }
 

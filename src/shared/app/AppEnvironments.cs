@@ -16,7 +16,9 @@ public enum AppEnvironmentName
 
 public static class AppEnvironments
 {
-    /// <summary>The environment named by APPLICATION_ENV, else by the name of the user, so that a developer's machine picks its own.</summary>
+    /// <summary>
+    /// The environment named by APPLICATION_ENV, else by the name of the user, so that a developer's machine picks its own.
+    /// </summary>
     public static AppEnvironmentName Detect() => Parse(Environment.GetEnvironmentVariable("APPLICATION_ENV") ?? Environment.UserName);
 
     public static AppEnvironmentName Parse(string env) => Enum.TryParse<AppEnvironmentName>(env, ignoreCase: true, out var name)

@@ -30,7 +30,8 @@ public readonly struct TextParams
 
     /// <summary>The items, each with its icon, as the parameter "0".</summary>
     public static TextParams Format(string? textID, IReadOnlyItemArray items) =>
-        Format(textID, "0", string.Join(", ", items.Select(item => $"<sprite=\"Currencies\" name=\"{item.Item?.Icon.Path}\"> {item.Amount}")));
+        Format(textID, "0",
+            string.Join(", ", items.Select(item => $"<sprite=\"Currencies\" name=\"{item.Item?.Icon.Path}\"> {item.Amount}")));
 
     public override string ToString()
     {

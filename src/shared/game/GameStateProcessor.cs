@@ -27,7 +27,8 @@ public sealed class GameStateProcessor : IGameStateProcessor
     private DateTime _lastSyncTime;
 
     public GameStateProcessor(
-        ContextSnapshot snapshot, IGameSynchronizer gameSynchronizer, IGameFeatureCache? cache, ICommandInbox? commandInbox, TimeProvider time)
+        ContextSnapshot snapshot, IGameSynchronizer gameSynchronizer,
+        IGameFeatureCache? cache, ICommandInbox? commandInbox, TimeProvider time)
     {
         _contextMutator = new ContextMutator(snapshot, gameSynchronizer);
         _gameFeatureCache = cache;
@@ -101,7 +102,9 @@ public sealed class GameStateProcessor : IGameStateProcessor
         }
     }
 
-    /// <summary>Saves the game on the device, but not after its end: the device may have forgotten it for good reason, or play another.</summary>
+    /// <summary>
+    /// Saves the game on the device, but not after its end: the device may have forgotten it for good reason, or play another.
+    /// </summary>
     private void UpdateCache()
     {
         if (_gameFeatureCache is not null && !_lifecycle.Task.IsCompleted) Detach(_gameFeatureCache.UpdateSnapshot(Context));

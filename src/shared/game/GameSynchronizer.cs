@@ -10,7 +10,8 @@ namespace Shared.Game;
 /// <param name="gameFeatureCache">None for a game that is only looked at.</param>
 /// <param name="commandInbox">None for a game that is only looked at.</param>
 public sealed class GameSynchronizer(
-    IConfigFeature configFeature, IGameFeature gameFeature, IGameFeatureCache? gameFeatureCache, ICommandInbox? commandInbox, TimeProvider time)
+    IConfigFeature configFeature, IGameFeature gameFeature,
+    IGameFeatureCache? gameFeatureCache, ICommandInbox? commandInbox, TimeProvider time)
     : IGameSynchronizer
 {
     private Task<ContextSnapshot?>? _actualSnapshot;

@@ -2,7 +2,9 @@ using Util;
 
 namespace Shared.GameArea;
 
-/// <content>How time passes. The town has no other clock than <see cref="CurrentTime"/>, which only commands and the player's frames move.</content>
+/// <content>
+/// How time passes. The town has no other clock than <see cref="CurrentTime"/>, which only commands and the player's frames move.
+/// </content>
 public partial class GameAreaState
 {
     /// <summary>It has struck midnight (UTC).</summary>

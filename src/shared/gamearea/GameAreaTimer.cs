@@ -40,7 +40,9 @@ public partial class GameAreaTimer : IGameAreaTimer
     public TimeSpan Duration => duration;
     public bool IsRepeating => repeating;
 
-    /// <summary>It was started and not stopped since. A completed timer is active too: ask <see cref="IsRunning"/> for one that isn't over.</summary>
+    /// <summary>
+    /// It was started and not stopped since. A completed timer is active too: ask <see cref="IsRunning"/> for one that isn't over.
+    /// </summary>
     public bool IsActive => state != State.None;
 
     public bool IsStarted => IsActive && startTime <= GameArea.CurrentTime;

@@ -31,7 +31,9 @@ public class UnlockData : Model
     [ProtoMember(3)] public SpriteRef Icon { get; private set; }
     [ProtoMember(4)] public TextId DescriptionId { get; private set; }
 
-    /// <summary>It was worked out from the requirements: <see cref="TextParams"/> speaks for it and not <see cref="DescriptionId"/>.</summary>
+    /// <summary>
+    /// It was worked out from the requirements: <see cref="TextParams"/> speaks for it and not <see cref="DescriptionId"/>.
+    /// </summary>
     public bool IsLocal { get; }
     public TextParams TextParams { get; }
 }

@@ -49,7 +49,8 @@ public sealed class PurchaseManager
     public TimeSpan RemainingTime => GameArea.GetTimeUntilDayChange();
 
     public IReadOnlyList<IAPData> IapModels => _config.Models;
-    public IEnumerable<IAPData> IapPackModels => IapModels.Where(model => model.ModelType is ModelType.StarterPack or ModelType.RegularPack);
+    public IEnumerable<IAPData> IapPackModels =>
+        IapModels.Where(model => model.ModelType is ModelType.StarterPack or ModelType.RegularPack);
 
     public IEnumerable<IapItem> PremiumItems => ItemsOfType(ModelType.PremiumPack);
     public IEnumerable<IapItem> StarterPacks => ItemsOfType(ModelType.StarterPack);
@@ -124,7 +125,8 @@ public sealed class PurchaseManager
         else
         {
             var others = suitable.Except(_packs).ToList();
-            _packs = (others.Count < _config.ShowPacksAmount ? suitable : others).TakeRandomWeighted(_ => 100, _random, _config.ShowPacksAmount);
+            _packs = (others.Count < _config.ShowPacksAmount ? suitable : others).TakeRandomWeighted(_ => 100,
+                _random, _config.ShowPacksAmount);
         }
         Refreshed.TryInvoke();
     }

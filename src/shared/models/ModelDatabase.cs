@@ -36,7 +36,9 @@ public sealed class ModelDatabase : IModelDatabase, IProtoContext
     /// <param name="bytes">Has finished. If it failed, so does this.</param>
     public static ModelDatabase FromBytes(Task<byte[]> bytes) => FromBytes(bytes.GetAwaiter().GetResult());
 
-    /// <summary>Loads only a package whose records match its hash: one wrong byte in a type name would cost a record without a word.</summary>
+    /// <summary>
+    /// Loads only a package whose records match its hash: one wrong byte in a type name would cost a record without a word.
+    /// </summary>
     public static ModelDatabase FromCheckedBytes(byte[] bytes) => new(() =>
     {
         var package = ProtoSerializer.Instance.Deserialize<ModelPackage>(bytes);

@@ -53,7 +53,8 @@ public sealed partial class TreasureHuntingManager : IThManager
 
     /// <summary>All that the next board is made from.</summary>
     public ThBoardPlan BoardPlan => new(
-        GameArea.Config, GameSeed, LevelConfig, WaveConfig, GetWaveModConfig(WaveConfig.ModTypeOrder), GetWaveTargetConfig(WaveConfig.TargetTypeOrder),
+        GameArea.Config, GameSeed, LevelConfig, WaveConfig,
+        GetWaveModConfig(WaveConfig.ModTypeOrder), GetWaveTargetConfig(WaveConfig.TargetTypeOrder),
         GamesPlayed, [.. GameArea.Cats.Select(cat => cat.Data)], HasWarehouse);
 
     /// <summary>The board of <see cref="GameSeed"/>. It changes with the town until the team sets out.</summary>
@@ -78,7 +79,8 @@ public sealed partial class TreasureHuntingManager : IThManager
 
     /// <summary>The cats that know how to deal with the obstacles of the next hunt.</summary>
     public IReadOnlyList<CatData> GetRecommendedCats() =>
-        [.. (BoardPlan.ModDifficulty.Obstacles ?? []).Select(obstacle => (obstacle.Model as IObstacle)?.DemandedCat).OfType<CatData>().Distinct()];
+        [.. (BoardPlan.ModDifficulty.Obstacles ?? []).Select(obstacle => (obstacle.Model as IObstacle)?.DemandedCat)
+            .OfType<CatData>().Distinct()];
 
     public string GetName() => $"{LevelConfig.Name}_{WaveConfig.Name}_{_gatheredPoints}_seed({GameSeed})";
 

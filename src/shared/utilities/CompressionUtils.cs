@@ -30,7 +30,8 @@ public static class CompressionUtils
         var buffer = new byte[Math.Clamp(data.Count * 4L, 256, 81920)];
         while (gzip.Read(buffer) is var count and > 0)
         {
-            if (result.Length + count > limit) throw new InvalidDataException($"More than {limit} bytes came out of {data.Count} packed ones.");
+            if (result.Length + count > limit)
+                throw new InvalidDataException($"More than {limit} bytes came out of {data.Count} packed ones.");
             result.Write(buffer, 0, count);
         }
         return result.ToArray();

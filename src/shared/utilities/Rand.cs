@@ -69,7 +69,8 @@ public sealed class Rand : ICloneable
     /// <summary>A number from <paramref name="minValue"/> up to <paramref name="maxValue"/> exclusive.</summary>
     public int Next(int minValue, int maxValue)
     {
-        if (maxValue < minValue) throw new ArgumentOutOfRangeException(nameof(minValue), minValue, "Min value must be smaller than max value.");
+        if (maxValue < minValue)
+            throw new ArgumentOutOfRangeException(nameof(minValue), minValue, "Min value must be smaller than max value.");
         return (int)((uint)minValue + Range((uint)maxValue - (uint)minValue));
     }
 

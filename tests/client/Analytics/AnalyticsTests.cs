@@ -24,7 +24,8 @@ public sealed class AnalyticsTests : IDisposable
         _town.BeginAnew(Bootstrap.App!.Reload);
         _town.Restart(TimeSpan.FromSeconds(65));
 
-        var sessions = _town.Events().Where(e => e.Name.StartsWith("session_", StringComparison.Ordinal) || e.Name == "application_start").ToList();
+        var sessions = _town.Events()
+            .Where(e => e.Name.StartsWith("session_", StringComparison.Ordinal) || e.Name == "application_start").ToList();
         Assert.Equal(
             ["application_start", "session_start", "application_start", "session_start", "application_start", "session_end", "session_start"],
             sessions.Select(e => e.Name));

@@ -34,7 +34,8 @@ public sealed class ServiceDiscoveryTests : IDisposable
         foreach (var (host, port, weight) in _servers)
         {
             byte[] target = [.. host.Split('.').SelectMany(part => (byte[])[(byte)part.Length, .. Encoding.ASCII.GetBytes(part)]), 0];
-            answer.AddRange([0xC0, 12, 0, 33, 0, 1, 0, 0, 0, 60, .. Number(6 + target.Length), 0, 0, .. Number(weight), .. Number(port), .. target]);
+            answer.AddRange(
+                [0xC0, 12, 0, 33, 0, 1, 0, 0, 0, 60, .. Number(6 + target.Length), 0, 0, .. Number(weight), .. Number(port), .. target]);
         }
         await _nameServer.SendAsync(answer.ToArray(), question.RemoteEndPoint);
     }

@@ -12,7 +12,8 @@ public sealed class CameraGestureTests : IDisposable
 {
     private static readonly Vector2 _middle = new(960, 540);
 
-    private readonly World _world = new(DateTimeOffset.UnixEpoch) { Report = e => throw new InvalidOperationException("A hook failed.", e) };
+    private readonly World _world =
+        new(DateTimeOffset.UnixEpoch) { Report = e => throw new InvalidOperationException("A hook failed.", e) };
     private readonly ScriptedInput _hand = new() { Pointer = _middle };
     private readonly CameraManager _cameras;
     private readonly CameraSettings _settings = new() { BoundsX = new(-50, 50), BoundsZ = new(-50, 50) };

@@ -7,7 +7,8 @@ namespace ClientTests;
 public class CameraTests
 {
     [Theory, InlineData(0, 0), InlineData(5, 2.4176f), InlineData(20, 7.0968f), InlineData(-100, -14.6667f)]
-    public void A_rubber_band_gives_way_ever_less(float pull, float length) => Assert.Equal(length, CameraManager.RubberDelta(pull, 20), 0.0001f);
+    public void A_rubber_band_gives_way_ever_less(float pull, float length) =>
+        Assert.Equal(length, CameraManager.RubberDelta(pull, 20), 0.0001f);
 
     [Theory]
     [InlineData(50, 50, null)]              // in the middle part: nobody moves

@@ -8,7 +8,8 @@ namespace ClientTests;
 
 public sealed class CurveZoomTests : IDisposable
 {
-    private readonly World _world = new(DateTimeOffset.UnixEpoch) { Report = e => throw new InvalidOperationException("A hook failed.", e) };
+    private readonly World _world =
+        new(DateTimeOffset.UnixEpoch) { Report = e => throw new InvalidOperationException("A hook failed.", e) };
     private readonly ScriptedInput _hand = new() { Pointer = new(960, 540) };
     private readonly CameraManager _cameras;
     private readonly Tavi_CameraPath _path;
@@ -21,7 +22,8 @@ public sealed class CurveZoomTests : IDisposable
         Tavi_Point Point(float height) => new() { Position = new(height, height, height), Euler = new(35, -135, 0) };
         _path = _world.Create("Path").Add(new Tavi_CameraPath { Path = new() { Points = [Point(50), Point(40), Point(10)] } });
         var manager = _world.Create("CameraManager");
-        manager.Add(new CameraSettings { IgnoreBounds = true, DefaultViedDistanceNormalized = 0.25f, StartFovValue = 30, EndFovValue = 40 });
+        manager.Add(
+            new CameraSettings { IgnoreBounds = true, DefaultViedDistanceNormalized = 0.25f, StartFovValue = 30, EndFovValue = 40 });
         _cameras = manager.Add(new CameraManager { ZoomType = CameraZoomFactory.Type.Curve });
         _cameras.Initialize();
         _world.On(Stage.Frame, _cameras.FrameUpdate);

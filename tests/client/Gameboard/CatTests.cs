@@ -175,14 +175,17 @@ public class CatTests
                 var action = cat.AiCore.CurrentAction;
                 Assert.True(action is not null, $"{cat.Unit.Data.Name} does nothing.");
                 if (seen[cat].Add($"{action}") || action != idle[cat].Action) idle[cat] = (action, second);
-                Assert.True(second - idle[cat].Since < LongestNap, $"{cat.Unit.Data.Name} is stuck in {action} at {cat.Transform.Position}, {cat.AiCore.Animator.State}.");
+                Assert.True(second - idle[cat].Since < LongestNap,
+                    $"{cat.Unit.Data.Name} is stuck in {action} at {cat.Transform.Position}, {cat.AiCore.Animator.State}.");
             }
         }
-        foreach (var (cat, actions) in seen) Assert.True(actions.Count >= 4, $"{cat.Unit.Data.Name} did only {string.Join(", ", actions)}.");
+        foreach (var (cat, actions) in seen)
+            Assert.True(actions.Count >= 4, $"{cat.Unit.Data.Name} did only {string.Join(", ", actions)}.");
 
         town.Run(seconds: 0.1);
         Assert.Equal(listeners, ListenersOf(town.Game, "_frameUpdate"));
-        Assert.All(town.View.Cats, cat => Assert.Equal(1, ListenersOf(cat.AiCore.AnimationEventDispatcher, nameof(IEventDispatcher.AnimationEvent))));
+        Assert.All(town.View.Cats,
+            cat => Assert.Equal(1, ListenersOf(cat.AiCore.AnimationEventDispatcher, nameof(IEventDispatcher.AnimationEvent))));
     }
 
     private static int ListenersOf(object source, string name) =>

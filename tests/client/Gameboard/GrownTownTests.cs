@@ -14,6 +14,7 @@ public class GrownTownTests
         var doors = town.View.Buildings.SelectMany(building => building.InteractablePoints, (building, point) => (building.Item.Name, point))
             .Where(door => door.point.ActionType == InteractableObjectPoint.Type.Enter);
         Assert.All(doors, door => Assert.True(
-            door.point.Transform.IsOnNavMesh() && town.World.Navigation.FindPath(square, door.point.Transform.Position, []), $"{door.Name}'s door is blocked."));
+            door.point.Transform.IsOnNavMesh()
+            && town.World.Navigation.FindPath(square, door.point.Transform.Position, []), $"{door.Name}'s door is blocked."));
     }
 }

@@ -59,7 +59,8 @@ public sealed class LocalizationTests : IDisposable
         Assert.Equal(("en", "Hello", 0), (LocalizationManager.CurrentLanguage, _texts.Get("hello"), changes));
 
         _texts.ChangeToNextLanguage();
-        Assert.Equal(("Olá", "XX_only.english_XX", "XX_null_XX", 1), (_texts.Get("hello"), _texts.Get("only.english"), _texts.Get(null), changes));
+        Assert.Equal(("Olá", "XX_only.english_XX", "XX_null_XX", 1),
+            (_texts.Get("hello"), _texts.Get("only.english"), _texts.Get(null), changes));
     }
 
     private void Start(Preferences preferences, string machine)

@@ -20,7 +20,8 @@ public sealed class LookTests : IDisposable
         ShaderManager.CalculateRenderSettings(look,
             new() { DiffuseMultiplier = 1, RedMax = 1, SkyTint = new(1, 1, 1), LightEuler = new(40, 350, 0) },
             new() { DiffuseMultiplier = 5, RedMax = 5, SkyTint = new(5, 5, 5), LightEuler = new(40, 350, 0) }, mix);
-        Assert.Equal((strength, strength, strength, 350f), (look.DiffuseMultiplier, look.RedMax, look.SkyTint.G, MathF.Round(look.LightEuler.Y)));
+        Assert.Equal((strength, strength, strength, 350f),
+            (look.DiffuseMultiplier, look.RedMax, look.SkyTint.G, MathF.Round(look.LightEuler.Y)));
     }
 
     [Fact]
@@ -63,7 +64,8 @@ public sealed class LookTests : IDisposable
         SetQualitySettings.ApplyGameSettings();
         Assert.True(SetQualitySettings.IsHighQuality);
         SetQualitySettings.SetQuality(false);
-        Assert.Equal((0, true), (_world.Preferences.Get(SetQualitySettings.KeyHighQuality, 1), _world.ShaderGlobals.Has("DISABLE_SHADOWS")));
+        Assert.Equal((0, true),
+            (_world.Preferences.Get(SetQualitySettings.KeyHighQuality, 1), _world.ShaderGlobals.Has("DISABLE_SHADOWS")));
         _world.Preferences.Set(SetQualitySettings.KeyHighQuality, 2);
         SetQualitySettings.ApplyGameSettings();
         Assert.False(SetQualitySettings.IsShadowEnabled);

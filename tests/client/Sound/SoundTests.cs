@@ -74,7 +74,8 @@ public sealed class SoundTests : IVoices, IDisposable
     [InlineData(50, 3, 3.1, 2)]
     public void A_sound_waits_before_it_is_played_again(int percent, float seconds, double pause, int times)
     {
-        var sound = new AudioClipContainer { Clips = [_long], DelayBetweenPlaysInClipLength = percent, DelayBetweenPlaysInSeconds = seconds };
+        var sound =
+            new AudioClipContainer { Clips = [_long], DelayBetweenPlaysInClipLength = percent, DelayBetweenPlaysInSeconds = seconds };
         Play(sound);
         _town.Run(pause);
         Play(sound);
@@ -170,7 +171,8 @@ public sealed class SoundTests : IVoices, IDisposable
     [Fact]
     public void A_popup_is_heard_when_it_comes_and_goes()
     {
-        var note = _town.World.Create<RectTransform>("Note").Add(new Note { OnCloseClipGroup = AudioClipGroup.Find("Refuse", _town.World) });
+        var note = _town.World.Create<RectTransform>("Note")
+            .Add(new Note { OnCloseClipGroup = AudioClipGroup.Find("Refuse", _town.World) });
         note.Open();
         note.SimpleClose();
         Assert.Equal(["sounds/DefaultOpenPopup", "sounds/Refuse"], _heard);

@@ -33,7 +33,8 @@ public sealed class UtilityTests : IDisposable
     public void A_wait_needs_a_task_and_a_limit_that_can_be()
     {
         Assert.Equal("task", Assert.Throws<ArgumentNullException>(() => new WaitForTask(null!, 1, _world.Clock)).ParamName);
-        Assert.Equal("maxWaitTime", Assert.Throws<ArgumentOutOfRangeException>(() => new WaitForTask(Task.CompletedTask, -1, _world.Clock)).ParamName);
+        Assert.Equal("maxWaitTime",
+            Assert.Throws<ArgumentOutOfRangeException>(() => new WaitForTask(Task.CompletedTask, -1, _world.Clock)).ParamName);
     }
 
     [Theory, InlineData(false), InlineData(true)]
@@ -107,7 +108,8 @@ public sealed class UtilityTests : IDisposable
         var panel = (RectTransform)_world.Create<RectTransform>("Panel", canvas.Object).Transform;
         _world.Step(0.02f);
         (panel.Pivot, panel.AnchoredPosition) = (Vector2.Zero, new(200, 100));
-        Assert.Equal((new Vector2(250, 150), new Vector2(1210, 690)), (panel.GetAbsolutePosition(), panel.GetCenterOfRectTransformInScreenSpace()));
+        Assert.Equal((new Vector2(250, 150), new Vector2(1210, 690)),
+            (panel.GetAbsolutePosition(), panel.GetCenterOfRectTransformInScreenSpace()));
         Assert.Equal(new(960, 540), _world.Create("Tree").Transform.GetCenterOfRectTransformInScreenSpace());
 
         panel.SwapMovingY(1);

@@ -72,7 +72,8 @@ public sealed class ControlTests : UiTest
     [Fact]
     public void Of_the_toggles_in_a_group_one_is_on()
     {
-        var tabs = Load("<row class='UiToggleGroup'><tab text='1' isOn='true'/><tab text='2'/><tab text='3'/></row>").AllInChildren<UiSelectable>();
+        var tabs = Load("<row class='UiToggleGroup'><tab text='1' isOn='true'/><tab text='2'/><tab text='3'/></row>")
+            .AllInChildren<UiSelectable>();
         string On() => string.Concat(tabs.Select(t => t.IsOn ? '1' : '0'));
         Click(tabs[1].Rect);
         Assert.Equal("010", On());

@@ -40,7 +40,8 @@ public abstract class UiTest : WorldTest
     protected string Area(RectTransform rect)
     {
         var corner = rect.ToWorld(new(rect.Rect.Min.X, rect.Rect.Max.Y, 0));
-        return FormattableString.Invariant($"{corner.X + World.Canvases.Size.X / 2:0.#} {World.Canvases.Size.Y / 2 - corner.Y:0.#} {rect.Size.X:0.#} {rect.Size.Y:0.#}");
+        return FormattableString.Invariant(
+            $"{corner.X + World.Canvases.Size.X / 2:0.#} {World.Canvases.Size.Y / 2 - corner.Y:0.#} {rect.Size.X:0.#} {rect.Size.Y:0.#}");
     }
 
     protected void PointAt(RectTransform target)

@@ -18,7 +18,8 @@ public sealed class MonkeyTests
     public void A_player_who_clicks_anywhere_breaks_nothing(int days, int seed, int inputs) => Play(days, seed, inputs);
 
     [Fact]
-    public void A_seed_plays_the_same_game_again() => Assert.Equal(Play(days: 3, seed: 4, inputs: 150), Play(days: 3, seed: 4, inputs: 150));
+    public void A_seed_plays_the_same_game_again() =>
+        Assert.Equal(Play(days: 3, seed: 4, inputs: 150), Play(days: 3, seed: 4, inputs: 150));
 
     /// <returns>The last steps, and all that the game has come to: the town, and where its cats are.</returns>
     private static string Play(int days, int seed, int inputs)

@@ -12,7 +12,9 @@ using Moxa.Engine.Ui;
 
 namespace PlaythroughTests;
 
-/// <summary>Proves that a game isn't stuck: Escape and the main buttons lead to a town that takes input, or to the story's next step.</summary>
+/// <summary>
+/// Proves that a game isn't stuck: Escape and the main buttons lead to a town that takes input, or to the story's next step.
+/// </summary>
 internal sealed class WayBack(TestTown town, int seed)
 {
     private const int MostRounds = 400, GlancesPerRound = 10;

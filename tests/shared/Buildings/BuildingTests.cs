@@ -80,7 +80,8 @@ public class BuildingTests
 
         var move = new Building.Manipulate(hall, new(3, 1), GridRotation.Rotate90);
         _town.Run(move);
-        Assert.Equal((true, true, new GridPosition(3, 1), GridRotation.Rotate90), (move.IsMoved, move.IsRotated, hall.Position, hall.Rotation));
+        Assert.Equal((true, true, new GridPosition(3, 1), GridRotation.Rotate90),
+            (move.IsMoved, move.IsRotated, hall.Position, hall.Rotation));
     }
 
     [Fact]

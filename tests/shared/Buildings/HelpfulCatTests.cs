@@ -51,7 +51,8 @@ public class HelpfulCatTests
     {
         Settle(ProfessionType.Trickster, 150, 100);
         var found = _town.Design.Parse("LuckyToken:1 Yarn:1");
-        var bonuses = Enumerable.Range(0, 200).Select(seed => _town.Area.CalculateAdventureBonus(found, seed).GetAmount(_town.Design["LuckyToken"])).ToArray();
+        var bonuses = Enumerable.Range(0, 200)
+            .Select(seed => _town.Area.CalculateAdventureBonus(found, seed).GetAmount(_town.Design["LuckyToken"])).ToArray();
         Assert.Equal([2L, 3], bonuses.Distinct().Order());
         Assert.InRange(bonuses.Count(amount => amount == 3), 80, 120);
         Assert.Empty(_town.Area.CalculateAdventureBonus(_town.Design.Parse("Yarn:1"), 1));
@@ -62,7 +63,8 @@ public class HelpfulCatTests
     {
         foreach (var bonus in bonuses)
         {
-            var level = _town.Design.CatLevel("", 0, 0).With(new { TimeBonusMin = bonus, PremiumBonus = bonus, FoodBonus = bonus, TokenBonus = bonus });
+            var level = _town.Design.CatLevel("", 0, 0)
+                .With(new { TimeBonusMin = bonus, PremiumBonus = bonus, FoodBonus = bonus, TokenBonus = bonus });
             _town.Summon(_town.Design.Cat($"{profession}{bonus}", "MollyToken:1", profession, level));
         }
     }

@@ -112,7 +112,8 @@ public class CatTests
         Assert.Equal("Count: 3 Items: Food: 20,LuckyToken: 1,Yarn: 2", lucky.Level.FeedCost.ToString());
         Give("Yarn:1");
         _town.Run(new Level.Upgrade(lucky));
-        Assert.Equal((true, true, 0), (lucky.Level.IsMaxLevelReached, lucky.Level.FeedCost.IsEmpty(), Inventory.GetItemAmount(_town.Design["Yarn"]).Amount));
+        Assert.Equal((true, true, 0),
+            (lucky.Level.IsMaxLevelReached, lucky.Level.FeedCost.IsEmpty(), Inventory.GetItemAmount(_town.Design["Yarn"]).Amount));
         Assert.False(new Level.Upgrade(lucky).Check(_town.Context));
     }
 
@@ -165,7 +166,8 @@ public class CatTests
         newer.Lucky.SkillInfos[0].Model.Name = "Sing";
         newer.Lucky.SkillInfos[1].UnlockRequirement.Name = "JumpLater";
         _town.Reload(new DesignModels(newer.Data));
-        Assert.Equal(["Jump False", "Sing True"], _town.Area.Cats[0].Skills.GetSkills().Select(skill => $"{skill.Model.Name} {skill.IsUnlocked}"));
+        Assert.Equal(["Jump False", "Sing True"],
+            _town.Area.Cats[0].Skills.GetSkills().Select(skill => $"{skill.Model.Name} {skill.IsUnlocked}"));
     }
 
     [Fact]

@@ -13,7 +13,9 @@ namespace SharedTests.Design;
 /// <content>Two cats who live here, and how to make more.</content>
 public sealed partial class SampleDesign
 {
-    /// <summary>Digs from the first level on and jumps from the second. Wants fish, and from the second level on more of it and a token.</summary>
+    /// <summary>
+    /// Digs from the first level on and jumps from the second. Wants fish, and from the second level on more of it and a token.
+    /// </summary>
     public CatData Lucky => field ??= Cat("Lucky", "LuckyToken:2", ProfessionType.Adventurer,
         CatLevel("", energy: 100, rest: 30),
         CatLevel("Food:10", energy: 120, rest: 40).With(new { _addCost = Amount("MollyToken:1"), ClassItemAmount = 2, Reward = Reward("Yarn:1") }),
@@ -28,7 +30,8 @@ public sealed partial class SampleDesign
     public CatData Molly => field ??= Cat("Molly", "MollyToken:1", ProfessionType.Yogi, CatLevel("", energy: 100, rest: 30).With(new { EnergyBonus = 5 }))
         .With(new { OfferType = OfferType.TH, LoyaltyItem = this["Bell"], ThTokenWeight = 3, TokenLvlDifficulty = 2 });
 
-    public CollectionData Stars => field ??= Make<CollectionData>(new { Name = "Stars", _items = new Model[] { Lucky, Molly }, Reward = Reward("Pearls:1") });
+    public CollectionData Stars =>
+        field ??= Make<CollectionData>(new { Name = "Stars", _items = new Model[] { Lucky, Molly }, Reward = Reward("Pearls:1") });
 
     public FeaturesData Features { get; } = Make<FeaturesData>(new
     {

@@ -93,12 +93,14 @@ public sealed partial class SampleDesign
         },
     });
 
-    private DungeonFindDoorDifficultyModel Finds(string name, DungeonChestModel[] chests, int[] amounts, int[] hidden) => Make<DungeonFindDoorDifficultyModel>(new
+    private DungeonFindDoorDifficultyModel Finds(string name, DungeonChestModel[] chests,
+        int[] amounts, int[] hidden) => Make<DungeonFindDoorDifficultyModel>(new
     {
         Name = name, Target = this["Door"], IsHidden = true, _chestsModels = chests, _chestsAmounts = amounts, _chestsHiddenAmounts = hidden,
     });
 
-    private static ThMapConfigModel Board(int tiles, int width, int height) => Make<ThMapConfigModel>(new { TilesAmount = tiles, BoardWidth = width, BoardHeight = height });
+    private static ThMapConfigModel Board(int tiles, int width, int height) =>
+        Make<ThMapConfigModel>(new { TilesAmount = tiles, BoardWidth = width, BoardHeight = height });
 
     private static ThLevelConfigModel[] Chain(params ThLevelConfigModel[] levels)
     {

@@ -11,7 +11,8 @@ public sealed partial class SampleDesign
 {
     private readonly List<QuestData> _quests = [];
 
-    public QuestsConfigModel Quests { get; } = Make<QuestsConfigModel>(new { Name = "Quests", StoryQuestMinAmount = 2, StoryQuestMaxAmount = 2 });
+    public QuestsConfigModel Quests { get; } =
+        Make<QuestsConfigModel>(new { Name = "Quests", StoryQuestMinAmount = 2, StoryQuestMaxAmount = 2 });
 
     /// <summary>A counter that asks for so much of something: a record, a category or nothing in particular.</summary>
     public static T Counter<T>(long target, object? model = null, int level = 0) where T : QuestCounter, new()
@@ -23,7 +24,9 @@ public sealed partial class SampleDesign
         return counter;
     }
 
-    /// <summary>Adds a group of quests, one for each counter: "Name1", "Name2" and so on. Each brings one experience, and the group ten.</summary>
+    /// <summary>
+    /// Adds a group of quests, one for each counter: "Name1", "Name2" and so on. Each brings one experience, and the group ten.
+    /// </summary>
     public QuestData AddQuests(string name, QuestActivation activation, QuestData? after, params QuestCounter[] counters)
     {
         var group = Make<QuestData>(new

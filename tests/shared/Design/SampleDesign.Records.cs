@@ -23,13 +23,15 @@ public sealed partial class SampleDesign
     }
 
     private BuildingUpgradeData Level(
-        int level, int seconds, BuildingUpgradeMetrics? metrics, string price = "", Reward? reward = null, params Requirement[] requirements) =>
+        int level, int seconds, BuildingUpgradeMetrics? metrics, string price = "",
+        Reward? reward = null, params Requirement[] requirements) =>
         Make<BuildingUpgradeData>(new
         {
             Level = level, ConstructionDuration = seconds, Metrics = metrics, _price = Parse(price), Reward = reward, _requirements = requirements,
         });
 
-    private static StorageMetrics Capacity(long capacity) => Make<StorageMetrics>(new { _resourceCapacity = capacity, _incomePerHour = 1000L });
+    private static StorageMetrics Capacity(long capacity) =>
+        Make<StorageMetrics>(new { _resourceCapacity = capacity, _incomePerHour = 1000L });
 
     private static TownHallMetrics TownHallMetrics(int premium, decimal daily) => Make<TownHallMetrics>(new
     {
@@ -54,5 +56,6 @@ public sealed partial class SampleDesign
         Name = $"Land{id}", ExpansionId = id, StartUnlocked = amount == 0, UnlockAmount = amount,
     });
 
-    private static InitialBuilding Standing(BuildingItem building, int x, int y) => new() { Name = $"First{building.Name}", Building = building, X = x, Y = y };
+    private static InitialBuilding Standing(BuildingItem building, int x, int y) =>
+        new() { Name = $"First{building.Name}", Building = building, X = x, Y = y };
 }

@@ -95,7 +95,9 @@ public sealed partial class SampleDesign
 
     /// <summary>"Coins:5" as an amount.</summary>
     public ItemAmount Amount(string item) =>
-        item.Split(':') is [var name, var amount] ? new(this[name], long.Parse(amount, CultureInfo.InvariantCulture)) : throw new FormatException(item);
+        item.Split(':') is [var name, var amount]
+            ? new(this[name], long.Parse(amount, CultureInfo.InvariantCulture))
+            : throw new FormatException(item);
 
     public Reward Reward(string guarantee, int draws = 0, params PossibleItemModel[] candidates) =>
         Make<Reward>(new { _guarantee = Parse(guarantee), _possibleAmount = draws, _possible = candidates });

@@ -16,7 +16,8 @@ using SharedTests.GameArea;
 namespace SharedTests.Game;
 
 /// <summary>A device and its server, both played by the test.</summary>
-public sealed class AppEntryTests : IAppClientEnvironment, IAppDevice, IConfigFeature, IGameFeature, IPlayerFeature, IGameFeatureCache, ICommandInbox
+public sealed class AppEntryTests
+    : IAppClientEnvironment, IAppDevice, IConfigFeature, IGameFeature, IPlayerFeature, IGameFeatureCache, ICommandInbox
 {
     private readonly FakeTimeProvider _time = new(TestTown.Start);
     private readonly DesignModels _models = new(new SampleDesign().Data);

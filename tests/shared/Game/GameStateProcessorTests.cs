@@ -122,7 +122,8 @@ public class GameStateProcessorTests
     {
         _game.Context.Dispatcher.Listen<ViewState.Mark>(_ => _game.Update(new GameRating.Reset()));
         Assert.NotNull(_game.Update(new ViewState.Mark("step")));
-        Assert.StartsWith("Can't execute (0 - Shared.Player.Feedback.GameRating+Reset)", _game.Lifecycle.Exception!.InnerException!.Message);
+        Assert.StartsWith("Can't execute (0 - Shared.Player.Feedback.GameRating+Reset)",
+            _game.Lifecycle.Exception!.InnerException!.Message);
     }
 
     [Theory]

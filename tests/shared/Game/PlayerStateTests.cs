@@ -31,7 +31,8 @@ public sealed class PlayerStateTests : IProtoContext
         _context.GetReference<GameAreaState>(typeof(GameAreaState), nameof(GameAreaState), Assert.Null);
     }
 
-    void IProtoContext.GetReference<T>(Type type, string key, Action<T?> setter) where T : class => _context.GetReference(type, key, setter);
+    void IProtoContext.GetReference<T>(Type type, string key, Action<T?> setter) where T : class =>
+        _context.GetReference(type, key, setter);
 
     void IProtoContext.SetReference(string key, object? value)
     {

@@ -183,7 +183,8 @@ public class SavingTests
         town.Run(new BuildingState.Finish(town.Area.Buildings.TownHall!));
         Assert.Equal((true, 1), (town.Area.Buildings.TownHall!.State.IsWorking, town.Area.Buildings.TownHall.State.Level));
         var land = town.Area.ExpansionManager;
-        Assert.Equal((3, "Meadow", CellState.Locked), (land.Expansions.Count, land.Current!.Data.Name, town.Area.Area.GridCells.GetCellState(2, 0)));
+        Assert.Equal((3, "Meadow", CellState.Locked),
+            (land.Expansions.Count, land.Current!.Data.Name, town.Area.Area.GridCells.GetCellState(2, 0)));
     }
 
     private static Collection Stars(TestTown town) => town.Area.Buildings.Museum!.GetSpecialization<SpecializationMuseum>()!.Collections[0];
@@ -203,7 +204,8 @@ public class SavingTests
         });
         design.AddQuests("Rain", QuestActivation.Manual, null, SampleDesign.Counter<CompleteTh>(1));
         design.AddQuests("Jobs", QuestActivation.Generated, null,
-            SampleDesign.Counter<SpentResource>(1000, design["Premium"]), SampleDesign.Counter<HaveResource>(99, design.Barn), SampleDesign.Counter<UpgradeBestCatLevel>(1));
+            SampleDesign.Counter<SpentResource>(1000, design["Premium"]),
+            SampleDesign.Counter<HaveResource>(99, design.Barn), SampleDesign.Counter<UpgradeBestCatLevel>(1));
         design.AddQuests("Early", QuestActivation.Daily, null, SampleDesign.Counter<CompleteMinigame>(1));
         design.AddQuests("Late", QuestActivation.Daily, null, SampleDesign.Counter<MoveBuilding>(2));
         design.Cellar.With(new { UnlockRequirement = SampleDesign.Always });

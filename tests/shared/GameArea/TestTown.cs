@@ -37,7 +37,8 @@ public sealed class TestTown
         var same = Numbered(command).Pack().Unpack(copy.ProtoContext);
         RunHere(command);
         new CommandExecutor(copy).ExecuteServerBatch([same]);
-        Assert.True(Context.ExportPlayer().Data.AsSpan().SequenceEqual(copy.ExportPlayer().Data), $"{command} has another result in a town that was saved and loaded.");
+        Assert.True(Context.ExportPlayer().Data.AsSpan().SequenceEqual(copy.ExportPlayer().Data),
+            $"{command} has another result in a town that was saved and loaded.");
     }
 
     /// <summary>Runs a command in a town that holds things which can't be saved.</summary>

@@ -18,7 +18,8 @@ public class RequirementTests
     {
         var result = new RequirementResult();
         Assert.False(_town.Area.CheckRequirements([Level(2), Level(1), Building(3)], _town.Design.Parse("Coins:600"), result));
-        Assert.Equal(["requirement.level", "requirement.building.level", "tmp.no.resource.msg"], result.RequirementInfos.Select(info => info.Text.TextID));
+        Assert.Equal(["requirement.level", "requirement.building.level", "tmp.no.resource.msg"],
+            result.RequirementInfos.Select(info => info.Text.TextID));
         Assert.Equal((false, false, false), (result.IsSuccess, result.IsRequirementsSuccess, result.CanPurchase));
         Assert.Equal(2, result.GetRequirements().Count);
         Assert.Equal("Error:TextID:requirement.level, Params:'level=2'", result.ToString());

@@ -68,7 +68,8 @@ public class ExecGuaranteeTests : IExecGuaranteeStorage
         _log.Clear();
         _refused.Clear();
         var cancelled = new CancellationToken(canceled: true);
-        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => actions.JoinActions().Perform(() => Task.FromCanceled(cancelled), _options));
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(
+            () => actions.JoinActions().Perform(() => Task.FromCanceled(cancelled), _options));
         Assert.Equal(["erase a", "erase b", "erase c"], _log);
 
         await Array.Empty<IExecGuaranteedAction>().JoinActions().Perform(Work(), _options);

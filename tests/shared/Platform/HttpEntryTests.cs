@@ -49,9 +49,11 @@ public sealed class HttpEntryTests : IHttpSessionRouter, IServiceAuthenticator<s
     [InlineData("nowhere", "", 500, """{"Type":"System.InvalidOperationException","Message":"lost"}""")]
     public async Task Answers(string method, string cookie, int status, string body)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, method) { Content = new StringContent("""{"Name":"Fish","Amount":"3"}""") };
+        using var request =
+            new HttpRequestMessage(HttpMethod.Post, method) { Content = new StringContent("""{"Name":"Fish","Amount":"3"}""") };
         if (cookie.Length > 0) request.Headers.Add("Cookie", cookie);
         using var response = await _client.SendAsync(request, TestContext.Current.CancellationToken);
-        Assert.Equal(((HttpStatusCode)status, body), (response.StatusCode, await response.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)));
+        Assert.Equal(((HttpStatusCode)status, body),
+            (response.StatusCode, await response.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)));
     }
 }

@@ -39,7 +39,8 @@ public class RpcMessageTests
     {
         var credentials = new PlayerCredentials("u1", PlayerAccount.Google, "k");
         var game = (RpcHandshake)Arrive(_protocol.Encode(new RpcHandshake(credentials.Progress("cat-1"), new Version(1, 4, 2)), 0));
-        Assert.Equal((credentials.Progress("cat-1"), null, new Version(1, 4, 2), null), (game.Progress, game.Credentials, game.AndroidVersion, game.IosVersion));
+        Assert.Equal((credentials.Progress("cat-1"), null, new Version(1, 4, 2), null),
+            (game.Progress, game.Credentials, game.AndroidVersion, game.IosVersion));
         var account = (RpcHandshake)Arrive(_protocol.Encode(new RpcHandshake(credentials), 0));
         Assert.Equal((null, credentials, null), (account.Progress, account.Credentials, account.AndroidVersion));
         Assert.Equal(("46u1", "Google u1"), (credentials.ProgressLink, $"{credentials}"));
@@ -48,7 +49,8 @@ public class RpcMessageTests
     [Theory]
     [InlineData(UpdatePolicy.None), InlineData(UpdatePolicy.Soft), InlineData(UpdatePolicy.Hard)]
     public void The_update_policy_survives_the_journey(UpdatePolicy policy) =>
-        Assert.Equal(policy, Assert.IsType<RpcContext>(_protocol.Filter.TryFilter(Arrive(_protocol.Encode(new RpcContext(policy), 0)))).UpdatePolicy);
+        Assert.Equal(policy,
+            Assert.IsType<RpcContext>(_protocol.Filter.TryFilter(Arrive(_protocol.Encode(new RpcContext(policy), 0)))).UpdatePolicy);
 
     [Fact]
     public void A_packed_bomb_is_not_unpacked()
@@ -62,9 +64,12 @@ public class RpcMessageTests
     [Fact]
     public void Environments_are_known_by_name_and_number()
     {
-        Assert.Equal((AppEnvironmentName.Production, AppEnvironmentName.Offline), (AppEnvironments.Parse("production"), AppEnvironments.Parse("2")));
-        Assert.Equal("Unknown application environment staging", Assert.Throws<ArgumentException>(() => AppEnvironments.Parse("staging")).Message);
-        Assert.Equal((false, true), (AppEnvironments.IsDevelopment(AppEnvironmentName.Testing), AppEnvironments.IsDevelopment(AppEnvironmentName.Offline)));
+        Assert.Equal((AppEnvironmentName.Production, AppEnvironmentName.Offline),
+            (AppEnvironments.Parse("production"), AppEnvironments.Parse("2")));
+        Assert.Equal("Unknown application environment staging",
+            Assert.Throws<ArgumentException>(() => AppEnvironments.Parse("staging")).Message);
+        Assert.Equal((false, true),
+            (AppEnvironments.IsDevelopment(AppEnvironmentName.Testing), AppEnvironments.IsDevelopment(AppEnvironmentName.Offline)));
         Assert.Equal("OFFLINE", AppEnvironments.Definition(AppEnvironmentName.Offline));
     }
 

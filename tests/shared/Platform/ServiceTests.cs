@@ -15,7 +15,8 @@ using Token = Shared.Platform.Service.ServiceToken<string, Shared.App.Rpc.RpcHan
 namespace SharedTests.Platform;
 
 /// <summary>A client and a server that talk over real sockets on this machine.</summary>
-public sealed class ServiceTests : IDisposable, IServiceEntry<string, RpcHandshake, string>, IServiceRouter, IServiceConfig, IServiceListenerConfig
+public sealed class ServiceTests
+    : IDisposable, IServiceEntry<string, RpcHandshake, string>, IServiceRouter, IServiceConfig, IServiceListenerConfig
 {
     /// <summary>Every wait is over at once, and remembered.</summary>
     private sealed class HastyTime : TimeProvider

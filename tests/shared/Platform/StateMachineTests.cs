@@ -119,7 +119,8 @@ public sealed class StateMachineTests : IDisposable, ITypedMessageListener<Excep
     public void A_union_ends_with_either_half_and_leaves_the_other_to_its_exit()
     {
         var other = new TestState(_log, "other");
-        var union = States.Merge(States.Schedule(() => throw new InvalidOperationException("broke"), TimeSpan.FromSeconds(30), _time), other);
+        var union =
+            States.Merge(States.Schedule(() => throw new InvalidOperationException("broke"), TimeSpan.FromSeconds(30), _time), other);
         _time.Advance(TimeSpan.FromSeconds(30));
         _main.Until(() => union.Lifecycle.IsCompleted);
         Assert.True(union.Lifecycle.IsFaulted);

@@ -27,7 +27,8 @@ public class UtilitiesTests
         var packed = CompressionUtils.Compress(new byte[1000]);
         Assert.Equal(1000, CompressionUtils.Decompress(packed, 1000).Length);
         Assert.Throws<InvalidDataException>(() => CompressionUtils.Decompress(packed, 999));
-        foreach (var cut in new[] { 1, packed.Length / 2, packed.Length - 1 }) Assert.Throws<InvalidDataException>(() => CompressionUtils.Decompress(packed[..cut]));
+        foreach (var cut in new[] { 1, packed.Length / 2, packed.Length - 1 })
+            Assert.Throws<InvalidDataException>(() => CompressionUtils.Decompress(packed[..cut]));
         Assert.Throws<InvalidDataException>(() => CompressionUtils.Decompress([1, 2, 3, 4]));
     }
 

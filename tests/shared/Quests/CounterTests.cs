@@ -152,7 +152,8 @@ public class CounterTests
         Assert.Equal(300, Quest.Target);
         _town.Pass(TimeSpan.FromHours(1));
         _town.Run(new SpecializationExtraction.Collect(Farm));
-        Assert.Equal((100, "target=300;id_model="), (Quest.Value, string.Join(';', Quest.GetDescription().Params!.Select(param => $"{param.Key}={param.Value}"))));
+        Assert.Equal((100, "target=300;id_model="),
+            (Quest.Value, string.Join(';', Quest.GetDescription().Params!.Select(param => $"{param.Key}={param.Value}"))));
         Quest.Reset();
         Quest.Activate();
         Assert.Equal(300, Quest.Target);

@@ -29,7 +29,8 @@ public class QuestTests
     }
 
     /// <summary>What can be done now.</summary>
-    private static string Active(TestTown town) => string.Join(' ', town.Area.Quests.Where(quest => quest.IsActive).Select(quest => quest.Data.Name));
+    private static string Active(TestTown town) =>
+        string.Join(' ', town.Area.Quests.Where(quest => quest.IsActive).Select(quest => quest.Data.Name));
 
     [Fact]
     public void The_story_is_told_chapter_by_chapter()
@@ -56,7 +57,8 @@ public class QuestTests
     {
         _design.AddQuests("Rain", QuestActivation.Manual, null, Game);
         _design.AddQuests("Jobs", QuestActivation.Generated, null,
-            Game, Counter<UpgradeBuilding>(1, _design.Fountain), Game, Counter<UpgradeBestCatLevel>(1), Game, Counter<HaveResource>(50, _design.Warehouse), Game);
+            Game, Counter<UpgradeBuilding>(1, _design.Fountain), Game,
+            Counter<UpgradeBestCatLevel>(1), Game, Counter<HaveResource>(50, _design.Warehouse), Game);
         var town = Town();
         Assert.Equal("Rain Rain1", Active(town));
         Finish(town, "Rain1");
@@ -100,7 +102,8 @@ public class QuestTests
     public void Some_things_are_done_on_some_days()
     {
         _design.AddQuests("Rain", QuestActivation.Manual, null, Game);
-        var days = _design.AddQuests("Week", QuestActivation.Monday | QuestActivation.Wednesday, null, Game).With(new { Activation = QuestActivation.Daily });
+        var days = _design.AddQuests("Week", QuestActivation.Monday | QuestActivation.Wednesday, null, Game)
+            .With(new { Activation = QuestActivation.Daily });
         var town = Town();
         Finish(town, "Rain1");
         town.Run(new Quest.Collect(Find(town, "Rain")));

@@ -22,7 +22,8 @@ public class AreaRewardTests
     public void Chests_are_unpacked_and_what_nobody_takes_vanishes()
     {
         var chest = new ChestItem { Name = "Chest", Content = _town.Design.Parse("Food:5 Coins:3") };
-        _town.Area.Area.EmitReward(default, [new ItemAmount(chest, 2), _town.Design.Amount("Coins:10"), _town.Design.Amount("Bell:0")], TimeSpan.FromSeconds(60));
+        _town.Area.Area.EmitReward(default,
+            [new ItemAmount(chest, 2), _town.Design.Amount("Coins:10"), _town.Design.Amount("Bell:0")], TimeSpan.FromSeconds(60));
         var reward = _town.Area.Area.AreaRewards[^1];
         Assert.Equal("Count: 2 Items: Food: 10,Coins: 16", reward.Items.ToString());
 

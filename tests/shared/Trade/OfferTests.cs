@@ -15,8 +15,10 @@ public class OfferTests
     /// <summary>A town with an offer for each letter, capitals at a discount.</summary>
     private TestTown Town(int amount, int reserved, string offers)
     {
-        var models = offers.Select(letter => Offer($"{letter}", char.IsUpper(letter) ? OfferType.Discount : OfferType.Regular, 1, 0)).ToArray();
-        _design.Offers.With(new { UnlockRequirement = SampleDesign.Always, Amount = amount, ReservedForDiscount = reserved, _offerModels = models });
+        var models = offers.Select(letter => Offer($"{letter}", char.IsUpper(letter) ? OfferType.Discount : OfferType.Regular, 1, 0))
+            .ToArray();
+        _design.Offers.With(
+            new { UnlockRequirement = SampleDesign.Always, Amount = amount, ReservedForDiscount = reserved, _offerModels = models });
         var town = new TestTown(design: _design);
         town.Pass(TimeSpan.Zero);
         return town;
@@ -104,7 +106,8 @@ public class OfferTests
         var town = new TestTown(design: _design);
         town.Area.Inventory.AddItem(_design.Amount("Food:600"), ItemSourceType.Admin, null);
         town.Run(new PurchaseProductCommand("a.feast", "Shop"));
-        Assert.Equal((1000, 105, 1), (town.Area.CurrentFoods.Amount, town.Area.CurrentPremium.Amount, town.Context.Player.Profile.PaymentCount));
+        Assert.Equal((1000, 105, 1),
+            (town.Area.CurrentFoods.Amount, town.Area.CurrentPremium.Amount, town.Context.Player.Profile.PaymentCount));
         Assert.Throws<InvalidOperationException>(() => town.Run(new PurchaseProductCommand("nothing", "Shop")));
     }
 }

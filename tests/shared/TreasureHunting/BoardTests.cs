@@ -12,7 +12,8 @@ public class BoardTests
 {
     private readonly TestTown _town = new();
 
-    private ThBoardPlan Plan => _town.Area.TreasureHunting.BoardPlan with { GamesPlayed = 1, HasWarehouse = true, Wave = _town.Design.Ring[1] };
+    private ThBoardPlan Plan =>
+        _town.Area.TreasureHunting.BoardPlan with { GamesPlayed = 1, HasWarehouse = true, Wave = _town.Design.Ring[1] };
 
     [Fact]
     public void The_first_board_is_laid_out_by_hand()
@@ -31,7 +32,8 @@ public class BoardTests
         Assert.Equal(
             [
                 "..##@#", "##.###", "######", "######", "..####",
-                "Booster2T1 11 17, Booster4T2 16 21 23 28", "Stone 18, Box 19, Box 22, Stone 27, Stone 29", "Lamp 22, Lamp 18, Lamp 21, Lamp 15, Lamp 23",
+                "Booster2T1 11 17, Booster4T2 16 21 23 28", "Stone 18, Box 19, Box 22, Stone 27, Stone 29",
+                "Lamp 22, Lamp 18, Lamp 21, Lamp 15, Lamp 23",
             ],
             Describe(board));
         Assert.Equal(
@@ -43,21 +45,24 @@ public class BoardTests
         Assert.Equal(
             ["..###.", "..##..", ".#####", "#####@", "##.#.#", "", "Brick 3, Brick 15, Brick 16, Brick 22", "Door 3, GoldChest 14, SilverChest 22, SilverChest 16"],
             Describe(board));
-        Assert.Equal(["LuckyToken: 3", "Coins: 20", "Coins: 20"], board.TargetInfos.Skip(1).Select(chest => chest.ChestContent!.Single().ToString()));
+        Assert.Equal(["LuckyToken: 3", "Coins: 20", "Coins: 20"],
+            board.TargetInfos.Skip(1).Select(chest => chest.ChestContent!.Single().ToString()));
     }
 
     [Fact]
     public void Without_a_warehouse_there_are_no_things_to_find()
     {
         Assert.Contains(Plan.Generate().ItemInfos, item => item.Item.ItemCategory == ItemCategory.Things);
-        Assert.DoesNotContain((Plan with { HasWarehouse = false }).Generate().ItemInfos, item => item.Item.ItemCategory == ItemCategory.Things);
+        Assert.DoesNotContain((Plan with { HasWarehouse = false }).Generate().ItemInfos,
+            item => item.Item.ItemCategory == ItemCategory.Things);
     }
 
     [Fact]
     public void A_cat_that_likes_nothing_hides_nothing()
     {
         _town.Design.Data.With(new { Cats = new[] { _town.Design.Lucky, new CatData { Name = "Grumpy" }.With(new { OfferType = OfferType.Offer }) }, _loyaltyItems = (object?)null });
-        for (var seed = 0; seed < 20; seed++) Assert.DoesNotContain((Plan with { Seed = seed }).Generate().ItemInfos, item => item.Item is null);
+        for (var seed = 0; seed < 20; seed++)
+            Assert.DoesNotContain((Plan with { Seed = seed }).Generate().ItemInfos, item => item.Item is null);
     }
 
     [Fact]
@@ -70,7 +75,8 @@ public class BoardTests
     [Fact]
     public void A_board_that_is_too_small_says_so()
     {
-        var wave = Records.Make<ThWaveConfigModel>(new { Name = "Tiny", ModDifficulty = 1, MapConfig = Records.Make<ThMapConfigModel>(new { BoardWidth = 2, BoardHeight = 2 }) });
+        var wave = Records.Make<ThWaveConfigModel>(
+            new { Name = "Tiny", ModDifficulty = 1, MapConfig = Records.Make<ThMapConfigModel>(new { BoardWidth = 2, BoardHeight = 2 }) });
         var error = Assert.Throws<InvalidOperationException>(() => (Plan with { Wave = wave, Seed = 5 }).Generate());
         Assert.Equal("The board of level HuntLevel1, wave Tiny with seed 5 has too few tiles for what lies on it.", error.Message);
     }
@@ -101,7 +107,8 @@ public class BoardTests
         Assert.Equal((taken, left), (pile.Get(percentage), pile.ActualAmount));
     }
 
-    private static string Items(Map board) => string.Join(", ", board.ItemInfos.Select(item => $"{item.Index} {item.Item.Name} {item.InitialAmount}"));
+    private static string Items(Map board) =>
+        string.Join(", ", board.ItemInfos.Select(item => $"{item.Index} {item.Item.Name} {item.InitialAmount}"));
 
     /// <summary>The tiles row by row, and what lies on them.</summary>
     private static IEnumerable<string> Describe(Map board) =>

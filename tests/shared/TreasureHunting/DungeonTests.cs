@@ -62,7 +62,8 @@ public class DungeonTests
         for (var map = 0; map < 16; map++)
         {
             Assert.Equal(1 - map % 2, Dungeon.GetLevelsToNextGoldChest());
-            gold.AddRange(Dungeon.Map.TargetInfos.Where(target => target.IsGoldChest).Select(chest => chest.ChestContent!.GetAmount("LuckyToken")));
+            gold.AddRange(
+                Dungeon.Map.TargetInfos.Where(target => target.IsGoldChest).Select(chest => chest.ChestContent!.GetAmount("LuckyToken")));
             empty.Add(Dungeon.Map.TargetInfos.Count(target => target.IsEmptyChest));
             NextMap();
         }
@@ -147,7 +148,8 @@ public class DungeonTests
     {
         Open();
         var tokens = new List<string>();
-        for (var day = 0; day < 22; day += 3, _town.Pass(TimeSpan.FromDays(3))) tokens.Add($"{Dungeon.CurrentToken!.Name} {Dungeon.NextTokenRemainingTime.Days}");
+        for (var day = 0; day < 22; day += 3, _town.Pass(TimeSpan.FromDays(3)))
+            tokens.Add($"{Dungeon.CurrentToken!.Name} {Dungeon.NextTokenRemainingTime.Days}");
         Assert.Equal(
             ["LuckyToken 3", "LuckyToken 0", "LuckyToken 1", "MollyToken 5", "MollyToken 2", "LuckyToken 6", "LuckyToken 3", "MollyToken 7"],
             tokens);

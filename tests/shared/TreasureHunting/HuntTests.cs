@@ -36,7 +36,8 @@ public class HuntTests
         }
         Assert.Equal(["1 Wave1 1", "1 Wave2 2", "2 Wave1 0", "2 Wave2 1", "2 Wave1 2"], waves);
         Hunt();
-        Assert.Equal("2 Wave2 1", $"{Hunts.LevelConfig.Index} {Hunts.WaveConfig.Name} {Hunts.GatheredPoints}");        // the last level comes again
+        // the last level comes again
+        Assert.Equal("2 Wave2 1", $"{Hunts.LevelConfig.Index} {Hunts.WaveConfig.Name} {Hunts.GatheredPoints}");
     }
 
     [Theory]
@@ -142,7 +143,8 @@ public class HuntTests
         var newer = new SampleDesign();
         newer.Data.With(new { MigrationCounter = 1 });
         _town.Reload(new DesignModels(newer.Data));
-        Assert.Equal((false, 2, "Wave1", CatActivity.AI), (Hunts.IsGameStarted, Hunts.LevelConfig.Index, Hunts.WaveConfig.Name, _town.Area.Cats[0].Activity));
+        Assert.Equal((false, 2, "Wave1", CatActivity.AI),
+            (Hunts.IsGameStarted, Hunts.LevelConfig.Index, Hunts.WaveConfig.Name, _town.Area.Cats[0].Activity));
     }
 
     [Fact]

@@ -5,7 +5,9 @@ using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Boards;
 
-/// <summary>Every board that the design data can lay out: hunts by level, wave and what is picked for it, and the maps of the dungeon.</summary>
+/// <summary>
+/// Every board that the design data can lay out: hunts by level, wave and what is picked for it, and the maps of the dungeon.
+/// </summary>
 public sealed class BoardBook(GameAreaState town)
 {
     private readonly ThConfigModel _digs = town.Config.ThConfigModel;

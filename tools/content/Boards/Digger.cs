@@ -18,7 +18,8 @@ public static class Digger
         var (rests, left) = (0, energy);
         while (missing.Count > 0)
         {
-            if (!beside.TryDequeue(out var tile, out var price)) throw new InvalidOperationException($"no way leads to tile {missing.First()}.");
+            if (!beside.TryDequeue(out var tile, out var price))
+                throw new InvalidOperationException($"no way leads to tile {missing.First()}.");
             if (price > energy) throw new InvalidOperationException($"a tile takes {price} energy, and the smallest team has {energy}.");
             if (price > left) (rests, left) = (rests + 1, energy);
             left -= price;

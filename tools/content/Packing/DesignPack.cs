@@ -35,7 +35,9 @@ public static class DesignPack
 
     public static byte[] Write(Design design) => ProtoSerializer.Instance.Serialize(Build(design));
 
-    /// <summary>The client keeps a package under its version and takes an unchanged one for unchanged data, so the content itself makes the number.</summary>
+    /// <summary>
+    /// The client keeps a package under its version and takes an unchanged one for unchanged data, so the content itself makes the number.
+    /// </summary>
     private static string Version(byte[] sum) => string.Join('.',
         ((int[])[0, 2, 4]).Select(at => BinaryPrimitives.ReadUInt16BigEndian(sum.AsSpan(at))).Prepend((ushort)1));
 
@@ -43,7 +45,9 @@ public static class DesignPack
     {
         var type = record.Shape.Type;
         // A derived class is read through its base, which wants to hear its name first.
-        var json = type.BaseType == typeof(object) ? record.Json : new JObject(new JProperty(Shape.ClassWord, type.FullName), record.Json.Properties());
+        var json = type.BaseType == typeof(object)
+            ? record.Json
+            : new JObject(new JProperty(Shape.ClassWord, type.FullName), record.Json.Properties());
         try
         {
             var model = (Model)ProtoSerializer.Instance.DeserializerFromJson(json.ToString(Formatting.None), null, type, models)!;

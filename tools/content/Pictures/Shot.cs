@@ -38,7 +38,8 @@ internal static class Shot
         foreach (var popup in world.Active<PopupAnimator>()) popup.Visible = true;
         world.Run(options.Seconds, framesPerSecond: 30);
         if (!IsAnythingSeen(world))
-            throw new SceneFileException($"{name} shows nothing by itself: a running game fills it, and ./play --picture photographs that.");
+            throw new SceneFileException(
+                $"{name} shows nothing by itself: a running game fills it, and ./play --picture photographs that.");
         if (world.Active<Renderer>().Count > 0 && world.Active<Camera>().Count == 0) LookAtTheMiddle(world);
         window.Show(world, frames: 1, picture);
     }

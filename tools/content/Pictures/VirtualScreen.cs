@@ -6,7 +6,8 @@ namespace Moxa.Content.Pictures;
 internal static class VirtualScreen
 {
     public static bool IsNeeded => OperatingSystem.IsLinux()
-        && Environment.GetEnvironmentVariable("DISPLAY") is null or "" && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or "";
+        && Environment.GetEnvironmentVariable("DISPLAY") is null or ""
+        && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or "";
 
     public static int RunAgain(string[] arguments)
     {

@@ -18,7 +18,8 @@ public sealed class Ground
         _grid.ResetCellState(CellState.Occupied);
         foreach (var standing in area.Buildings)
             if (standing != inHand)
-                foreach (var (x, y) in Cells(standing.Item, new(standing.Position, standing.Rotation))) _grid.SetCellState(x, y, CellState.Occupied, true);
+                foreach (var (x, y) in Cells(standing.Item, new(standing.Position, standing.Rotation)))
+                    _grid.SetCellState(x, y, CellState.Occupied, true);
     }
 
     public bool IsFree(BuildingItem building, BuildingParams place) => _grid.IsAreaFree(Footprint(building, place));
@@ -32,7 +33,8 @@ public sealed class Ground
         foreach (var place in TownPlan.Places[building.Name])
             if (IsFree(building, place)) return place;
 
-        var planned = _area.Config.Buildings.SelectMany(item => TownPlan.Places[item.Name].SelectMany(place => Cells(item, place))).ToHashSet();
+        var planned = _area.Config.Buildings.SelectMany(item => TownPlan.Places[item.Name].SelectMany(place => Cells(item, place)))
+            .ToHashSet();
         var middle = new GridPosition(_grid.Data.Width / 2, _grid.Data.Height / 2);
         return (from y in Enumerable.Range(0, _grid.Data.Height)
                 from x in Enumerable.Range(0, _grid.Data.Width)

@@ -25,7 +25,8 @@ public sealed class Hunt
             // The whiskers tell near from far, and no more than that: the better one of two guesses.
             var edge = Edge().ToList();
             if (edge.Count == 0) break;
-            var tile = Enumerable.Range(0, 2).Select(_ => edge[luck.Next(edge.Count)]).MinBy(guess => missing.Min(target => Distance(guess.Index, target)))!;
+            var tile = Enumerable.Range(0, 2).Select(_ => edge[luck.Next(edge.Count)])
+                .MinBy(guess => missing.Min(target => Distance(guess.Index, target)))!;
             var cost = tile.Obstacle?.DemandedCat is { } friend && team.Contains(friend) ? tile.ReducedRequiredEnergy : tile.RequiredEnergy;
             if (cost > energy) break;
             energy -= cost;
@@ -43,7 +44,8 @@ public sealed class Hunt
 
     /// <summary>All that lay on the open tiles, chests included.</summary>
     public IEnumerable<ItemAmount> Finds => _map.ItemInfos.Where(item => _open.Contains(item.Index)).Select(item => new ItemAmount(item.Item, item.InitialAmount))
-        .Concat(_map.TargetInfos.Where(target => _open.Contains(target.Index)).SelectMany(target => target.ChestContent ?? new ItemArray()));
+        .Concat(
+            _map.TargetInfos.Where(target => _open.Contains(target.Index)).SelectMany(target => target.ChestContent ?? new ItemArray()));
 
     private void Open(int tile, HashSet<int> missing)
     {

@@ -11,7 +11,8 @@ public static class Paving
     /// <summary>The picture shows so much of the world from above, the middle in its middle.</summary>
     private const float Width = 64;
 
-    private static readonly Lazy<Texture> _ground = new(() => Texture.Decode("GroundPaint", File.ReadAllBytes(Path.Combine(ContentFolder.Path, "textures", "GroundPaint.png"))));
+    private static readonly Lazy<Texture> _ground =
+        new(() => Texture.Decode("GroundPaint", File.ReadAllBytes(Path.Combine(ContentFolder.Path, "textures", "GroundPaint.png"))));
 
     public static bool IsPaved(GridCellsData grid, int x, int y)
     {

@@ -37,6 +37,8 @@ public sealed class PlayedTown
     {
         command.SequenceNumber = Area.LastSequenceNumber + 1;
         command.GameAreaTime = Area.CurrentTime;
-        return _rules.ExecuteClientCommand(command) ? command : throw new InvalidOperationException($"{Time:u}: the rules refuse {command}.");
+        return _rules.ExecuteClientCommand(command)
+            ? command
+            : throw new InvalidOperationException($"{Time:u}: the rules refuse {command}.");
     }
 }

@@ -7,7 +7,9 @@ using Shared.GameArea.Buildings;
 
 namespace Moxa.Content.Playing;
 
-/// <summary>A town that somebody has played for some days, kept as the game keeps its own: start the game with --data FOLDER to see it.</summary>
+/// <summary>
+/// A town that somebody has played for some days, kept as the game keeps its own: start the game with --data FOLDER to see it.
+/// </summary>
 public static class SavedTown
 {
     private const string Player = "local-keeper";

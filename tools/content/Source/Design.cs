@@ -55,7 +55,9 @@ public sealed class Design
         return _read[source.Path] = [.. records.Select(json => new Record(this, Shape.Of(source.Class), json))];
     }
 
-    /// <summary>What an "each" names: the words of a cell, the weeks of a stretch of time, a table of the same folder, or all records of a class.</summary>
+    /// <summary>
+    /// What an "each" names: the words of a cell, the weeks of a stretch of time, a table of the same folder, or all records of a class.
+    /// </summary>
     private IReadOnlyList<Row> Series(string name, Place place, Row? row, string folder)
     {
         if (name.StartsWith('{')) return Tables.Words(Template.Text(name, row, place) ?? "", row?.Place ?? place);
@@ -71,5 +73,6 @@ public sealed class Design
 
     private List<Row> RecordsOf(Type type) =>
         [.. _sources.Where(source => source.Class.IsAssignableTo(type)).SelectMany(Read).Select(record => new Row(record.Origin.Written,
-            record.Json.Properties().Where(field => field.Value is JValue).ToDictionary(field => field.Name, field => (string?)field.Value ?? "")))];
+            record.Json.Properties().Where(field => field.Value is JValue)
+                .ToDictionary(field => field.Name, field => (string?)field.Value ?? "")))];
 }

@@ -3,7 +3,10 @@ using Shared.Models;
 
 namespace Moxa.Content.Source;
 
-/// <summary>One value of a record, the type that the game reads it as, and the class it is a field of. Without a type, the game doesn't know the value at all.</summary>
+/// <summary>
+/// One value of a record, the type that the game reads it as, and the class it is a field of.
+/// Without a type, the game doesn't know the value at all.
+/// </summary>
 public readonly record struct Leaf(JToken Value, Type? Type, Type? Owner)
 {
     public bool IsReference => Type?.IsAssignableTo(typeof(Model)) == true;

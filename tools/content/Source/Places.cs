@@ -13,7 +13,8 @@ public static class Places
         using var reader = new JsonTextReader(File.OpenText(path)) { DateParseHandling = DateParseHandling.None, FloatParseHandling = FloatParseHandling.Decimal };
         try
         {
-            var root = JToken.ReadFrom(reader, new JsonLoadSettings { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
+            var root = JToken.ReadFrom(reader,
+                new JsonLoadSettings { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
             if (reader.Read() && reader.TokenType != JsonToken.Comment) throw new JsonReaderException("the file goes on after its end.");
             root.AddAnnotation(new FileName(shownAs));
             return root;

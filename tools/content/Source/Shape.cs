@@ -22,7 +22,8 @@ public sealed class Shape
         Fields = Ancestry(type)
             .SelectMany(t => t.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             .Where(member => member.IsDefined(typeof(ProtoMemberAttribute)))
-            .ToDictionary(member => member.Name, member => member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType);
+            .ToDictionary(member => member.Name,
+                member => member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType);
     }
 
     public Type Type { get; }

@@ -25,7 +25,9 @@ public static partial class Tables
         return rows;
     }
 
-    /// <summary>"weeks 2027-01-01 to 2036-12-31": a row for each week, with its number, its first day and whether that number is odd.</summary>
+    /// <summary>
+    /// "weeks 2027-01-01 to 2036-12-31": a row for each week, with its number, its first day and whether that number is odd.
+    /// </summary>
     public static List<Row>? Weeks(string series, Place place)
     {
         var match = WeeksForm().Match(series);

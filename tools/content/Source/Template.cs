@@ -34,7 +34,8 @@ public sealed class Template(Func<string, Place, Row?, IReadOnlyList<Row>> serie
         JToken? filled = written switch
         {
             JObject fields => Fields(fields, row),
-            JArray list => new JArray(list.SelectMany(item => item is JObject o ? Expand(o, row) : Filled(item, row) is { } one ? [one] : [])),
+            JArray list =>
+                new JArray(list.SelectMany(item => item is JObject o ? Expand(o, row) : Filled(item, row) is { } one ? [one] : [])),
             JValue { Type: JTokenType.String } text => Text((string)text!, row, Places.Of(text)) is { } value ? new JValue(value) : null,
             _ => written.DeepClone(),
         };
@@ -55,7 +56,10 @@ public sealed class Template(Func<string, Place, Row?, IReadOnlyList<Row>> serie
         return filled;
     }
 
-    /// <summary>"column=value" keeps the rows that say so, "column" those that agree with the row around them, "column?" those that say anything; a comma joins several.</summary>
+    /// <summary>
+    /// "column=value" keeps the rows that say so, "column" those that agree with the row around them, "column?" those that say anything;
+    /// a comma joins several.
+    /// </summary>
     private static bool Fits(Row row, string? where, Row? outer) => where is null || where.Split(',').All(part =>
         part.Trim().Split('=') switch
         {
@@ -65,7 +69,9 @@ public sealed class Template(Func<string, Place, Row?, IReadOnlyList<Row>> serie
             [] => true,
         });
 
-    /// <summary>The text with its cells put in, or null where one of them is empty. {column?} only asks whether there is something.</summary>
+    /// <summary>
+    /// The text with its cells put in, or null where one of them is empty. {column?} only asks whether there is something.
+    /// </summary>
     public static string? Text(string written, Row? row, Place place)
     {
         if (!written.Contains('{', StringComparison.Ordinal)) return written;

@@ -21,7 +21,8 @@ public static class TownMap
         var ids = new List<byte>();
         for (var y = 0; y < lines.Length; y++)
         {
-            if (lines[y].Length != width) throw new ContentException(new Place(shownAs, y + 1), $"this row has {lines[y].Length} cells instead of {width}.");
+            if (lines[y].Length != width)
+                throw new ContentException(new Place(shownAs, y + 1), $"this row has {lines[y].Length} cells instead of {width}.");
             foreach (var cell in lines[y])
             {
                 var id = cell == Reserved ? ids.LastOrDefault() : Places.IndexOf(cell, StringComparison.Ordinal);

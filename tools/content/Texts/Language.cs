@@ -15,7 +15,8 @@ public sealed class Language
         foreach (var row in Tables.ReadTsv(path, shownAs))
         {
             var text = new Text(row["key"]!, row["text"]!.Replace("\\n", "\n", StringComparison.Ordinal), row.Place);
-            if (!_texts.TryAdd(text.Key, text)) throw new ContentException(row.Place, $"'{text.Key}' has a text already, at {_texts[text.Key].Place}.");
+            if (!_texts.TryAdd(text.Key, text))
+                throw new ContentException(row.Place, $"'{text.Key}' has a text already, at {_texts[text.Key].Place}.");
         }
     }
 

@@ -26,7 +26,8 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
         {
             var point = Luck.InUnitCircle();
             var offset = point * (MaxRadius + MinRadius) - point * MinRadius;
-            if (Core.Cat.World.Navigation.Nearest(targetPosition + new Vector3(offset.X, 0, offset.Y), Reach) is not { } found || IsTaken(found))
+            if (Core.Cat.World.Navigation.Nearest(targetPosition + new Vector3(offset.X, 0, offset.Y), Reach) is not { } found
+                || IsTaken(found))
                 continue;
             targetPosition = found;
             return true;

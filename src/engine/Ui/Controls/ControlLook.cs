@@ -81,7 +81,8 @@ public sealed class ControlLook : UiComponent
         // Whatever colour the text has been given meanwhile comes back.
         if (_usual is { } usual) (Label.Color, Label.Underlay) = usual;
         _usual = null;
-        if ((state switch { ControlState.Disabled => DisabledTextColor, ControlState.On => OnTextColor, _ => null }) is not { } special) return;
+        if ((state switch { ControlState.Disabled => DisabledTextColor, ControlState.On => OnTextColor, _ => null }) is not { } special)
+            return;
         _usual = (Label.Color, Label.Underlay);
         (Label.Color, Label.Underlay) = (special, Vector2.Zero);
     }

@@ -87,7 +87,8 @@ public sealed class InputField : Selectable
         if (end - start > area.Width)
         {
             var x = Label.CaretX(place);
-            shift = Math.Clamp(Math.Clamp(Label.Rect.Shift.X, area.Min.X - x, area.Max.X - caret - x), area.Max.X - end, area.Min.X - start);
+            shift = Math.Clamp(Math.Clamp(Label.Rect.Shift.X, area.Min.X - x, area.Max.X - caret - x),
+                area.Max.X - end, area.Min.X - start);
         }
         if (Label.Rect.Shift.X != shift) Label.Rect.Shift = new(shift, 0);
     }
@@ -95,7 +96,8 @@ public sealed class InputField : Selectable
     private void Write(float seconds)
     {
         var input = World.Input;
-        _held = input.IsDown(Key.Backspace) || input.IsDown(Key.Delete) || input.IsDown(Key.Left) || input.IsDown(Key.Right) ? _held + seconds : 0;
+        _held = input.IsDown(Key.Backspace) || input.IsDown(Key.Delete)
+            || input.IsDown(Key.Left) || input.IsDown(Key.Right) ? _held + seconds : 0;
         if (input.Typed.Length > 0) Insert(input.Typed);
         if (Strikes(Key.Backspace) && _caret > 0) Remove(Previous(_caret), _caret);
         if (Strikes(Key.Delete) && _caret < Text.Length) Remove(_caret, Next(_caret));

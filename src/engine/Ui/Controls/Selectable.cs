@@ -26,7 +26,9 @@ public abstract class Selectable : UiComponent, IPointerDown, IPointerUp, IPoint
     }
 
     public virtual ControlState State =>
-        !Interactable ? ControlState.Disabled : _isPressed ? ControlState.Pressed : _isHovered && IsInteractable ? ControlState.Hovered : ControlState.Normal;
+        !Interactable
+            ? ControlState.Disabled
+            : _isPressed ? ControlState.Pressed : _isHovered && IsInteractable ? ControlState.Hovered : ControlState.Normal;
 
     public virtual CursorShape Cursor => IsRunning && IsInteractable ? CursorShape.Hand : CursorShape.Arrow;
 

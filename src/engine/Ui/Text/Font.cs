@@ -49,7 +49,10 @@ public sealed unsafe class Font
     /// <summary>How much closer (or, if positive, wider) these two neighbours stand than their advance says.</summary>
     public float Kerning(int left, int right) => stbtt_GetGlyphKernAdvance(_info, left, right) * _unit;
 
-    /// <summary>Draws a glyph at a size in pixels, a part of a pixel to the right. The area is relative to the base line's start, y downwards; coverage runs from 0 to 255.</summary>
+    /// <summary>
+    /// Draws a glyph at a size in pixels, a part of a pixel to the right.
+    /// The area is relative to the base line's start, y downwards; coverage runs from 0 to 255.
+    /// </summary>
     internal byte[] Rasterise(int glyph, float size, float shift, out int x, out int y, out int width, out int height)
     {
         int left, top, right, bottom;

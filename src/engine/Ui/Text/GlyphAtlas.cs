@@ -3,7 +3,9 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Engine.Ui.Text;
 
-/// <summary>One glyph as a picture: where it stands in pixels, from its place on the base line, y upwards, and where in the texture.</summary>
+/// <summary>
+/// One glyph as a picture: where it stands in pixels, from its place on the base line, y upwards, and where in the texture.
+/// </summary>
 public sealed record Glyph(Texture? Texture, Rect Pixels, Vector2 TextureMin, Vector2 TextureMax);
 
 /// <summary>
@@ -43,7 +45,8 @@ public sealed class GlyphAtlas
 
     private Glyph Draw(Key key)
     {
-        var coverage = key.Font.Rasterise(key.Glyph, (float)key.Size / Steps, (float)key.Shift / Steps, out var x, out var y, out var width, out var height);
+        var coverage = key.Font.Rasterise(key.Glyph, (float)key.Size / Steps,
+            (float)key.Shift / Steps, out var x, out var y, out var width, out var height);
         if (coverage.Length == 0) return new(null, default, default, default);
         if (key.Outline > 0) coverage = Thicken(coverage, (float)key.Outline / Steps, ref x, ref y, ref width, ref height);
 
@@ -81,7 +84,9 @@ public sealed class GlyphAtlas
         page.Changed(new(0, 0, PageSize, PageSize));
     }
 
-    /// <summary>Each pixel takes the strongest one within the radius; those on its rim count in part, which keeps the edge smooth.</summary>
+    /// <summary>
+    /// Each pixel takes the strongest one within the radius; those on its rim count in part, which keeps the edge smooth.
+    /// </summary>
     private static byte[] Thicken(byte[] source, float radius, ref int x, ref int y, ref int width, ref int height)
     {
         var reach = (int)MathF.Ceiling(radius);

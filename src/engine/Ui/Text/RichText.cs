@@ -23,7 +23,8 @@ public static class RichText
         var rest = text.AsSpan();
         while (!rest.IsEmpty)
         {
-            if (theme is not null && rest[0] == '<' && rest.IndexOf('>') is > 0 and var end && ReadTag(rest[1..end], theme, ref colors, symbols))
+            if (theme is not null && rest[0] == '<' && rest.IndexOf('>') is > 0 and var end
+                && ReadTag(rest[1..end], theme, ref colors, symbols))
             {
                 rest = rest[(end + 1)..];
                 continue;

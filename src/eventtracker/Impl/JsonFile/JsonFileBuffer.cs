@@ -67,7 +67,8 @@ public sealed class JsonFileBuffer(JsonFileBufferOptions options) : IEventBuffer
                 var time = TimeSpan.FromSeconds(json.GetProperty("timestamp").GetInt64());
                 return new(json.GetProperty("name").GetString(), time, ReadObject(json.GetProperty("attributes")));
             }
-            catch (Exception e) when (e is JsonException or InvalidOperationException or KeyNotFoundException or FormatException or ArgumentException)
+            catch (Exception e)
+                when (e is JsonException or InvalidOperationException or KeyNotFoundException or FormatException or ArgumentException)
             {
                 return null;
             }

@@ -43,6 +43,7 @@ public class RpcMessageFormat(int maxHeadSize = MessageReader.MaxMessageSize, in
 
     private static class HeadOf<T>
     {
-        public static readonly byte[] Bytes = CompressionUtils.Compress(Encoding.ASCII.GetBytes(ProtoSerializer.GetFullName(typeof(T), false)));
+        public static readonly byte[] Bytes =
+            CompressionUtils.Compress(Encoding.ASCII.GetBytes(ProtoSerializer.GetFullName(typeof(T), false)));
     }
 }

@@ -37,7 +37,8 @@ public sealed class FutureCommandException(Command command) : Exception($"{comma
 
 /// <summary>Tells, in the log, how far a command came.</summary>
 /// <param name="stage">"execute", "update" or "dispatch".</param>
-public sealed class ExecuteStageException(Command command, string stage, Exception cause) : Exception($"{command.GetType()}: {stage}", cause);
+public sealed class ExecuteStageException(Command command, string stage, Exception cause)
+    : Exception($"{command.GetType()}: {stage}", cause);
 
 /// <summary>There was nothing in the pack.</summary>
 public sealed class CommandPackException : Exception;

@@ -72,7 +72,8 @@ public class BuildingUpgradeMetrics : Model
     /// <summary>One number as it is, as the next level has it, and as the last one will.</summary>
     public readonly record struct State(MetricName Name, long Current, long Next, long Max, bool IncludeBonus = false)
     {
-        public State(MetricName name, long current, long next, long max, TextId infoId, TextId upgradeId) : this(name, current, next, max) =>
+        public State(MetricName name, long current, long next, long max,
+            TextId infoId, TextId upgradeId) : this(name, current, next, max) =>
             (InfoId, UpgradeId) = (infoId, upgradeId);
 
         public TextId InfoId { get; }

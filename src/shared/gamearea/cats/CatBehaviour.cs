@@ -4,7 +4,9 @@ using Shared.Utilities;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>What a cat does by itself next, and for how long. It lives on the player's device only and goes by the time of its frames.</summary>
+/// <summary>
+/// What a cat does by itself next, and for how long. It lives on the player's device only and goes by the time of its frames.
+/// </summary>
 [ProtoContract(110)]
 public sealed class CatBehaviour
 {

@@ -69,7 +69,9 @@ public sealed class Collection : GameAreaUnit
                 ?? throw new InvalidOperationException($"Cannot find collection for id ({_unitId})");
             if (Collection.IsRewarded) throw new InvalidOperationException($"Collection ({Collection.Data.Name}) is already rewarded");
             Collection.Validate();
-            return Collection.CanBeRewarded ? true : throw new InvalidOperationException($"Collection ({Collection.Data.Name}) is not valid");
+            return Collection.CanBeRewarded
+                ? true
+                : throw new InvalidOperationException($"Collection ({Collection.Data.Name}) is not valid");
         }
 
         protected override void Execute()

@@ -90,7 +90,8 @@ public sealed class QuestManager : IReadOnlyCollection<Quest>
 
     /// <exception cref="InvalidOperationException">No quest has the id.</exception>
     internal Quest GetQuest(long unitId) =>
-        GameArea.GetUnit<IGameAreaUnit>(unitId, throwIfNotFound: false) as Quest ?? throw new InvalidOperationException($"Invalid quest id ({unitId})");
+        GameArea.GetUnit<IGameAreaUnit>(unitId, throwIfNotFound: false) as Quest
+        ?? throw new InvalidOperationException($"Invalid quest id ({unitId})");
 
     /// <summary>Brings the quests in line with the design data: some are new to an old town, some have gone.</summary>
     [ProtoDeserialized]

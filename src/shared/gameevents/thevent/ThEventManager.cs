@@ -67,7 +67,9 @@ public sealed partial class ThEventManager : ITypedMessageListener<TreasureHunti
         if (IsActive) GameArea.Dispatcher.RemoveListener(this);
     }
 
-    /// <summary>Newer design data may have brought an event that there was none of before, or taken away the one that was waited for.</summary>
+    /// <summary>
+    /// Newer design data may have brought an event that there was none of before, or taken away the one that was waited for.
+    /// </summary>
     internal void AreaLoaded()
     {
         if (!IsActive || (_currentEvent is not null && _timer.IsRunning)) return;

@@ -140,7 +140,8 @@ public static class ExecGuaranteedActionBucketExtensions
                     _start.TrySetResult();
                     return finish;
                 }, options);
-                _ = End.ContinueSync(end => end.IsFaulted ? _start.TrySetException(end.Exception.InnerExceptions) : _start.TrySetCanceled());
+                _ = End.ContinueSync(
+                    end => end.IsFaulted ? _start.TrySetException(end.Exception.InnerExceptions) : _start.TrySetCanceled());
             }
 
             /// <summary>Ends when the token is held, or can't be.</summary>

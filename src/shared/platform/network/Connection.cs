@@ -23,7 +23,8 @@ public sealed class Connection : IConnection
 
     public async Task Send(IReadOnlyList<byte[]> parts)
     {
-        List<ArraySegment<byte>> segments = [.. parts.SelectMany(part => new ArraySegment<byte>[] { MessagePrefix.EncodePrefix(part.Length), part })];
+        List<ArraySegment<byte>> segments =
+            [.. parts.SelectMany(part => new ArraySegment<byte>[] { MessagePrefix.EncodePrefix(part.Length), part })];
         try
         {
             var sent = await _socket.SendAsync(segments, SocketFlags.None).ConfigureAwait(false);

@@ -45,7 +45,8 @@ public sealed class ConnectionFactory(IServiceDiscovery serviceDiscovery) : IAsy
     private static async Task<IPEndPoint[]> Resolve(EndPoint endpoint, CancellationToken token) => endpoint switch
     {
         IPEndPoint address => [address],
-        DnsEndPoint name => [.. (await Dns.GetHostAddressesAsync(name.Host, token).ConfigureAwait(false)).Select(a => new IPEndPoint(a, name.Port))],
+        DnsEndPoint name =>
+            [.. (await Dns.GetHostAddressesAsync(name.Host, token).ConfigureAwait(false)).Select(a => new IPEndPoint(a, name.Port))],
         _ => throw new NetworkInformationException((int)SocketError.AddressFamilyNotSupported),
     };
 }

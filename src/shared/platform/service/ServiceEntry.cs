@@ -9,13 +9,15 @@ namespace Shared.Platform.Service;
 
 /// <summary>Accepts connections, lets the entry look at each handshake, and brings the calls that follow to its router.</summary>
 public sealed class ServiceEntry<TUser, THello, TContext>(
-    IServiceListenerConfig config, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol, TimeProvider time) : IServerEntry
+    IServiceListenerConfig config, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol, TimeProvider time)
+        : IServerEntry
 {
     /// <summary>Silent connections must not take all file handles: when so many have come after it, one is closed early.</summary>
     private const int MostNewcomers = 400;
 
     private readonly ConcurrentQueue<Client> _newcomers = new();
-    private readonly CreationPolicy<IServerEntry, IServer> _listenPolicy = new(new ServerFactory(config.ServerConfig), config.RetryPolicy, time);
+    private readonly CreationPolicy<IServerEntry, IServer> _listenPolicy =
+        new(new ServerFactory(config.ServerConfig), config.RetryPolicy, time);
     private readonly TaskCompletionSource<EndPoint> _endPoint = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     /// <summary>Where the server listens, once it does.</summary>

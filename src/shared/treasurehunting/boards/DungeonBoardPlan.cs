@@ -11,7 +11,9 @@ namespace Shared.TreasureHunting.Boards;
 /// <param name="GoldChestReward">What the next gold chest holds.</param>
 /// <param name="Token">The token of the week, which takes the place of any other in a chest.</param>
 /// <param name="EmptyChests">How many silver chests may still be empty.</param>
-/// <param name="SilverChests">How many silver chests are still to come, those of this board included, before there may be new empty ones.</param>
+/// <param name="SilverChests">
+/// How many silver chests are still to come, those of this board included, before there may be new empty ones.
+/// </param>
 public sealed record DungeonBoardPlan(
     GameAreaState GameArea, DungeonConfigModel Config, long Seed, ThWaveConfigModel Wave,
     Reward GoldChestReward, Item? Token, int EmptyChests, int SilverChests)

@@ -60,7 +60,8 @@ public abstract class Generator(BoardPlan plan)
     /// <param name="isAllowed">Tells which tiles may be taken; none for all.</param>
     /// <returns>How many found no tile.</returns>
     protected int TryToCreateTargets(
-        int obstacleTargets, int emptyTargets, Item item, List<int> freeIndices, List<int> obstacleIndices, Predicate<int>? isAllowed = null)
+        int obstacleTargets, int emptyTargets, Item item, List<int> freeIndices,
+        List<int> obstacleIndices, Predicate<int>? isAllowed = null)
     {
         isAllowed ??= _ => true;
         var left = obstacleTargets + emptyTargets;
@@ -140,7 +141,8 @@ public abstract class Generator(BoardPlan plan)
             if (indices.Count == 0) throw NoRoom();
             ShuffleUnlessLaidOut(indices);
             var shape = shapes[Rand.Next(shapes.Count)];
-            if (indices.Select(anchor => Cover(anchor, shape, indices)).FirstOrDefault(cells => cells is not null) is not { } covered) continue;
+            if (indices.Select(anchor => Cover(anchor, shape, indices)).FirstOrDefault(cells => cells is not null) is not { } covered)
+                continue;
             foreach (var index in covered) indices.Remove(index);
             Map.AddBooster(new(type, covered));
         }

@@ -2,7 +2,9 @@ using Shared.Assets;
 
 namespace Shared.TreasureHunting.Boards;
 
-/// <summary>A board with everything on it. It is never saved: client and server make it again from the same <see cref="BoardPlan"/>.</summary>
+/// <summary>
+/// A board with everything on it. It is never saved: client and server make it again from the same <see cref="BoardPlan"/>.
+/// </summary>
 public sealed class Map
 {
     private readonly TileInfo[] _tileInfos;

@@ -88,7 +88,9 @@ public sealed class ThGenerator(ThBoardPlan plan) : Generator(plan)
         }
     }
 
-    /// <summary>What is left of the coins, on some of the other tiles. There is at least one in a pile, even if there aren't so many left.</summary>
+    /// <summary>
+    /// What is left of the coins, on some of the other tiles. There is at least one in a pile, even if there aren't so many left.
+    /// </summary>
     private void GenerateOtherCoins(long coins, List<int> freeIndices)
     {
         if (freeIndices.Count == 0) return;

@@ -14,5 +14,6 @@ public sealed class ThTargetInfo(int index, Item item, IReadOnlyItemArray? chest
 
     /// <summary>A chest with a cat's tokens, as it was laid out.</summary>
     public bool IsGoldChest { get; } =
-        item.ItemCategory == ItemCategory.Chest && chestContent is not null && chestContent.Any(content => content.Item?.ItemCategory == ItemCategory.Token);
+        item.ItemCategory == ItemCategory.Chest && chestContent is not null
+        && chestContent.Any(content => content.Item?.ItemCategory == ItemCategory.Token);
 }

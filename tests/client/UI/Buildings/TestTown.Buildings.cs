@@ -56,7 +56,9 @@ public sealed partial class TestTown
         Assert.Fail($"{target.Name} can't be clicked.");
     }
 
-    /// <summary>Cats walk and the camera glides: between the aim and the release the target may slip away, and then nothing is clicked.</summary>
+    /// <summary>
+    /// Cats walk and the camera glides: between the aim and the release the target may slip away, and then nothing is clicked.
+    /// </summary>
     /// <returns>Whether the target got the click.</returns>
     public bool TryClick(SceneObject target, Vector2 pixel)
     {

@@ -37,7 +37,8 @@ public sealed class QuestDestinationTests : IDisposable
         var best = _town.Area.Quests.Single(quest => quest.Counter is UpgradeBestCatLevel);
         best.Activate();
         Assert.Same(((UpgradeBestCatLevel)best.Counter!).Model, Opens<UpgradeBestCatLevel, CatViewPopup>().Content.Model);
-        var shop = Opens<UpgradeBuilding, ShopPopup>(counter => counter.Model is { } model && _town.Area.Buildings.GetBuildingsByModel(model) is []);
+        var shop = Opens<UpgradeBuilding, ShopPopup>(
+            counter => counter.Model is { } model && _town.Area.Buildings.GetBuildingsByModel(model) is []);
         Assert.NotEqual(ShopPopup.Page.Offers, shop.CurrentPage);
     }
 

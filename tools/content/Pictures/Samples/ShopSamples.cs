@@ -31,7 +31,8 @@ internal static class ShopSamples
     private static Task Default()
     {
         var pack = Shop.IapPackModels.First();
-        typeof(PurchaseManager).GetField("_packs", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(Shop, new List<IAPData> { pack });
+        typeof(PurchaseManager).GetField("_packs", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(Shop,
+            new List<IAPData> { pack });
         Shop.SetItems([Item(pack)]);
         return Task.CompletedTask;
     }
@@ -46,5 +47,6 @@ internal static class ShopSamples
 
     private static void StockPremiumPacks() => Shop.SetItems(Shop.IapModels.Except(Shop.IapPackModels).Select(Item));
 
-    private static IapItem Item(IAPData pack) => new() { Model = pack, Enable = true, IsoCurrencyCode = "USD", LocalizedPrice = pack.Price };
+    private static IapItem Item(IAPData pack) =>
+        new() { Model = pack, Enable = true, IsoCurrencyCode = "USD", LocalizedPrice = pack.Price };
 }

@@ -7,7 +7,8 @@ public sealed class FinishesBuildings(Keeper keeper) : Habit(keeper)
 {
     public override bool Do()
     {
-        if (Area.Buildings.FirstOrDefault(building => building.State.IsConstructionCompleted) is not { } done || !Keeper.Spend(Tap)) return false;
+        if (Area.Buildings.FirstOrDefault(building => building.State.IsConstructionCompleted) is not { } done || !Keeper.Spend(Tap))
+            return false;
         Town.Do(new BuildingState.Finish(done));
         return true;
     }

@@ -7,7 +7,8 @@ public sealed class OpensPlaces(Keeper keeper) : Habit(keeper)
 {
     public override bool Do()
     {
-        if (!Area.ExpansionManager.Expansions.Any(place => place is { IsUnlocked: false, IsFinished: true }) || !Keeper.Spend(Tap + Tap)) return false;
+        if (!Area.ExpansionManager.Expansions.Any(place => place is { IsUnlocked: false, IsFinished: true }) || !Keeper.Spend(Tap + Tap))
+            return false;
         Town.Do(new Expansion.Unlock());
         return true;
     }

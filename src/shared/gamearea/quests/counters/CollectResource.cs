@@ -5,7 +5,9 @@ using Shared.TreasureHunting;
 
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>Coins from treasure hunts, or anything else from the buildings that make it; without an item, the times something was brought home.</summary>
+/// <summary>
+/// Coins from treasure hunts, or anything else from the buildings that make it; without an item, the times something was brought home.
+/// </summary>
 [ProtoContract(336)]
 [ProtoInclude(107)]
 public sealed class CollectResource : QuestCounter

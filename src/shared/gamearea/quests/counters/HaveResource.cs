@@ -15,7 +15,8 @@ public sealed class HaveResource : QuestCounter
 
     public override void Update() => Value = GetFillPercentage();
 
-    public override void Setup(IReadOnlyDictionary<ParamType, object> parameters) => Model = GetData<BuildingItem>(ParamType.Model, parameters)!;
+    public override void Setup(IReadOnlyDictionary<ParamType, object> parameters) =>
+        Model = GetData<BuildingItem>(ParamType.Model, parameters)!;
 
     protected override void AddReplacement(Dictionary<string, object?> replacements) => replacements[ReplacementModel] = Model.TitleID;
 

@@ -20,7 +20,8 @@ public sealed class UnlockExpansion : QuestCounter
         if (GameArea.ExpansionManager.GetExpansionById(Model.ExpansionId) is { IsUnlocked: true }) Value = Target;
     }
 
-    public override void Setup(IReadOnlyDictionary<ParamType, object> parameters) => Model = GetData<ExpansionData>(ParamType.Model, parameters)!;
+    public override void Setup(IReadOnlyDictionary<ParamType, object> parameters) =>
+        Model = GetData<ExpansionData>(ParamType.Model, parameters)!;
 
     protected override void AddReplacement(Dictionary<string, object?> replacements) =>
         replacements[ReplacementValue] = Model.ExpansionId.ToString(CultureInfo.InvariantCulture);

@@ -22,7 +22,8 @@ public sealed class UpgradeBuilding : QuestCounter
         {
             if (Model is null || IsSuitable(work.Building)) Value++;
         });
-        if (Model is not null && Level != 0 && GameArea.Buildings.Any(building => !building.State.IsUnderConstruction && IsSuitable(building)))
+        if (Model is not null && Level != 0
+            && GameArea.Buildings.Any(building => !building.State.IsUnderConstruction && IsSuitable(building)))
             Value = Target;
     }
 
