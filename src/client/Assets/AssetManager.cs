@@ -52,13 +52,13 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
         return LoadResource(path, assetType);
     }
 
-    public async Task<T?> LoadAsync<T>(string? path,
-        string? bundleId = null) where T : class => await LoadAsync(path, bundleId, typeof(T)) switch
-    {
-        null => null,
-        T asset => asset,
-        var other => throw new InvalidCastException($"Failed to cast asset '{path}' from {other.GetType().Name} to {typeof(T).Name}."),
-    };
+    public async Task<T?> LoadAsync<T>(string? path, string? bundleId = null) where T : class =>
+        await LoadAsync(path, bundleId, typeof(T)) switch
+        {
+            null => null,
+            T asset => asset,
+            var other => throw new InvalidCastException($"Failed to cast asset '{path}' from {other.GetType().Name} to {typeof(T).Name}."),
+        };
 
     /// <inheritdoc cref="LoadAsync(string, Type)"/>
     public Task<object?> LoadAsync(string? path, string? bundleId, Type? assetType) => LoadAsync(path, assetType);

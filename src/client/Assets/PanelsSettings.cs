@@ -24,11 +24,11 @@ public sealed record PanelsSettings
 
     public IReadOnlyList<VisualSetting> Settings { get; init; } = [];
 
-    public Visual? GetPanelSettings(string name,
-        State state) => Settings.FirstOrDefault(panel => panel.Name == name) is not { } found ? null : state switch
-    {
-        State.Lock => found.Lock,
-        State.Active => found.Active,
-        _ => found.Normal,
-    };
+    public Visual? GetPanelSettings(string name, State state) =>
+        Settings.FirstOrDefault(panel => panel.Name == name) is not { } found ? null : state switch
+        {
+            State.Lock => found.Lock,
+            State.Active => found.Active,
+            _ => found.Normal,
+        };
 }

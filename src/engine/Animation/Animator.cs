@@ -34,8 +34,11 @@ public sealed class Animator : Component, IPosed
     {
         null => new("", 0),
         var state when _previous is null => new(state.Played.Name, state.ClipTime(_time)) { Face = state.Face },
-        var state => new(_previous.Played.Name, _previous.ClipTime(_previousTime),
-            state.Played.Name, state.ClipTime(_time), _fadeTime / _fade) { Face = state.Face },
+        var state =>
+            new(_previous.Played.Name, _previous.ClipTime(_previousTime), state.Played.Name, state.ClipTime(_time), _fadeTime / _fade)
+            {
+                Face = state.Face,
+            },
     };
 
     private AnimatorState? Current => _state ??= Graph?.Find(Graph.Start);

@@ -93,11 +93,11 @@ public sealed partial class SampleDesign
         },
     });
 
-    private DungeonFindDoorDifficultyModel Finds(string name, DungeonChestModel[] chests,
-        int[] amounts, int[] hidden) => Make<DungeonFindDoorDifficultyModel>(new
-    {
-        Name = name, Target = this["Door"], IsHidden = true, _chestsModels = chests, _chestsAmounts = amounts, _chestsHiddenAmounts = hidden,
-    });
+    private DungeonFindDoorDifficultyModel Finds(string name, DungeonChestModel[] chests, int[] amounts, int[] hidden) =>
+        Make<DungeonFindDoorDifficultyModel>(new
+        {
+            Name = name, Target = this["Door"], IsHidden = true, _chestsModels = chests, _chestsAmounts = amounts, _chestsHiddenAmounts = hidden,
+        });
 
     private static ThMapConfigModel Board(int tiles, int width, int height) =>
         Make<ThMapConfigModel>(new { TilesAmount = tiles, BoardWidth = width, BoardHeight = height });
