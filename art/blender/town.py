@@ -237,8 +237,12 @@ def HouseAttic(s):
     old = s.m
     s.m = old @ Matrix.Translation((0, 0, 4.0)) @ Matrix.Rotation(math.pi, 4, "Y")
     cottage(s, plum, rgb("#F3D9C0"), CORAL, ears=False)
-    s.box((0, 0, -0.08), (3.9, 3.6, 0.18), vary(WOOD), soft=0.04, cuts=4)
     s.m = old
+    for i in range(8):  # the floor is on top, with its rug and a place to nap
+        s.box(((i - 3.5) * 0.49, 0, 4.08), (0.46, 3.6 + 0.08 * (i % 2), 0.18), vary(WARM if i % 2 else WOOD), soft=0.04, cuts=2)
+    for ring, (radius, colour) in enumerate(((1.25, CORAL), (0.95, rgb("#F3D9C0")), (0.65, plum))):
+        s.lathe((0, 0.3, 4.17), [(radius, 0), (radius, 0.03 + 0.02 * ring)], colour, sides=20)
+    cushion(s, (0, 0.3, 4.38), (0.75, 0.75, 0.3), rgb("#F6C650"), 20)
     with s.at(0, -1.72):
         s.beam((-0.55, -0.75, 0), (-0.42, -0.2, 2.5), 0.10, WOOD)  # the ladder up to the door
         s.beam((0.55, -0.75, 0), (0.42, -0.2, 2.5), 0.10, WOOD)
