@@ -22,6 +22,10 @@ internal sealed class Binder(SceneLoader loader)
             case "active":
                 target.SetActive(Read<bool>(setting));
                 return;
+            // The transform is a component too, and comes first.
+            case "enabled" when target.Components is [_, var first, ..]:
+                first.Enabled = Read<bool>(setting);
+                return;
             case "actor":
                 if (Read<bool>(setting)) Actor.Offer(target);
                 return;

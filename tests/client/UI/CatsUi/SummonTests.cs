@@ -3,6 +3,8 @@ using Game.UI.CatsUi;
 using Game.UI.Common;
 using Game.UI.Dialogs;
 using Game.UI.TreasureHunting;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Items;
@@ -18,6 +20,21 @@ public sealed class SummonTests : IDisposable
     private long Tags => Lucky.GetCatStatusInfo().InventoryTokens;
 
     public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void The_box_is_never_drawn_over_the_town()
+    {
+        _town.BuildLuckysHouse();
+        var strays = new List<string>();
+        _town.World.On(Stage.Draw, () =>
+        {
+            foreach (var camera in _town.World.Active<Camera>())
+                if (camera is { IsStudio: true, Target: null }) strays.Add(camera.Object.Name);
+        });
+        OpenGift();
+        _town.UntilShown<CatViewPopup>();
+        Assert.Empty(strays);
+    }
 
     [Fact]
     public void The_gift_leads_through_the_tags_and_the_box_to_a_cat_that_leaves_its_house()
