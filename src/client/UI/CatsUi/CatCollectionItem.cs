@@ -21,7 +21,7 @@ public sealed class CatCollectionItem : CatCard
         if (content.CanBeSummoned && !content.Model!.CheckReadyForSummon(ClosePopup, showPopups: true).IsSuccess) return;
         await ClosePopup();
         if (Popup is CatHousePopup { Building: var house })
-            CatViewPopup.TryToOpen(content, () => _ = CatHousePopup.TryOpen(house, force: true).HandleErrors());
+            _ = CatViewPopup.TryToOpen(content, () => _ = CatHousePopup.TryOpen(house, force: true).HandleErrors());
     }
 
     private Task ClosePopup()

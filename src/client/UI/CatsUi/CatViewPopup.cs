@@ -51,9 +51,11 @@ public sealed partial class CatViewPopup : Popup
     private static CatsManager Cats => GameManager.GameArea.Cats;
 
     /// <param name="handleClose">Runs when the card of a cat in town is closed, unless it leads the player elsewhere.</param>
-    public static void TryToOpen(CatStatus.Content content, Action? handleClose = null)
+    /// <returns>Ends when the card begins to come, or at once when the cat can't be summoned. Nobody needs to await it.</returns>
+    public static Task TryToOpen(CatStatus.Content content, Action? handleClose = null)
     {
-        if (content.IsSummoned || content.Model!.CheckReadyForSummon(null, showPopups: true).IsSuccess) Show().HandleErrors();
+        var canOpen = content.IsSummoned || content.Model!.CheckReadyForSummon(null, showPopups: true).IsSuccess;
+        return canOpen ? Show().HandleErrors() : Task.CompletedTask;
 
         async Task Show()
         {

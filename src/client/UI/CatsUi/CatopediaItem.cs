@@ -28,7 +28,7 @@ public sealed class CatopediaItem : CatCard
         else if (content.IsSummoned || model.CheckReadyForSummon(Popup.Close, showPopups: true).IsSuccess)
         {
             await Popup.Close();
-            CatViewPopup.TryToOpen(content, () => _ = CatopediaPopup.TryOpen(force: true).HandleErrors());
+            _ = CatViewPopup.TryToOpen(content, () => _ = CatopediaPopup.TryOpen(force: true).HandleErrors());
         }
     }
 }

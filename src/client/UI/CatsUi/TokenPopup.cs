@@ -19,6 +19,9 @@ public sealed class TokenPopup : Popup
     private const float LongestTime = 4.3f;
     private const float LightsDownTime = 0.25f;
 
+    /// <summary>The summon may have to wait for its turn, but the player not in the dark.</summary>
+    private static readonly TimeSpan _longestDark = TimeSpan.FromSeconds(1.5);
+
     [SceneField] private TokenItem _itemTemplate = null!;
 
     private readonly Queue<ItemAmount> _tokens = [];
@@ -79,7 +82,7 @@ public sealed class TokenPopup : Popup
         // The lights go down meanwhile, or the town would flash up between the two.
         await HudPanel.FadeIn(LightsDownTime);
         await Close();
-        CatViewPopup.TryToOpen(catStatus);
+        await Task.WhenAny(CatViewPopup.TryToOpen(catStatus), Task.Delay(_longestDark, World.Clock));
         await HudPanel.FadeOut();
     }
 
