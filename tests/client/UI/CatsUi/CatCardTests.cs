@@ -31,6 +31,15 @@ public sealed class CatCardTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
+    public void In_an_upright_window_the_room_covers_the_town()
+    {
+        _town.World.Screen.Size = new(700, 1100);
+        var card = _town.OpenCard(Cat.Data);
+        Assert.All([new Vector2(5, 150), new Vector2(350, 950)],
+            pixel => Assert.Same(card, _town.World.Pointers.HitTest(pixel).Object?.InParents<CatViewPopup>()));
+    }
+
+    [Fact]
     public void The_panel_under_a_greeting_is_hidden_until_the_cat_has_spoken()
     {
         var context = new ScenarioContextRoot(_town.Game, _town.World.Clock);
