@@ -2,6 +2,7 @@ using ClientTests;
 using Game.App.Scenarios.Highlights;
 using Game.GameCamera;
 using Game.UI;
+using Game.UI.Buildings;
 using Game.UI.Dialogs;
 using Game.UI.Events;
 using Game.UI.Main;
@@ -60,10 +61,11 @@ internal sealed class WayBack(TestTown town, int seed)
         Assert.Fail($"The player is stuck behind {Obstacle} in a window of {town.World.Screen.Size}.\n{_follower.Describe()}");
     }
 
-    /// <summary>Escape, but where that would go on with a hunt or a search, or a chest has to be opened first.</summary>
+    /// <summary>Escape, but where that would go on with a hunt or a search, a chest has to be opened first, or a building let go.</summary>
     private void GoBack()
     {
         if (FindWayOut() is { } button && town.ClickablePoint(button) is { } pixel) town.ClickPixel(pixel);
+        else if (Ui.GetTopOpenedPopup(UIManager.Layers.Ui) is BuildingActionButtonsPopup) new Hand(town).ClickBeside();
         else town.Press(Key.Escape);
     }
 
