@@ -27,4 +27,7 @@ public sealed record FxSettingsUI
 {
     /// <summary>Sparkles where something was found.</summary>
     public Template? FindFX { get; init; }
+
+    /// <summary>Rises from a darkness as it lifts.</summary>
+    public Template? DawnFX { get; init; }
 }

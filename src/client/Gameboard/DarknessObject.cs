@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Gameboard.Minigames;
 using Game.Managers;
 using Game.Sound;
 using Game.UI.Buildings;
@@ -68,6 +69,7 @@ public sealed class DarknessObject : Component
             SetMaterialIntensity(_nextValue);
             return Task.CompletedTask;
         }
+        if (intensity == Intensity.None) GameManager.UiSettings.FxSettings.DawnFX.PlayInFrontOf(_popupPoint.Transform.Position);
         _time = _changeIntensityDuration;
         _changeIntensity = new();
         GameManager.Instance.FrameUpdate += HandleFrameUpdate;
