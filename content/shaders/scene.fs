@@ -111,7 +111,8 @@ void main() {
         albedo *= 0.80 + 0.40 * texture(detailMap, world.xz * 0.22 + world.yy * vec2(0.19, 0.27)).r;
 #endif
 #if defined(WATER)
-    float deep = (texture(_Paint, clamp(land, 0.001, 0.999)).a - 0.5) * -2.0;               // units of water below
+    // The finest level only: at the picture's edge the coarser ones mix in the land from its other side.
+    float deep = (textureLod(_Paint, clamp(land, 0.002, 0.998), 0.0).a - 0.5) * -2.0;       // units of water below
     vec2 sea = world.xz * _WaveParams.y / _WaveParams.z;
     float now = time * _WaveParams.x;
     float wave = sin(sea.x * 1.9 + now + sin(sea.y * 1.3 + now * 0.6) * 1.4)
