@@ -54,6 +54,8 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
             if (receiver is not null) CreateFlyingItems(entry, start, receiver, delivery.Items);
             else if (entry.Item is null) Log.Error("Flying Item cannot be created. Item is null.");
             else if (entry.Item.ItemCategory == ItemCategory.Token) tokens.Add(entry);
+            // Such as fish before the barn is built: it was lost, and its counter stays at 0.
+            else if (GameManager.GameArea.Inventory.GetLimit(entry.Item) == 0) continue;
             else if (_lookup.TryGetValue(entry.Item, out var counter)) CreateFlyingItems(entry, start, counter, delivery.Items);
         }
         _inProgress.Add(delivery);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Managers;
 using Game.UI.Common;
 using Moxa.Engine;
+using Moxa.Engine.Animation;
 using Moxa.Engine.Ui;
 using Shared.GameArea.Items;
 using Util;
@@ -11,11 +12,14 @@ namespace Game.UI.Main;
 /// <summary>One icon of a reward, flying along a curve to its counter.</summary>
 public sealed class FlyingItem : UiPanel<HudPanel>
 {
+    private const float ShowOffTime = 0.8f, ShowOffScale = 2.8f, ShowOffRise = 130;
+
     private Func<RectTransform, Vector2> _getFinishPoint = null!;
     private IFlyingItemConsumer _consumer = null!;
     private Vector2 _startPoint;
     private Vector2 _randomPoint;
     private long _amount;
+    /// <summary>Below 0 while the item is shown off.</summary>
     private float _currentTime;
     private float _finishTime;
 
@@ -31,10 +35,10 @@ public sealed class FlyingItem : UiPanel<HudPanel>
     {
         (_consumer, _startPoint, _randomPoint, _amount) = (consumer, startPoint, randomPoint, amount);
         var settings = GameManager.UiSettings.HudSettings;
-        _currentTime = 0;
         _finishTime = Luck.Between(settings.MinimumFlyingTime, settings.MaximumFlyingTime);
+        _currentTime = consumer.ShowsOffItems ? -ShowOffTime : 0;
         Object.Get<ResourceView>()?.Setup(item is null ? new(consumer.ResourceSprite, null) : new ResourceView.Content(item));
-        MoveTo(startPoint);
+        Place(target: startPoint);
         Show();
     }
 
@@ -49,11 +53,19 @@ public sealed class FlyingItem : UiPanel<HudPanel>
             Hide();
             return false;
         }
-        var target = _getFinishPoint(_consumer.LandTransform);
         _currentTime += dt;
-        MoveTo(IsFinished ? target : GetQuadBezierPoint(_startPoint, _randomPoint, target, _currentTime / _finishTime));
+        Place(_getFinishPoint(_consumer.LandTransform));
         return true;
     }
 
-    private void MoveTo(Vector2 point) => Transform.LocalPosition = new(point, 0);
+    private void Place(Vector2 target)
+    {
+        var flown = Math.Clamp(_currentTime / _finishTime, 0, 1);
+        // It springs up in the first half of its time, and then hangs there.
+        var risen = Ease.OutBack(Math.Min(2 + 2 * _currentTime / ShowOffTime, 1));
+        var emphasis = _consumer.ShowsOffItems ? risen * (1 - flown) : 0;
+        var point = GetQuadBezierPoint(_startPoint, _randomPoint, target, flown);
+        Transform.LocalPosition = new(point.X, point.Y + ShowOffRise * emphasis, 0);
+        Transform.LocalScale = new(float.Lerp(1, ShowOffScale, emphasis));
+    }
 }

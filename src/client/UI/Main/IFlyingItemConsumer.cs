@@ -10,6 +10,9 @@ public interface IFlyingItemConsumer
     Sprite? ResourceSprite { get; }
     RectTransform LandTransform { get; }
 
+    /// <summary>What comes here is rare: it is held up large for a moment before it flies.</summary>
+    bool ShowsOffItems => false;
+
     /// <summary>An icon that carried this much has landed.</summary>
     void ConsumePartialAmount(long amount);
 

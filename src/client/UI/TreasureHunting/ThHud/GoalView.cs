@@ -28,6 +28,7 @@ public sealed class GoalView : UiComponent, IContentSetup<ThTarget>, IIndexSetup
 
     public Sprite? ResourceSprite => _goalsImage.Sprite;
     public RectTransform LandTransform => _goalsImage.Rect;
+    public bool ShowsOffItems => true;
 
     public void Setup(ThTarget content)
     {
