@@ -16,6 +16,8 @@ namespace Game.Localization;
 /// </summary>
 public sealed class LText : UiComponent
 {
+    private const float LeastStepsPerSecond = 60;
+
     private List<ReplaceEntry>? _replacementsList;
     private StringBuilder? _sb;
     private TaskCompletionSource<bool>? _teletypeFinished;
@@ -83,7 +85,7 @@ public sealed class LText : UiComponent
         if (Script is { } label) label.Color = color;
     }
 
-    /// <summary>Lets the text write itself, a step a frame.</summary>
+    /// <summary>Lets the text write itself, a step a frame, and more of them in a long frame.</summary>
     /// <returns>Ends when all of it stands there.</returns>
     public Task StartTeletype(TeletypeType type)
     {
@@ -196,7 +198,9 @@ public sealed class LText : UiComponent
 
     private void WriteOn()
     {
-        if (_currentTeletypeStep >= _teletypeStepLengths.Length - 1) StopTeletype();
-        else Script!.VisibleCharacters += _teletypeStepLengths[++_currentTeletypeStep];
+        var stepsLeft = _teletypeStepLengths.Length - 1 - _currentTeletypeStep;
+        if (stepsLeft == 0) StopTeletype();
+        var stepsDue = Math.Max(1, (int)MathF.Round(World.Clock.Delta * LeastStepsPerSecond));
+        for (var i = 0; i < Math.Min(stepsDue, stepsLeft); i++) Script!.VisibleCharacters += _teletypeStepLengths[++_currentTeletypeStep];
     }
 }

@@ -90,4 +90,13 @@ public sealed class LTextTests : IDisposable
         Assert.True(end.IsCompleted);
         Assert.True(_text.Script.VisibleCharacters >= text.Length);
     }
+
+    [Fact]
+    public void A_text_writes_itself_no_slower_at_few_frames_a_second()
+    {
+        _text.Script!.Text = "abcdefghij";
+        _text.StartTeletype(TeletypeType.Letter);
+        _town.World.Step(1 / 15f);
+        Assert.Equal(4, _text.Script.VisibleCharacters);
+    }
 }
