@@ -33,6 +33,9 @@ public sealed class ThHudPopup : Popup
     [SceneField] private SceneObject _debugPanel = null!;
     [SceneField] private Beckoning _exitButtonAnimator = null!;
 
+    /// <summary>Says in words what the exit button does, to who has clicked the goal's dialog away.</summary>
+    [SceneField] private SceneObject _doneButton = null!;
+
     private TreasureHuntingGame _manager = null!;
     private IReadOnlyList<GoalView> _goalItemViews = [];
 
@@ -69,7 +72,7 @@ public sealed class ThHudPopup : Popup
         _spiderSenseIndicator.SetSense(target, distance);
 
     public void ResetSpiderSense() => _spiderSenseIndicator.CleanSense();
-    public void StartExitAnimation() => _exitButtonAnimator.Enabled = true;
+    public void StartExitAnimation() => ShowWayOut(true);
     public void HandleLeaveGameButton() => _manager.LeaveGame(immediately: true);
     public override void OnBackButton() => HandleLeaveGameButton();
 
@@ -105,7 +108,13 @@ public sealed class ThHudPopup : Popup
     protected override void OnDisabled()
     {
         HudPanel.HideTooltips();
-        _exitButtonAnimator.Enabled = false;
+        ShowWayOut(false);
+    }
+
+    private void ShowWayOut(bool isShown)
+    {
+        _exitButtonAnimator.Enabled = isShown;
+        _doneButton.SetActive(isShown);
     }
 
     private void SetupLevelInfo()
