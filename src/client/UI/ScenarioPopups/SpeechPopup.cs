@@ -90,7 +90,7 @@ public sealed class SpeechPopup : Popup
         var area = target.AreaOnCanvas();
         if (target.Transform is not RectTransform) area = new(area.Min - _sceneTargetExtent, area.Max + _sceneTargetExtent);
         _teletypePanel.Rect.AnchoredPosition = FindFreePlace(wanted, WithHighlightsUnder(KeepOnScreen(wanted), area));
-        _tail.PointAt(area.Center);
+        _tail.PointAt(area);
     }
 
     protected override void OnClose() => _teletypePanel.StopTeletype();

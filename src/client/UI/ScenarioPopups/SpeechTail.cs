@@ -12,11 +12,14 @@ public sealed class SpeechTail : UiComponent
     /// <summary>It covers the bubble's outline, which is thicker along the lower edge.</summary>
     private const float Overlap = 9, LowerOverlap = 13;
 
+    /// <summary>It grows towards a speaker that stands off, to so many times its length at most, and stops short of it.</summary>
+    private const float MostStretch = 3, Clearance = 16;
+
     /// <param name="speaker">In canvas space.</param>
-    public void PointAt(Vector2 speaker)
+    public void PointAt(Rect speaker)
     {
         var bubble = (RectTransform)Transform.Parent!;
-        var (point, half) = (bubble.ToLocal(new(speaker, 0)).AsVector2(), bubble.Size / 2);
+        var (point, half) = (bubble.ToLocal(new(speaker.Center, 0)).AsVector2(), bubble.Size / 2);
         var beyond = Vector2.Abs(point) - half;
         var axis = beyond.X > beyond.Y ? 0 : 1;
         var straight = Vector2.Max(half - new Vector2(Corner), Vector2.Zero);
@@ -24,6 +27,8 @@ public sealed class SpeechTail : UiComponent
         var overlap = axis == 1 && point.Y < 0 ? LowerOverlap : Overlap;
         place[axis] = MathF.CopySign(half[axis] - overlap, point[axis]);
         Rect.AnchoredPosition = place;
+        var gap = beyond[axis] - speaker.Size[axis] / 2 - Clearance;
+        Rect.LocalScale = new(Math.Clamp(gap / Rect.Size.X, 1, MostStretch), 1, 1);
         Rect.LocalEuler = new(0, 0, axis == 1 ? MathF.CopySign(90, -point.Y) : point.X > 0 ? 180 : 0);
     }
 }
