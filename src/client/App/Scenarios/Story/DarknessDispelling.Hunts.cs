@@ -56,6 +56,7 @@ public static partial class DarknessDispelling
         var found = Speech(LuckyOnBoard).SetPosition(Left | Top).SetOffset(new(100, 0)).AddTextPart("tutor.text.t_th_catch_target")
             .Or(HighlightWhenPresent("ThHudPopup/GoalView", blockInteraction: true))
             .Or(HighlightWhenPresent(LuckyOnBoard, blockInteraction: true));
+        var admireMoon = Scenario.New().ThenWait(LookingTime).Then(found);
 
         return Scenario.Sequence(
             AskToDig(FirstTile, "tutor.text.t_th_tap_tile"),
@@ -63,7 +64,7 @@ public static partial class DarknessDispelling
             AskToDig(SecondTile, "tutor.text.t_th_continue_explore"),
             WaitDigging(SecondTile, HeldText, holdText: true, holdItem: false, close.If(context => context.IsPresent(HeldText))),
             AskToDig(MoonTile, "tutor.text.t_th_continue_explore2"),
-            WaitDigging(MoonTile, "ThHudPopup/TextItem(Clone)", holdText: false, holdItem: true, found)).If(_ => CanDigLesson());
+            WaitDigging(MoonTile, "ThHudPopup/TextItem(Clone)", holdText: false, holdItem: true, admireMoon)).If(_ => CanDigLesson());
     }
 
     /// <summary>Gates until the tile is cleared and the board's message has come, and holds that while the handler runs.</summary>
@@ -77,7 +78,7 @@ public static partial class DarknessDispelling
     public static IScenarioStep SecondAdventure()
     {
         const string recommended = "ThSelectTeamPopup/CatItem";
-        var explainHeart = Speech(recommended).SetRadius(SpeechRadius).SetPosition(Left | Bottom)
+        var explainHeart = Speech(recommended).SetRadius(SpeechRadius).SetPosition(Bottom)
             .AddTextPart("tutor.text.t_dialog_recommended_cat")
             .Or(HighlightWhenPresent(recommended));
         var prepare = HighlightWhenPresent(TeamButton).Then(explainHeart);

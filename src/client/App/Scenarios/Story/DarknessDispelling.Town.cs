@@ -17,6 +17,9 @@ namespace Game.App.Scenarios.Story;
 // The pieces that play in the town.
 public static partial class DarknessDispelling
 {
+    /// <summary>Seconds to look at something new, before the story covers it or turns the camera away.</summary>
+    private const double LookingTime = 2;
+
     /// <summary>The consent may have been given in an earlier run, and then no button asks for it.</summary>
     public static IScenarioStep ShowIntro() =>
         When(() => GameManager.Instance.World.Preferences.Has(LoadingScreen.GdprSaveKey)).Then(new ShowIntroMovie());
@@ -32,7 +35,7 @@ public static partial class DarknessDispelling
         return PointAt(gift, blockInteraction: true).Or(Scenario.Delay(4))
             .ThenDialogue(GiftBox.Says("tutor.text.t_dialog_hello_who_is_there"))
             .Then(When(() => CanBegin(house)), buyHouse)
-            .ThenBuild(house)
+            .ThenBuild(house).ThenWait(LookingTime)
             .Then(openGift.Unless(() => !HasGift));
     }
 
@@ -55,8 +58,7 @@ public static partial class DarknessDispelling
 
     public static IScenarioStep RestoreTownHall() => Scenario.New().ThenStartRestore(TownHall, "TownHallDown")
         .UnlessFirst(new TurnOnTownhallBottomColliders())
-        .ThenBuild(TownHall)
-        .ThenWait(2)
+        .ThenBuild(TownHall).ThenWait(LookingTime)
         .Then(BackInTown())
         .ThenDialogue(Lucky.Says("tutor.text.t_dialog_townhall"), Lucky.Says("tutor.text.t_dialog_find_other_cats"));
 
@@ -99,7 +101,7 @@ public static partial class DarknessDispelling
                 Lucky.Says("tutor.text.t_dialog_other_cats_hungry"),
                 Kitty.Says("tutor.text.t_dialog_build_food_storage"))
             .Then(buyBarn).UnlessFirst(Appears(barn))
-            .ThenBuild(barn)
+            .ThenBuild(barn).ThenWait(LookingTime)
             .Then(BackInTown())
             .ThenDialogue(Lucky.Says("tutor.text.t_dialog_what_are_we_waiting"))
             .Then(ReturnToCatPopup(Lucky.IconId, catopedia))
@@ -116,6 +118,7 @@ public static partial class DarknessDispelling
     /// <summary>A player who has closed the card isn't waited for.</summary>
     private static IScenarioStep WhileOnCard(IScenarioStep step) => step.UnlessFirst(IsGone(CatCard));
 
-    private static IScenarioStep LeaveCard() =>
-        HighlightWhenPresent("CatViewPopup/BtnFindCat").Then(HighlightWhenPresent("CatopediaPopup/CloseButton").Forever()).Or(BackInTown());
+    private static IScenarioStep LeaveCard() => HighlightWhenPresent("CatViewPopup/BtnFindCat")
+        .Then(HighlightWhenPresent("CatopediaPopup/CloseButton").Forever()).Or(BackInTown())
+        .ThenWait(LookingTime);
 }
