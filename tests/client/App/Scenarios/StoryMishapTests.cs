@@ -6,6 +6,7 @@ using Game.App.Scenarios.Highlights;
 using Game.App.Scenarios.Story;
 using Game.GameCamera;
 using Game.Gameboard;
+using Game.Localization;
 using Game.UI.Main;
 using Game.UI.ScenarioPopups;
 using Game.Utility;
@@ -116,6 +117,23 @@ public sealed class StoryMishapTests : IDisposable
         _town.Run(seconds: 0.5);
         Assert.Null(_town.BoardDialog);
         _player.PlayUntilMarked(Story + "First_Adventure");
+    }
+
+    [Fact]
+    public void The_bubble_over_the_highlighted_gift_opens_it()
+    {
+        _player.PlayUntil(() => OverlayDemon.Instance!.Shown is [{ Target.Name: "CoinsPrize_0", BlockInteraction: false }]);
+        _town.Click("BubblePopup_UIBubbleIconAttention");
+        _town.PlayUntil(() => !StoryState.HasGift, seconds: 1);
+    }
+
+    [Fact]
+    public void The_lesson_highlights_the_whiskers_message_that_has_replaced_another()
+    {
+        _player.PlayUntil(() => Highlighted.Contains("Tile8"));
+        _town.Run(seconds: 3);
+        var message = Assert.Single(OverlayDemon.Instance!.Shown, node => node.Target.Name == "TextItemHold(Clone)");
+        Assert.Equal("th.feedback.goalnearby", message.Target.InChildren<LText>()!.TextId);
     }
 
     [Fact]

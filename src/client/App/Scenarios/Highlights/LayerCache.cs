@@ -1,4 +1,5 @@
 using Moxa.Engine;
+using Moxa.Engine.Drawing;
 
 namespace Game.App.Scenarios.Highlights;
 
@@ -24,7 +25,12 @@ internal sealed class LayerCache(SceneObject target)
 
     private void Take(SceneObject part, int parentLayer)
     {
-        if (part.Tag != SkipTag)
+        // Dust and glows stay dim: the highlight's rim would turn them into solid blots.
+        if (part.Get<Particles>() is not null)
+        {
+            if (part.Layer == TutorialLayer) part.Layer = parentLayer;
+        }
+        else if (part.Tag != SkipTag)
         {
             if (part.Layer != TutorialLayer) _layerCaches[part] = part.Layer;
             // Made during the highlight, such as a building's next skin: it has copied its parent's layer.

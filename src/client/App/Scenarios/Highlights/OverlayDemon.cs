@@ -1,5 +1,6 @@
 using Game.Managers;
 using Game.UI;
+using Game.UI.Bubbles;
 using Game.UI.ScenarioPopups;
 using Game.Utility;
 using Moxa.Engine;
@@ -77,6 +78,8 @@ public sealed class OverlayDemon : Component
             else last3D = node;
         }
 
+        var bubble = last3D is null ? null : BubbleOver(last3D.Target);
+        if (bubble is not null) popup.Targets2D.Add(bubble.Rect);
         if (last3D is null) Resources3D.Deactivate();
         else Resources3D.Activate();
         popup.SetRenderTexture(Resources3D.MaskTexture);
@@ -84,8 +87,17 @@ public sealed class OverlayDemon : Component
 
         // A button that is highlighted beside a building has come from a click on it, and is what the player needs next.
         if (last2D is not null) Mediator.SetRaycast2DTarget(last2D.Target, last2D.BlockInteraction);
-        else if (last3D is not null) Mediator.SetRaycast3DTarget(last3D.BlockInteraction);
+        else if (last3D is not null) Mediator.SetRaycast3DTarget(last3D.BlockInteraction, bubble?.Object);
         else Mediator.ResetTarget();
+    }
+
+    /// <summary>To the player, a thing and the bubble over it are one.</summary>
+    private static BubblePopup? BubbleOver(SceneObject target)
+    {
+        var popups = GameManager.Instance.UI[UIManager.Layers.World].OpenPopups;
+        for (var i = 0; i < popups.Count; i++)
+            if (popups[i] is BubblePopup bubble && bubble.Target == target.Transform) return bubble;
+        return null;
     }
 
     /// <summary>A dialog that has opened over the target has to be answered, so the highlight waits until it has gone.</summary>

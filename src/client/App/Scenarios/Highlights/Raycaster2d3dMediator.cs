@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.GameCamera;
+using Game.UI.Bubbles;
 using Game.UI.ScenarioPopups;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
@@ -20,6 +21,7 @@ public sealed class Raycaster2d3dMediator : Component, IPointerSurface
     private TutorShapeOfObjectProjectorPopup? _overlay;
     private (SceneObject Object, bool IsBlocked)? _target2D;
     private bool _is3DBlocked;
+    private SceneObject? _bubble;
 
     public TypeRaycaster Type { get; private set; }
     public int PointerOrder { get; private set; }
@@ -39,10 +41,11 @@ public sealed class Raycaster2d3dMediator : Component, IPointerSurface
         _spotlight.SetColor(Color.Black.WithAlpha(0));
     }
 
-    public void SetRaycast3DTarget(bool blockRaycast)
+    /// <param name="bubble">Hangs over the target, and takes clicks like it.</param>
+    public void SetRaycast3DTarget(bool blockRaycast, SceneObject? bubble = null)
     {
         ResetTarget();
-        (Type, _is3DBlocked) = (TypeRaycaster.Raycast3D, blockRaycast);
+        (Type, _is3DBlocked, _bubble) = (TypeRaycaster.Raycast3D, blockRaycast, bubble);
     }
 
     public void ResetTarget()
@@ -54,9 +57,20 @@ public sealed class Raycaster2d3dMediator : Component, IPointerSurface
     public PointerHit HitTest(Vector2 point)
     {
         if (_overlay is not { IsAlive: true, IsVisible: true }) return default;
-        return Type == TypeRaycaster.Raycast3D && !_is3DBlocked && CameraManager.MainCamera is { } camera
-            && World.Rays.Cast(camera.ScreenRay(point), camera.Far, 1u << LayerCache.TutorialLayer) is { } hit
-                ? new(hit.Object, Point: hit.Point)
-                : new(_overlay.Object, IsUi: true);
+        var swallowed = new PointerHit(_overlay.Object, IsUi: true);
+        return Type == TypeRaycaster.Raycast3D && !_is3DBlocked ? HitBubble(point) ?? HitTarget(point) ?? swallowed : swallowed;
     }
+
+    private PointerHit? HitBubble(Vector2 point)
+    {
+        if (_bubble is not { IsAlive: true }) return null;
+        var hit = ((IPointerSurface)_bubble.InParents<Canvas>()!).HitTest(point);
+        return hit.Object?.InParents<BubblePopup>()?.Object == _bubble ? hit : null;
+    }
+
+    private PointerHit? HitTarget(Vector2 point) =>
+        CameraManager.MainCamera is { } camera
+        && World.Rays.Cast(camera.ScreenRay(point), camera.Far, 1u << LayerCache.TutorialLayer) is { } hit
+            ? new(hit.Object, Point: hit.Point)
+            : null;
 }

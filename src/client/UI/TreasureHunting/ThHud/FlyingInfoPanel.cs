@@ -1,3 +1,4 @@
+using Game.App.Scenarios.Actors;
 using Game.TreasureHunting;
 using Game.Utility;
 using Moxa.Engine;
@@ -83,6 +84,8 @@ public sealed class FlyingInfoPanel : UiPanel<ThHudPopup>
     private void ShowMessage(TextParams message)
     {
         _blockedUntil = World.Clock.Time + SecondsBetweenMessages;
+        // Held messages share one name, and the story means the newest.
+        if (_lastTextMessage is { IsAlive: true }) ScenarioActor.DisableActor(_lastTextMessage.Object);
         LetLastMessageGo();
         _lastTextMessage = Make(HoldLastTextMessage ? _heldTextTemplate : _textTemplate, _messageStartPosition);
         _lastTextMessage.Setup(message, HoldLastTextMessage);
