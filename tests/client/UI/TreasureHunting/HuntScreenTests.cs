@@ -51,6 +51,10 @@ public sealed class HuntScreenTests
         town.Run(seconds: 0.5);
         Assert.Equal(["45"], town.Texts("ThHudPopup/Backpack"));
         Assert.Equal(3, town.Shown<ThHudPopup>()!.Object.AllInChildren<BackpackItemView>().Count);
+        town.Click("DoneButton");
+        town.UntilShown<ThGoalPopup>();
+        town.Press(Key.Escape);
+        town.UntilGone<ThGoalPopup>();
         town.Press(Key.Escape);
         town.UntilShown<ThGoalPopup>();
         town.Click("FinishButton");
