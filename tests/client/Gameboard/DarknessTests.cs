@@ -18,13 +18,13 @@ public sealed class DarknessTests
         first.ConsumeItems(first.Data.UnlockAmount);
         town.Do(new Expansion.Unlock());
         darkness.SetIntensity(DarknessObject.Intensity.None, immediately: false);
-        town.Run(seconds: 0.5);
+        town.Run(seconds: 0.8);
         Assert.InRange(Thickness(darkness), 0.3f, 0.4f);
-        town.Run(seconds: 1);
+        town.Run(seconds: 1.6);
         Assert.InRange(Thickness(next), 0.7f, 0.99f);
         Assert.Contains(town.Playing(), clip => clip?.Name == "sounds/OpenNewArea");
         Assert.True(darkness.IsAlive);
-        town.Run(seconds: 1);
+        town.Run(seconds: 1.6);
         Assert.Equal(0.7f, Thickness(next));
         Assert.False(darkness.IsAlive);
         Assert.Null(first.GetDarknessObject());
