@@ -142,7 +142,7 @@ public sealed class Label : Graphic, IContent
         float size, Vector2 shift, float outline, Color color, bool plain)
     {
         var glyphs = World.Canvases.Glyphs;
-        var unit = painter.PixelsPerUnit;
+        var unit = painter.GlyphPixelsPerUnit;
         var packed = painter.Pack(color);
         var side = Share(Align);
         var baseLine = top - layout.FirstBase * size;

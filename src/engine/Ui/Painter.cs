@@ -6,6 +6,9 @@ namespace Moxa.Engine.Ui;
 /// <summary>Turns what graphics show in their own space into triangles in the window.</summary>
 public sealed class Painter(UiDrawList list)
 {
+    /// <summary>More than anything grows that only hops or lies under the mouse.</summary>
+    private const float MuchEnlarged = 1.55f;
+
     private Place _place;
 
     internal ref Place Now => ref _place;
@@ -22,6 +25,11 @@ public sealed class Painter(UiDrawList list)
 
     /// <summary>Pixels a canvas unit is long, without the growing and shrinking of single objects.</summary>
     public float PixelsPerUnit { get; internal set; } = 1;
+
+    /// <summary>
+    /// The same for letters, which are made at double size for what is much enlarged. Two sizes only: each takes room in their atlas.
+    /// </summary>
+    public float GlyphPixelsPerUnit => _place.Matrix.M11 > PixelsPerUnit * MuchEnlarged ? PixelsPerUnit * 2 : PixelsPerUnit;
 
     /// <summary>Whether any of the area can be seen.</summary>
     public bool Shows(Rect area) => _place.Clip.Overlaps(_place.Around(area));
