@@ -51,7 +51,7 @@ public sealed class AbilitiesView : UiPanel<ThHudPopup>
         {
             view.Select(_increaseSelect, _animationDuration);
             var howToUse = TextParams.Format(view.Ability.UseTileHighlight ? "th.ability.click.marked" : "th.ability.click.any");
-            var tooltip = new TooltipContent().SetWidth(TooltipContent.Width500).SetOffset(75);
+            var tooltip = new TooltipContent().SetWidth(TooltipContent.Width700).SetOffset(75);
             HudPanel.ShowTooltip(tooltip.SetHeader(howToUse).AddMessage(view.Ability.Description));
         }
         _manager.SelectAbility(view?.Ability);
