@@ -79,7 +79,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
         else if (Sharpness != 1) _canvas.Stretch(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         world.Canvases.Draw();
         _screens.Draw(world.Canvases.Picture, width, height, IsPatient);
-        Pictures.EndFrame(world.Clock.Delta);
+        Pictures.EndFrame(world.Clock.Time);
     }
 
     public void Draw(Camera camera)

@@ -24,12 +24,12 @@ public sealed class PictureStoreTests : IDisposable
         Store.IdOf(large);
         Store.IdOf(old);
         Store.Prepare(neverShown);
-        Store.EndFrame(seconds: 0.5f);
+        Store.EndFrame(time: 0.5);
         Store.IdOf(latest);
-        Store.EndFrame(seconds: 5);
+        Store.EndFrame(time: 5);
         Assert.NotNull(old.Handle);
         Store.IdOf(shown);
-        Store.EndFrame(seconds: 5);
+        Store.EndFrame(time: 10);
 
         Assert.All([old, neverShown], picture => Assert.Null(picture.Handle));
         Assert.All([latest, shown, large], picture => Assert.NotNull(picture.Handle));

@@ -46,7 +46,7 @@ public class SceneryTests
             scenery.Collect(world, Matrix4x4.CreateScale(0.5f), Layers.All, Cast.MovingShadows);
             scenery.Collect(world, Matrix4x4.CreateScale(0.1f), Layers.All, Cast.All);
             painter.Draw(scenery, world.ShaderGlobals, shadowMap: false);
-            window.Graphics.Pictures.EndFrame(seconds: 5);
+            window.Graphics.Pictures.EndFrame(time: scenery.Pass);
         }
 
         Assert.Equal(2, skins.Length);

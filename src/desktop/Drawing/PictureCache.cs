@@ -10,11 +10,11 @@ internal sealed class PictureCache
 
     private readonly Dictionary<Texture, double> _lastUse = [];
     private readonly HashSet<string?> _dropped = [];
-    private double _now;
 
-    public void Use(Texture picture) => _lastUse[picture] = _now;
+    /// <summary>In seconds.</summary>
+    public double Now { get; set; }
 
-    public void Advance(float seconds) => _now += seconds;
+    public void Use(Texture picture) => _lastUse[picture] = Now;
 
     /// <summary>Whether a picture was ever dropped.</summary>
     public bool HasDropped(Texture picture) => _dropped.Contains(picture.File);
@@ -25,7 +25,7 @@ internal sealed class PictureCache
         var (oldest, oldestUse) = (default(Texture), double.MaxValue);
         foreach (var (picture, use) in _lastUse)
         {
-            if (use > _now - SecondsInUse) continue;
+            if (use > Now - SecondsInUse) continue;
             spareBytes -= BytesOf(picture);
             if (use < oldestUse) (oldest, oldestUse) = (picture, use);
         }

@@ -41,10 +41,10 @@ internal sealed unsafe class PictureStore : IDisposable
     public bool IsForgotten(Texture picture) => !IsKnown(picture, out _) && _cache.HasDropped(picture);
 
     /// <summary>After each frame: gives back the pictures that nobody has shown for longest, as far as they take too much room.</summary>
-    public void EndFrame(float seconds)
+    public void EndFrame(double time)
     {
         while (_cache.Drop(SpareBytes) is { } picture) picture.Release();
-        _cache.Advance(seconds);
+        _cache.Now = time;
     }
 
     /// <summary>The graphics card's name for a picture; a white one when there is none.</summary>
