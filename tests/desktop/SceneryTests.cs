@@ -52,12 +52,15 @@ public class SceneryTests
         Assert.Equal(2, skins.Length);
         Look(close: 5);
         Assert.All(skins, s => Assert.True(s is { Small.Handle: not null, Whole.Handle: null }));
-        Look(close: 20);
+        Look(close: 15);
+        Assert.All(skins, s => Assert.NotNull(s.Middle.Handle));
+        Assert.Contains(skins, s => s.Whole.Handle is null);
+        Look(close: 30);
         Assert.All(skins, s => Assert.NotNull(s.Whole.Handle));
         painter.IsPatient = false;
-        Look(close: 20);
+        Look(close: 30);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        Look(close: 20);
+        Look(close: 30);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Look(close: 5);
         Assert.All(skins, s => Assert.Null(s.Whole.Handle));

@@ -46,7 +46,7 @@ internal sealed class ModelState : RendererState
                 : pose.Face != Expression.Open || mover is null ? pose.Face : Blink(_renderer.World.Clock.Time + _renderer.Id * 1.7);
         }
         if (cast == Cast.All && frustum.Distance(bounds) < Scenery.Close)
-            foreach (var part in _model.Parts) part.Skin?.LastClose = Scenery.Pass;
+            foreach (var part in _model.Parts) part.Skin?.See(Scenery.Pass, Scenery.Close / MathF.Max(frustum.Distance(bounds), 0));
         var batches = cast != Cast.All ? _coarse : frustum.Distance(bounds) > Far ? _far : _batches;
         foreach (var batch in batches) Scenery.Show(batch, place);
     }

@@ -113,8 +113,9 @@ internal sealed unsafe class Painter(PictureStore pictures)
     private Texture? PictureOf(Batch batch)
     {
         if (batch.Part.Skin is not { } skin) return null;
-        var patience = IsPatient ? Timeout.InfiniteTimeSpan : TimeSpan.Zero;
-        return skin.LastClose == batch.LastPass && pictures.IsAtHand(skin.Whole, patience) ? skin.Whole : skin.Small;
+        var wanted = skin.For(batch.LastPass);
+        if (wanted == skin.Small || pictures.IsAtHand(wanted, IsPatient ? Timeout.InfiniteTimeSpan : TimeSpan.Zero)) return wanted;
+        return PictureStore.IsUploaded(skin.Whole) ? skin.Whole : PictureStore.IsUploaded(skin.Middle) ? skin.Middle : skin.Small;
     }
 
     // What is seen through adds to what covers a place, also in pictures that began empty.

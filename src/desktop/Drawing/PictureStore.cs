@@ -19,7 +19,7 @@ internal sealed unsafe class PictureStore : IDisposable
     {
         if (picture.File is null) return;
         if (picture is { IsSprite: true, IsLarge: false }) _cache.Use(picture);
-        if (IsKnown(picture, out _)) return;
+        if (IsUploaded(picture)) return;
         if (!IsWaiting(picture)) _files[KeyOf(picture)] = Read(picture);
         if ((picture.Handle as Reading)?.Store != this) picture.MarkUploaded(new Reading(this, picture));
     }
@@ -31,14 +31,16 @@ internal sealed unsafe class PictureStore : IDisposable
     {
         _cache.Use(picture);
         Prepare(picture);
-        return IsKnown(picture, out _) || _files[KeyOf(picture)].Wait(patience);
+        return IsUploaded(picture) || _files[KeyOf(picture)].Wait(patience);
     }
+
+    public static bool IsUploaded(Texture picture) => IsKnown(picture, out _);
 
     /// <summary>Whether a picture is being read, or was read and not yet shown.</summary>
     public bool IsWaiting(Texture picture) => _files.ContainsKey(KeyOf(picture));
 
     /// <summary>Whether a picture was given back, and is not on the graphics card again yet.</summary>
-    public bool IsForgotten(Texture picture) => !IsKnown(picture, out _) && _cache.HasDropped(picture);
+    public bool IsForgotten(Texture picture) => !IsUploaded(picture) && _cache.HasDropped(picture);
 
     /// <summary>After each frame: gives back the pictures that nobody has shown for longest, as far as they take too much room.</summary>
     public void EndFrame(double time)
@@ -61,12 +63,12 @@ internal sealed unsafe class PictureStore : IDisposable
         return uploaded.Id;
     }
 
-    /// <summary>What to draw into, for a picture that is made on the graphics card; it may be finer there than it says.</summary>
-    public static Canvas CanvasOf(Texture picture, int fineness = 1)
+    /// <summary>What to draw into, for a picture that is made on the graphics card; it may be finer or coarser there than it says.</summary>
+    public static Canvas CanvasOf(Texture picture, float fineness = 1)
     {
         if (IsKnown(picture, out var uploaded) && uploaded.Canvas is { } known) return known;
         var canvas = new Canvas();
-        canvas.Resize(picture.Width * fineness, picture.Height * fineness);
+        canvas.Resize((int)MathF.Ceiling(picture.Width * fineness), (int)MathF.Ceiling(picture.Height * fineness));
         picture.MarkUploaded(new Uploaded(canvas.Picture) { Canvas = canvas });
         return canvas;
     }

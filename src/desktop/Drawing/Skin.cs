@@ -3,7 +3,7 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>What a part of a cat is painted with: a small picture for the town, and the whole one for whoever comes close.</summary>
+/// <summary>What a part of a cat is painted with: a small picture for the town, and larger ones for whoever comes close.</summary>
 internal sealed class Skin
 {
     /// <summary>Pixels that the small picture has for a length of 1.</summary>
@@ -11,15 +11,26 @@ internal sealed class Skin
 
     private const int SmallSize = 256;
 
-    private Skin(string file) => (Small, Whole) = (Texture.Open(file, widest: SmallSize), Texture.Open(file));
+    private long _lastPass;
+    private float _zoom;
+
+    private Skin(string file)
+    {
+        (Small, Middle, Whole) = (Texture.Open(file, widest: SmallSize), Texture.Open(file, widest: 2 * SmallSize), Texture.Open(file));
+        if (Middle.Width == Whole.Width) Middle = Whole;
+    }
 
     public Texture Small { get; }
+    public Texture Middle { get; }
     public Texture Whole { get; }
-
-    /// <summary>The last picture of the world in which it was seen from near.</summary>
-    public long LastClose { get; set; }
 
     /// <summary>It lies beside the model, called like the part's material.</summary>
     public static Skin? Of(string model, Surface surface) =>
         surface is Surface.Fur or Surface.Face ? new(Path.Combine(ContentFolder.Path, "models", $"{model}.{surface}.png")) : null;
+
+    /// <summary>Notes that a picture of the world shows it so many times finer than the small one is.</summary>
+    public void See(long pass, float zoom) => (_zoom, _lastPass) = (pass == _lastPass ? MathF.Max(_zoom, zoom) : zoom, pass);
+
+    /// <summary>The smallest that is fine enough for a picture of the world.</summary>
+    public Texture For(long pass) => pass != _lastPass || _zoom <= 1 ? Small : _zoom <= 2 ? Middle : Whole;
 }
