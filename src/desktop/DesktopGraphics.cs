@@ -64,7 +64,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
         foreach (var camera in _cameras)
         {
             (Scene.IsQuick, Scene.IsPatient) = (Sharpness < 1, IsPatient);
-            if (camera.Target is not null) Draw(camera);
+            if (camera.Target is not null) DrawIntoTarget(camera, fineness: 1);
             else Scene.Draw(world, camera, window);
             isEmpty &= camera.Target is not null;
         }
@@ -82,16 +82,8 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
         Pictures.EndFrame(world.Clock.Time);
     }
 
-    public void Draw(Camera camera)
-    {
-        if (camera.Target is not { } target) throw new InvalidOperationException($"{camera.Object.Name} has no target to draw into.");
-        // Things by themselves are looked at closely: drawn at double size, their edges come out smooth.
-        var canvas = PictureStore.CanvasOf(target, camera.IsStudio ? 2 : 1);
-        Scene.Draw(camera.World, camera, new(canvas.Buffer, canvas.Width, canvas.Height, IsUpsideDown: true));
-        var components = camera.Object.Components;
-        for (var i = 0; i < components.Count; i++)
-            if (components[i] is IPictureEffect effect && components[i].IsRunning) Apply(effect, target);
-    }
+    // A still of the town needs to be no finer than the town is drawn.
+    public void Draw(Camera camera) => DrawIntoTarget(camera, MathF.Min(Sharpness, 1));
 
     public void Paint(Texture from, Texture onto, Material? material = null)
     {
@@ -111,9 +103,21 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
         Pictures.Dispose();
     }
 
+    private void DrawIntoTarget(Camera camera, float fineness)
+    {
+        if (camera.Target is not { } target) throw new InvalidOperationException($"{camera.Object.Name} has no target to draw into.");
+        // Things by themselves are looked at closely: drawn at double size, their edges come out smooth.
+        var canvas = PictureStore.CanvasOf(target, camera.IsStudio ? 2 : fineness);
+        Scene.Draw(camera.World, camera, new(canvas.Buffer, canvas.Width, canvas.Height, IsUpsideDown: true));
+        var components = camera.Object.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is IPictureEffect effect && components[i].IsRunning) Apply(effect, target);
+    }
+
     private void Apply(IPictureEffect effect, Texture picture)
     {
-        var before = new Texture(picture.Name, picture.Width, picture.Height);
+        var canvas = PictureStore.CanvasOf(picture);
+        var before = new Texture(picture.Name, canvas.Width, canvas.Height);
         Paint(picture, before);
         effect.Apply(this, before, picture);
         before.Release();
