@@ -35,9 +35,21 @@ public static class Memory
             town.Dig(town.Board.TileMap.GroupSelectableTiles.MinBy(tile => tile.RequiredEnergy)!.Index);
             town.LeaveHunt();
             town.UntilTownIsFree();
-            for (var i = 0; i < ScreensPerHunt; i++) WholeGame.Open(town, screens[((hunts - 1) * ScreensPerHunt + i) % screens.Count]);
-            if (hunts % 5 == 0) Report($"{hunts} hunts, {hunts * ScreensPerHunt} screens");
+            for (var i = 0; i < ScreensPerHunt; i++) Open(town, screens[((hunts - 1) * ScreensPerHunt + i) % screens.Count]);
+            if (hunts % 5 != 0) continue;
+            // Back in the town, so that it doesn't matter which screen was the last. The peak tells of those.
+            town.UntilTownIsFree();
+            town.Run(seconds: 5);
+            Report($"{hunts} hunts, {hunts * ScreensPerHunt} screens");
         }
+    }
+
+    private static void Open(TestTown town, PopupSample sample)
+    {
+        town.Until(PopupSample.MakeRoom);
+        _ = sample.Open();
+        town.Run(seconds: 0.75);
+        WholeGame.Close(town, sample);
     }
 
     private static void Show(World world, GameWindow window)

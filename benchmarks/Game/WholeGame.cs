@@ -34,12 +34,17 @@ public static class WholeGame
         Console.WriteLine($"  the dungeon: {FrameCost.During(town.World, () => town.StartDungeon()).Longest:0} ms");
     }
 
-    internal static FrameCost Open(TestTown town, PopupSample sample)
+    internal static void Close(TestTown town, PopupSample sample)
+    {
+        if (sample.FindShown() is { Layer: not UIManager.Layers.Hud } popup) popup.SimpleClose();
+        town.Run(seconds: 0.5);
+    }
+
+    private static FrameCost Open(TestTown town, PopupSample sample)
     {
         town.Until(PopupSample.MakeRoom);
         var cost = FrameCost.Of(town, frames: 45, () => _ = sample.Open());
-        if (sample.FindShown() is { Layer: not UIManager.Layers.Hud } popup) popup.SimpleClose();
-        town.Run(seconds: 0.5);
+        Close(town, sample);
         return cost;
     }
 }
