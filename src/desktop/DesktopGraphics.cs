@@ -11,6 +11,8 @@ namespace Moxa.Desktop;
 /// <summary>Shows a world in the window: what its cameras see, and its screens on top.</summary>
 internal sealed class DesktopGraphics : IGraphics, IDisposable
 {
+    private const double SecondsPerTrim = 3;
+
     private static readonly ShaderProperty _mainTexture = new("_MainTex");
 
     private readonly ShaderGlobals _nothingShared = new();
@@ -19,6 +21,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     private readonly Canvas _canvas = new();
     private readonly List<Camera> _cameras = [];
     private SceneView? _scene;
+    private double _nextTrim = SecondsPerTrim;
 
     /// <summary>Needs no window yet: the sprites of the screens are read while it opens.</summary>
     public DesktopGraphics()
@@ -39,15 +42,21 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     /// <summary>The finest drawing waits for every picture.</summary>
     private bool IsPatient => Sharpness > 1;
 
-    private SceneView Scene => _scene ??= new(Pictures, _whole);
+    private bool IsQuick => Sharpness < 1;
+
+    private SceneView Scene
+    {
+        get
+        {
+            _scene ??= new(Pictures, _whole);
+            (_scene.IsQuick, _scene.IsPatient) = (IsQuick, IsPatient);
+            return _scene;
+        }
+    }
 
     public void Prepare(Texture picture) => Pictures.Prepare(picture);
 
-    public void Prepare(Shader shader)
-    {
-        Scene.IsQuick = Sharpness < 1;
-        Scene.Prepare(shader);
-    }
+    public void Prepare(Shader shader) => Scene.Prepare(shader);
 
     public void Draw(World world)
     {
@@ -63,7 +72,6 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
         var isEmpty = true;
         foreach (var camera in _cameras)
         {
-            (Scene.IsQuick, Scene.IsPatient) = (Sharpness < 1, IsPatient);
             if (camera.Target is not null) DrawIntoTarget(camera, fineness: 1);
             else Scene.Draw(world, camera, window);
             isEmpty &= camera.Target is not null;
@@ -79,7 +87,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
         else if (Sharpness != 1) _canvas.Stretch(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         world.Canvases.Draw();
         _screens.Draw(world.Canvases.Picture, width, height, IsPatient);
-        Pictures.EndFrame(world.Clock.Time);
+        GiveBackMemory(world.Clock.Time);
     }
 
     // A still of the town needs to be no finer than the town is drawn.
@@ -112,6 +120,15 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
         var components = camera.Object.Components;
         for (var i = 0; i < components.Count; i++)
             if (components[i] is IPictureEffect effect && components[i].IsRunning) Apply(effect, target);
+    }
+
+    private void GiveBackMemory(double time)
+    {
+        Pictures.EndFrame(time);
+        // Only a software renderer has its pictures in the heap, and frames so long that nobody notices.
+        if (!IsQuick || time < _nextTrim) return;
+        _nextTrim = time + SecondsPerTrim;
+        NativeHeap.Trim();
     }
 
     private void Apply(IPictureEffect effect, Texture picture)
