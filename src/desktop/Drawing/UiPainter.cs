@@ -24,7 +24,7 @@ internal sealed class UiPainter(PictureStore pictures, ProgramStore programs)
         if (list.Batches.IsEmpty) return;
         // All first, so that they are read side by side.
         foreach (var batch in list.Batches) if (batch.Texture is { } picture) pictures.Prepare(picture);
-        var start = Stopwatch.GetTimestamp();
+        var patience = _patience;
         Rlgl.DrawRenderBatchActive();
         _triangles.Upload(list.Vertices, list.Indices);
         _frame.Set(FrameNames.ViewProjection, Matrix4x4.CreateScale(2f / width, 2f / height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0));
@@ -41,7 +41,7 @@ internal sealed class UiPainter(PictureStore pictures, ProgramStore programs)
             var (left, bottom) = ((int)MathF.Ceiling(batch.Clip.Min.X), (int)MathF.Ceiling(batch.Clip.Min.Y));
             var (right, top) = ((int)MathF.Floor(batch.Clip.Max.X), (int)MathF.Floor(batch.Clip.Max.Y));
             if (right <= left || top <= bottom) continue;
-            if (!isPatient && IsLate(batch.Texture, start)) continue;
+            if (!isPatient && IsLate(batch.Texture, ref patience)) continue;
             Rlgl.Scissor(left, bottom, right - left, top - bottom);
             if (material != (batch.Material ?? _usual)) programs.Use(material = batch.Material ?? _usual, _frame, _shared);
             Rlgl.EnableTexture(pictures.IdOf(batch.Texture));
@@ -54,11 +54,16 @@ internal sealed class UiPainter(PictureStore pictures, ProgramStore programs)
         Rlgl.EnableBackfaceCulling();
     }
 
-    private bool IsLate(Texture? picture, long start)
+    /// <summary>Brings back a picture that was given back, and takes the time for it off the frame's patience.</summary>
+    private bool IsLate(Texture? picture, ref TimeSpan patience)
     {
         if (picture is null || !pictures.IsForgotten(picture)) return false;
-        var left = _patience - Stopwatch.GetElapsedTime(start);
-        return !pictures.IsAtHand(picture, left > TimeSpan.Zero ? left : TimeSpan.Zero);
+        if (patience <= TimeSpan.Zero) return true;
+        var start = Stopwatch.GetTimestamp();
+        var isAtHand = pictures.IsAtHand(picture, patience);
+        if (isAtHand) pictures.IdOf(picture);
+        patience -= Stopwatch.GetElapsedTime(start);
+        return !isAtHand;
     }
 
     private static unsafe void Describe()
