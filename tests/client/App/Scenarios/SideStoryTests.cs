@@ -1,11 +1,17 @@
 using Game.App.Scenarios;
+using Game.App.Scenarios.Highlights;
 using Game.App.Scenarios.Story;
+using Game.Gameboard;
+using Game.Gameboard.Minigames;
+using Game.UI.Bubbles;
 using Game.UI.CatsUi;
 using Game.UI.ScenarioPopups;
+using Game.Utility;
 using Moxa.Engine;
 using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats.Minigame;
 
 namespace ClientTests;
 
@@ -33,6 +39,22 @@ public sealed class SideStoryTests
         // Which of its two screens a wish leads to depends on the warehouse.
         Assert.True(published.Overlaps(HiredNames.OfWish));
         HiredNames.AssertPublished(HiredNames.OfSideStories.Except(HiredNames.OfWish), published);
+    }
+
+    [Fact]
+    public void The_hidden_bubble_of_the_cat_that_is_sought_takes_no_click()
+    {
+        using var town = TestTown.Introducing(days: 10, Guidance);
+        var seeker = town.AskForMinigame("FriendGame");
+        var sought = ((GuidanceSearchRule)((MinigameSearchScenario)seeker.MinigameObject.Session!.Scenario).Rule).Target.GetCatObject()!;
+        town.Do(new Minigame.Start(sought.Unit, sought.Unit.Data.Minigames.First(entry => entry.Minigame.Name == "SearchGame").Minigame));
+        sought.MinigameObject.TryEnableMinigame();
+
+        new FollowingPlayer(town).PlayUntil(() => OverlayDemon.Instance!.Shown.Any(node => node.Target == sought.Object));
+        town.Run(seconds: 1);
+
+        var bubble = town.BubbleOf(sought)!.Rect.GetCenterOfRectTransformInScreenSpace();
+        Assert.Null(town.World.Pointers.HitTest(bubble).Object?.InParents<BubblePopup>());
     }
 
     [Fact]
