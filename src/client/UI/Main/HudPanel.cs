@@ -119,6 +119,8 @@ public sealed class HudPanel : Popup
     /// <summary>What every button of the HUD does: it opens a screen, and takes no click meanwhile.</summary>
     internal static Task OpenBy(Selectable button, Func<Task> open)
     {
+        // A story step that ends may unblock the HUD while a team sets out. A screen that opened then would lie over the board.
+        if (GameManager.Instance.TreasureHuntingGame.IsRunning) return Task.CompletedTask;
         // The buttons of a selected building hold the popup queue until the selection ends.
         GameManager.Instance.GameAreaObject.StopSelection();
         return button.DisableWhile(open);

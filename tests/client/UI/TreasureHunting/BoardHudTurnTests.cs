@@ -20,4 +20,20 @@ public sealed class BoardHudTurnTests
         town.Run(seconds: 1);
         Assert.NotNull(town.Shown<ThHudPopup>());
     }
+
+    [Fact]
+    public void No_second_hunt_is_begun_while_the_team_sets_out()
+    {
+        using var town = TestTown.Settled(days: 3);
+        town.Run(seconds: 1);
+        town.Game.UI.IsPopupQueuePaused = true;
+        town.Do(new TreasureHuntingManager.StartGame([town.View.Cats.First(cat => !cat.IsAtHome).Unit]));
+        HudPanel.BlockInput(false);         // As a step of the story does when it ends.
+
+        town.ClickPixel(town.ClickablePoint(town.Find("ArchThBTN")!)!.Value);
+        town.UntilOnBoard();
+
+        Assert.Null(town.Shown<ThBriefingPopup>());
+        Assert.False(town.Game.UI.Queue.HasForced);
+    }
 }
