@@ -5,6 +5,7 @@ using Game.App;
 using Moxa.Engine;
 using Moxa.Engine.Input;
 using Shared.Game.Commands;
+using Shared.GameArea;
 using Shared.GameArea.Items;
 using Shared.Platform.Messages;
 
@@ -72,6 +73,8 @@ internal sealed partial class Monkey : ITypedMessageListener<Command>
     {
         var before = _owned;
         CountOwned();
+        // In the warehouse's bin each click throws out one thing, however quick it is.
+        if (command is ItemInventory.DropItem) return;
         if (before.Any(had => _owned.GetValueOrDefault(had.Key) < had.Value)) _payments.Add(command.GetType());
     }
 
@@ -186,6 +189,9 @@ internal sealed partial class Monkey : ITypedMessageListener<Command>
     private void CompareWithServer()
     {
         Note("compare with the server");
+        // A purchase that waits for the slow server would go through during the look.
+        _town.Latency = TimeSpan.Zero;
+        _town.Run(seconds: 10);
         _town.Until(() =>
         {
             _town.Pass(0.5f);
