@@ -7,6 +7,7 @@ using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
 using Shared.GameArea.Cats;
+using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
 
 namespace ClientTests;
@@ -163,6 +164,19 @@ public sealed class SummonTests : IDisposable
             _town.SetOwned(cat.Purchase.Item!, cat.Purchase.Amount);
             return cat.GetCatStatusInfo();
         }
+    }
+
+    [Fact]
+    public void The_Catopedia_has_a_badge_once_a_cat_with_all_its_tags_has_got_a_bed()
+    {
+        var badge = _town.Find("HudPanel/ArchCotopedialBTN")!.Object.InChildren<NotificationView>(inactive: true)!.Object;
+        _town.Do(new AdminAddItems(Lucky.Purchase));
+        _town.Run(seconds: 0.1);
+        Assert.False(badge.Active);
+
+        _town.BuildLuckysHouse();
+        _town.Run(seconds: 0.1);
+        Assert.True(badge.Active);
     }
 
     [Fact]
