@@ -142,20 +142,27 @@ public sealed class NavMap
         _areRegionsStale = true;
         Array.Fill(_level, float.NaN);
         foreach (var ground in _grounds)
-            for (var cell = 0; cell < cells; cell++)
-                if (ground.Covers(Middle(cell), 0)) _level[cell] = ground.Place.Translation.Y;
+            foreach (var cell in CellsUnder(ground, margin: 0)) _level[cell] = ground.Place.Translation.Y;
         foreach (var obstacle in _world.Active<NavObstacle>()) obstacle.Closed = null;
     }
 
     private void Cover(NavArea area, short change)
     {
-        var (min, max) = area.Bounds(Margin);
+        foreach (var cell in CellsUnder(area, Margin)) _obstacles[cell] += change;
+        _areRegionsStale = true;
+    }
+
+    /// <returns>Valid until the next search or question.</returns>
+    private List<int> CellsUnder(NavArea area, float margin)
+    {
+        _cells.Clear();
+        var (min, max) = area.Bounds(margin);
         var (left, bottom) = CellAt(new(min.X, 0, min.Y));
         var (right, top) = CellAt(new(max.X, 0, max.Y));
         for (var y = Math.Max(bottom, 0); y <= top && y < _height; y++)
             for (var x = Math.Max(left, 0); x <= right && x < _width; x++)
-                if (area.Covers(Middle(y * _width + x), Margin)) _obstacles[y * _width + x] += change;
-        _areRegionsStale = true;
+                if (area.Covers(Middle(y * _width + x), margin)) _cells.Add(y * _width + x);
+        return _cells;
     }
 
     private void NumberRegions()
