@@ -27,7 +27,9 @@ public sealed class GameWindow : IDisposable
     private (int VerticalSync, int TargetFrameRate) _pace = (1, 0);
 
     /// <summary>Opens in the middle of the monitor, in a size that suits it.</summary>
-    public GameWindow(string title) : this(title, SmallestWidth, SmallestHeight, ConfigFlags.HiddenWindow)
+    /// <param name="firstSprites">Files of the content that the first frame shows. They are read while the window opens.</param>
+    public GameWindow(string title, params string[] firstSprites)
+        : this(title, SmallestWidth, SmallestHeight, ConfigFlags.HiddenWindow, firstSprites)
     {
         var monitor = Raylib.GetCurrentMonitor();
         var room = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
@@ -38,14 +40,16 @@ public sealed class GameWindow : IDisposable
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
     }
 
-    public GameWindow(string title, int width, int height) : this(title, width, height, default) { }
+    public GameWindow(string title, int width, int height, params string[] firstSprites)
+        : this(title, width, height, default, firstSprites) { }
 
-    private GameWindow(string title, int width, int height, ConfigFlags flags)
+    private GameWindow(string title, int width, int height, ConfigFlags flags, string[] firstSprites)
     {
         if (!GraphicsCard.HasScreen) throw new NoWindowException("there is no screen.");
         NativeHeap.GiveBackFreedMemory();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Graphics = new();
+        foreach (var file in firstSprites.Select(ContentFolder.Find).OfType<string>()) Graphics.Prepare(Texture.Open(file, isSprite: true));
         // Smooth edges would take a processor longer than all the rest.
         if (GraphicsCard.IsLikely) flags |= ConfigFlags.Msaa4xHint;
         // Unless it always runs, the library keeps a minimised window waiting for itself: the game could neither pause nor end.

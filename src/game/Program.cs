@@ -15,6 +15,8 @@ namespace Moxa;
 
 public static class Program
 {
+    private static readonly string[] _firstSprites = ["ui/sprites.png", "textures/Title.png"];
+
     public static int Main(string[] args) =>
         StartOptions.Invoke(args, options => Play(options, (window, world) => window.Show(world, options.Frames, options.Picture)));
 
@@ -31,7 +33,9 @@ public static class Program
         var store = playsAlone ? new PracticeStore(application.DataFolder) : null;
         var accounts = playsAlone ? new LocalAccounts(application.DataFolder) : null;
         using var ownServer = playsAlone ? new LocalServer(application.DataFolder, store!, accounts!) : null;
-        using var window = options.Size is var (width, height) ? new GameWindow("Moxa", width, height) : new("Moxa");
+        using var window = options.Size is var (width, height)
+            ? new GameWindow("Moxa", width, height, _firstSprites)
+            : new("Moxa", _firstSprites);
         var preferencesFile = Path.Combine(application.DataFolder, PreferencesFile(options));
         using var world = new World { Application = application, Preferences = new(preferencesFile) };
         Bootstrap.Accounts = accounts;
