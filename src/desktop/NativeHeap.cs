@@ -7,22 +7,29 @@ internal static unsafe class NativeHeap
 {
     private const int TrimThreshold = -1, MmapThreshold = -3, ArenaMax = -8;
 
+    /// <summary>
+    /// Larger blocks get pages of their own, which go back when they are freed. The start makes and frees so many blocks of middle size
+    /// that fresh pages for each would take half a second.
+    /// </summary>
+    private const int OwnPagesAtStart = 2 << 20, OwnPages = 128 << 10;
+
+    private static readonly delegate* unmanaged<int, int, int> _mallopt = (delegate* unmanaged<int, int, int>)Function("mallopt");
     private static readonly delegate* unmanaged<nuint, int> _trim = (delegate* unmanaged<nuint, int>)Function("malloc_trim");
 
     /// <summary>Left to itself the heap learns to keep blocks of up to 32 MB that were freed, and does so for each thread apart.</summary>
     public static void GiveBackFreedMemory()
     {
-        var mallopt = (delegate* unmanaged<int, int, int>)Function("mallopt");
-        if (mallopt == null) return;
-        mallopt(ArenaMax, 1);
-        mallopt(MmapThreshold, 128 << 10);
+        if (_mallopt == null) return;
+        _mallopt(ArenaMax, 1);
+        _mallopt(MmapThreshold, OwnPagesAtStart);
         // What each frame takes and frees isn't worth giving back.
-        mallopt(TrimThreshold, 16 << 20);
+        _mallopt(TrimThreshold, 16 << 20);
     }
 
-    /// <summary>Gives back the gaps between the blocks that are in use. It takes some milliseconds.</summary>
+    /// <summary>Once the start is over: gives back the gaps between the blocks in use. It takes some milliseconds.</summary>
     public static void Trim()
     {
+        if (_mallopt != null) _mallopt(MmapThreshold, OwnPages);
         if (_trim != null) _trim(0);
     }
 
