@@ -1,4 +1,5 @@
 using Game.App.Scenarios;
+using Game.App.Scenarios.Actors;
 using Game.App.Scenarios.Highlights;
 using Game.App.Scenarios.Story;
 using Game.Gameboard;
@@ -11,7 +12,6 @@ using Moxa.Engine;
 using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
-using Shared.GameArea.Cats.Minigame;
 
 namespace ClientTests;
 
@@ -45,12 +45,14 @@ public sealed class SideStoryTests
     public void The_hidden_bubble_of_the_cat_that_is_sought_takes_no_click()
     {
         using var town = TestTown.Introducing(days: 10, Guidance);
-        var seeker = town.AskForMinigame("FriendGame");
-        var sought = ((GuidanceSearchRule)((MinigameSearchScenario)seeker.MinigameObject.Session!.Scenario).Rule).Target.GetCatObject()!;
-        town.Do(new Minigame.Start(sought.Unit, sought.Unit.Data.Minigames.First(entry => entry.Minigame.Name == "SearchGame").Minigame));
-        sought.MinigameObject.TryEnableMinigame();
+        var player = new FollowingPlayer(town);
+        town.AskForMinigame("FriendGame");
+        // Another cat may have asked first.
+        player.PlayUntil(() => town.Game.Minigames.IsSearching);
+        var sought = ((SceneObject)ScenarioActor.Context!.Storage.GetValue(GuidanceSearchRule.TargetSlot)!).GetCatObject()!;
+        if (sought.Unit.CurrentMinigame is null) town.AskForMinigame("SearchGame", sought);
 
-        new FollowingPlayer(town).PlayUntil(() => OverlayDemon.Instance!.Shown.Any(node => node.Target == sought.Object));
+        player.PlayUntil(() => OverlayDemon.Instance!.Shown.Any(node => node.Target == sought.Object));
         town.Run(seconds: 1);
 
         var bubble = town.BubbleOf(sought)!.Rect.GetCenterOfRectTransformInScreenSpace();

@@ -13,9 +13,9 @@ namespace ClientTests;
 public sealed partial class TestTown
 {
     /// <summary>Lets a cat that is free ask for the game of this name, whatever the scheduler would choose.</summary>
-    public CatObject AskForMinigame(string name)
+    public CatObject AskForMinigame(string name, CatObject? cat = null)
     {
-        var cat = View.Cats.First(cat => cat is { IsAtHome: false, IsWaitingForAds: false, Unit.CurrentMinigame: null });
+        cat ??= View.Cats.First(free => free is { IsAtHome: false, IsWaitingForAds: false, Unit.CurrentMinigame: null });
         Do(new Minigame.Start(cat.Unit, cat.Unit.Data.Minigames.First(entry => entry.Minigame.Name == name).Minigame));
         cat.MinigameObject.TryEnableMinigame();
         return cat;
