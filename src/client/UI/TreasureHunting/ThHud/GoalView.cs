@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Assets;
+using Game.Managers;
 using Game.TreasureHunting;
 using Game.UI.Main;
 using Moxa.Engine;
@@ -28,7 +29,9 @@ public sealed class GoalView : UiComponent, IContentSetup<ThTarget>, IIndexSetup
 
     public Sprite? ResourceSprite => _goalsImage.Sprite;
     public RectTransform LandTransform => _goalsImage.Rect;
-    public bool ShowsOffItems => true;
+
+    /// <summary>A dungeon's door and chests are seen on the board itself.</summary>
+    public bool ShowsOffItems => !GameManager.Instance.TreasureHuntingGame.DataProvider.IsDungeonMode;
 
     public void Setup(ThTarget content)
     {
