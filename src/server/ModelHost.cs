@@ -12,6 +12,9 @@ internal sealed class ModelHost : IDisposable
     private readonly string _version;
     private readonly byte[] _package;
 
+    /// <summary>The listener itself still says that it listens when its closing has already failed the wait for a request.</summary>
+    private volatile bool _isDisposed;
+
     public ModelHost(ServerOptions options, string version, byte[] package)
     {
         (_version, _package) = (version, package);
@@ -23,7 +26,11 @@ internal sealed class ModelHost : IDisposable
     /// <summary>The version belongs right behind it.</summary>
     public string Url { get; }
 
-    public void Dispose() => _listener.Close();
+    public void Dispose()
+    {
+        _isDisposed = true;
+        _listener.Close();
+    }
 
     /// <summary>The listener answers only to the name that it is given, and listens on that name's address.</summary>
     private static string ListenerHost(ServerOptions options)
@@ -60,7 +67,7 @@ internal sealed class ModelHost : IDisposable
 
     private async Task Serve()
     {
-        while (_listener.IsListening)
+        while (!_isDisposed && _listener.IsListening)
         {
             try
             {
@@ -70,7 +77,7 @@ internal sealed class ModelHost : IDisposable
             }
             catch (Exception e)
             {
-                if (_listener.IsListening) Log.Error(e);
+                if (!_isDisposed) Log.Error(e);
             }
         }
     }
