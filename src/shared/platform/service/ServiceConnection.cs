@@ -68,7 +68,9 @@ internal sealed class ServiceConnection<THandshake>(
         catch (Exception e)
         {
             connection?.Dispose();
-            _lifecycleExecutor.Break(new ServiceException.UnavailableConnection(e.Message));
+            // Now, and not when this item has ended: by then the caller may have tried again, and that call gets a connect of its own.
+            var reject = _lifecycleExecutor.TakeWaiting();
+            reject(new ServiceException.UnavailableConnection(e.Message));
             throw;
         }
         (_connection, _receiver) = (connection, receiver);
