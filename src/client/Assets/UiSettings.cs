@@ -29,5 +29,5 @@ public sealed record FxSettingsUI
     public Template? FindFX { get; init; }
 
     /// <summary>Rises from a darkness as it lifts.</summary>
-    public Template? DawnFX { get; init; }
+    public Template? DarknessLiftFX { get; init; }
 }

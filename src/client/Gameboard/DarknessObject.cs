@@ -69,7 +69,8 @@ public sealed class DarknessObject : Component
             SetMaterialIntensity(_nextValue);
             return Task.CompletedTask;
         }
-        if (intensity == Intensity.None) GameManager.UiSettings.FxSettings.DawnFX.PlayInFrontOf(_popupPoint.Transform.Position);
+        if (intensity == Intensity.None)
+            GameManager.UiSettings.FxSettings.DarknessLiftFX.PlayInFrontOf(_popupPoint.Transform.Position);
         _time = _changeIntensityDuration;
         _changeIntensity = new();
         GameManager.Instance.FrameUpdate += HandleFrameUpdate;

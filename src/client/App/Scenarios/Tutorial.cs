@@ -21,6 +21,9 @@ public static class Tutorial
     public const string CatPortrait = "CatViewPopup/Cat2DPortraitBox";
     public const string HuntHud = "ThHudPopup";
 
+    /// <summary>Seconds to look at something new, before a story covers it or turns the camera away.</summary>
+    public const double LookingTime = 2;
+
     private const string Portal = "ThPortal", Catopedia = "CatopediaPopup", Shop = "ShopPopup";
 
     /// <summary>Lets one piece of all the stories run at a time.</summary>

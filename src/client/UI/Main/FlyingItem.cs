@@ -12,14 +12,14 @@ namespace Game.UI.Main;
 /// <summary>One icon of a reward, flying along a curve to its counter.</summary>
 public sealed class FlyingItem : UiPanel<HudPanel>
 {
-    private const float ShowOffTime = 0.8f, ShowOffScale = 2.8f, ShowOffRise = 130;
+    private const float EnlargedTime = 0.8f, EnlargedScale = 2.8f, EnlargedRise = 130;
 
     private Func<RectTransform, Vector2> _getFinishPoint = null!;
     private IFlyingItemConsumer _consumer = null!;
     private Vector2 _startPoint;
     private Vector2 _randomPoint;
     private long _amount;
-    /// <summary>Below 0 while the item is shown off.</summary>
+    /// <summary>Below 0 while the item is held up enlarged.</summary>
     private float _currentTime;
     private float _finishTime;
 
@@ -36,7 +36,7 @@ public sealed class FlyingItem : UiPanel<HudPanel>
         (_consumer, _startPoint, _randomPoint, _amount) = (consumer, startPoint, randomPoint, amount);
         var settings = GameManager.UiSettings.HudSettings;
         _finishTime = Luck.Between(settings.MinimumFlyingTime, settings.MaximumFlyingTime);
-        _currentTime = consumer.ShowsOffItems ? -ShowOffTime : 0;
+        _currentTime = consumer.EnlargesItems ? -EnlargedTime : 0;
         Object.Get<ResourceView>()?.Setup(item is null ? new(consumer.ResourceSprite, null) : new ResourceView.Content(item));
         Place(target: startPoint);
         Show();
@@ -62,10 +62,10 @@ public sealed class FlyingItem : UiPanel<HudPanel>
     {
         var flown = Math.Clamp(_currentTime / _finishTime, 0, 1);
         // It springs up in the first half of its time, and then hangs there.
-        var risen = Ease.OutBack(Math.Min(2 + 2 * _currentTime / ShowOffTime, 1));
-        var emphasis = _consumer.ShowsOffItems ? risen * (1 - flown) : 0;
+        var risen = Ease.OutBack(Math.Min(2 + 2 * _currentTime / EnlargedTime, 1));
+        var emphasis = _consumer.EnlargesItems ? risen * (1 - flown) : 0;
         var point = GetQuadBezierPoint(_startPoint, _randomPoint, target, flown);
-        Transform.LocalPosition = new(point.X, point.Y + ShowOffRise * emphasis, 0);
-        Transform.LocalScale = new(float.Lerp(1, ShowOffScale, emphasis));
+        Transform.LocalPosition = new(point.X, point.Y + EnlargedRise * emphasis, 0);
+        Transform.LocalScale = new(float.Lerp(1, EnlargedScale, emphasis));
     }
 }

@@ -11,7 +11,7 @@ public interface IFlyingItemConsumer
     RectTransform LandTransform { get; }
 
     /// <summary>What comes here is rare: it is held up large for a moment before it flies.</summary>
-    bool ShowsOffItems => false;
+    bool EnlargesItems => false;
 
     /// <summary>An icon that carried this much has landed.</summary>
     void ConsumePartialAmount(long amount);

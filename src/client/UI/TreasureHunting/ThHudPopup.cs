@@ -72,7 +72,7 @@ public sealed class ThHudPopup : Popup
         _spiderSenseIndicator.SetSense(target, distance);
 
     public void ResetSpiderSense() => _spiderSenseIndicator.CleanSense();
-    public void StartExitAnimation() => ShowWayOut(true);
+    public void StartExitAnimation() => ShowExitHints(true);
     public void HandleLeaveGameButton() => _manager.LeaveGame(immediately: true);
     public override void OnBackButton() => HandleLeaveGameButton();
 
@@ -108,10 +108,10 @@ public sealed class ThHudPopup : Popup
     protected override void OnDisabled()
     {
         HudPanel.HideTooltips();
-        ShowWayOut(false);
+        ShowExitHints(false);
     }
 
-    private void ShowWayOut(bool isShown)
+    private void ShowExitHints(bool isShown)
     {
         _exitButtonAnimator.Enabled = isShown;
         _doneButton.SetActive(isShown);

@@ -42,7 +42,7 @@ public sealed class Raycaster2d3dMediator : Component, IPointerSurface
     }
 
     /// <param name="bubble">Hangs over the target, and takes clicks like it.</param>
-    public void SetRaycast3DTarget(bool blockRaycast, SceneObject? bubble = null)
+    public void SetRaycast3DTarget(bool blockRaycast, SceneObject? bubble)
     {
         ResetTarget();
         (Type, _is3DBlocked, _bubble) = (TypeRaycaster.Raycast3D, blockRaycast, bubble);

@@ -17,9 +17,6 @@ namespace Game.App.Scenarios.Story;
 // The pieces that play in the town.
 public static partial class DarknessDispelling
 {
-    /// <summary>Seconds to look at something new, before the story covers it or turns the camera away.</summary>
-    private const double LookingTime = 2;
-
     /// <summary>The consent may have been given in an earlier run, and then no button asks for it.</summary>
     public static IScenarioStep ShowIntro() =>
         When(() => GameManager.Instance.World.Preferences.Has(LoadingScreen.GdprSaveKey)).Then(new ShowIntroMovie());

@@ -24,9 +24,6 @@ public static class Minigames
     /// <summary>Seconds in which a bubble that was clicked has opened its screen.</summary>
     private const double OpeningTime = 3;
 
-    /// <summary>Seconds to see the cat that was found, before another story takes the camera.</summary>
-    private const double MeetingTime = 2;
-
     public static IScenarioStep Build(IScenarioScope scope) => Scenario.Parallel(
         scope.Isolate(PlayGuidance(), GuidanceCatReady()).RepeatUntilMarked(GuidanceKey),
         scope.Isolate(PlayPick(), PickReady()).RepeatUntilMarked(PickKey)).Persist(StoryLine);
@@ -44,7 +41,7 @@ public static class Minigames
         var showTarget = HighlightWhenPresent(Target).Or(FixCamera(Target));
         var found = Speech(Target).SetRadius(Radius).SetPosition(TutorialPosition.Bottom)
             .AddText(TextParams.Format("tutor_guidance_cat.text.finish", "id_cat", TargetId), showTarget, useOverlayClick: false);
-        var search = letsFind.Then(found).UnlessFirst(IsGone(wanted)).ThenWait(MeetingTime);
+        var search = letsFind.Then(found).UnlessFirst(IsGone(wanted)).ThenWait(Tutorial.LookingTime);
         var invitation = TextParams.Format("tutor_guidance_cat.text.start", "id_cat", MinigameSession.SenderIdSlot);
         return Invite(GuidanceBubble, invitation, search.Persist(GuidanceKey), wanted);
     }

@@ -31,7 +31,7 @@ public sealed class GoalView : UiComponent, IContentSetup<ThTarget>, IIndexSetup
     public RectTransform LandTransform => _goalsImage.Rect;
 
     /// <summary>A dungeon's door and chests are seen on the board itself.</summary>
-    public bool ShowsOffItems => !GameManager.Instance.TreasureHuntingGame.DataProvider.IsDungeonMode;
+    public bool EnlargesItems => !GameManager.Instance.TreasureHuntingGame.DataProvider.IsDungeonMode;
 
     public void Setup(ThTarget content)
     {
