@@ -1,3 +1,4 @@
+using Moxa.Content;
 using Moxa.Content.Checks;
 
 namespace ContentTests;
@@ -5,6 +6,9 @@ namespace ContentTests;
 public class CheckTests
 {
     private const string Coins = """[{ "Name": "Coins" }]""";
+
+    [Fact]
+    public void A_mistyped_command_fails() => Assert.Equal(1, Program.Main(["check", "--dep"]));
 
     [Theory]
     [InlineData("""[{ "Name": "Coins" }]""", "design/RateData.json:1: the name 'Coins' is taken: design/CurrencyItem.json:1.")]

@@ -22,8 +22,8 @@ public class TextTests
     {
         using var design = new TestDesign().Write("../texts/en.tsv", "key\ttext\nshop.buy\tBuy\nshop.page_1\tFood\n")
             .Write("../ui/Shop.xml", "<popup>\n<button text=\"shop.buy\"/><label text=\"shop.by\"/><label text=\"Hm.\"/></popup>")
-            .Write("../../src/client/Shop.cs", "Open(\"shop.page_\");\nOpen(\"shop.tab_\", \"image.png\");");
-        Assert.Equal(["ui/Shop.xml:2: there is no text 'shop.by'. Did you mean 'shop.buy'?", "../src/client/Shop.cs:2: there is no text 'shop.tab_'. Did you mean 'shop.buy'?"],
+            .Write("../../src/client/Shop.cs", "Open(\"shop.page_\");\nOpen(\"shop.tab_\", \"image.png\");\nMoon.Says(\"ship.buy\");");
+        Assert.Equal(["ui/Shop.xml:2: there is no text 'shop.by'. Did you mean 'shop.buy'?", "../src/client/Shop.cs:2: there is no text 'shop.tab_'. Did you mean 'shop.buy'?", "../src/client/Shop.cs:3: there is no text 'ship.buy'. Did you mean 'shop.buy'?"],
             new KeysInUseHaveTexts().Find(design.ReadAll()).Select(problem => problem.ToString()));
     }
 

@@ -48,7 +48,8 @@ public static class Program
                 ["art"] => Art(ContentFolder.Path),
                 ["shot", _, _, ..] when VirtualScreen.IsNeeded => VirtualScreen.RunAgain(arguments),
                 ["shot", var name, var file, .. var options] => Picture(name, file, ShotOptions.Parse(options)),
-                _ => Say(Help),
+                [] or ["--help" or "-h" or "help"] => Say(Help),
+                _ => Fail($"'{string.Join(' ', arguments)}' is no command.\n{Help}"),
             };
         }
         catch (Exception e) when (e is ContentException or SceneFileException or ShotException)

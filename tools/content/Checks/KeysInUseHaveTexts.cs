@@ -8,7 +8,7 @@ namespace Moxa.Content.Checks;
 
 /// <summary>
 /// Screens and code name texts, too. A key that ends with a point or a line goes on with a name, and then some text has to begin with
-/// it.
+/// it. In code, a literal is a key if it is given to a call that takes one, or if texts begin with its first word.
 /// </summary>
 public sealed partial class KeysInUseHaveTexts : ICheck
 {
@@ -16,7 +16,7 @@ public sealed partial class KeysInUseHaveTexts : ICheck
     {
         if (contents.Languages is not [var language, ..]) return [];
         var starts = language.All.Select(text => text.Key.Split('.')[0]).Where(start => char.IsLower(start[0])).ToHashSet();
-        return InScreens(contents.Folder).Concat(InCode(contents.Folder).Where(use => starts.Contains(use.Key.Split('.')[0])))
+        return InScreens(contents.Folder).Concat(InCode(contents.Folder, starts))
             .Where(use => !Has(language, use.Key))
             .Select(use => new Problem(new Origin(use.Place, null), language.Misses(use.Key)));
     }
@@ -32,12 +32,14 @@ public sealed partial class KeysInUseHaveTexts : ICheck
         where attribute.Name.LocalName is "text" or "title" or "hint" && Key().IsMatch(attribute.Value)
         select (attribute.Value, new Place(Path.GetRelativePath(folder, path), ((IXmlLineInfo)attribute).LineNumber));
 
-    private static IEnumerable<(string Key, Place Place)> InCode(string folder) =>
+    private static IEnumerable<(string Key, Place Place)> InCode(string folder, HashSet<string> starts) =>
         from room in (string[])["client", "shared"]
         from path in Files(Path.Combine(folder, "../src", room), "*.cs")
         from line in File.ReadLines(path).Select((text, i) => (Text: text, Number: i + 1))
         from Match literal in Literal().Matches(line.Text)
-        select (literal.Groups[1].Value, new Place(Path.GetRelativePath(folder, path), line.Number));
+        let key = literal.Groups["key"].Value
+        where literal.Groups["call"].Success || starts.Contains(key.Split('.')[0])
+        select (key, new Place(Path.GetRelativePath(folder, path), line.Number));
 
     private static IEnumerable<string> Files(string folder, string pattern) => Directory.Exists(folder)
         ? Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal)
@@ -46,6 +48,6 @@ public sealed partial class KeysInUseHaveTexts : ICheck
     [GeneratedRegex(@"^[a-z][A-Za-z_]*(\.[A-Za-z0-9_]+)+$")]
     private static partial Regex Key();
 
-    [GeneratedRegex("\"([a-z][a-z_]*\\.[A-Za-z0-9_.]+)\"")]
+    [GeneratedRegex(@"(?<call>\b(Says|AddText|AddTextPart|TextParams\.Format)\()?""(?<key>[a-z][a-z_]*\.[A-Za-z0-9_.]+)""")]
     private static partial Regex Literal();
 }
