@@ -1,39 +1,44 @@
 # What play and test need on a machine that has the .NET SDK and little else. Sourced, not run.
 
-# Installs the Debian and Ubuntu packages of the commands or libraries that are missing, or says how.
+# Installs all that play and test need on Debian and Ubuntu, or says how: whoever is asked for something is asked once.
+# libasound2 and its data have another name on each release, libasound2-dev has one.
 install_packages() {
+    local packages="libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6 libasound2-dev xvfb xdotool dbus-daemon"
     if ! command -v apt-get >/dev/null; then
-        echo "Please install what these Debian packages hold: $*" >&2
+        echo "Please install what these Debian packages hold: $packages" >&2
         return 1
     fi
     local sudo=""
     if [ "$(id -u)" -ne 0 ]; then
         if ! sudo -n true 2>/dev/null; then
-            echo "Please run: sudo apt-get install $*" >&2
+            echo "Please run this as root, once: apt-get install $packages" >&2
             return 1
         fi
         sudo="sudo"
     fi
     $sudo apt-get update -qq >/dev/null
-    DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends "$@" >/dev/null
+    # shellcheck disable=SC2086
+    DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends $packages >/dev/null
 }
 
-has_library() { ldconfig -p 2>/dev/null | grep -q "$1"; }
+# Tells whether Linux has all these libraries. Where nobody can tell, the game itself will.
+has_libraries() {
+    local known library
+    # Plain users of Debian have no sbin in their PATH.
+    known=$(PATH=$PATH:/usr/sbin:/sbin ldconfig -p 2>/dev/null) || return 0
+    for library in "$@"; do [[ $known == *"$library"* ]] || return 1; done
+}
 
 # The window's own libraries. Only Linux lacks them out of the box.
 need_window() {
     [ "$(uname)" = Linux ] || return 0
-    if has_library libGL.so.1 && has_library libX11.so.6 && has_library libXrandr.so.2 && has_library libXinerama.so.1 \
-        && has_library libXcursor.so.1 && has_library libXi.so.6; then return 0; fi
-    install_packages libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6
+    has_libraries libGL.so.1 libX11.so.6 libXrandr.so.2 libXinerama.so.1 libXcursor.so.1 libXi.so.6 || install_packages
 }
 
 need_tests() {
     need_window
     [ "$(uname)" = Linux ] || return 0
-    if ! command -v Xvfb >/dev/null || ! command -v xdotool >/dev/null || ! command -v bc >/dev/null; then
-        install_packages xvfb libgl1-mesa-dri xdotool bc
-    fi
+    { has_libraries libasound.so.2 && type Xvfb xdotool dbus-daemon >/dev/null 2>&1; } || install_packages
 }
 
 # Starts a virtual screen and points DISPLAY at it; its process id is left in $screen. $1 is a folder for its log.
@@ -51,6 +56,13 @@ virtual_screen() {
     done
     DISPLAY=":$(head -n 1 "$1/display")"
     export DISPLAY LIBGL_ALWAYS_SOFTWARE=1
+}
+
+# Lets programs play sounds into nothing: the same on every machine, and heard by nobody. $1 is a folder for its settings.
+silent_sound() {
+    mkdir "$1/pulse"
+    echo 'pcm.!default { type null }' >"$1/asound.conf"
+    export XDG_RUNTIME_DIR="$1" ALSA_CONFIG_PATH="$1/asound.conf"
 }
 
 # Builds quietly: the output is only shown when something is wrong.
