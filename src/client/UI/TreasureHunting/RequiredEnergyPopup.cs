@@ -39,7 +39,7 @@ public sealed class RequiredEnergyPopup : GamePopup
     {
         Open();
         ShowPrice(7);
-        ShowReducedPrice(2, GameManager.GameArea.Config.Cats[0]);
+        ShowReducedPrice(2, GameManager.GameArea.Config.Cats[0], isInTeam: true);
     }
 
     public void Setup(Tile? tile)
@@ -50,7 +50,7 @@ public sealed class RequiredEnergyPopup : GamePopup
         ShowPrice(tile.RequiredEnergy);
         // An obstacle that asks for no cat has no cheaper way.
         if (Manager.DataProvider.IsGenericMode && tile is { HasObstacle: true, CatToReduceEnergy: { } cat })
-            ShowReducedPrice(tile.ReducedRequiredEnergy, cat);
+            ShowReducedPrice(tile.ReducedRequiredEnergy, cat, Manager.Group.HasCat(cat));
         Attach(tile.Object);
     }
 
@@ -102,11 +102,14 @@ public sealed class RequiredEnergyPopup : GamePopup
         _progress.Fill!.Object.Get<Image>()!.Sprite = settings.HudEnergySliderNormalSprite;
     }
 
-    private void ShowReducedPrice(int energy, CatData cat)
+    /// <param name="isInTeam">Without its cat the button is grey, but a click still says who is missing.</param>
+    private void ShowReducedPrice(int energy, CatData cat, bool isInTeam)
     {
         _bonusRequiredEnergy.SetActive(true);
+        _bonusRequiredEnergy.Get<UiSelectable>()!.SetState(isInTeam ? SelectableState.Normal : SelectableState.Disabled);
         _bonusRequiredEnergyLabel.Text = $"{energy}";
         _modificator.Sprite = cat.Icon.Load();
+        _modificator.Material = UiSettings.GetGrayscaleMaterial(!isInTeam);
         _orLabel.SetActive(true);
         _tail.SetActive(false);
     }
