@@ -229,7 +229,11 @@ public sealed partial class TreasureHuntingGame
     private void Uncover(Tile tile, ThTargetInfo target)
     {
         Play(target.IsRequired ? Sounds?.TreasureHuntingFindSphere : Sounds?.TreasureHuntingFindBonus, tile);
-        if (!target.IsRequired) return;
+        if (!target.IsRequired)
+        {
+            ShowMessage(tile, "dungeon.chest.found");
+            return;
+        }
         ThTargets.TryAdd(tile);
         SendItem(tile, new(target.Item, 1));
         tile.View?.Add(Settings.GoalFxTemplate);
