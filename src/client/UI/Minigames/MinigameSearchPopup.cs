@@ -35,6 +35,8 @@ public sealed class MinigameSearchPopup : Popup, IFlyingItemConsumer
 
     [SceneField] private CatItem _catItem = null!;
     [SceneField] private LText _text = null!;
+    /// <summary>What to do, whatever the cat says.</summary>
+    [SceneField] private LText _hint = null!;
     [SceneField] private RectTransform _hogBubble = null!;
     [SceneField] private SceneObject _slotTemplate = null!;
     [SceneField] private SceneObject _catBubble = null!;
@@ -98,14 +100,15 @@ public sealed class MinigameSearchPopup : Popup, IFlyingItemConsumer
         (_isReadyForClose, _foundCount, _arrivedCount) = (false, 0, 0);
         _slots.Clear();
         var type = _content.Type;
-        var parameter = type switch
+        var (parameter, hint) = type switch
         {
-            Content.PopupType.Hog => MinigameText.IdThing,
-            Content.PopupType.Cat => MinigameText.IdCat,
-            Content.PopupType.Building => MinigameText.IdBuilding,
+            Content.PopupType.Hog => (MinigameText.IdThing, "mg.hint.hog"),
+            Content.PopupType.Cat => (MinigameText.IdCat, "mg.hint.cat"),
+            Content.PopupType.Building => (MinigameText.IdBuilding, "mg.hint.building"),
             _ => throw new ArgumentOutOfRangeException(null, type, "There is no such search."),
         };
         _text.SetTextParams(TextParams.Format(_content.TextId, parameter, _content.ReplacementText));
+        _hint.ChangeTextId(hint);
         _catItem.Setup(_content.CatData, true, false);
         _hogBubble.Object.SetActive(type == Content.PopupType.Hog);
         _catBubble.SetActive(type == Content.PopupType.Cat);
