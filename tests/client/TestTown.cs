@@ -132,8 +132,10 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     /// </summary>
     public void BeginAnew(Action how)
     {
-        var old = Bootstrap.App;
+        var (old, oldScene) = (Bootstrap.App, World.Scenes.Find(MainState.BootstrapScene));
         how();
+        Until(() => World.Scenes.All.Any(scene => scene.Name == MainState.BootstrapScene && scene != oldScene));
+        Log.InstallPrinter(this);       // The new run has begun with its own alone.
         Until(() => Bootstrap.App != old && CanPlay);
         Game = GameManager.Instance;
     }

@@ -3,6 +3,7 @@ using Game.App.Scenarios;
 using Game.Integrations;
 using Game.Integrations.Accounts;
 using Game.Localization;
+using Game.Managers;
 using Game.Protobuf;
 using Game.Rendering;
 using Game.Store;
@@ -44,6 +45,8 @@ public sealed class Bootstrap : Component, IProgressStorage
     {
         // Before any scene goes: the story would take actors that vanish for steps that the player has done.
         TutorialManager.Stop();
+        // Popups that waited for the story would open in the last frame of the old game.
+        if (GameManager.Instance is { } old) old.UI.IsPopupQueuePaused = true;
         Log.ClearPrinters();
         Log.InstallPrinter(new AppLogPrinter(world.Queue, Terminal.PrintError));
         Task load = world.Scenes.Load(MainState.BootstrapScene).Task;

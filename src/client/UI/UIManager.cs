@@ -81,7 +81,8 @@ public sealed class UIManager : IManager
     {
         HudPanel = null;
         _loadingPopups.Clear();
-        foreach (var layer in _layers) layer.Object.Destroy();
+        // At once: in the rest of this frame they would still ask the game, which has gone.
+        foreach (var layer in _layers) layer.Object.DestroyNow();
     }
 
     public async Task InitializeHudPanel()

@@ -1,10 +1,12 @@
 using Game.App;
+using Game.Gameboard;
 using Game.Integrations.Accounts;
 using Game.Managers;
 using Game.Protobuf;
 using Game.UI;
 using Shared.App.Model;
 using Shared.App.Rpc;
+using Shared.GameArea.Buildings;
 using Shared.Platform.Logger;
 
 namespace ClientTests;
@@ -27,6 +29,11 @@ public class StartTests
     {
         using var town = new TestTown();
         var old = town.Game;
+        // The bar over its roof asks the game for its words in every frame.
+        var storage = town.BuildingNamed("CoinStorage");
+        TestTown.SetBuildingState(storage, 1, BuildingState.State.UnderConstruction);
+        town.LookAt(storage.GetObject()!.Transform.Position);
+        Assert.NotNull(town.Find("CoinStorageIndicator/UpgradeProgress/Slider"));
         town.BeginAnew(Bootstrap.App!.Reload);
         Assert.True(old.IsDestroying);
         Assert.False(town.Game.IsDestroying);

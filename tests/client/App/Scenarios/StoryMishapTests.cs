@@ -7,6 +7,8 @@ using Game.App.Scenarios.Story;
 using Game.Gameboard;
 using Game.GameCamera;
 using Game.Localization;
+using Game.UI;
+using Game.UI.Events;
 using Game.UI.Main;
 using Game.UI.ScenarioPopups;
 using Game.Utility;
@@ -125,6 +127,18 @@ public sealed class StoryMishapTests : IDisposable
         _player.PlayUntil(() => OverlayDemon.Instance!.Shown is [{ Target.Name: "CoinsPrize_0", BlockInteraction: false }]);
         _town.Click("BubblePopup_UIBubbleIconAttention");
         _town.PlayUntil(() => !StoryState.HasGift, seconds: 1);
+    }
+
+    [Fact]
+    public void A_popup_that_waits_for_the_story_doesnt_open_when_a_reload_ends_it()
+    {
+        _player.PlayUntil(() => Highlighted is ["CoinsPrize_0"]);
+        var loaded = _town.Game.UI.GetPopupAsync<ThEventPopup>(UIManager.Layers.Ui);
+        _town.Until(() => loaded.IsCompleted);
+        var waiting = _town.Game.UI.AddPopup<ThEventPopup>(UIManager.Layers.Ui);
+        _town.Run(seconds: 1);
+        _town.BeginAnew(Bootstrap.App!.Reload);
+        Assert.False(waiting.IsCompleted);
     }
 
     [Fact]
