@@ -54,9 +54,8 @@ public sealed class GameWindow : IDisposable
         if (GraphicsCard.IsLikely) flags |= ConfigFlags.Msaa4xHint;
         // Unless it always runs, the library keeps a minimised window waiting for itself: the game could neither pause nor end.
         Raylib.SetConfigFlags(flags | ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
-        Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady())
-            throw new NoWindowException("does the screen speak OpenGL 3.3?");
+        OpenGLCheck.OpenWindow(width, height, title);
+        if (!Raylib.IsWindowReady()) throw NoWindowException.WithoutOpenGL;
         Raylib.SetWindowMinSize(Math.Min(width, SmallestWidth), Math.Min(height, SmallestHeight));
         SetIcon();
         Raylib.SetExitKey(KeyboardKey.Null);        // Escape goes one step back in the game; it doesn't end it.
@@ -185,4 +184,7 @@ public sealed class GameWindow : IDisposable
     }
 }
 
-public sealed class NoWindowException(string reason) : Exception($"No window could be opened: {reason}");
+public sealed class NoWindowException(string reason) : Exception($"No window could be opened: {reason}")
+{
+    internal static NoWindowException WithoutOpenGL => new("the graphics card or its driver lacks OpenGL 3.3.");
+}

@@ -17,8 +17,11 @@ public static class Program
 {
     private static readonly string[] _firstSprites = ["ui/sprites.png", "textures/Title.png"];
 
-    public static int Main(string[] args) =>
-        StartOptions.Invoke(args, options => Play(options, (window, world) => window.Show(world, options.Frames, options.Picture)));
+    public static int Main(string[] args)
+    {
+        Refusal.BorrowConsole();
+        return StartOptions.Invoke(args, options => Play(options, (window, world) => window.Show(world, options.Frames, options.Picture)));
+    }
 
     /// <summary>Puts the pieces together, and ends them when whoever plays is done.</summary>
     public static void Play(StartOptions options, Action<GameWindow, World> play)

@@ -36,7 +36,7 @@ public sealed record StartOptions(WindowSize? Size, int? Frames, string? Picture
             }
             catch (Exception e) when (e is FolderTakenException or FolderUnusableException or NoContentException or NoWindowException)
             {
-                Console.Error.WriteLine(e.Message);
+                Refusal.Tell(e.Message);
                 return 1;
             }
         });

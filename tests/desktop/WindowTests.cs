@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Moxa;
 using Moxa.Desktop;
 using Raylib_cs;
@@ -22,6 +23,25 @@ public class WindowTests
             Raylib.UnloadImage(image);
         }
         finally { Directory.Delete(folder, recursive: true); }
+    }
+
+    [Fact]
+    public async Task Without_OpenGL_3_3_the_game_ends_with_one_line_that_says_so()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only its drivers can be told to be older.");
+        var data = Directory.CreateTempSubdirectory("moxa").FullName;
+        try
+        {
+            using var game = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Moxa"), ["--data", data])
+            {
+                Environment = { ["MESA_GL_VERSION_OVERRIDE"] = "2.1" },
+                RedirectStandardError = true,
+            })!;
+            var said = await game.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
+            await game.WaitForExitAsync(TestContext.Current.CancellationToken);
+            Assert.Equal((1, $"{NoWindowException.WithoutOpenGL.Message}{Environment.NewLine}"), (game.ExitCode, said));
+        }
+        finally { Directory.Delete(data, recursive: true); }
     }
 
     [Theory, InlineData(1366, 768, 1136, 639), InlineData(3840, 2160, 3216, 1809), InlineData(5120, 1440, 2144, 1206)]
