@@ -39,19 +39,20 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
     /// <summary>Stores the device's copy of a game where the server's own is missing, damaged or older.</summary>
     public Task<Recovery> Recover(string playerId, SavedBlob? game, SavedBlob? localState) => InTurn(playerId, () =>
     {
-        var stored = TryPlay(() => store.Find(playerId)?.Game, localState);
-        var device = TryPlay(() => game, null);
+        var stored = TryPlay(() => store.Find(playerId), localState);
+        var device = TryPlay(FindOnDevice, null);
         if (stored is not null && !(SequenceNumber(device) > SequenceNumber(stored))) return Task.FromResult(Recovery.Stored);
         // The fault may lie with the unsent commands, and that is no reason to put an older game over a newer one.
-        stored ??= TryPlay(() => store.Find(playerId)?.Game, null);
+        stored ??= TryPlay(() => store.Find(playerId), null);
         if (stored is not null && !(SequenceNumber(device) > SequenceNumber(stored))) return Task.FromResult(Recovery.StoredWithoutUnsent);
         if (device is not null)
         {
             store.Save(new(playerId, device.ExportPlayer(), [], []));
-            return Task.FromResult(TryPlay(() => game, localState) is null ? Recovery.StoredWithoutUnsent : Recovery.Stored);
+            return Task.FromResult(TryPlay(FindOnDevice, localState) is null ? Recovery.StoredWithoutUnsent : Recovery.Stored);
         }
         return Task.FromResult(store.Has(playerId) ? Recovery.Lost : Recovery.Unknown);
 
+        PlayerRecord? FindOnDevice() => game is null ? null : new(playerId, game, [], []);
         static long? SequenceNumber(PlayerContext? context) => context?.Player.GameArea.LastSequenceNumber;
     });
 
@@ -124,13 +125,14 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
     }
 
     /// <summary>Opens a game and runs the unsent commands on it, as a device does when it starts. Nothing when any of it fails.</summary>
-    private PlayerContext? TryPlay(Func<SavedBlob?> find, SavedBlob? localState)
+    private PlayerContext? TryPlay(Func<PlayerRecord?> find, SavedBlob? localState)
     {
         try
         {
-            if (find() is not { } game) return null;
+            if (find() is not { Game: var game } record) return null;
             if (game.Data is null || localState is { Data: null }) throw new InvalidDataException("A saved game has no data.");
             var context = new PlayerContext(designs.Find(game.ModelVersion), game, localState, time.GetUtcNow().UtcDateTime);
+            PlayerGame.CheckOrigin(context.GetPendingCommands(), context, record);
             ClockBudget.Check(context.GetPendingCommands(), context.Player.GameArea, time.GetUtcNow().UtcDateTime);
             _ = new CommandExecutor(context);
             return context;

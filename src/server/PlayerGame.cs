@@ -54,14 +54,16 @@ internal sealed class PlayerGame
     /// <summary>Gives consent to a command that the player is about to run.</summary>
     public Task Prepare(Command command) => _guard.Prepare(command);
 
+    public void CheckOrigin(IEnumerable<Command> commands) => CheckOrigin(commands, _context, _record);
+
     /// <summary>
     /// Makes sure that the commands go on from this very game. Who has played it elsewhere meanwhile numbers other commands
     /// alike: some would be passed over, and the rest would run in a town that they weren't meant for.
     /// </summary>
-    public void CheckOrigin(IEnumerable<Command> commands)
+    public static void CheckOrigin(IEnumerable<Command> commands, PlayerContext game, PlayerRecord record)
     {
-        var known = commands.LastOrDefault(command => command.SequenceNumber <= _context.Player.GameArea.LastSequenceNumber);
-        if (known is null || _record.LastCommand is null || Describe(known) == _record.LastCommand) return;
+        var known = commands.LastOrDefault(command => command.SequenceNumber <= game.Player.GameArea.LastSequenceNumber);
+        if (known is null || record.LastCommand is null || Describe(known) == record.LastCommand) return;
         throw new RefusedCommandException(known, "the game was played on another device meanwhile");
     }
 

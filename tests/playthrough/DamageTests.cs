@@ -60,6 +60,27 @@ public sealed class DamageTests : IDisposable
         Assert.True(_town.Game.IsMarked("later"));
     }
 
+    [Theory, InlineData(Preferences), InlineData(Store)]
+    public void Of_an_older_and_a_newer_file_the_newer_one_counts(string olderFile)
+    {
+        var older = Array.Empty<byte>();
+        _town.Restart(meanwhile: () => older = File.ReadAllBytes(PathOf(olderFile)));
+        _town.Do(new ViewState.Mark("later"));
+        Sync();
+        _town.Do(new ViewState.Mark("last"));
+        _town.Restart(meanwhile: () => File.WriteAllBytes(PathOf(olderFile), older));
+        Assert.True(_town.Game.IsMarked("later"));
+
+        _town.Errors.Clear();
+        _town.ExpectsErrors = false;
+        _town.Run(minutes: 1);
+        Sync();
+        AssertNoMessage();
+        _town.Restart(TimeSpan.FromHours(5));
+        Assert.True(_town.Game.IsMarked("later"));
+        Assert.Equal(olderFile == Store, _town.Game.IsMarked("last"));
+    }
+
     [Theory, InlineData("game", "Player"), InlineData("head", "cut"), InlineData("missing", "Player")]
     public void Without_a_whole_copy_the_player_is_told_and_the_files_are_kept(string store, string preferences)
     {
