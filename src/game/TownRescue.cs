@@ -1,4 +1,5 @@
 using Game.App;
+using Game.Integrations.Accounts;
 using Game.Managers;
 using Game.Protobuf;
 using Moxa.Engine.Storage;
@@ -19,16 +20,19 @@ public sealed class TownRescue(GameServer server, Preferences preferences)
         var id = preferences.Get(Bootstrap.PlayerIdKey);
         if (server.IsClaimed(id) && preferences.Get(Bootstrap.PlayerSourceKey) == "")
         {
-            // The town is whole, but opens only to who signs in.
-            BeginAnew();
+            AskToSignIn();
             return;
         }
 
         if (id == "") id = Bootstrap.NewPlayerId();
         var outcome = await server.Recover(id, Read(GameFeatureCacheItem.Player), Read(GameFeatureCacheItem.State)).ConfigureAwait(false);
-        // A town that is kept under a name comes back only to who signs in.
-        if (outcome == Recovery.Unknown && server.FindLastPlayed() is { } last && !server.HasAccount(last))
+        if (outcome == Recovery.Unknown && server.FindLastPlayed() is { } last)
         {
+            if (server.HasAccount(last))
+            {
+                AskToSignIn();
+                return;
+            }
             // Whatever the device has left may belong to another town.
             preferences.Delete(GameFeatureCacheItem.State);
             id = last;
@@ -47,6 +51,13 @@ public sealed class TownRescue(GameServer server, Preferences preferences)
         // Damage to the device's copy may not show, while the stored one has a checksum: the client starts from that.
         preferences.Delete(GameFeatureCacheItem.Player);
         if (!keepUnsent) preferences.Delete(GameFeatureCacheItem.State);
+    }
+
+    /// <summary>The town is whole, but it is kept under a name, and opens only to who signs in.</summary>
+    private void AskToSignIn()
+    {
+        BeginAnew();
+        SignInReminder.Request(preferences);
     }
 
     private void GiveUp()

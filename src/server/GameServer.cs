@@ -67,7 +67,7 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
     /// <summary>Takes the device's copy where the stored game is missing, damaged or older. Only for a device that is trusted.</summary>
     public Task<Recovery> Recover(string playerId, SavedBlob? game, SavedBlob? localState) => _games.Recover(playerId, game, localState);
 
-    /// <summary>The id of the game that was played last, among those without an account.</summary>
+    /// <summary>The id of the game that was played last.</summary>
     public string? FindLastPlayed() => _store.FindLastPlayed();
 
     public bool HasAccount(string playerId) => _store.HasAccount(playerId);

@@ -41,8 +41,7 @@ internal sealed class PlayerStore : IDisposable
 
     public bool Has(string id) => Ask<string>("SELECT id FROM players WHERE id = $id", ("$id", id)) is not null;
 
-    /// <summary>Among the games that belong to no account.</summary>
-    public string? FindLastPlayed() => Ask<string>("SELECT id FROM players WHERE account IS NULL ORDER BY saved DESC, rowid DESC LIMIT 1");
+    public string? FindLastPlayed() => Ask<string>("SELECT id FROM players ORDER BY saved DESC, rowid DESC LIMIT 1");
 
     public PlayerRecord? Find(string id)
     {

@@ -76,6 +76,7 @@ public sealed class Bootstrap : Component, IProgressStorage
         {
             if (TryLoadSource(id, out var source)) return new PlayerProgress(id, source);
             // Without its keys the server won't hand that town out. The player gets a new one, and can sign in from there.
+            SignInReminder.Request(World.Preferences);
             foreach (var item in Enum.GetValues<GameFeatureCacheItem>()) World.Preferences.Delete(item);
         }
         var progress = PlayerProgress.CreateLocal(NewPlayerId());
@@ -133,8 +134,11 @@ public sealed class Bootstrap : Component, IProgressStorage
             var isOpen = !Vault.IsLocked(stored);
             if (!isOpen && !Vault.TryUnlock(stored, out stored)) throw new InvalidDataException("It was locked with another key.");
             source = ProtoSerializer.Instance.DeserializerFromJson<PlayerCredentials>(stored);
+            // Anybody may have written open ones: they are locked only once their account has taken them.
+            if (!isOpen) Accounts?.Trust(source);
+            if (Accounts?.AreValid(source) == false) return false;
             if (isOpen) SaveProgress(new PlayerProgress(id, source));
-            return Accounts?.AreValid(source) != false;
+            return true;
         }
         catch (Exception e)
         {

@@ -33,6 +33,7 @@ public sealed partial class GameManager
         (NeedsGame: false, g => g.RegisterManager(new SaveWarnings(g.World))),
         (NeedsGame: true, g => g.Scenes = g.RegisterManager(new SceneLoader(g))),
         (NeedsGame: true, g => g.UI = g.RegisterManager(new UIManager(g))),
+        (NeedsGame: true, g => g.RegisterManager(new SignInReminder(g))),
         (NeedsGame: true, g => g.Cameras = g.RegisterManager(CameraManager.Create(g))),
         (NeedsGame: true, g => g.IapManager = g.RegisterManager(new IapManager(g, Bootstrap.Store))),
         (NeedsGame: true, g => g.ShopNotifications = g.RegisterManager(new ShopNotifications(GameArea, g.World.Preferences))),

@@ -117,15 +117,18 @@ public class StartTests
         Assert.Equal(account, Bootstrap.App.LocalProgress.Source);
     }
 
-    [Fact]
-    public void An_account_that_cannot_be_read_begins_a_new_local_game()
+    [Theory, InlineData("locked:AAAA"), InlineData(null)]
+    public void An_account_that_cannot_be_read_or_whose_open_keys_are_forged_begins_a_new_local_game(string? stored)
     {
         using var town = new TestTown { ExpectsErrors = true };
         var id = town.World.Preferences.Get("PlayerId");
-        town.World.Preferences.Set("PlayerSource", "locked:AAAA");
+        var account = SignUp(town);
+        stored ??= ProtoSerializer.Instance.SerializeAsJson(new PlayerCredentials(account.UserId, account.Account, "forged"));
+        town.World.Preferences.Set("PlayerSource", stored);
         town.Restart();
         Assert.NotEqual(id, Bootstrap.App!.LocalProgress.PlayerId);
         Assert.Null(Bootstrap.App.LocalProgress.Source);
+        Assert.True(Bootstrap.Accounts!.AreValid(account));
     }
 
     private static PlayerCredentials SignUp(TestTown town) =>

@@ -63,6 +63,8 @@ public sealed class AccountTests : IDisposable
         var begun = Progress;
         Assert.NotEqual(kept, begun.PlayerId);
         Assert.False(_town.Game.IsMarked("old"));
+        _town.Until(() => _town.Find("ui.signin.new") is not null);
+        _town.Click("ui.signin.new");
 
         SignIn(Name, "herring");
         _town.Until(() => _town.Texts("AccountPopup/Note")[0].Contains("isn’t the password"));

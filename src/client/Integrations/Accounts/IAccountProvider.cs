@@ -18,5 +18,10 @@ public interface IAccountProvider
     /// <summary>Whether keys that were kept from an earlier sign-in still open their account.</summary>
     bool AreValid(PlayerCredentials credentials);
 
+    /// <summary>
+    /// Hears of keys that only this game can have kept. An account that refuses them is damaged, and takes them from now on.
+    /// </summary>
+    void Trust(PlayerCredentials credentials);
+
     void LogEvent(string name, IReadOnlyDictionary<string, object?> parameters);
 }

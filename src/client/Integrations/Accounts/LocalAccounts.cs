@@ -26,17 +26,18 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
     PlayerCredentials? IAccountProvider.SignedIn => null;
 
     /// <summary>Names are the same whatever their case.</summary>
-    public bool IsKnown(string name) => Read().ContainsKey(UserId(name));
+    public bool IsKnown(string name) => Find(UserId(name)) is not null;
 
     /// <summary>Signs in, or makes the account if the name is new. It takes a moment, on purpose.</summary>
     /// <returns>Nothing for a wrong password.</returns>
     public Task<PlayerCredentials?> TrySignIn(PlayerAccount kind, string name, string password) => Task.Run(() =>
     {
         var id = UserId(name);
-        var account = Read().GetValueOrDefault(id) ?? new(RandomNumberGenerator.GetBytes(SaltSize), Iterations, KeysHash: null);
+        var account = Find(id) ?? new(RandomNumberGenerator.GetBytes(SaltSize), Iterations, KeysHash: null);
         var derived = Rfc2898DeriveBytes.Pbkdf2(password.Normalize(), account.Salt, account.Iterations, HashAlgorithmName.SHA256, KeySize);
         var credentials = new PlayerCredentials(id, kind, Convert.ToBase64String(derived));
-        if (account.KeysHash is null) Add(id, account with { KeysHash = Hash(credentials.Keys!) });
+        // Somebody else may have taken the name since it was looked for.
+        if (account.KeysHash is null) Change(id, now => IsWhole(now) ? now! : account with { KeysHash = Hash(credentials.Keys!) });
         return AreValid(credentials) ? credentials : null;
     });
 
@@ -44,6 +45,12 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
         credentials is { UserId: { } id, Keys: { } keys }
         && Read().GetValueOrDefault(id)?.KeysHash is { } expected
         && CryptographicOperations.FixedTimeEquals(Hash(keys), expected);
+
+    public void Trust(PlayerCredentials credentials)
+    {
+        if (credentials is { UserId: { } id, Keys: { } keys } && Read().GetValueOrDefault(id) is { } account && !AreValid(credentials))
+            Change(id, _ => account with { KeysHash = Hash(keys) });
+    }
 
     public Task<string> Authenticate(PlayerCredentials credentials) => AreValid(credentials)
         ? Task.FromResult(credentials.UserId)
@@ -65,12 +72,17 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
         lock (_lock) return JsonFile.ReadOrNew<Dictionary<string, Account>>(_file);
     }
 
-    private void Add(string id, Account account)
+    /// <summary>Nothing for an account that has lost what a password is checked with. Whoever comes next takes the name.</summary>
+    private Account? Find(string id) => Read().GetValueOrDefault(id) is var account && IsWhole(account) ? account : null;
+
+    private static bool IsWhole(Account? account) => account is { Salt.Length: > 0, Iterations: > 0, KeysHash: not null };
+
+    private void Change(string id, Func<Account?, Account> change)
     {
         lock (_lock)
         {
             var accounts = Read();
-            accounts.TryAdd(id, account);
+            accounts[id] = change(accounts.GetValueOrDefault(id));
             AtomicFile.Write(_file, stream => JsonSerializer.Serialize(stream, accounts), isPrivate: true);
         }
     }

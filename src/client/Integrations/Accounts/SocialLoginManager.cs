@@ -43,6 +43,9 @@ public sealed class SocialLoginManager(GameManager game, IAppEntry entry)
         _ => throw new ArgumentOutOfRangeException(nameof(playerAccount)),
     }));
 
+    /// <summary>Opens the account's town in place of this one, in which nobody has played yet.</summary>
+    public Task Return() => Reporting(ProcessReturn());
+
     /// <summary>The account gets this town, in place of the one it may have.</summary>
     public Task MoveProgress(PlayerCredentials credentials) => Reporting(BehindLoadingScreen(credentials, async () =>
     {
@@ -70,6 +73,13 @@ public sealed class SocialLoginManager(GameManager game, IAppEntry entry)
         var credentials = await signIn;
         if (await entry.GetRemoteGame(credentials) is not { } remote) await MoveProgress(credentials);
         else await ChooseProgressPopup.TryOpen(new(game, Bootstrap.App?.LocalProgress.Source, remote, credentials), force: true);
+    }
+
+    private async Task ProcessReturn()
+    {
+        var credentials = await FacebookSdk.Login();
+        if (await entry.GetRemoteGame(credentials) is null) MessageBox.ShowNotice(_world, "ui.signin.none.header", "ui.signin.none");
+        else await MergeProgress(credentials);
     }
 
     private async Task BehindLoadingScreen(PlayerCredentials credentials, Func<Task> change)

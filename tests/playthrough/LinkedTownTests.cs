@@ -1,0 +1,113 @@
+using System.Text;
+using ClientTests;
+using Game.App;
+using Game.Integrations.Accounts;
+using Game.UI.ScenarioPopups;
+using Game.UI.Settings;
+using Moxa;
+using Moxa.Engine.Input;
+using Shared.App.Model;
+
+namespace PlaythroughTests;
+
+/// <summary>Whatever happens to one file, a linked town is at most a name and a password away, and never behind the tutorial.</summary>
+public sealed class LinkedTownTests : IDisposable
+{
+    private const string Accounts = LocalAccounts.FileName, Key = ".key", Preferences = "preferences.json", Store = "server/players.db";
+    private const string Name = "Wick", Password = "sardines for two", Mark = "kept";
+
+    private readonly TestTown _town = new(days: 2) { ExpectsErrors = true };
+
+    public LinkedTownTests()
+    {
+        _town.Options = _town.Options with { ReplaceDamagedStore = true };
+        _town.BeforeStart = (server, preferences) => Task.Run(new TownRescue(server, preferences).Run).Wait();
+        _town.Game.Mark(Mark);
+        _town.BeginAnew(() => _town.Game.SocialLogin.MoveProgress(TrySignIn()));
+        _town.HasStory = true;
+    }
+
+    private bool IsAsked => _town.Find("ui.signin.new") is not null;
+
+    public void Dispose() => _town.Dispose();
+
+    [Theory]
+    [InlineData(Key, "missing", true), InlineData(Key, "cut", true), InlineData(Key, "changed", true)]
+    [InlineData(Accounts, "missing", true), InlineData(Accounts, "cut", true)]
+    [InlineData(Accounts, "\"wic", true), InlineData(Accounts, "KeysHash\":\"", false), InlineData(Accounts, "KeysHas", false)]
+    [InlineData(Preferences, "missing", true), InlineData(Preferences, "cut", true)]
+    [InlineData(Preferences, "PlayerSource\": \"locked:", true), InlineData(Preferences, "PlayerId\": \"loc", false)]
+    [InlineData(Store, "missing", false), InlineData(Store, "cut", false), InlineData(Store, "changed", false)]
+    public void It_outlives_a_damaged_file(string file, string damage, bool asks)
+    {
+        _town.Restart(meanwhile: () => Damage(Path.Combine(_town.Folder, file), damage));
+        _town.Run(seconds: 2);
+
+        Assert.Equal(asks, IsAsked);
+        if (asks)
+        {
+            Assert.Null(_town.Shown<MovieIntroPopup>());
+            _town.BeginAnew(() => SignIn(Password));
+        }
+        Assert.True(_town.Game.IsMarked(Mark));
+        _town.Restart();
+        _town.Run(seconds: 2);
+        Assert.False(IsAsked);
+        Assert.True(_town.Game.IsMarked(Mark));
+    }
+
+    [Fact]
+    public void Neither_a_wrong_password_nor_an_unknown_name_opens_it_and_a_new_town_leaves_it_in_the_store()
+    {
+        var kept = Bootstrap.App!.LocalProgress.PlayerId;
+        _town.Restart(meanwhile: () => File.Delete(Path.Combine(_town.Folder, Key)));
+        _town.Until(() => IsAsked);
+        SignIn("herring");
+        _town.Until(() => _town.Texts("AccountPopup/Note").Contains(TestTown.Say("ui.account.wrong")));
+        _town.Press(Moxa.Engine.Input.Key.Escape);
+        _town.Until(() => IsAsked);
+        SignIn("herring", "Wack");
+        _town.Until(() => _town.Find("ui.notice.close") is not null);
+        _town.Click("ui.notice.close");
+
+        _town.Restart();        // The question waits for its answer.
+        _town.Until(() => IsAsked);
+        _town.Click("ui.signin.new");
+        _town.UntilShown<MovieIntroPopup>();
+        _town.Restart();
+        _town.Run(seconds: 2);
+        Assert.False(IsAsked);
+        Assert.False(_town.Game.IsMarked(Mark));
+
+        _town.BeginAnew(() => _town.Game.SocialLogin.MergeProgress(TrySignIn()));
+        Assert.Equal(kept, Bootstrap.App!.LocalProgress.PlayerId);
+        Assert.True(_town.Game.IsMarked(Mark));
+    }
+
+    private PlayerCredentials TrySignIn() => new LocalAccounts(_town.Folder).TrySignIn(PlayerAccount.Facebook, Name, Password).Result!;
+
+    private void SignIn(string password, string name = Name)
+    {
+        _town.Click("ui.account.signin");
+        _town.UntilShown<AccountPopup>();
+        _town.Write("AccountPopup/Name", name);
+        _town.Write("AccountPopup/Password", password);
+        _town.Press(Moxa.Engine.Input.Key.Enter);
+    }
+
+    /// <param name="damage">Or the text behind which a letter is changed.</param>
+    private static void Damage(string path, string damage)
+    {
+        var bytes = File.ReadAllBytes(path);
+        if (damage == "missing") File.Delete(path);
+        else if (damage == "cut") File.WriteAllBytes(path, bytes[..(bytes.Length / 2)]);
+        else
+        {
+            var place = damage == "changed" ? bytes.Length / 2 : bytes.AsSpan().IndexOf(Encoding.ASCII.GetBytes(damage)) + damage.Length;
+            // An escaped character would only make the whole file unreadable.
+            while (!char.IsAsciiLetter((char)bytes[place]) || bytes.AsSpan(place - 5, 5).Contains((byte)'\\')) place++;
+            bytes[place] = (byte)(bytes[place] == 'A' ? 'B' : 'A');
+            File.WriteAllBytes(path, bytes);
+        }
+    }
+}
