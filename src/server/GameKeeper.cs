@@ -1,3 +1,4 @@
+using System.Globalization;
 using Shared.App.Features.Game;
 using Shared.App.Features.Game.Model;
 using Shared.Game;
@@ -151,7 +152,12 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
     {
         T? result = default;
         var queue = _queues[(uint)playerId.GetHashCode(StringComparison.Ordinal) % _queues.Length];
-        await queue.AppendTask(() => Task.Run(async () => result = await work().ConfigureAwait(false))).ConfigureAwait(false);
+        await queue.AppendTask(() => Task.Run(async () =>
+        {
+            // A server inside the game would else write numbers as the player's country does.
+            CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+            result = await work().ConfigureAwait(false);
+        })).ConfigureAwait(false);
         return result!;
     }
 }

@@ -30,6 +30,9 @@ public static class Program
 
     public static int Main(string[] arguments)
     {
+        // What it writes, says and photographs is the same on every machine.
+        CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.InvariantCulture;
         try
         {
             return arguments switch

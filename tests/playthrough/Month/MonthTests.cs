@@ -28,7 +28,8 @@ public sealed class MonthTests : IDisposable
 
     public void Dispose() => _town.Dispose();
 
-    [Fact]
+    /// <summary>In a country where numbers have another minus sign and decimal point.</summary>
+    [CulturedFact(["sv-SE"])]
     public void The_first_days()
     {
         var calendar = new Calendar(_town);
