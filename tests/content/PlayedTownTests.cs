@@ -2,6 +2,8 @@ using Moxa.Content;
 using Moxa.Content.Playing;
 using Moxa.Engine;
 using Shared.GameArea.Area;
+using Shared.GameArea.Quests;
+using Shared.GameArea.Quests.Counters;
 using Shared.Models;
 
 namespace ContentTests;
@@ -52,5 +54,24 @@ public class PlayedTownTests
         Assert.InRange(town.Cats.Count, 20, int.MaxValue);
         Assert.All(town.Buildings,
             building => Assert.Contains(new(building.Position, building.Rotation), TownPlan.Places[building.Item.Name]));
+    }
+
+    [Theory]
+    [InlineData(1), InlineData(2)]
+    public void A_finished_town_always_gets_small_jobs_that_can_be_done(int character)
+    {
+        var keeper = Keeper.Begin(Models, character);
+        _ = new Month(keeper, days: 40);
+        var lastRound = keeper.Town.Time;
+        keeper.Town.Hear<Quest.Collect>(done => { if (done.Quest is { IsQuestGroup: true, IsGeneratedQuest: true }) lastRound = keeper.Town.Time; });
+        for (var day = 40; day < 400; day++)
+        {
+            keeper.Town.Pass(TimeSpan.FromDays(1));
+            keeper.Play(TimeSpan.FromMinutes(20));
+            // A keeper has no taste for these, and every town has something to move.
+            foreach (var job in keeper.Town.Area.Quests.Where(quest => quest is { IsActive: true, Counter: MoveBuilding or RotateBuilding }).ToList())
+                keeper.Town.Do(new Quest.DebugComplete(job));
+            Assert.InRange(keeper.Town.Time - lastRound, TimeSpan.Zero, TimeSpan.FromDays(14));
+        }
     }
 }

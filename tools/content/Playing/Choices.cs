@@ -30,9 +30,9 @@ public sealed class Choices(GameAreaState area)
         area.CatCanBeSummoned(cat) && area.CheckRequirements(cat.Requirements)
         && area.Buildings.GetHouseForCat(cat)?.GetSpecialization<SpecializationCatHouse>() is { HasFreeSpace: true });
 
-    /// <summary>Whoever has grown least, and diggers before those who stay at home.</summary>
-    public Cat? CatToFeed() =>
-        area.Cats.OrderBy(cat => cat.Level.Value).ThenBy(cat => cat.Data.ClassModel.Type).FirstOrDefault(cat => cat.Level.CanFeed());
+    /// <summary>Whoever has grown least, and diggers before those who stay at home. Nobody while a job wants the larder full.</summary>
+    public Cat? CatToFeed() => Asked<HaveResource>().Any(job => job.Model.ResourceItem == area.Config.FoodItem) ? null
+        : area.Cats.OrderBy(cat => cat.Level.Value).ThenBy(cat => cat.Data.ClassModel.Type).FirstOrDefault(cat => cat.Level.CanFeed());
 
     /// <summary>The fittest diggers. Half the board is what a hunt takes as a rule; with less, players let their cats sleep.</summary>
     public List<Cat>? HuntingTeam()
@@ -104,8 +104,7 @@ public sealed class Choices(GameAreaState area)
     /// <summary>What a chapter asks for, a bed for a cat that is waiting, the town hall, and then whatever is smallest.</summary>
     private IEnumerable<BuildingItem> Wanted()
     {
-        var asked = area.Quests.Where(quest => quest.IsActive)
-            .Select(quest => (quest.Counter as UpgradeBuilding)?.Model).OfType<BuildingItem>();
+        var asked = Asked<UpgradeBuilding>().Select(task => task.Model).OfType<BuildingItem>();
         var beds = area.Config.Cats.Where(cat => area.CatCanBeSummoned(cat)).Select(cat => cat.House);
         var tenants = area.Config.Cats.Where(cat => area.IsCatSummoned(cat) || Owned(cat.Purchase.Item!) > 0)
             .Select(cat => cat.House).ToHashSet();
@@ -127,6 +126,10 @@ public sealed class Choices(GameAreaState area)
                 storage.ItemCategory == ItemCategory.Storage && storage.ResourceItem == part.Item));
         return needed.Concat(small).Where(first => first != item).SelectMany(FirstThings).Append(item);
     }
+
+    /// <summary>What the tasks and jobs of one kind want now.</summary>
+    private IEnumerable<T> Asked<T>() where T : QuestCounter =>
+        area.Quests.Where(quest => quest.IsActive).Select(quest => quest.Counter).OfType<T>();
 
     private Building? Standing(BuildingItem item) => area.Buildings.GetBuildingsByModel(item).FirstOrDefault();
     private BuildingUpgradeData? Next(BuildingItem item) => Standing(item) is { } building ? building.State.NextUpgrade : item.InitialState;
