@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Moxa.Desktop;
 
-/// <summary>The program as its window knows it.</summary>
+/// <summary>Clipboard and notifications of the desktop.</summary>
 public sealed class DesktopApplication : Application
 {
     public override string Clipboard

@@ -8,7 +8,7 @@ using Shader = Moxa.Engine.Drawing.Shader;
 
 namespace Moxa.Desktop;
 
-/// <summary>Shows a world in the window: what its cameras see, and its screens on top.</summary>
+/// <summary>Draws a world into the window: what its cameras see, and the canvases on top.</summary>
 internal sealed class DesktopGraphics : IGraphics, IDisposable
 {
     private const double SecondsPerTrim = 3;
@@ -16,31 +16,31 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     private static readonly ShaderProperty _mainTexture = new("_MainTex");
 
     private readonly ShaderGlobals _nothingShared = new();
-    private readonly WholePicture _whole;
+    private readonly FullscreenPass _whole;
     private readonly UiPainter _screens;
-    private readonly Canvas _canvas = new();
+    private readonly RenderTarget _frame = new();
     private readonly List<Camera> _cameras = [];
     private SceneView? _scene;
     private double _nextTrim = SecondsPerTrim;
 
-    /// <summary>Needs no window yet: the sprites of the screens are read while it opens.</summary>
+    /// <summary>Needs no window yet: the sprites of the UI are read while it opens.</summary>
     public DesktopGraphics()
     {
         foreach (var file in Directory.EnumerateFiles(Path.Combine(ContentFolder.Path, "ui"), "*.png")) Prepare(Texture.Open(file, isSprite: true));
-        var programs = new ProgramStore(Pictures);
-        (_whole, _screens) = (new(programs), new(Pictures, programs));
+        var programs = new ProgramStore(Textures);
+        (_whole, _screens) = (new(programs), new(Textures, programs));
     }
 
-    public PictureStore Pictures { get; } = new();
+    public TextureStore Textures { get; } = new();
 
-    /// <summary>How many pixels are drawn for one on the screen, each way. Fewer are faster, more are finer.</summary>
+    /// <summary>Pixels that are drawn for each pixel of the window, each way.</summary>
     public float Sharpness { get; set; } = 1;
 
-    /// <summary>What the last picture of the world took.</summary>
+    /// <summary>What the last pass drew.</summary>
     public (int Triangles, int Calls) Cost => Scene.Cost;
 
-    /// <summary>The finest drawing waits for every picture.</summary>
-    private bool IsPatient => Sharpness > 1;
+    /// <summary>A frame that is drawn finer than the window is meant to be kept.</summary>
+    private bool WaitsForTextures => Sharpness > 1;
 
     private bool IsQuick => Sharpness < 1;
 
@@ -48,13 +48,13 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     {
         get
         {
-            _scene ??= new(Pictures, _whole);
-            (_scene.IsQuick, _scene.IsPatient) = (IsQuick, IsPatient);
+            _scene ??= new(Textures, _whole);
+            (_scene.IsQuick, _scene.WaitsForTextures) = (IsQuick, WaitsForTextures);
             return _scene;
         }
     }
 
-    public void Prepare(Texture picture) => Pictures.Prepare(picture);
+    public void Prepare(Texture texture) => Textures.Prepare(texture);
 
     public void Prepare(Shader shader) => Scene.Prepare(shader);
 
@@ -65,8 +65,8 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
         var window = new DrawTarget(0, width, height);
         if (Sharpness != 1)
         {
-            _canvas.Resize((int)(width * Sharpness), (int)(height * Sharpness));
-            window = new(_canvas.Buffer, _canvas.Width, _canvas.Height);
+            _frame.Resize((int)(width * Sharpness), (int)(height * Sharpness));
+            window = new(_frame.Buffer, _frame.Width, _frame.Height);
         }
         OrderCameras(world);
         var isEmpty = true;
@@ -81,62 +81,62 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
         if (isEmpty)
         {
             Raylib.ClearBackground(Raylib_cs.Color.Black);
-            // The loading screen comes first. While it stands there is time for what the town needs.
+            // Not in the first frame, which shows the loading screen. Behind that there is time to compile the shaders of the town.
             if (world.Clock.Frame > 1) _ = Scene;
         }
-        else if (Sharpness != 1) _canvas.Stretch(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        else if (Sharpness != 1) _frame.Stretch(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         world.Canvases.Draw();
-        _screens.Draw(world.Canvases.Picture, width, height, IsPatient);
+        _screens.Draw(world.Canvases.Picture, width, height, WaitsForTextures);
         GiveBackMemory(world.Clock.Time);
     }
 
-    // A still of the town needs to be no finer than the town is drawn.
+    // The blurred town behind a dialog needs no more pixels than the town itself.
     public void Draw(Camera camera) => DrawIntoTarget(camera, MathF.Min(Sharpness, 1));
 
     public void Paint(Texture from, Texture onto, Material? material = null)
     {
         material ??= Shader.Find("Game/Copy").Plain;
         material.Set(_mainTexture, from);
-        var canvas = PictureStore.CanvasOf(onto);
-        Rlgl.EnableFramebuffer(canvas.Buffer);
-        Rlgl.Viewport(0, 0, canvas.Width, canvas.Height);
-        _whole.Draw(material, _nothingShared, canvas.Width, canvas.Height, 0);
+        var target = TextureStore.RenderTargetOf(onto);
+        Rlgl.EnableFramebuffer(target.Buffer);
+        Rlgl.Viewport(0, 0, target.Width, target.Height);
+        _whole.Draw(material, _nothingShared, target.Width, target.Height, 0);
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
     public void Dispose()
     {
-        _canvas.Dispose();
-        Pictures.Dispose();
+        _frame.Dispose();
+        Textures.Dispose();
     }
 
     private void DrawIntoTarget(Camera camera, float fineness)
     {
-        if (camera.Target is not { } target) throw new InvalidOperationException($"{camera.Object.Name} has no target to draw into.");
-        // Things by themselves are looked at closely: drawn at double size, their edges come out smooth.
-        var canvas = PictureStore.CanvasOf(target, camera.IsStudio ? 2 : fineness);
-        Scene.Draw(camera.World, camera, new(canvas.Buffer, canvas.Width, canvas.Height, IsUpsideDown: true));
+        if (camera.Target is not { } texture) throw new InvalidOperationException($"{camera.Object.Name} has no target to draw into.");
+        // Previews of single models are drawn at double size, which smooths their edges.
+        var target = TextureStore.RenderTargetOf(texture, camera.IsStudio ? 2 : fineness);
+        Scene.Draw(camera.World, camera, new(target.Buffer, target.Width, target.Height, IsUpsideDown: true));
         var components = camera.Object.Components;
         for (var i = 0; i < components.Count; i++)
-            if (components[i] is IPictureEffect effect && components[i].IsRunning) Apply(effect, target);
+            if (components[i] is IPictureEffect effect && components[i].IsRunning) Apply(effect, texture);
     }
 
     private void GiveBackMemory(double time)
     {
-        Pictures.EndFrame(time);
-        // Only a software renderer has its pictures in the heap, and frames so long that nobody notices.
+        Textures.EndFrame(time);
+        // Only a software renderer keeps its textures in the heap, and its frames are so long that nobody notices the time for this.
         if (!IsQuick || time < _nextTrim) return;
         _nextTrim = time + SecondsPerTrim;
         NativeHeap.Trim();
     }
 
-    private void Apply(IPictureEffect effect, Texture picture)
+    private void Apply(IPictureEffect effect, Texture texture)
     {
-        var canvas = PictureStore.CanvasOf(picture);
-        var before = new Texture(picture.Name, canvas.Width, canvas.Height);
-        Paint(picture, before);
-        effect.Apply(this, before, picture);
+        var target = TextureStore.RenderTargetOf(texture);
+        var before = new Texture(texture.Name, target.Width, target.Height);
+        Paint(texture, before);
+        effect.Apply(this, before, texture);
         before.Release();
     }
 

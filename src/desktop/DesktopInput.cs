@@ -12,7 +12,7 @@ public sealed class DesktopInput : IInputSource
     // The library's numbers for these two automation events.
     private const uint TouchUp = 14, TouchDown = 15;
 
-    // Both sides call most keys the same; the others are asked for below.
+    // Most keys have the same name here and in the library; the others are mapped below.
     private static readonly KeyboardKey[] _keys =
         [.. Enum.GetNames<Key>().Select(name => Enum.TryParse<KeyboardKey>(name, out var key) ? key : KeyboardKey.Null)];
 

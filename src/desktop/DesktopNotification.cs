@@ -2,13 +2,13 @@ using Tmds.DBus.Protocol;
 
 namespace Moxa.Desktop;
 
-/// <summary>A few words among the notifications of a Linux desktop. Where nobody listens on the session bus, nothing happens.</summary>
+/// <summary>A notification on a Linux desktop. Without a notification service on the session bus, nothing happens.</summary>
 internal sealed class DesktopNotification : IDisposable
 {
     private const string Service = "org.freedesktop.Notifications", Path = "/org/freedesktop/Notifications";
     private const int DefaultTimeout = -1;
 
-    /// <summary>Stays open as long as the words are shown: some desktops take them away when their sender has left the bus.</summary>
+    /// <summary>Stays open as long as the notification is shown: some desktops remove it when its sender leaves the bus.</summary>
     private DBusConnection? _connection;
 
     public DesktopNotification(string? bus, string title, string body) => Shown = Task.Run(() => Show(bus, title, body));
@@ -28,7 +28,7 @@ internal sealed class DesktopNotification : IDisposable
             var call = Notify(_connection, title, body);
             return await _connection.CallMethodAsync(call, static (reply, _) => reply.GetBodyReader().ReadUInt32());
         }
-        catch (Exception) { return null; }      // No bus, no service or no answer: the player can do without.
+        catch (Exception) { return null; }      // No bus, no service or no answer: then there is no notification.
     }
 
     private async Task Close()

@@ -59,7 +59,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetWindowMinSize(Math.Min(width, SmallestWidth), Math.Min(height, SmallestHeight));
         SetIcon();
         Raylib.SetExitKey(KeyboardKey.Null);        // Escape goes one step back in the game; it doesn't end it.
-        if (GraphicsCard.IsMissing) (Graphics.Sharpness, Graphics.Pictures.SpareBytes) = (0.5f, SpareBytesWithoutCard);
+        if (GraphicsCard.IsMissing) (Graphics.Sharpness, Graphics.Textures.SpareBytes) = (0.5f, SpareBytesWithoutCard);
         _voices = DesktopVoices.Open();
     }
 

@@ -1,6 +1,6 @@
 namespace Moxa.Desktop;
 
-/// <summary>A button or key as the game sees it: a press that was over before the frame began is down for one frame.</summary>
+/// <summary>The state of a button or key in the frame. A press that was shorter than a frame is down for one.</summary>
 internal struct Latch
 {
     private bool _isOwed;

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Moxa.Desktop;
 
-/// <summary>The C library's heap on Linux. It holds pictures while they are unpacked, and all that a software renderer has.</summary>
+/// <summary>The C library's heap on Linux. It holds images while they are decoded, and all memory of a software renderer.</summary>
 internal static unsafe class NativeHeap
 {
     private const int TrimThreshold = -1, MmapThreshold = -3, ArenaMax = -8;
@@ -16,7 +16,7 @@ internal static unsafe class NativeHeap
     private static readonly delegate* unmanaged<int, int, int> _mallopt = (delegate* unmanaged<int, int, int>)Function("mallopt");
     private static readonly delegate* unmanaged<nuint, int> _trim = (delegate* unmanaged<nuint, int>)Function("malloc_trim");
 
-    /// <summary>Left to itself the heap learns to keep blocks of up to 32 MB that were freed, and does so for each thread apart.</summary>
+    /// <summary>By default the heap raises this threshold to 32 MB by itself, and keeps that much freed memory for each thread.</summary>
     public static void GiveBackFreedMemory()
     {
         if (_mallopt == null) return;

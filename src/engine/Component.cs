@@ -20,7 +20,7 @@ internal enum Hook
 }
 
 /// <summary>
-/// One ability of an object. Its hooks are called in the order they stand here; one that isn't overridden costs nothing.
+/// A part of a scene object. Its hooks are called in the order in which they stand here; one that isn't overridden costs nothing.
 /// </summary>
 public abstract class Component
 {
@@ -32,14 +32,14 @@ public abstract class Component
     private bool _isCreated;
     private Hook _runningHook;
 
-    /// <summary>Grows with every component and object that is made, and is used once only.</summary>
+    /// <summary>Unique among all components and objects of the world, and larger than those of all that were made before.</summary>
     public int Id { get; private set; }
     public SceneObject Object =>
         _object ?? throw new InvalidOperationException($"A {GetType().Name} has no object before it is added to one.");
     public World World => Object.World;
     public Transform Transform => Object.Transform;
 
-    /// <summary>False from its destruction on.</summary>
+    /// <summary>It belongs to an object and wasn't destroyed.</summary>
     public bool IsAlive { get; private set; }
 
     [SceneField]
@@ -54,33 +54,34 @@ public abstract class Component
         }
     } = true;
 
-    /// <summary>Enabled, on an object that is active with all its parents.</summary>
+    /// <summary>It is enabled, and its object and all parents are active.</summary>
     public bool IsRunning { get; private set; }
 
     internal bool IsStarted { get; set; }
 
     /// <summary>
-    /// Whoever ends what the component subscribes to outside the hooks of its birth, if somebody does before it is destroyed.
+    /// Subscriptions that are made outside OnCreated, OnEnabled and OnStarted are added here, for a subclass that ends them before the
+    /// component is destroyed.
     /// </summary>
     protected virtual ICollection<IDisposable>? ListenScope => null;
 
-    /// <summary>When the object is active for the first time and all its components exist, inside the call that made it so.</summary>
+    /// <summary>Called when the object becomes active for the first time, within that call. All its components exist by then.</summary>
     protected virtual void OnCreated() { }
     protected virtual void OnEnabled() { }
-    /// <summary>Once, before the first frame, when the code that made the object has run.</summary>
+    /// <summary>Called once, before the first <see cref="OnFrame"/>. The code that made the object has run by then.</summary>
     protected virtual void OnStarted() { }
     protected virtual void OnFrame(float seconds) { }
-    /// <summary>When all that moves has moved.</summary>
+    /// <summary>Called after all components' frames, tweens, agents and animators.</summary>
     protected virtual void OnLateFrame(float seconds) { }
     protected virtual void OnDisabled() { }
-    /// <summary>Only for components that were created, that is, have once been active.</summary>
+    /// <summary>Called only if <see cref="OnCreated"/> was.</summary>
     protected virtual void OnDestroyed() { }
     protected virtual void OnPaused(bool paused) { }
-    /// <summary>When the player leaves the game, before anything is destroyed.</summary>
+    /// <summary>Called when the program ends, before anything is destroyed.</summary>
     protected virtual void OnQuit() { }
 
     /// <summary>
-    /// Subscribes at once, and takes it back when the component is destroyed, or, if called in <see cref="OnEnabled"/>,
+    /// Subscribes at once, and unsubscribes when the component is destroyed, or, if called in <see cref="OnEnabled"/>,
     /// when it is disabled: <c>Listen(() => cat.Changed += Redraw, () => cat.Changed -= Redraw)</c>.
     /// Dispose the result to stop listening earlier.
     /// </summary>
@@ -96,7 +97,7 @@ public abstract class Component
     /// <summary>Runs a routine until it ends, the component is destroyed or its object is no longer active.</summary>
     protected Routine Run(IEnumerator<Wait> steps) => World.Routines.Run(steps, this);
 
-    /// <summary>Takes the component from its object for good.</summary>
+    /// <summary>Removes the component from its object, and destroys it.</summary>
     public void Destroy()
     {
         if (!IsAlive) return;
@@ -123,7 +124,7 @@ public abstract class Component
         Call(Hook.Created);
     }
 
-    /// <summary>Runs the hooks that are due after the object or the component was switched on or off.</summary>
+    /// <summary>Runs the hooks that are due after the object was activated or deactivated, or the component enabled or disabled.</summary>
     internal void FollowObject()
     {
         var run = Enabled && _isCreated && IsAlive && Object.Active;

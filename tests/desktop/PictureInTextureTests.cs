@@ -43,7 +43,7 @@ public class PictureInTextureTests
 
     private static (int SolidAbove, int SolidBelow, int Soft) CountClearness(Texture texture)
     {
-        var image = PictureStore.CanvasOf(texture).Read();
+        var image = TextureStore.RenderTargetOf(texture).Read();
         var (above, below, soft) = (0, 0, 0);
         for (var y = 0; y < image.Height; y++)
             for (var x = 0; x < image.Width; x++)

@@ -14,7 +14,7 @@ public class SceneryTests
         using var window = new GameWindow("away", 64, 64);
         using var world = new World();
         world.Create("Tree").Add(new ModelRenderer { Model = "Tree" });
-        var scenery = new Scenery(window.Graphics.Pictures);
+        var scenery = new Scenery(window.Graphics.Textures);
         var (here, away) = (Matrix4x4.CreateScale(0.1f), Matrix4x4.CreateTranslation(100, 0, 0));
 
         bool IsDrawn(Matrix4x4 view)
@@ -34,10 +34,10 @@ public class SceneryTests
         using var window = new GameWindow("coat", 64, 64);
         using var world = new World();
         world.Create("Cat").Add(new ModelRenderer { Model = "CatLucky" });
-        var scenery = new Scenery(window.Graphics.Pictures);
-        var painter = new Painter(window.Graphics.Pictures) { IsPatient = true };
+        var scenery = new Scenery(window.Graphics.Textures);
+        var painter = new Painter(window.Graphics.Textures) { WaitsForTextures = true };
         var skins = scenery.ModelOf("CatLucky").Parts.Select(p => p.Skin).OfType<Skin>().ToArray();
-        window.Graphics.Pictures.SpareBytes = 0;
+        window.Graphics.Textures.SpareBytes = 0;
 
         void Look(float close)
         {
@@ -46,7 +46,7 @@ public class SceneryTests
             scenery.Collect(world, Matrix4x4.CreateScale(0.5f), Layers.All, Cast.MovingShadows);
             scenery.Collect(world, Matrix4x4.CreateScale(0.1f), Layers.All, Cast.All);
             painter.Draw(scenery, world.ShaderGlobals, shadowMap: false);
-            window.Graphics.Pictures.EndFrame(time: scenery.Pass);
+            window.Graphics.Textures.EndFrame(time: scenery.Pass);
         }
 
         Assert.Equal(2, skins.Length);
@@ -57,7 +57,7 @@ public class SceneryTests
         Assert.Contains(skins, s => s.Whole.Handle is null);
         Look(close: 30);
         Assert.All(skins, s => Assert.NotNull(s.Whole.Handle));
-        painter.IsPatient = false;
+        painter.WaitsForTextures = false;
         Look(close: 30);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Look(close: 30);

@@ -6,10 +6,10 @@ using BonePlace = Raylib_cs.Transform;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>The movements that all figures share: one skeleton, so one set of clips.</summary>
+/// <summary>The animation clips. All figures share one skeleton, and so one set of clips.</summary>
 internal sealed unsafe class Clips
 {
-    // The library takes a sample every 17 ms.
+    // The library samples a clip every 17 ms.
     private const float SecondsPerSample = 0.017f;
 
     private readonly Dictionary<string, ModelAnimation> _clips = [];
@@ -21,7 +21,7 @@ internal sealed unsafe class Clips
         for (var i = 0; i < count; i++) _clips[Marshal.PtrToStringUTF8((nint)all[i].Name)!] = all[i];
     }
 
-    /// <summary>A moment of a clip, the last one for all time after it. An unknown clip leaves the figure standing.</summary>
+    /// <summary>The pose at a time of a clip, clamped to its end. For an unknown clip it is that of Idle.</summary>
     public Moment At(string clip, float time)
     {
         if (!_clips.TryGetValue(clip, out var samples)) samples = _clips["Idle"];
@@ -38,7 +38,7 @@ internal sealed unsafe class Clips
         Scale = Vector3.Lerp(a.Scale, b.Scale, t),
     };
 
-    /// <summary>Between two samples.</summary>
+    /// <summary>Interpolates between two samples.</summary>
     public readonly struct Moment(BonePlace* before, BonePlace* after, float between)
     {
         public BonePlace this[int bone] => Mix(before[bone], after[bone], between);

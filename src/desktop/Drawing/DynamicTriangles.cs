@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>Triangles that are new in every frame: room for them on the graphics card, which grows and is kept.</summary>
+/// <summary>Vertex and index buffers for triangles that change in every frame. They grow as needed, and are reused.</summary>
 internal sealed unsafe class DynamicTriangles<T>(Action describe) where T : unmanaged
 {
     private uint _array, _vertices, _indices;

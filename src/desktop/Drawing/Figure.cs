@@ -3,7 +3,7 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>The bones and the face of one animated model on screen.</summary>
+/// <summary>The skinning matrices and the facial expression of one animated model.</summary>
 internal sealed class Figure(Skeleton skeleton)
 {
     private readonly Matrix4x4[] _bones = new Matrix4x4[skeleton.Count];
@@ -12,7 +12,7 @@ internal sealed class Figure(Skeleton skeleton)
 
     public Expression Expression { get; set; }
 
-    /// <summary>Where its expression stands on the sheet of faces: two beside each other, four rows.</summary>
+    /// <summary>Texture offset of its expression: the texture of faces has two columns and four rows.</summary>
     public Vector2 Cell => new((int)Expression % 2 * 0.5f, (int)Expression / 2 * 0.25f);
 
     public ReadOnlySpan<Matrix4x4> Bones => _bones;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>The part of the world that a picture shows.</summary>
+/// <summary>The view frustum of a pass.</summary>
 internal readonly struct Frustum
 {
     private readonly Vector4 _left, _right, _bottom, _top, _near;
@@ -25,7 +25,7 @@ internal readonly struct Frustum
             && Vector4.Dot(_bottom, at) > within && Vector4.Dot(_top, at) > within && Vector4.Dot(_near, at) > within;
     }
 
-    /// <summary>How far ahead of the eye something is.</summary>
+    /// <summary>The distance of the centre from the near plane.</summary>
     public float Distance(in BoundingSphere bounds) => Vector4.Dot(_near, new(bounds.Center, 1));
 
     private static Vector4 Plane(Vector4 plane) => plane / plane.AsVector3().Length();

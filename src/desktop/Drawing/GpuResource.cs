@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>
-/// Memory on the graphics card. It is freed when it is disposed, or when its owner is garbage collected:
-/// then it waits for the next frame, since only the window's own thread may do it.
+/// A resource on the graphics card. It is freed when it is disposed, or after its owner was garbage collected: then in the next frame,
+/// since OpenGL may only be called from the window's thread.
 /// </summary>
 internal abstract class GpuResource : IDisposable
 {
@@ -18,10 +18,10 @@ internal abstract class GpuResource : IDisposable
     /// <summary>False when it went with the window that it was made for.</summary>
     public bool IsThere => _window == _windows;
 
-    /// <summary>The window closes, and all there is goes with it.</summary>
+    /// <summary>To be called when the window closes: all resources are lost with it.</summary>
     public static void EndWindow() => _windows++;
 
-    /// <summary>To be called once a frame.</summary>
+    /// <summary>Frees the resources whose owners were garbage collected. To be called once a frame.</summary>
     public static void FreeCollected()
     {
         while (_collected.TryDequeue(out var resource)) resource.Dispose();

@@ -3,13 +3,13 @@ using Raylib_cs;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>What draws: a graphics card, or the processor in its stead, as happens on Linux.</summary>
+/// <summary>Whether there is a graphics card, or a software renderer in its place, as happens on Linux.</summary>
 internal static unsafe partial class GraphicsCard
 {
     private const uint Renderer = 0x1F01;
 
-    /// <summary>Whether a window has a place to open. The library takes it for granted, and without one it crashes.</summary>
-    // It is asked once and never let go: a virtual screen begins anew when its last visitor leaves, and refuses the next one meanwhile.
+    /// <summary>Whether there is a screen to open a window on. The library crashes without one.</summary>
+    // The connection is opened once and kept: a virtual screen resets when its last client leaves, and refuses new ones meanwhile.
     public static bool HasScreen { get; } = !OperatingSystem.IsLinux() || XOpenDisplay(0) != 0;
 
     /// <summary>A guess, for the time before there is a window.</summary>
@@ -27,7 +27,7 @@ internal static unsafe partial class GraphicsCard
         }
     }
 
-    /// <summary>A function of OpenGL that the library has no call for; 0 on systems where it keeps them to itself.</summary>
+    /// <summary>The address of an OpenGL function that the library doesn't wrap; 0 where it can't be had.</summary>
     public static nint Function(string name) =>
         NativeLibrary.TryLoad(Rlgl.NativeLibName, typeof(Raylib).Assembly, null, out var library)
         && NativeLibrary.TryGetExport(library, "glad_" + name, out var variable) ? *(nint*)variable : 0;

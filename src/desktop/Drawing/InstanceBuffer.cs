@@ -3,10 +3,10 @@ using Raylib_cs;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>The places of all things in a picture, sent to the graphics card in one go.</summary>
+/// <summary>The transforms of all instances of a pass, in one vertex buffer that is uploaded once.</summary>
 internal sealed unsafe class InstanceBuffer
 {
-    // Where scene.vs expects them: a matrix takes four.
+    // The attribute location in scene.vs; a matrix takes four of them.
     private const uint FirstAttribute = 10;
 
     private Matrix4x4[] _places = new Matrix4x4[1024];
@@ -16,7 +16,7 @@ internal sealed unsafe class InstanceBuffer
 
     public void Clear() => _count = 0;
 
-    /// <summary>Adds places and tells where they begin.</summary>
+    /// <summary>Appends transforms, and returns the index of the first.</summary>
     public int Add(ReadOnlySpan<Matrix4x4> places)
     {
         while (_count + places.Length > _places.Length) Array.Resize(ref _places, _places.Length * 2);
@@ -39,7 +39,7 @@ internal sealed unsafe class InstanceBuffer
         }
     }
 
-    /// <summary>Lets the part that is about to be drawn find its places.</summary>
+    /// <summary>Points the bound vertex array at the transforms from an index on.</summary>
     public void Bind(int first)
     {
         Rlgl.EnableVertexBuffer(_buffer);

@@ -3,13 +3,13 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>Many small things that one renderer spread over the land. Some of them may be hidden.</summary>
+/// <summary>The instances that one renderer has scattered over the land. Each can be hidden.</summary>
 internal abstract class InstancedScatter : RendererState
 {
-    // Grass is too small for a shadow that anybody would miss.
+    // Models with a smaller bounding sphere, such as grass, cast no shadow.
     protected const float SmallestCaster = 0.45f;
 
-    // From further away nobody can tell a tree from its coarse level of detail.
+    // From this distance on, the coarse level of detail is drawn.
     private const float Near = 28;
 
     private readonly Renderer _renderer;
@@ -45,7 +45,7 @@ internal abstract class InstancedScatter : RendererState
         }
     }
 
-    /// <summary>One model at all its places.</summary>
+    /// <summary>One model with the transforms of its instances.</summary>
     protected sealed class Kind(Model model, Matrix4x4[] places)
     {
         public Model Model { get; } = model;
@@ -54,7 +54,7 @@ internal abstract class InstancedScatter : RendererState
     }
 }
 
-/// <summary>Grass, flowers and stones, which make room for buildings.</summary>
+/// <summary>Grass, flowers and stones, which are hidden where buildings stand.</summary>
 internal sealed class Plants : InstancedScatter
 {
     public Plants(Scenery scenery, Scatter scatter) : base(scenery, scatter)
@@ -75,14 +75,14 @@ internal sealed class Plants : InstancedScatter
     {
         foreach (var kind in Kinds)
         {
-            // Cliffs are below what hangs over the edge of the land.
+            // Cliffs have no footprint: they stay below a building that reaches over the edge.
             if (kind.Model.Foot.IsEmpty) continue;
             for (var i = 0; i < kind.Places.Length; i++) kind.IsHidden[i] = land.IsBuilt(kind.Places[i].Translation);
         }
     }
 }
 
-/// <summary>The puffs of a piece of darkness. Where it goes on in the next piece, it needs no hem.</summary>
+/// <summary>The puffs along the edges of a darkness. There are none where the next darkness adjoins.</summary>
 internal sealed class Darkness : InstancedScatter
 {
     private const float Deep = 0.6f;

@@ -14,9 +14,9 @@ internal sealed class LandMap
     private const int Size = 512;
     private const float Width = 128;
     private const float PixelWidth = Width / Size;
-    // Two softenings of this many pixels each make a border about four units wide.
+    // The radius of the blur. Two passes of it make a border about four units wide.
     private const int Softness = 4;
-    // Over twice this many pixels the dusk before the darkness turns into its deepest night.
+    // Over twice this many pixels, dusk turns into full night.
     private const int Depth = 48;
 
     private const int BuildingShade = 204, PlantShade = 160;
@@ -30,8 +30,8 @@ internal sealed class LandMap
 
     public LandMap()
     {
-        Picture = new("land", Size, Size, _pixels);
-        // No straight line in nature: each place looks for its darkness a little beside itself.
+        Texture = new("land", Size, Size, _pixels);
+        // Each pixel reads the darkness a little beside itself, so that no border is a straight line.
         for (var row = 0; row < Size; row++)
             for (var column = 0; column < Size; column++)
             {
@@ -43,12 +43,12 @@ internal sealed class LandMap
             }
     }
 
-    public Texture Picture { get; }
+    public Texture Texture { get; }
 
-    /// <summary>Where the map lies: x, z, 1 / width and 1 / depth.</summary>
+    /// <summary>The area of the map in world space: x, z, 1 / width and 1 / depth.</summary>
     public static Vector4 Area => new(-Width / 2, -Width / 2, 1 / Width, 1 / Width);
 
-    /// <summary>Paints the darkness where it is now; false when it hasn't moved.</summary>
+    /// <summary>Draws the darkness into the map if it has changed, and tells whether it has.</summary>
     public bool ShowDarkness(World world)
     {
         var (count, changed) = (0, false);
@@ -71,7 +71,7 @@ internal sealed class LandMap
         Paint(channel: 0);
         Soften(Depth);
         Paint(channel: 2);
-        Picture.Changed(new(0, 0, Size, Size));
+        Texture.Changed(new(0, 0, Size, Size));
         return true;
     }
 
@@ -82,7 +82,7 @@ internal sealed class LandMap
     {
         foreach (var square in patch.Squares)
         {
-            // Edges that touch in the world touch here: no pixel is left out between two squares, and none counts twice.
+            // Rounded alike for both sides of a shared edge, so that no pixel between two squares is left out or counted twice.
             var from = Vector3.Transform(new(square.X - patch.Size.X / 2, 0, square.Y - patch.Size.Y / 2), patch.Place);
             var to = Vector3.Transform(new(square.X + patch.Size.X / 2, 0, square.Y + patch.Size.Y / 2), patch.Place);
             var (left, right) = (Edge(MathF.Min(from.X, to.X)), Edge(MathF.Max(from.X, to.X)));
@@ -104,7 +104,7 @@ internal sealed class LandMap
         Soften(_softer, _darkness, Size, 1, radius);
     }
 
-    /// <summary>Gives each pixel the mean of its neighbours along one direction.</summary>
+    /// <summary>A box blur along one axis.</summary>
     private static void Soften(float[] from, float[] to, int step, int line, int radius)
     {
         for (var start = 0; start < Size * line; start += line)
@@ -124,11 +124,11 @@ internal sealed class LandMap
     {
         if (_hasFeet) for (var i = 1; i < _pixels.Length; i += 4) _pixels[i] = 0;
         _hasFeet = false;
-        Picture.Changed(new(0, 0, Size, Size));
+        Texture.Changed(new(0, 0, Size, Size));
     }
 
     /// <summary>
-    /// Adds the shade around something whose foot covers a rectangle of its own space. Grass grows round a tree, but not in a house.
+    /// Adds the ambient shade around something that covers a rectangle in its local space. Grass grows under a tree, but not in a house.
     /// </summary>
     public void AddFoot(in Foot foot, in Matrix4x4 place, bool isBuilding)
     {
@@ -165,7 +165,7 @@ internal sealed class LandMap
     private readonly record struct Patch(IReadOnlyList<Vector2> Squares, Vector2 Size, Matrix4x4 Place, float Thickness);
 }
 
-/// <summary>What of a model touches the ground: a rectangle in its own space.</summary>
+/// <summary>The part of a model that touches the ground: a rectangle in its local space.</summary>
 internal readonly record struct Foot(Vector2 Center, Vector2 Half)
 {
     public bool IsEmpty => Half == Vector2.Zero;

@@ -27,7 +27,7 @@ internal sealed class MeshState : RendererState
     {
         var place = _renderer.Transform.Matrix;
         if (_part is null || !frustum.Sees(_bounds.At(place))) return;
-        // Footprints fade from one material to the next, all the time: that takes no new state.
+        // A changed material needs no new state: footprints change theirs all the time while they fade.
         if (_batch?.Material != _renderer.SharedMaterial) _batch = Scenery.BatchOf(_part, _renderer.SharedMaterial, null);
         Scenery.Show(_batch, place);
     }

@@ -5,7 +5,7 @@ using Mesh = Moxa.Engine.Drawing.Mesh;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>Brings meshes that were made while the game runs to the graphics card.</summary>
+/// <summary>Uploads meshes that were made at run time.</summary>
 internal sealed unsafe class MeshUpload : GpuResource
 {
     private readonly int _version;

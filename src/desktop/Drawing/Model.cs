@@ -5,21 +5,21 @@ using Raylib_cs;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>A model file on the graphics card: its parts in the order they are drawn, and its bones, if it has any.</summary>
+/// <summary>An uploaded model file: its parts in the order of drawing, and its skeleton, if it has one.</summary>
 internal sealed unsafe class Model
 {
-    // So many grid cells of the coarse level of detail fit into its longest line, but what is large keeps its outline.
+    // Grid cells along the diagonal for the coarse level of detail, and the largest cell, so that large models keep their outline.
     private const float Coarseness = 20, LargestGrain = 0.3f;
 
-    // What one sees of a cat from above the town: as much as a pixel or two.
+    // The size of a grid cell for cats: one or two pixels when one looks at the whole town.
     private const float FarGrain = 0.08f;
 
-    // What has so few triangles is thin or small; what has so many gets levels of detail, and doesn't fall apart by it.
+    // Up to the first number, parts are taken for thin sheets; from the second on, they get levels of detail.
     private const int FewTriangles = 400, ManyTriangles = 1300;
 
     private static int _lastId;
 
-    /// <summary>What is shown of a model that can't be had.</summary>
+    /// <summary>Stands in for a model that can't be loaded, and draws nothing.</summary>
     public static readonly Model None = new("", default, []);
 
     private Model(string name, Raylib_cs.Model model, string[] materials)
@@ -31,7 +31,7 @@ internal sealed unsafe class Model
         {
             ref var mesh = ref model.Meshes[i];
             if (mesh.Indices == null) throw new InvalidDataException("A part of a model has no list of triangles.");
-            // The library puts a plain material of its own before those of the file.
+            // The library inserts a default material before those of the file.
             var material = model.MeshMaterial[i] - 1;
             var surface = material >= 0 && Enum.TryParse<Surface>(materials[material], out var known) ? known : Surface.Paint;
             var skin = Skin.Of(name, surface);
@@ -54,7 +54,7 @@ internal sealed unsafe class Model
         }
         if (Parts.Length == 0) return;
         Bounds = BoundingSphere.Around(min, max);
-        // Cliffs hang below the land and touch it nowhere.
+        // Cliffs lie below the land and don't cover it.
         if (footMax.X > footMin.X && min.Y > -0.5f)
             Foot = new(new Vector2(footMin.X + footMax.X, footMin.Z + footMax.Z) / 2,
                 new Vector2(footMax.X - footMin.X, footMax.Z - footMin.Z) / 2);
@@ -77,7 +77,7 @@ internal sealed unsafe class Model
         finally { Forget(model); }
     }
 
-    /// <summary>Gives back the main memory that the library has filled. What it brought to the graphics card stays there.</summary>
+    /// <summary>Frees the library's copy in main memory. The uploaded buffers stay.</summary>
     private static void Forget(in Raylib_cs.Model model)
     {
         for (var i = 0; i < model.MeshCount; i++)
@@ -105,8 +105,8 @@ internal sealed unsafe class Model
     }
 
     /// <summary>
-    /// A level of detail of a skinned mesh that keeps its colours: vertices that lie close together move to one place, each with its
-    /// own piece of the coat.
+    /// A level of detail of a skinned mesh. Clustered vertices move to one position, but keep their texture coordinates, so that the
+    /// texture isn't distorted.
     /// </summary>
     private static Part AddFarLod(in Mesh mesh, Skin? skin, Surface surface)
     {
@@ -135,7 +135,7 @@ internal sealed unsafe class Model
         }
     }
 
-    // The library forgets what materials are called, and they say what a part is made of.
+    // The library drops the names of the materials, which tell the surface of a part.
     private static string[] ReadMaterials(string file)
     {
         using var json = ModelFile.ReadDescription(file);

@@ -5,7 +5,7 @@ namespace Moxa.Desktop.Drawing;
 
 internal sealed class ModelState : RendererState
 {
-    // From here on a pixel is larger than what the far level of detail leaves out.
+    // From this distance on, a pixel is larger than the details that the far level of detail leaves out.
     private const float Far = 40;
 
     private readonly ModelRenderer _renderer;
@@ -53,11 +53,11 @@ internal sealed class ModelState : RendererState
 
     public override void MarkFeet(LandMap land)
     {
-        // The ground has no feet.
+        // The ground itself has no footprint.
         if (!_model.Foot.IsEmpty && _material.Shader.Queue == 0) land.AddFoot(_model.Foot, Place, isBuilding: true);
     }
 
-    // Each in its own rhythm, some twice in a row.
+    // Each figure blinks in its own rhythm, sometimes twice in a row.
     private static Expression Blink(double time) => (time % 3.7, time % 9.1) switch
     {
         ( < 0.12, _) or (_, < 0.12) => Expression.Closed,

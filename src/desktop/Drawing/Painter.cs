@@ -7,8 +7,8 @@ using Texture = Moxa.Engine.Drawing.Texture;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>Draws the batches of a scenery, with the right variant of each shader.</summary>
-internal sealed unsafe class Painter(PictureStore pictures)
+/// <summary>Draws the batches of a scenery, each with the shader variant that it needs.</summary>
+internal sealed unsafe class Painter(TextureStore textures)
 {
     private const int CullFront = 0, CullBack = 1;
 
@@ -20,26 +20,26 @@ internal sealed unsafe class Painter(PictureStore pictures)
     private readonly TriangleQueue? _queue = GraphicsCard.IsMissing ? new() : null;
     private bool _adds;
 
-    /// <summary>What the shaders ask for that belongs to one picture: where the eye is, how the sun stands.</summary>
+    /// <summary>The uniforms of the pass: the camera, the sun and the time.</summary>
     public ShaderValues Frame { get; } = new();
 
-    /// <summary>Shadows get harder edges, which takes a quarter of the looks at their map.</summary>
+    /// <summary>Shadows get harder edges, for a quarter of the samples of the shadow map.</summary>
     public bool IsQuick { get; set; }
 
-    /// <summary>Waits for pictures that are still being read. Otherwise their small copies have to do for a moment.</summary>
-    public bool IsPatient { get; set; }
+    /// <summary>Waits for textures that are still being read. Otherwise smaller ones are shown until then.</summary>
+    public bool WaitsForTextures { get; set; }
 
-    /// <summary>What the last picture took.</summary>
+    /// <summary>What the last pass drew.</summary>
     public (int Triangles, int Calls) Cost { get; private set; }
 
-    /// <summary>Compiles the variant that a painted mesh without bones takes.</summary>
+    /// <summary>Compiles the variant for a mesh with vertex colours and without bones.</summary>
     public void Prepare(Shader shader)
     {
         ProgramOf(shader, new Part(0, 0, 0), shadowMap: false, shadows: true);
         Rlgl.DisableShader();
     }
 
-    /// <param name="isUpsideDown">The picture is to have its first row at the top.</param>
+    /// <param name="isUpsideDown">The render target has its first row at the top.</param>
     public void Draw(Scenery scenery, ShaderGlobals shared, bool shadowMap, bool hasShadows = true, bool isUpsideDown = false)
     {
         _places.Clear();
@@ -52,8 +52,8 @@ internal sealed unsafe class Painter(PictureStore pictures)
 
         Mix(adds: false);
         Rlgl.EnableDepthTest();
-        // Here, and nowhere else, our left-handed world meets a right-handed library and right-handed models: numbers stay what
-        // they are, and the picture is mirrored. So what the library takes for the front of a triangle is its back.
+        // The engine's coordinates are left-handed, those of the library and the models right-handed. Coordinates are passed on as they
+        // are, which mirrors the frame and swaps the winding order: what the library culls as a back face is a front face.
         Rlgl.SetCullFace(isUpsideDown ? CullBack : CullFront);
         foreach (var (batch, first) in _drawn) Draw(batch, first, shared, shadowMap, hasShadows);
         _queue?.Send();
@@ -71,14 +71,14 @@ internal sealed unsafe class Painter(PictureStore pictures)
     private void Draw(Batch batch, int first, ShaderGlobals shared, bool shadowMap, bool hasShadows)
     {
         var (part, material) = (batch.Part, batch.Material);
-        // First, since the library lets go of the program when it changes the way it mixes.
+        // Before the shader is bound: the library unbinds it when the blend mode changes.
         if (Adds(material) != _adds) Mix(!_adds);
         var program = ProgramOf(material.Shader, part, shadowMap, hasShadows);
         program.Use(Frame, shared.Values);
         if (!shadowMap)
         {
-            program.Use(material, pictures);
-            Rlgl.EnableTexture(pictures.IdOf(PictureOf(batch)));
+            program.Use(material, textures);
+            Rlgl.EnableTexture(textures.IdOf(TextureOf(batch)));
             if (IsSolid(batch)) Rlgl.DisableColorBlend();
             else Rlgl.EnableColorBlend();
             if (material.Shader.Blend == Blend.None) Rlgl.EnableDepthMask();
@@ -89,7 +89,7 @@ internal sealed unsafe class Painter(PictureStore pictures)
             fixed (Matrix4x4* bones = figure.Bones) program.SetBones(bones, figure.Bones.Length);
             program.SetCell(part.Surface == Surface.Face ? figure.Cell : Vector2.Zero);
         }
-        // Houses have no inside, so light would fall in under their eaves and out again.
+        // Houses have no inner walls: with culling, the sun would shine through them in the shadow map.
         if (part.IsThin || shadowMap) Rlgl.DisableBackfaceCulling();
         else Rlgl.EnableBackfaceCulling();
         Rlgl.EnableVertexArray(part.VertexArray);
@@ -110,15 +110,15 @@ internal sealed unsafe class Painter(PictureStore pictures)
         }
     }
 
-    private Texture? PictureOf(Batch batch)
+    private Texture? TextureOf(Batch batch)
     {
         if (batch.Part.Skin is not { } skin) return null;
         var wanted = skin.For(batch.LastPass);
-        if (wanted == skin.Small || pictures.IsAtHand(wanted, IsPatient ? Timeout.InfiniteTimeSpan : TimeSpan.Zero)) return wanted;
-        return PictureStore.IsUploaded(skin.Whole) ? skin.Whole : PictureStore.IsUploaded(skin.Middle) ? skin.Middle : skin.Small;
+        if (wanted == skin.Small || textures.IsAtHand(wanted, WaitsForTextures ? Timeout.InfiniteTimeSpan : TimeSpan.Zero)) return wanted;
+        return TextureStore.IsUploaded(skin.Whole) ? skin.Whole : TextureStore.IsUploaded(skin.Middle) ? skin.Middle : skin.Small;
     }
 
-    // What is seen through adds to what covers a place, also in pictures that began empty.
+    // Alpha blending. The alpha channel adds up, so that a render target that was cleared to transparent ends with the right coverage.
     private void Mix(bool adds)
     {
         _adds = adds;
@@ -129,7 +129,7 @@ internal sealed unsafe class Painter(PictureStore pictures)
 
     private static bool Adds(Material material) => material.Has(_addTo) && material.GetFloat(_addTo) == Rlgl.ONE;
 
-    // Faces have soft edges; anything may be fading.
+    // Drawn without blending. Faces have soft edges, and anything may be fading.
     private static bool IsSolid(Batch batch) =>
         batch.Part.Surface != Surface.Face && batch.Material.Shader.Blend == Blend.None
         && !(batch.Material.Has(_alpha) && batch.Material.GetFloat(_alpha) < 1)
@@ -137,7 +137,7 @@ internal sealed unsafe class Painter(PictureStore pictures)
 
     private ShaderProgram ProgramOf(Shader shader, Part part, bool shadowMap, bool shadows)
     {
-        // All shaders cast the same kind of shadow, and none falls on it. Each program less saves a megabyte, and time at the start.
+        // The shadow pass takes one program for all shaders. Each program less saves a megabyte, and time at the start.
         var key = (shadowMap ? null : shader, part.Surface, part.HasBones, shadows || shadowMap, IsQuick && !shadowMap);
         if (_programs.TryGetValue(key, out var program)) return program;
         var switches = shadowMap ? "" : shader.Switches;

@@ -2,17 +2,17 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>The shaders of which one variant is enough, each compiled when it is first painted with.</summary>
-internal sealed class ProgramStore(PictureStore pictures)
+/// <summary>Shaders with a single variant, each compiled at its first use.</summary>
+internal sealed class ProgramStore(TextureStore textures)
 {
     private readonly Dictionary<Shader, ShaderProgram> _programs = [];
 
-    /// <summary>Paints with a material from now on.</summary>
+    /// <summary>Binds the material's program, uniforms and textures.</summary>
     public void Use(Material material, ShaderValues frame, ShaderValues shared)
     {
         if (!_programs.TryGetValue(material.Shader, out var program))
             _programs[material.Shader] = program = new(material.Shader, material.Shader.Switches, material.Shader.Source);
         program.Use(frame, shared);
-        program.Use(material, pictures);
+        program.Use(material, textures);
     }
 }

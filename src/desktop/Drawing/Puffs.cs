@@ -3,13 +3,13 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>Where the puffs of a piece of darkness float: a thin hem along its edges.</summary>
+/// <summary>The positions of the puffs of a darkness: a thin row along its edges.</summary>
 internal static class Puffs
 {
     private const float Apart = 1.5f;
     private const float Hem = 5;
 
-    /// <summary>For each puff of the hem also a place beyond the edge: where it is dark, too, there is no edge.</summary>
+    /// <summary>For each puff also a point beyond the edge. If it is dark there too, the puff is hidden.</summary>
     public static List<(Matrix4x4 Place, Vector3 Beyond)> AlongEdges(Mist mist)
     {
         var puffs = new List<(Matrix4x4, Vector3)>();
@@ -22,7 +22,7 @@ internal static class Puffs
                 if (mist.Squares.Any(s => Vector2.DistanceSquared(s, square + outwards * mist.Size) < 0.01f)) continue;
                 var edge = square + outwards * mist.Size / 2;
                 var length = x == 0 ? mist.Size.X : mist.Size.Y;
-                // As many as fit; a short edge gets one now and then.
+                // As many as fit; a short edge gets one by chance.
                 for (var at = random.NextSingle() * Apart; at < length; at += Apart * (0.7f + 0.6f * random.NextSingle()))
                 {
                     var place = edge + new Vector2(z, x) * (at - length / 2);
@@ -34,7 +34,7 @@ internal static class Puffs
         return puffs;
     }
 
-    // The same darkness always looks the same.
+    // Seeded by the position, so that the same darkness always looks the same.
     private static Random Seeded(Vector2 square) => new((int)(square.X * 10) * 7919 + (int)(square.Y * 10));
 
     private static Matrix4x4 Puff(Mist mist, Vector2 place, Random random) =>

@@ -2,7 +2,7 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>Which things a picture is made of.</summary>
+/// <summary>Which renderers a pass draws.</summary>
 internal enum Cast { All, StaticShadows, MovingShadows }
 
 /// <summary>The GPU state of one renderer; it is rebuilt when the model or the material changes.</summary>
@@ -10,25 +10,25 @@ internal abstract class RendererState(Scenery scenery)
 {
     public Scenery Scenery { get; } = scenery;
 
-    /// <summary>The last picture it was in. The scenery forgets what nobody has seen for long.</summary>
+    /// <summary>The last pass that drew it. The scenery forgets what no pass has drawn for long.</summary>
     public long LastPass { get; set; } = scenery.Pass;
 
-    /// <summary>Moves by itself, so its shadow is drawn anew for each frame.</summary>
+    /// <summary>It moves by itself, so its shadow is drawn in every frame.</summary>
     public virtual bool Moves => false;
 
-    /// <summary>Changes when its shadow does.</summary>
+    /// <summary>A hash of all that its shadow depends on.</summary>
     public virtual int ShadowHash => 0;
 
     /// <summary>False when the renderer has changed, so that this has to be rebuilt.</summary>
     public abstract bool IsCurrent();
 
-    /// <summary>Adds what can be seen of it to the batches.</summary>
+    /// <summary>Adds the parts that lie in the frustum to the batches.</summary>
     public abstract void AddTo(in Frustum frustum, Cast cast);
 
-    /// <summary>Marks on the land where it stands.</summary>
+    /// <summary>Marks the ground that it covers on the land map.</summary>
     public virtual void MarkFeet(LandMap land) { }
 
-    /// <summary>Hides what has no place there, such as grass under a floor.</summary>
+    /// <summary>Hides instances where the land has no room for them, such as grass under a floor.</summary>
     public virtual void FitToLand(LandMap land) { }
 
     public static RendererState Of(Scenery scenery, Renderer renderer) => renderer switch
@@ -40,7 +40,7 @@ internal abstract class RendererState(Scenery scenery)
         _ => new PaintedLater(scenery),
     };
 
-    /// <summary>Sprites and particles come last, by the hand of the <see cref="SpritePainter"/>.</summary>
+    /// <summary>Sprites and particles are drawn after all models, by the <see cref="SpritePainter"/>.</summary>
     private sealed class PaintedLater(Scenery scenery) : RendererState(scenery)
     {
         public override bool IsCurrent() => true;

@@ -6,7 +6,7 @@ using Shader = Moxa.Engine.Drawing.Shader;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>What a picture is drawn into: a buffer of the graphics card, 0 being the window.</summary>
+/// <summary>A framebuffer to draw into; 0 is the window.</summary>
 internal readonly record struct DrawTarget(uint Buffer, int Width, int Height, bool IsUpsideDown = false);
 
 /// <summary>Draws the world as its cameras see it.</summary>
@@ -15,35 +15,35 @@ internal sealed class SceneView
     // High, and in front of the houses.
     private static readonly Vector3 _usualSun = Vector3.Normalize(new(-0.42f, 0.80f, 0.60f));
 
-    private readonly PictureStore _pictures;
+    private readonly TextureStore _textures;
     private readonly Scenery _scenery;
     private readonly Painter _painter;
     private readonly SpritePainter _sprites;
-    private readonly WholePicture _backdrop;
+    private readonly FullscreenPass _backdrop;
     private readonly LandMap _land = new();
     private readonly Texture _noLand = new("no land", 1, 1, [0, 0, 0, 0]);
     private readonly Texture _detail = Texture.Open(Path.Combine(ContentFolder.Path, "textures", "Detail.png"));
     private ShadowMap? _fineShadows, _quickShadows;
 
-    public SceneView(PictureStore pictures, WholePicture backdrop)
+    public SceneView(TextureStore textures, FullscreenPass backdrop)
     {
-        (_pictures, _backdrop) = (pictures, backdrop);
-        _scenery = new(pictures);
-        _painter = new(pictures);
-        _sprites = new(pictures);
-        pictures.Prepare(_detail);
+        (_textures, _backdrop) = (textures, backdrop);
+        _scenery = new(textures);
+        _painter = new(textures);
+        _sprites = new(textures);
+        textures.Prepare(_detail);
         foreach (var shader in Shader.All)
             for (var i = 0; i < shader.Defaults.Count; i++)
-                if (shader.Defaults[i].Value.Texture is { } picture) pictures.Prepare(picture);
+                if (shader.Defaults[i].Value.Texture is { } texture) textures.Prepare(texture);
     }
 
     public (int Triangles, int Calls) Cost => _painter.Cost;
 
-    /// <summary>Spares the processor where it draws in the place of a graphics card.</summary>
+    /// <summary>Draws simpler shadows, for a software renderer.</summary>
     public bool IsQuick { get => _painter.IsQuick; set => _painter.IsQuick = value; }
 
-    /// <summary>Takes the time that the finest picture needs.</summary>
-    public bool IsPatient { get => _painter.IsPatient; set => _painter.IsPatient = value; }
+    /// <summary>Waits for textures that are still being read.</summary>
+    public bool WaitsForTextures { get => _painter.WaitsForTextures; set => _painter.WaitsForTextures = value; }
 
     public void Prepare(Shader shader) => _painter.Prepare(shader);
 
@@ -66,16 +66,16 @@ internal sealed class SceneView
         var frame = _painter.Frame;
         var viewProjection = camera.View * camera.Projection;
         if (onto.IsUpsideDown) viewProjection *= Matrix4x4.CreateScale(1, -1, 1);
-        frame.Set(FrameNames.ViewProjection, viewProjection);
-        frame.Set(FrameNames.Time, (float)(world.Clock.Time % 3600));
-        frame.Set(FrameNames.Eye, new Vector4(eye, 0));
-        frame.Set(FrameNames.Focus, focus);
-        frame.Set(FrameNames.SunDirection, new Vector4(toSun, 0));
-        frame.Set(FrameNames.SunMatrix, shadows.Matrix);
-        frame.Set(FrameNames.LandArea, LandMap.Area);
-        // Asked for first: bringing a picture to the graphics card takes the place of another.
-        var (land, detail) = (_pictures.IdOf(camera.IsStudio ? _noLand : _land.Picture), _pictures.IdOf(_detail));
-        Bind(ShaderProgram.ShadowUnit, shadows.Picture);
+        frame.Set(FrameUniforms.ViewProjection, viewProjection);
+        frame.Set(FrameUniforms.Time, (float)(world.Clock.Time % 3600));
+        frame.Set(FrameUniforms.Eye, new Vector4(eye, 0));
+        frame.Set(FrameUniforms.Focus, focus);
+        frame.Set(FrameUniforms.SunDirection, new Vector4(toSun, 0));
+        frame.Set(FrameUniforms.SunMatrix, shadows.Matrix);
+        frame.Set(FrameUniforms.LandArea, LandMap.Area);
+        // Before anything is bound: an upload binds its texture to the active unit.
+        var (land, detail) = (_textures.IdOf(camera.IsStudio ? _noLand : _land.Texture), _textures.IdOf(_detail));
+        Bind(ShaderProgram.ShadowUnit, shadows.TextureId);
         Bind(ShaderProgram.LandUnit, land);
         Bind(ShaderProgram.DetailUnit, detail);
         Rlgl.ActiveTextureSlot(0);
@@ -83,12 +83,12 @@ internal sealed class SceneView
         if (onto.Buffer != 0) Rlgl.EnableFramebuffer(onto.Buffer);
         Rlgl.Viewport(0, 0, onto.Width, onto.Height);
         var back = camera.Background;
-        // A picture in a texture has no earlier camera whose work is to be kept.
+        // Only in the window may there be the frame of an earlier camera to draw over.
         if (back.A > 0 || camera.Target is not null)
             Raylib.ClearBackground(
                 new((byte)(back.R * back.A * 255), (byte)(back.G * back.A * 255), (byte)(back.B * back.A * 255), (byte)(back.A * 255)));
         if (camera.Backdrop is { } backdrop) _backdrop.Draw(backdrop, world.ShaderGlobals, onto.Width, onto.Height, world.Clock.Time);
-        // Where a length of 1 takes as many pixels as it has in a small picture.
+        // The distance at which a length of 1 takes as many pixels as it has in the small texture of a skin.
         _scenery.Close = onto.Height / 2f * camera.Projection.M22 / Skin.Fineness;
         _scenery.Collect(world, viewProjection, camera.Mask, Cast.All);
         _painter.Draw(_scenery, world.ShaderGlobals, shadowMap: false, hasShadows, onto.IsUpsideDown);
@@ -96,9 +96,9 @@ internal sealed class SceneView
         if (onto.Buffer != 0) Rlgl.DisableFramebuffer();
     }
 
-    private static void Bind(int unit, uint picture)
+    private static void Bind(int unit, uint texture)
     {
         Rlgl.ActiveTextureSlot(unit);
-        Rlgl.EnableTexture(picture);
+        Rlgl.EnableTexture(texture);
     }
 }

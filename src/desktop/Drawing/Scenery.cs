@@ -6,8 +6,8 @@ using Shared.Platform.Logger;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>Finds what a picture shows, and sorts it into batches of equal things.</summary>
-internal sealed class Scenery(PictureStore pictures)
+/// <summary>Finds what a pass has to draw, and sorts it into batches of instances.</summary>
+internal sealed class Scenery(TextureStore textures)
 {
     // Long enough for what comes and goes, short enough to forget buildings that were pulled down.
     private const int PassesKept = 2000;
@@ -16,13 +16,13 @@ internal sealed class Scenery(PictureStore pictures)
     private readonly Dictionary<(Part, Material, Figure?), Batch> _batches = [];
     private int _staticHash;
 
-    /// <summary>The number of the picture being drawn; every shadow map is one, too.</summary>
+    /// <summary>The number of the pass that is being drawn. Shadow maps are passes of their own.</summary>
     public long Pass { get; private set; }
 
-    /// <summary>All batches in the order in which they are drawn, those that aren't seen now included.</summary>
+    /// <summary>All batches in the order of drawing, including those without an instance in this pass.</summary>
     public List<Batch> Batches { get; } = [];
 
-    /// <summary>Nearer than this, cats show more than there is in the small copies of their pictures.</summary>
+    /// <summary>The distance below which the small textures of cats look blurred.</summary>
     public float Close { get; set; }
 
     public Clips Clips { get; } = new();
@@ -44,7 +44,7 @@ internal sealed class Scenery(PictureStore pictures)
         }
     }
 
-    /// <summary>Looks whether anything changed that doesn't move by itself, and if so marks on the land where things stand.</summary>
+    /// <summary>If a static renderer or the darkness has changed, draws the land map anew and fits grass and trees to it.</summary>
     public void CheckStaticScene(World world, LandMap land)
     {
         var hash = 0;
@@ -69,18 +69,18 @@ internal sealed class Scenery(PictureStore pictures)
         try { model = Model.Load(name); }
         catch (Exception e) when (e is IOException or InvalidDataException or JsonException)
         {
-            // It costs itself, and not the whole picture.
+            // One broken model is left out; the frame goes on.
             Log.Error(e);
             model = Model.None;
         }
-        foreach (var part in model.Parts) if (part.Skin is { } skin) pictures.Prepare(skin.Small);
+        foreach (var part in model.Parts) if (part.Skin is { } skin) textures.Prepare(skin.Small);
         return _models[name] = model;
     }
 
     public Batch BatchOf(Part part, Material material, Figure? figure) =>
         _batches.TryGetValue((part, material, figure), out var batch) ? batch : Begin(new(part, material, figure));
 
-    /// <summary>Shows a batch at one more place of this picture.</summary>
+    /// <summary>Adds an instance to a batch for this pass.</summary>
     public void Show(Batch batch, in Matrix4x4 place)
     {
         if (!batch.IsListed) Begin(batch);

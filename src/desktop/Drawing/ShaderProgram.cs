@@ -10,13 +10,13 @@ using Shader = Moxa.Engine.Drawing.Shader;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>
-/// One variant of a shader on the graphics card. It finds the values it asks for by their names: a material's own first,
-/// then what all shaders of the world share, then what the frame knows.
+/// One compiled variant of a shader. Its uniforms get their values by name: from the material, else from the values that all
+/// shaders share, else from those of the pass.
 /// </summary>
 internal sealed unsafe partial class ShaderProgram
 {
-    /// <summary>Pictures of the whole frame have places of their own, so they are bound once and not for every program.</summary>
-    public const int PictureUnit = 0, ShadowUnit = 13, LandUnit = 14, DetailUnit = 15;
+    /// <summary>Texture units. Those of the frame are fixed, so that their textures are bound once and not for every program.</summary>
+    public const int TextureUnit = 0, ShadowUnit = 13, LandUnit = 14, DetailUnit = 15;
 
     private readonly uint _id;
     private readonly Input[] _ofFrame;
@@ -47,7 +47,7 @@ internal sealed unsafe partial class ShaderProgram
         _ofFrame = [.. inputs.Where(i => !_ofMaterial.Contains(i) && i.Type != "sampler2D" && i.Location != _bones && i.Location != _cell)];
 
         Rlgl.EnableShader(_id);
-        SetUnit("picture", PictureUnit);
+        SetUnit("picture", TextureUnit);
         SetUnit("shadowMap", ShadowUnit);
         SetUnit("landMap", LandUnit);
         SetUnit("detailMap", DetailUnit);
@@ -56,7 +56,7 @@ internal sealed unsafe partial class ShaderProgram
 
     public bool Reads(ShaderProperty ofMaterial) => _ofMaterial.Any(i => i.Property == ofMaterial);
 
-    /// <summary>Takes the program into use, with what is new among the values of the frame and of the world.</summary>
+    /// <summary>Binds the program, and sets the uniforms of the pass and the shared ones if they have changed.</summary>
     public void Use(ShaderValues frame, ShaderValues shared)
     {
         Rlgl.EnableShader(_id);
@@ -65,16 +65,16 @@ internal sealed unsafe partial class ShaderProgram
         foreach (var input in _ofFrame) if ((shared.Find(input.Property) ?? frame.Find(input.Property)) is { } value) Set(input, value);
     }
 
-    /// <summary>Takes over what a material says. The picture of what is painted comes next: its place is open.</summary>
-    public void Use(Material material, PictureStore pictures)
+    /// <summary>Sets the material's uniforms and textures, and leaves the unit of the main texture active for the caller.</summary>
+    public void Use(Material material, TextureStore textures)
     {
         for (var i = 0; i < _ofMaterial.Length; i++)
         {
             if (_ofMaterial[i].Type != "sampler2D") continue;
             Rlgl.ActiveTextureSlot(i + 1);
-            Rlgl.EnableTexture(pictures.IdOf(material.GetTexture(_ofMaterial[i].Property)));
+            Rlgl.EnableTexture(textures.IdOf(material.GetTexture(_ofMaterial[i].Property)));
         }
-        Rlgl.ActiveTextureSlot(PictureUnit);
+        Rlgl.ActiveTextureSlot(TextureUnit);
         if (material == _material && material.Values.Version == _materialVersion) return;
         (_material, _materialVersion) = (material, material.Values.Version);
         foreach (var input in _ofMaterial)

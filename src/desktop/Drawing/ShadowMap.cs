@@ -7,8 +7,8 @@ using Raylib_cs;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>
-/// The world as the sun sees it: what the sun doesn't see lies in the shade. Houses and trees are drawn when one of them
-/// changed or the camera went on; a copy of that gets the cats of each frame.
+/// The depth of the scene as seen from the sun. Static things are drawn only when one of them has changed or the camera has moved
+/// on; what moves is added to a copy of that in each frame.
 /// </summary>
 internal sealed partial class ShadowMap(int size)
 {
@@ -16,14 +16,14 @@ internal sealed partial class ShadowMap(int size)
     private readonly Buffer _all = new(size);
     private (int Version, Vector3 Center, float Width, Vector3 ToSun) _drawn;
 
-    public uint Picture => _all.Picture;
+    public uint TextureId => _all.TextureId;
 
-    /// <summary>From the world to the map, each way from -1 to 1.</summary>
+    /// <summary>From world space to the sun's clip space.</summary>
     public Matrix4x4 Matrix { get; private set; }
 
     public void Draw(World world, Scenery scenery, Painter painter, Vector3 toSun, Vector3 center, float width)
     {
-        // In steps, so that a camera that moves a little finds the old map still good.
+        // In steps, so that the static part stays valid while the camera moves a little.
         width = MathF.Pow(1.25f, MathF.Ceiling(MathF.Log(width * 1.1f, 1.25f)));
         var step = width / 16;
         center = new(MathF.Round(center.X / step) * step, 0, MathF.Round(center.Z / step) * step);
@@ -35,7 +35,7 @@ internal sealed partial class ShadowMap(int size)
             _drawn = wanted;
             Matrix = Look(center + toSun * 60, center) * Flat(width, 1, 130);
         }
-        painter.Frame.Set(FrameNames.ViewProjection, Matrix);
+        painter.Frame.Set(FrameUniforms.ViewProjection, Matrix);
         Rlgl.DrawRenderBatchActive();
         if (!isFresh) Draw(_static, Cast.StaticShadows, clear: true);
         Copy(_static, _all);
@@ -65,14 +65,14 @@ internal sealed partial class ShadowMap(int size)
         Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(Angles.LookRotation(at - from)) * Matrix4x4.CreateTranslation(from), out var view)
             ? view : Matrix4x4.Identity;
 
-    /// <summary>A picture without perspective.</summary>
+    /// <summary>An orthographic projection.</summary>
     private static Matrix4x4 Flat(float width, float near, float far) => new(
         2 / width, 0, 0, 0,
         0, 2 / width, 0, 0,
         0, 0, 2 / (far - near), 0,
         0, 0, -(far + near) / (far - near), 1);
 
-    // The binding of this one function lost its parameters.
+    // The package binds this function without its parameters.
     [LibraryImport(Rlgl.NativeLibName)]
     private static partial void rlBlitFramebuffer(
         int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int what);
@@ -82,11 +82,11 @@ internal sealed partial class ShadowMap(int size)
         public Buffer(int size)
         {
             Id = Rlgl.LoadFramebuffer();
-            Picture = Rlgl.LoadTextureDepth(size, size, false);
-            Rlgl.FramebufferAttach(Id, Picture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+            TextureId = Rlgl.LoadTextureDepth(size, size, false);
+            Rlgl.FramebufferAttach(Id, TextureId, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         }
 
         public uint Id { get; }
-        public uint Picture { get; }
+        public uint TextureId { get; }
     }
 }

@@ -4,11 +4,11 @@ using System.Runtime.InteropServices;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>
-/// Makes a level of detail of a surface: vertices that lie close together become one, and triangles without an inside go.
+/// Makes a level of detail by vertex clustering: vertices in one cell of a grid become one, and triangles that have collapsed are dropped.
 /// </summary>
 internal static class Simplifier
 {
-    /// <param name="grain">Vertices nearer than about this become one.</param>
+    /// <param name="grain">The size of a grid cell.</param>
     public static ushort[] Simplify(ReadOnlySpan<Vector3> vertices, ReadOnlySpan<ushort> triangles, float grain)
     {
         var merged = Representatives(vertices, grain);
@@ -21,7 +21,7 @@ internal static class Simplifier
         return [.. simple];
     }
 
-    /// <summary>The same with every vertex kept, but moved to where its representative lies.</summary>
+    /// <summary>The same, but with every vertex kept, at the position of its representative.</summary>
     public static (Vector3[] Vertices, ushort[] Triangles) Gather(ReadOnlySpan<Vector3> vertices,
         ReadOnlySpan<ushort> triangles, float grain)
     {
@@ -44,7 +44,7 @@ internal static class Simplifier
         triangles.Add(c);
     }
 
-    /// <summary>For each vertex the first one that lies in the same grain.</summary>
+    /// <summary>For each vertex the first one in the same grid cell.</summary>
     private static ushort[] Representatives(ReadOnlySpan<Vector3> vertices, float grain)
     {
         var known = new Dictionary<long, ushort>(vertices.Length / 2);
@@ -52,7 +52,7 @@ internal static class Simplifier
         for (var i = 0; i < vertices.Length; i++)
         {
             var cell = Vector3.Round(vertices[i] / grain);
-            // 21 bits for each direction: no model has two million grains in a row.
+            // 21 bits for each axis are enough for two million cells in a row.
             var key = ((long)cell.X & 0x1FFFFF) << 42 | ((long)cell.Y & 0x1FFFFF) << 21 | (long)cell.Z & 0x1FFFFF;
             ref var first = ref CollectionsMarshal.GetValueRefOrAddDefault(known, key, out var isKnown);
             if (!isKnown) first = (ushort)i;

@@ -3,7 +3,7 @@ using BonePlace = Raylib_cs.Transform;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>The bones of a model at rest.</summary>
+/// <summary>The bones of a model in their bind pose.</summary>
 internal sealed class Skeleton
 {
     private readonly Matrix4x4[] _toRest;
@@ -17,7 +17,7 @@ internal sealed class Skeleton
 
     public int Count => _toRest.Length;
 
-    /// <summary>Writes the matrices that move the skin from rest into a pose, ready for the graphics card.</summary>
+    /// <summary>Writes the skinning matrices of a pose, as the shader takes them.</summary>
     public void Bend(Clips clips, in Moxa.Engine.Drawing.Pose pose, Span<Matrix4x4> into)
     {
         var now = clips.At(pose.Clip, pose.Time);

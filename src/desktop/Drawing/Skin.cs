@@ -3,10 +3,10 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>What a part of a cat is painted with: a small picture for the town, and larger ones for whoever comes close.</summary>
+/// <summary>The texture of a part of a cat in three sizes: small for the town, larger for a camera that is close.</summary>
 internal sealed class Skin
 {
-    /// <summary>Pixels that the small picture has for a length of 1.</summary>
+    /// <summary>Pixels of the small texture for a length of 1.</summary>
     public const float Fineness = 80;
 
     private const int SmallSize = 256;
@@ -24,13 +24,13 @@ internal sealed class Skin
     public Texture Middle { get; }
     public Texture Whole { get; }
 
-    /// <summary>It lies beside the model, called like the part's material.</summary>
+    /// <summary>Reads the file beside the model that is called like the part's material.</summary>
     public static Skin? Of(string model, Surface surface) =>
         surface is Surface.Fur or Surface.Face ? new(Path.Combine(ContentFolder.Path, "models", $"{model}.{surface}.png")) : null;
 
-    /// <summary>Notes that a picture of the world shows it so many times finer than the small one is.</summary>
+    /// <summary>Notes that a pass shows it so many times larger than the small texture is.</summary>
     public void See(long pass, float zoom) => (_zoom, _lastPass) = (pass == _lastPass ? MathF.Max(_zoom, zoom) : zoom, pass);
 
-    /// <summary>The smallest that is fine enough for a picture of the world.</summary>
+    /// <summary>The smallest texture that is sharp enough for a pass.</summary>
     public Texture For(long pass) => pass != _lastPass || _zoom <= 1 ? Small : _zoom <= 2 ? Middle : Whole;
 }

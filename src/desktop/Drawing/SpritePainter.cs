@@ -9,8 +9,8 @@ using Shader = Moxa.Engine.Drawing.Shader;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>Draws pictures that float in the world and face the camera, the farthest first.</summary>
-internal sealed class SpritePainter(PictureStore pictures)
+/// <summary>Draws sprites and particles as billboards, the farthest first.</summary>
+internal sealed class SpritePainter(TextureStore textures)
 {
     private readonly ShaderProgram _program = new(Shader.Find("Game/Sprite"), "", "picture");
     private readonly DynamicTriangles<Vertex> _triangles = new(Describe);
@@ -49,12 +49,12 @@ internal sealed class SpritePainter(PictureStore pictures)
         _vertices.Clear();
         _indices.Clear();
         var (right, up) = (camera.Transform.Right / 2, camera.Transform.Up / 2);
-        foreach (var (_, place, size, color, picture, _) in _sprites)
+        foreach (var (_, place, size, color, texture, _) in _sprites)
         {
             var first = (ushort)_vertices.Count;
             if (first + 4 > ushort.MaxValue) break;
             var (x, y, paint) = (right * size.X, up * size.Y, color.Premultiplied());
-            var (from, to) = picture is null ? default : (picture.TexturePoint(Vector2.Zero), picture.TexturePoint(picture.Size));
+            var (from, to) = texture is null ? default : (texture.TexturePoint(Vector2.Zero), texture.TexturePoint(texture.Size));
             _vertices.Add(new(place - x - y, from, paint));
             _vertices.Add(new(place - x + y, new(from.X, to.Y), paint));
             _vertices.Add(new(place + x + y, to, paint));
@@ -63,19 +63,19 @@ internal sealed class SpritePainter(PictureStore pictures)
         }
         _triangles.Upload(CollectionsMarshal.AsSpan(_vertices), CollectionsMarshal.AsSpan(_indices));
 
-        // First, since the library lets go of the program when it changes the mode.
+        // Before the shader is bound: the library unbinds it when the blend mode changes.
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableColorBlend();
         Rlgl.EnableDepthTest();
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         _program.Use(frame, shared.Values);
-        // Neighbours with the same picture go together.
+        // One draw call for neighbours in the order that share texture and material.
         for (int from = 0, to = 1; from < _indices.Count / 6; from = to++)
         {
             while (to < _indices.Count / 6 && _sprites[to].GoesWith(_sprites[from])) to++;
-            _program.Use(_sprites[from].Material, pictures);
-            Rlgl.EnableTexture(pictures.IdOf(_sprites[from].Picture?.Texture));
+            _program.Use(_sprites[from].Material, textures);
+            Rlgl.EnableTexture(textures.IdOf(_sprites[from].Picture?.Texture));
             _triangles.Draw(from * 6, (to - from) * 6);
         }
         Rlgl.DisableVertexArray();

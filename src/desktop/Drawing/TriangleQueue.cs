@@ -1,8 +1,8 @@
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>
-/// Keeps a software renderer's queue short. It takes some 400 bytes for each triangle that waits to be painted, and keeps the room of
-/// the longest queue that it ever had: over 100 MB for a town. So it gets them in portions, and paints one while it is given the next.
+/// Flushes the draw calls for a software renderer in portions. It takes some 400 bytes for each triangle in its queue, and never frees
+/// the memory of the longest one: over 100 MB for a town. One portion is rasterised while the next one is queued.
 /// </summary>
 internal sealed unsafe class TriangleQueue
 {
@@ -18,13 +18,13 @@ internal sealed unsafe class TriangleQueue
     private nint _lastPortion;
     private int _triangles;
 
-    /// <summary>Hears of triangles that were drawn.</summary>
+    /// <summary>Counts triangles that were drawn, and flushes when a portion is full.</summary>
     public void Add(int triangles)
     {
         if ((_triangles += triangles) >= Portion) Send();
     }
 
-    /// <summary>Has what was drawn painted, and waits for the portion before it.</summary>
+    /// <summary>Flushes the current portion, and waits until the one before it is rasterised.</summary>
     public void Send()
     {
         var before = _lastPortion;

@@ -8,27 +8,27 @@ using Shader = Moxa.Engine.Drawing.Shader;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>Draws what the canvases look like, as it stands.</summary>
-internal sealed class UiPainter(PictureStore pictures, ProgramStore programs)
+/// <summary>Draws the triangles of all canvases.</summary>
+internal sealed class UiPainter(TextureStore textures, ProgramStore programs)
 {
     private static readonly Material _usual = Shader.Find("Ui/Picture").Plain;
 
-    // How long a frame waits for pictures that were given back. What takes longer comes with the next one, while its screen fades in.
+    // How long a frame waits for textures that were dropped from the cache. The rest appear later, while their screen fades in.
     private static readonly TimeSpan _patience = TimeSpan.FromMilliseconds(20);
 
     private readonly ShaderValues _frame = new(), _shared = new();
     private readonly DynamicTriangles<UiVertex> _triangles = new(Describe);
 
-    public void Draw(UiDrawList list, int width, int height, bool isPatient)
+    public void Draw(UiDrawList list, int width, int height, bool waitsForTextures)
     {
         if (list.Batches.IsEmpty) return;
-        // All first, so that they are read side by side.
-        foreach (var batch in list.Batches) if (batch.Texture is { } picture) pictures.Prepare(picture);
+        // All first, so that the files are read in parallel.
+        foreach (var batch in list.Batches) if (batch.Texture is { } texture) textures.Prepare(texture);
         var patience = _patience;
         Rlgl.DrawRenderBatchActive();
         _triangles.Upload(list.Vertices, list.Indices);
-        _frame.Set(FrameNames.ViewProjection, Matrix4x4.CreateScale(2f / width, 2f / height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0));
-        // First, since the library lets go of the program when it changes the mode.
+        _frame.Set(FrameUniforms.ViewProjection, Matrix4x4.CreateScale(2f / width, 2f / height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0));
+        // Before the shader is bound: the library unbinds it when the blend mode changes.
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthTest();
@@ -37,14 +37,14 @@ internal sealed class UiPainter(PictureStore pictures, ProgramStore programs)
         Rlgl.EnableScissorTest();
         foreach (var batch in list.Batches)
         {
-            // Whole pixels, and none that is only half inside.
+            // Rounded inwards to whole pixels.
             var (left, bottom) = ((int)MathF.Ceiling(batch.Clip.Min.X), (int)MathF.Ceiling(batch.Clip.Min.Y));
             var (right, top) = ((int)MathF.Floor(batch.Clip.Max.X), (int)MathF.Floor(batch.Clip.Max.Y));
             if (right <= left || top <= bottom) continue;
-            if (!isPatient && IsLate(batch.Texture, ref patience)) continue;
+            if (!waitsForTextures && IsLate(batch.Texture, ref patience)) continue;
             Rlgl.Scissor(left, bottom, right - left, top - bottom);
             if (material != (batch.Material ?? _usual)) programs.Use(material = batch.Material ?? _usual, _frame, _shared);
-            Rlgl.EnableTexture(pictures.IdOf(batch.Texture));
+            Rlgl.EnableTexture(textures.IdOf(batch.Texture));
             _triangles.Draw(batch.FirstIndex, batch.IndexCount);
         }
         Rlgl.DisableScissorTest();
@@ -54,14 +54,14 @@ internal sealed class UiPainter(PictureStore pictures, ProgramStore programs)
         Rlgl.EnableBackfaceCulling();
     }
 
-    /// <summary>Brings back a picture that was given back, and takes the time for it off the frame's patience.</summary>
-    private bool IsLate(Texture? picture, ref TimeSpan patience)
+    /// <summary>Whether a dropped texture can't be uploaded again within the time that the frame has left for waiting.</summary>
+    private bool IsLate(Texture? texture, ref TimeSpan patience)
     {
-        if (picture is null || !pictures.IsForgotten(picture)) return false;
+        if (texture is null || !textures.IsForgotten(texture)) return false;
         if (patience <= TimeSpan.Zero) return true;
         var start = Stopwatch.GetTimestamp();
-        var isAtHand = pictures.IsAtHand(picture, patience);
-        if (isAtHand) pictures.IdOf(picture);
+        var isAtHand = textures.IsAtHand(texture, patience);
+        if (isAtHand) textures.IdOf(texture);
         patience -= Stopwatch.GetElapsedTime(start);
         return !isAtHand;
     }

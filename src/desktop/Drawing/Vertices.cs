@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>
-/// Tells the graphics card how vertices are laid out. The library numbers them: position 0, texture 1, normal 2, colour 3.
+/// Describes the layout of vertex buffers. The library numbers the attributes: position 0, texture coordinates 1, normal 2, colour 3.
 /// </summary>
 internal static class Vertices
 {

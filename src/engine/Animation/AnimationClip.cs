@@ -2,11 +2,11 @@ using Moxa.Engine.Storage;
 
 namespace Moxa.Engine.Animation;
 
-/// <summary>A recorded movement of a model.</summary>
+/// <summary>An animation clip of a model.</summary>
 /// <param name="Length">Seconds.</param>
 public sealed record AnimationClip(string Name, float Length)
 {
-    /// <summary>Reads which clips a .glb file holds. The movements themselves are the business of whoever draws them.</summary>
+    /// <summary>Reads the names and lengths of the clips in a .glb file. Their keyframes are read by whoever draws them.</summary>
     public static IReadOnlyList<AnimationClip> ReadAll(string path)
     {
         using var json = ModelFile.ReadDescription(path);

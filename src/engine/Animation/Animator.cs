@@ -4,8 +4,8 @@ using Moxa.Engine.Drawing;
 namespace Moxa.Engine.Animation;
 
 /// <summary>
-/// Moves an object through the states of its graph. It takes at most one way a frame, so whoever looks once a frame misses no state.
-/// Disabled it freezes.
+/// Plays the states of its graph. There is at most one transition a frame, so whoever looks once a frame misses no state.
+/// While it is disabled, the pose is frozen.
 /// </summary>
 public sealed class Animator : Component, IPosed
 {
@@ -21,10 +21,10 @@ public sealed class Animator : Component, IPosed
     [SceneField] public AnimatorGraph? Graph { get; set; }
     [SceneField] public float Speed { get; set; } = 1;
 
-    /// <summary>The state it is in, also while the movement still flows over from the one before.</summary>
+    /// <summary>The current state. While one fades into another, it is the new one.</summary>
     public string State => Current?.Name ?? "";
 
-    /// <summary>How much of the state is over, from 0 to 1; beyond when it repeats.</summary>
+    /// <summary>Normalised time in the state, from 0 to 1; more when it repeats.</summary>
     public float StateProgress => Current is { } state ? _time / state.Length : 0;
 
     public event Action<AnimatorState>? Entered;
@@ -46,7 +46,7 @@ public sealed class Animator : Component, IPosed
     public float Get(string parameter) => _parameters.GetValueOrDefault(parameter);
     public void Set(string parameter, float value) => _parameters[parameter] = value;
 
-    /// <summary>Stays set until a way is taken for it, or until it is reset.</summary>
+    /// <summary>Sets a trigger. It stays set until a transition uses it, or until it is reset.</summary>
     public void Trigger(string trigger) => _triggers.Add(trigger);
     public void ResetTrigger(string trigger) => _triggers.Remove(trigger);
 
@@ -60,40 +60,40 @@ public sealed class Animator : Component, IPosed
         _fadeTime += seconds;
         if (_fadeTime >= _fade) _previous = null;
         CallEvents(state, before, _time);
-        if (FindWay(state) is { } way) Take(way);
+        if (FindTransition(state) is { } transition) Take(transition);
     }
 
-    private AnimatorWay? FindWay(AnimatorState state)
+    private AnimatorTransition? FindTransition(AnimatorState state)
     {
-        foreach (var way in Graph!.Any) if (IsOpen(way)) return way;
-        foreach (var way in state.To) if (IsOpen(way)) return way;
+        foreach (var transition in Graph!.Any) if (IsOpen(transition)) return transition;
+        foreach (var transition in state.To) if (IsOpen(transition)) return transition;
         return _time + Clock.Tolerance >= state.Length ? state.AtEnd : null;
     }
 
-    private bool IsOpen(AnimatorWay way)
+    private bool IsOpen(AnimatorTransition transition)
     {
-        foreach (var condition in way.Conditions)
+        foreach (var condition in transition.Conditions)
             if (condition.IsTrigger ? !_triggers.Contains(condition.Parameter) : !condition.Holds(Get(condition.Parameter))) return false;
         return true;
     }
 
-    private void Take(AnimatorWay way)
+    private void Take(AnimatorTransition transition)
     {
-        foreach (var condition in way.Conditions) if (condition.IsTrigger) _triggers.Remove(condition.Parameter);
+        foreach (var condition in transition.Conditions) if (condition.IsTrigger) _triggers.Remove(condition.Parameter);
         var left = _state!;
-        // Told to do what it does already, it goes on without a jerk.
-        if (way.Target == left && left.AtEnd is null) return;
-        (_previous, _previousTime) = way.Fade > 0 ? (left, _time) : (null, 0);
-        (_state, _time, _fade, _fadeTime) = (way.Target, 0, way.Fade, 0);
+        // A transition from a looping state to itself changes nothing: the clip goes on.
+        if (transition.Target == left && left.AtEnd is null) return;
+        (_previous, _previousTime) = transition.Fade > 0 ? (left, _time) : (null, 0);
+        (_state, _time, _fade, _fadeTime) = (transition.Target, 0, transition.Fade, 0);
         Left?.Invoke(left);
-        Entered?.Invoke(way.Target);
+        Entered?.Invoke(transition.Target);
     }
 
     private void CallEvents(AnimatorState state, float from, float to)
     {
         foreach (var (at, call) in state.Events)
         {
-            // A clip that repeats has its events in every round.
+            // A looping clip raises its events in every round.
             var rounds = MathF.Floor(to / state.Length - at) - MathF.Floor(from / state.Length - at);
             if (from == 0 && at == 0) rounds++;
             for (; rounds > 0; rounds--) Call(call);
@@ -102,7 +102,7 @@ public sealed class Animator : Component, IPosed
 
     private void Call(string method)
     {
-        // Counted, since walking through a list that is only known as an interface leaves garbage.
+        // By index: the enumerator of an IReadOnlyList would be allocated.
         for (var i = 0; i < Object.Components.Count; i++)
         {
             var component = Object.Components[i];

@@ -6,7 +6,7 @@ using Moxa.Engine.Drawing;
 namespace Moxa.Engine.Animation;
 
 /// <summary>
-/// What an animated thing can do and how it gets from one thing to the next, as a file of content/animators tells it.
+/// The state machine of an animator, read from a file of content/animators: its states, their clips and the transitions.
 /// </summary>
 public sealed class AnimatorGraph
 {
@@ -20,16 +20,16 @@ public sealed class AnimatorGraph
     /// <summary>The model that holds the clips, such as "models/CatClips".</summary>
     [JsonInclude, JsonPropertyName("clips")] internal string ClipFile { get; init; } = "";
     [JsonInclude] internal string Start { get; init; } = "";
-    /// <summary>Ways that are open from every state.</summary>
-    [JsonInclude] internal AnimatorWay[] Any { get; init; } = [];
+    /// <summary>Transitions from any state.</summary>
+    [JsonInclude] internal AnimatorTransition[] Any { get; init; } = [];
     [JsonInclude] internal Dictionary<string, AnimatorState> States { get; init; } = [];
-    /// <summary>What happens during a clip, whichever state plays it.</summary>
+    /// <summary>The events of each clip, whichever state plays it.</summary>
     [JsonInclude] internal Dictionary<string, ClipEvent[]> Events { get; init; } = [];
 
     /// <summary>All clips of the model, with their lengths in seconds.</summary>
     [JsonIgnore] public IReadOnlyList<AnimationClip> Clips { get; private set; } = [];
 
-    /// <summary>Reads the file and connects what it names; a name that doesn't exist is an error.</summary>
+    /// <summary>Reads the file and resolves the names in it.</summary>
     internal static AnimatorGraph Read(string path, Func<string, IReadOnlyList<AnimationClip>?> findClips)
     {
         try
@@ -37,7 +37,7 @@ public sealed class AnimatorGraph
             var graph = JsonSerializer.Deserialize<AnimatorGraph>(File.ReadAllBytes(path), _format)!;
             graph.Clips = findClips(graph.ClipFile) ?? throw new InvalidDataException($"there is no model '{graph.ClipFile}' with clips");
             foreach (var (name, state) in graph.States) state.Connect(name, graph);
-            foreach (var way in graph.Any) way.Connect(graph);
+            foreach (var transition in graph.Any) transition.Connect(graph);
             foreach (var clip in graph.Events.Keys) graph.FindClip(clip);
             graph.Find(graph.Start);
             return graph;
@@ -55,30 +55,30 @@ public sealed class AnimatorGraph
         ?? throw new InvalidDataException($"{ClipFile} has no clip '{clip}', only {string.Join(", ", Clips.Select(c => c.Name))}");
 }
 
-/// <summary>One thing an animated object does, such as sitting down.</summary>
+/// <summary>A state of an animator: a clip, and the transitions from there.</summary>
 public sealed class AnimatorState
 {
     public string Name { get; private set; } = "";
 
     [JsonInclude] internal string? Clip { get; init; }
-    /// <summary>The state that follows when the clip has ended. Without one the clip plays again and again.</summary>
+    /// <summary>The state that follows when the clip has ended. Without one the clip loops.</summary>
     [JsonInclude] internal string? Then { get; init; }
     /// <summary>How often the clip plays before that.</summary>
     [JsonInclude] internal int Rounds { get; init; } = 1;
-    /// <summary>How much faster than it was made the clip plays.</summary>
+    /// <summary>The speed at which the clip plays, 1 being normal.</summary>
     [JsonInclude] internal float Speed { get; init; } = 1;
     /// <summary>The parameter that the speed is multiplied by, such as how fast a cat walks.</summary>
     [JsonInclude] internal string? SpeedBy { get; init; }
-    /// <summary>What the face shows meanwhile.</summary>
+    /// <summary>The facial expression in this state.</summary>
     [JsonInclude, JsonConverter(typeof(JsonStringEnumConverter<Expression>))] internal Expression Face { get; init; }
-    [JsonInclude] internal AnimatorWay[] To { get; init; } = [];
+    [JsonInclude] internal AnimatorTransition[] To { get; init; } = [];
 
     [JsonIgnore] internal AnimationClip Played { get; private set; } = null!;
     [JsonIgnore] internal ClipEvent[] Events { get; private set; } = [];
-    [JsonIgnore] internal AnimatorWay? AtEnd { get; private set; }
+    [JsonIgnore] internal AnimatorTransition? AtEnd { get; private set; }
     internal float Length => Played.Length * Rounds;
 
-    /// <summary>Which moment of the clip is seen when the state has lasted so long.</summary>
+    /// <summary>The time in the clip, from the time in the state.</summary>
     internal float ClipTime(float time) => AtEnd is not null && time >= Length ? Played.Length : time % Played.Length;
 
     internal void Connect(string name, AnimatorGraph graph)
@@ -86,20 +86,20 @@ public sealed class AnimatorState
         Name = name;
         Played = graph.FindClip(Clip ?? name);
         Events = graph.Events.GetValueOrDefault(Played.Name, []);
-        foreach (var way in To) way.Connect(graph);
+        foreach (var transition in To) transition.Connect(graph);
         if (Then is null) return;
-        AtEnd = new AnimatorWay { State = Then };
+        AtEnd = new AnimatorTransition { State = Then };
         AtEnd.Connect(graph);
     }
 }
 
-/// <summary>A way to another state, open when all its conditions hold.</summary>
-public sealed class AnimatorWay
+/// <summary>A transition to another state. It is taken when all its conditions hold.</summary>
+public sealed class AnimatorTransition
 {
     [JsonInclude] internal string State { get; init; } = "";
     /// <summary>Triggers and comparisons, such as "InsertAnimation and InsertAnimationVariant = 1".</summary>
     [JsonInclude] internal string When { get; init; } = "";
-    /// <summary>Seconds in which one movement flows into the other.</summary>
+    /// <summary>Seconds of the crossfade between the two clips.</summary>
     [JsonInclude] internal float Fade { get; init; } = 0.15f;
 
     [JsonIgnore] internal AnimatorState Target { get; private set; } = null!;
@@ -134,7 +134,7 @@ internal readonly record struct AnimatorCondition(string Parameter, char Compari
     };
 }
 
-/// <summary>Calls an operation of the object's components while a clip plays.</summary>
-/// <param name="At">When, as a part of all its rounds from 0 to 1.</param>
+/// <summary>An animation event: calls a method of a component of the object.</summary>
+/// <param name="At">Normalised time in the clip, from 0 to 1.</param>
 /// <param name="Call">The name of a public method without parameters.</param>
 internal sealed record ClipEvent(float At, string Call);

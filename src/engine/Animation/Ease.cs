@@ -1,9 +1,9 @@
 namespace Moxa.Engine.Animation;
 
-/// <summary>How far a movement has come when a part of its time is over; both from 0 to 1.</summary>
+/// <summary>An easing function: from normalised time to normalised progress.</summary>
 public delegate float Easing(float time);
 
-/// <summary>The usual ways to move: "in" starts softly, "out" ends softly, "back" swings past its end.</summary>
+/// <summary>The usual easing functions. "In" starts slowly, "out" ends slowly, "back" overshoots.</summary>
 public static class Ease
 {
     private const float Swing = 1.70158f;

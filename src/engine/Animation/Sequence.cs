@@ -8,10 +8,10 @@ public sealed class Sequence : Tween
 
     internal Sequence() : base(0) { }
 
-    /// <summary>Plays it after all that is there.</summary>
+    /// <summary>Adds a tween that starts when all others have ended.</summary>
     public Sequence Append(Tween tween) => Insert(Duration, tween);
 
-    /// <summary>Plays it together with the last one.</summary>
+    /// <summary>Adds a tween that starts together with the last one.</summary>
     public Sequence Join(Tween tween) => Insert(_lastStart, tween);
 
     public Sequence Wait(float seconds)

@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Moxa.Engine.Animation;
 
-/// <summary>The usual movements of an object. Each ends quietly when the object is destroyed.</summary>
+/// <summary>Tweens of a transform. Each ends without its callback when the object is destroyed.</summary>
 public static class TransformTweens
 {
     extension(Transform transform)
     {
-        /// <summary>To a place in the world.</summary>
+        /// <summary>To a position in world space.</summary>
         public Tween MoveTo(Vector3 end, float seconds) =>
             transform.World.Tweens.To(() => transform.Position, place => transform.Position = place, end, seconds).On(transform);
 
         public Tween ScaleTo(Vector3 end, float seconds) =>
             transform.World.Tweens.To(() => transform.LocalScale, scale => transform.LocalScale = scale, end, seconds).On(transform);
 
-        /// <summary>To a place in the world, in arcs of this height.</summary>
+        /// <summary>To a position in world space, in arcs of this height.</summary>
         public Tween JumpTo(Vector3 end, float height, float seconds, int jumps = 1)
         {
             Vector3? start = null;
@@ -25,14 +25,14 @@ public static class TransformTweens
             });
         }
 
-        /// <summary>Swings out by this much and back, less and less, and ends where it began.</summary>
+        /// <summary>A damped oscillation that ends where it began.</summary>
         public Tween PunchScale(Vector3 punch, float seconds, int swings = 3) =>
             transform.Displace(seconds, t => punch * Swing(t, swings), step => transform.LocalScale += step);
 
         public Tween PunchPosition(Vector3 punch, float seconds, int swings = 3) =>
             transform.Displace(seconds, t => punch * Swing(t, swings), step => transform.LocalPosition += step);
 
-        /// <summary>Trembles along each axis by up to its strength, less and less, and ends where it began.</summary>
+        /// <summary>A damped, irregular oscillation along each axis that ends where it began.</summary>
         public Tween ShakePosition(Vector3 strength, float seconds, int swings = 10) =>
             transform.Displace(seconds, t => strength * Tremble(t, swings), step => transform.LocalPosition += step);
 
@@ -43,7 +43,7 @@ public static class TransformTweens
         private Tween Run(float seconds, Action<float> show) => transform.World.Tweens.Run(show, seconds).Ease(Ease.Linear).On(transform);
 
         /// <summary>
-        /// Adds only what has changed since the last frame, so that two at once, or a layout, don't lead the object astray.
+        /// Adds the change since the last frame instead of setting a value, so that several tweens, or a layout, can move it at once.
         /// </summary>
         private Tween Displace(float seconds, Func<float, Vector3> offsetAt, Action<Vector3> move)
         {
@@ -59,6 +59,6 @@ public static class TransformTweens
 
     private static float Swing(float t, float swings) => MathF.Sin(t * swings * MathF.PI) * (1 - t);
 
-    // Each axis has a pace of its own: together they look like chance.
+    // Each axis has a frequency of its own, so that the movement looks random.
     private static Vector3 Tremble(float t, int swings) => new(Swing(t, swings), Swing(t, swings * 1.37f), Swing(t, swings * 0.79f));
 }

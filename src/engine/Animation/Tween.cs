@@ -1,6 +1,6 @@
 namespace Moxa.Engine.Animation;
 
-/// <summary>A value on its way. It starts by itself in the frame in which it was made.</summary>
+/// <summary>Changes a value over time. It starts by itself in the frame in which it was made.</summary>
 public class Tween
 {
     private readonly Action<float>? _show;
@@ -14,11 +14,11 @@ public class Tween
     /// <summary>Seconds from its start to its end.</summary>
     public float Duration { get; protected set; }
 
-    /// <summary>The object or component it moves. When that is destroyed, the tween ends quietly.</summary>
+    /// <summary>The object or component that it animates. When that is destroyed, the tween ends without its callback.</summary>
     public object? Target { get; private set; }
     public bool IsRunning { get; private set; } = true;
 
-    /// <summary>Moved by a sequence and not by itself.</summary>
+    /// <summary>A sequence advances it.</summary>
     internal bool IsPart { get; set; }
     private bool IsTargetGone => Target is SceneObject { IsAlive: false } or Component { IsAlive: false };
 
@@ -34,7 +34,7 @@ public class Tween
         return this;
     }
 
-    /// <summary>Sets what to do at the end, in place of what was set before.</summary>
+    /// <summary>Sets the callback for the end; there is only one.</summary>
     public Tween OnComplete(Action? completed)
     {
         _completed = completed;
@@ -76,7 +76,7 @@ public class Tween
         if (IsRunning && _time >= Duration) Complete();
     }
 
-    /// <summary>Shows the moment this many seconds after the start.</summary>
+    /// <summary>Applies the value at this time, in seconds from the start.</summary>
     internal virtual void Show(float time)
     {
         if (!IsTargetGone) _show!(time < Duration ? _ease(time / Duration) : 1);

@@ -3,7 +3,7 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Engine.Animation;
 
-/// <summary>Moves the tweens of a world, in the order in which they were made.</summary>
+/// <summary>Makes the tweens of a world, and advances them in the order in which they were made.</summary>
 public sealed class Tweens
 {
     private readonly World _world;
@@ -15,12 +15,12 @@ public sealed class Tweens
     public Tween To(Func<Vector2> get, Action<Vector2> set, Vector2 end, float seconds) => To(get, set, end, seconds, Vector2.Lerp);
     public Tween To(Func<Vector3> get, Action<Vector3> set, Vector3 end, float seconds) => To(get, set, end, seconds, Vector3.Lerp);
     public Tween To(Func<Color> get, Action<Color> set, Color end, float seconds) => To(get, set, end, seconds, Color.Lerp);
-    /// <summary>Turns the shorter way round.</summary>
+    /// <summary>Rotates along the shorter arc.</summary>
     public Tween To(Func<Quaternion> get, Action<Quaternion> set, Quaternion end, float seconds) =>
         To(get, set, end, seconds, Quaternion.Slerp);
 
     /// <summary>
-    /// Calls an action every frame with how far the time has come, eased, from 0 to 1: for movements without a plain end value.
+    /// Calls an action in every frame with the eased progress from 0 to 1: for animations without a single end value.
     /// </summary>
     public Tween Run(Action<float> show, float seconds) => Add(new Tween(seconds, show));
 
@@ -28,7 +28,7 @@ public sealed class Tweens
 
     internal void Advance()
     {
-        // What a completed tween starts begins in the next frame.
+        // A tween that is started by the callback of another begins in the next frame.
         var count = _running.Count;
         for (var i = 0; i < count; i++)
         {
@@ -46,7 +46,7 @@ public sealed class Tweens
 
     private Tween To<T>(Func<T> get, Action<T> set, T end, float seconds, Func<T, T, float, T> blend) where T : struct
     {
-        // Read when the movement begins: in a sequence an earlier one may have changed it.
+        // Read when the tween starts: in a sequence an earlier one may have changed the value.
         T? start = null;
         return Run(t => set(t == 1 ? end : blend(start ??= get(), end, t)), seconds);
     }

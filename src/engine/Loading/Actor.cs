@@ -1,9 +1,9 @@
 namespace Moxa.Engine.Loading;
 
-/// <summary>Makes its object known by name for as long as it lives, so that a script can wait for it, point at it and press it.</summary>
+/// <summary>Registers its object by name, so that a script of the story can wait for it, point at it and press it.</summary>
 public sealed class Actor : Component
 {
-    /// <summary>Makes the object known, unless it is already.</summary>
+    /// <summary>Registers an object, unless it is registered already.</summary>
     public static void Offer(SceneObject candidate)
     {
         if (candidate.Get<Actor>() is null) candidate.Add<Actor>();

@@ -5,7 +5,7 @@ using Util;
 
 namespace Moxa.Engine.Loading;
 
-/// <summary>Gives objects what their attributes say: values, references from the classes above, and handlers of their events.</summary>
+/// <summary>Applies the attributes of an element to its object: field values, references and event handlers.</summary>
 internal sealed class Binder(SceneLoader loader)
 {
     public void Set(SceneObject target, Setting setting)
@@ -22,7 +22,7 @@ internal sealed class Binder(SceneLoader loader)
             case "active":
                 target.SetActive(Read<bool>(setting));
                 return;
-            // The transform is a component too, and comes first.
+            // The first component is the transform, so this is the element's own.
             case "enabled" when target.Components is [_, var first, ..]:
                 first.Enabled = Read<bool>(setting);
                 return;
@@ -39,12 +39,12 @@ internal sealed class Binder(SceneLoader loader)
         if (FindField(target.Components, setting.Name) is not var (component, field))
             throw setting.Error(
                 $"{Describe(target)} has no field '{setting.Name}'.{Spelling.DidYouMean(setting.Name, FieldNames(target.Components))}");
-        // A widget's icon that wasn't given is none.
+        // An empty text stands for null: a widget's parameter wasn't given.
         if (setting.Value != "" || field.Type == typeof(string)) field.Set(component, Read(field.Type, setting));
     }
 
     /// <summary>
-    /// Puts a component of the object, or the object, into the field of that name in the nearest component above that has one.
+    /// Assigns the object or its component to the field that "ref" names, in the nearest component above that has such a field.
     /// </summary>
     public void Refer(SceneObject made, Setting reference)
     {
@@ -85,7 +85,7 @@ internal sealed class Binder(SceneLoader loader)
 
     public static bool IsEvent(SceneObject made, string name) => FindEvent(made, name) is not null;
 
-    /// <summary>Lets the nearest component above that has the method handle the event.</summary>
+    /// <summary>Binds an event to the named method of the nearest component above that has one.</summary>
     public static void Listen(SceneObject made, Setting setting)
     {
         var (source, raised) = FindEvent(made, setting.Name)!.Value;
@@ -119,12 +119,12 @@ internal sealed class Binder(SceneLoader loader)
     {
         if (type == typeof(SceneObject)) return made;
         foreach (var component in made.Components) if (type.IsInstanceOfType(component)) return component;
-        // A widget may wrap what its user means.
+        // The component may be inside a widget that wraps it.
         foreach (var child in made.Transform.Children) if (FindPart(child.Object, type) is { } found) return found;
         return null;
     }
 
-    /// <summary>What a field refers to, be it one, a list or an array.</summary>
+    /// <summary>The type that a field refers to; that of the elements for a list or an array.</summary>
     private static Type ReferredType(SceneField field) =>
         field.Type.IsArray ? field.Type.GetElementType()! : field.Type.IsGenericType ? field.Type.GetGenericArguments()[0] : field.Type;
 

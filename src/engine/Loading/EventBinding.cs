@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Moxa.Engine.Loading;
 
-/// <summary>Lets a component handle an event of another by names, so that a copy of both is bound like the original.</summary>
+/// <summary>Binds an event to a method by their names, so that copies of both are bound to each other.</summary>
 public sealed class EventBinding : Component
 {
     internal const BindingFlags Methods = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
@@ -65,7 +65,7 @@ public sealed class EventBinding : Component
             };
             if (_method.Invoke(Target, BindingFlags.DoNotWrapExceptions, null, arguments, null) is Task task) await task;
         }
-        catch (OperationCanceledException) { }      // What a click has begun, the next one may call off.
+        catch (OperationCanceledException) { }      // A click may cancel what the last one started.
         catch (Exception e) { World.Report(e); }
     }
 }

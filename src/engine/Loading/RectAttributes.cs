@@ -5,8 +5,8 @@ using Util;
 namespace Moxa.Engine.Loading;
 
 /// <summary>
-/// Short ways to say where something stands on a screen. They are carried out in this order, whatever the file's.
-/// What is anchored or stretched keeps out of the row, column or grid it stands in.
+/// The layout attributes of a <see cref="RectTransform"/>. They are applied in this order, whatever their order in the file.
+/// An object that is anchored or stretched takes no part in the layout of its row, column or grid.
 /// </summary>
 internal static class RectAttributes
 {
@@ -52,7 +52,7 @@ internal static class RectAttributes
         ("pos", (rect, text) => rect.AnchoredPosition = ValueReader.ReadPair(text)),
     ];
 
-    /// <summary>Those that say how large the object is.</summary>
+    /// <summary>The attributes that set the size.</summary>
     public static IEnumerable<string> Sizes { get; } = ["stretch", "size", "width", "height"];
 
     private static SizeMode Mode(string text) => text switch { "fit" => SizeMode.Fit, "fill" => SizeMode.Fill, _ => SizeMode.Fixed };

@@ -3,7 +3,7 @@ using Moxa.Engine.Ui;
 
 namespace Moxa.Engine.Loading;
 
-/// <summary>One file with the widgets it uses, on its way to objects.</summary>
+/// <summary>Builds the objects of one file, with the widgets that it uses. No hook runs before all of them exist.</summary>
 internal sealed class SceneBuild(SceneLoader loader, World world)
 {
     private static readonly int _uiLayer = Layers.Number("UI");
@@ -12,7 +12,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
     private readonly List<(Component Component, XElement Element, SceneFile File)> _made = [];
     private readonly List<SceneObject> _held = [];
 
-    /// <summary>Sees that nothing is missing.</summary>
+    /// <summary>Checks that all fields that need a value have one.</summary>
     public void Check()
     {
         foreach (var (component, element, file) in _made)
@@ -21,23 +21,23 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
                     throw file.Error(element, $"The field '{field.Name}' of {component.GetType().Name} is bound to nothing. An element in it needs ref=\"{field.Name}\".");
     }
 
-    /// <summary>Lets the objects live.</summary>
+    /// <summary>Activates the objects, which runs their hooks.</summary>
     public void Release()
     {
         foreach (var root in _held) root.Release();
     }
 
-    /// <summary>Takes back what was made. None of its hooks has run.</summary>
+    /// <summary>Removes the objects after a mistake in the file. None of their hooks has run.</summary>
     public void Discard()
     {
         foreach (var root in _held) root.DestroyNow();
     }
 
-    /// <summary>Makes all that stands in a scene file.</summary>
+    /// <summary>Makes all objects of a scene file.</summary>
     public IReadOnlyList<SceneObject?> Scene(SceneFile file) =>
         [.. file.Root.Elements().Select(element => Element(element, null, new(file)))];
 
-    /// <param name="more">What the user of a widget gives its outer element.</param>
+    /// <param name="more">Attributes that the user of a widget gives to its outer element.</param>
     public SceneObject? Element(XElement element, SceneObject? parent, Scope scope, List<Setting>? more = null)
     {
         var settings = ReadSettings(element, scope, more);
@@ -52,7 +52,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
             case "use":
                 if (!settings.Remove("widget", out var name)) throw scope.File.Error(element, "<use> needs the attribute 'widget'.");
                 return Widget(FindWidget(name), parent, settings.Values, scope, element);
-            // A widget may be made of the class it is called after.
+            // A widget may contain an element of its own name: there it means the component.
             case var other when loader.FindWidget(other) is { } widget && widget != scope.File:
                 return Widget(widget, parent, settings.Values, scope, element);
             default:
@@ -72,7 +72,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
         return Element(outer, parent, scope, rest);
     }
 
-    /// <summary>In a widget: the place of what its user gives, or else of what stands in the slot itself.</summary>
+    /// <summary>Fills a slot of a widget with the user's elements, or else with those that stand in the slot itself.</summary>
     private void Slot(XElement slot, SceneObject? parent, Scope scope)
     {
         var given = scope.Slot(slot);
@@ -80,7 +80,8 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
     }
 
     /// <summary>
-    /// An object to be copied: switched off, and kept with the component that knows it rather than in a list of its copies.
+    /// Makes a template: an inactive object to be copied. It is a child of the component that refers to it, and not of the layout that
+    /// gets the copies.
     /// </summary>
     private SceneObject? Template(XElement element, SceneObject? parent, Scope scope, Dictionary<string, Setting> settings)
     {
@@ -99,7 +100,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
         var types = FindTypes(element, scope, settings);
         var isUi = parent?.Transform is RectTransform || types.Exists(t => t.IsAssignableTo(typeof(UiComponent)));
         var name = settings.Remove("name", out var given) ? given.Value : types is [var first, ..] ? first.Name : element.Name.LocalName;
-        // Under an object that sleeps, as all below a held one do, nothing can wake too early.
+        // Below an inactive parent no hook can run too early.
         var held = parent is not { Active: false };
         var made = new SceneObject(world, name, isUi ? new RectTransform() : new Transform(), parent, world.Scenes.Active, held);
         if (held) _held.Add(made);
@@ -108,7 +109,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
 
         if (made.Transform is RectTransform rect) Arrange(rect, settings);
         else Apply(SpaceAttributes.All, made.Transform, settings);
-        // References and events need what stands around the object or in it.
+        // References and events need the parents and the children of the object.
         settings.Remove("ref", out var reference);
         var events = settings.Values.Where(s => Binder.IsEvent(made, s.Name)).ToList();
         foreach (var setting in settings.Values.Except(events)) _binder.Set(made, setting);
@@ -131,7 +132,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
         catch (FormatException e) { throw scope.File.Error(element, e.Message); }
         if (types.Distinct().Count() < types.Count)
             throw scope.File.Error(element, $"<{name}> has a component twice: {string.Join(", ", types.Select(t => t.Name))}.");
-        // An element may name what its class is a kind of: <popup class="ExitPopup">.
+        // An element may name a base class of its class: <popup class="ExitPopup">.
         if (types is [{ IsAbstract: true } kind, ..])
         {
             if (!types.Exists(t => t != kind && t.IsAssignableTo(kind)))
@@ -141,14 +142,14 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
         return types;
     }
 
-    /// <summary>The element's own attributes over those of its style, and over both what the user of the widget gives.</summary>
+    /// <summary>Merges the attributes of the style, the element and the user of the widget; later ones override earlier ones.</summary>
     private Dictionary<string, Setting> ReadSettings(XElement element, Scope scope, List<Setting>? more)
     {
         var settings = element.Attributes().ToDictionary(a => a.Name.LocalName,
             a => new Setting(a.Name.LocalName, scope.Read(a), a, scope.File));
         if (more is not null)
         {
-            // Who gives a widget its whole size doesn't want half of the widget's own.
+            // A size from the user replaces all size attributes of the widget, not only those of the same name.
             if (more.Exists(s => s.Name is "size" or "stretch")) foreach (var name in RectAttributes.Sizes) settings.Remove(name);
             foreach (var setting in more) settings[setting.Name] = setting;
         }
@@ -162,7 +163,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
         return settings;
     }
 
-    /// <summary>Without a word about its size, an object is as large as what it shows, or fills its parent when it shows nothing.</summary>
+    /// <summary>The default size: that of the content, or that of the parent for an object without content.</summary>
     private static void Arrange(RectTransform rect, Dictionary<string, Setting> settings)
     {
         var showsSomething = rect.Object.Get<LayoutGroup>() is not null

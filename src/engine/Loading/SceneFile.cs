@@ -3,11 +3,11 @@ using System.Xml.Linq;
 
 namespace Moxa.Engine.Loading;
 
-/// <summary>A scene, widget or theme file says something that can't be.</summary>
-/// <remarks>It has no inner exception: logs print the innermost, and would keep file and line to themselves.</remarks>
+/// <summary>A mistake in a scene, widget or theme file.</summary>
+/// <remarks>It has no inner exception: the log prints the innermost one, and file and line stand in this.</remarks>
 public sealed class SceneFileException(string message) : Exception(message);
 
-/// <summary>An XML file that knows its name, so that mistakes can be told with file and line.</summary>
+/// <summary>An XML file with its name, for error messages with file and line.</summary>
 public sealed class SceneFile
 {
     public SceneFile(string name, Stream content)

@@ -7,8 +7,8 @@ namespace Moxa.Engine.Loading;
 
 /// <summary>
 /// Builds objects from XML files: scenes, screens and the widgets they are made of. An element is an object with a component,
-/// its attributes are the component's <see cref="SceneFieldAttribute"/> members by name. Whatever has no meaning is an error
-/// that names file and line.
+/// its attributes are the component's <see cref="SceneFieldAttribute"/> members by name. A name that doesn't exist is an error
+/// with file and line.
 /// </summary>
 public sealed class SceneLoader : ISceneSource
 {
@@ -34,7 +34,7 @@ public sealed class SceneLoader : ISceneSource
     public Vocabulary Vocabulary { get; } = new();
     public ValueReader Values { get; }
 
-    /// <summary>Gives a label the text of a key. Without it, labels show the key itself.</summary>
+    /// <summary>Sets the text of a label from its key. If this is null, labels show the key itself.</summary>
     public Action<Label, string>? Translate { get; set; }
 
     /// <summary>Fills a scene from scenes/NAME.xml or ui/popups/NAME.xml.</summary>
@@ -48,7 +48,7 @@ public sealed class SceneLoader : ISceneSource
     /// <summary>Makes all objects of a scene file, in the scene that is being filled.</summary>
     public void Fill(SceneFile file) => Run(build => build.Scene(file));
 
-    /// <summary>Tells a scene file's mistakes as loading it would, but lets nothing of it live.</summary>
+    /// <summary>Throws for a mistake in a scene file as loading it would, but runs no hook and keeps no object.</summary>
     public void Check(SceneFile file)
     {
         var build = new SceneBuild(this, _world);
@@ -68,7 +68,7 @@ public sealed class SceneLoader : ISceneSource
     public SceneObject Create(SceneFile file, SceneObject? parent = null) =>
         Run(build => build.Widget(file, parent, [], new(file), null)) ?? throw file.Error(file.Root, "The file describes no object.");
 
-    /// <summary>Lets attributes name content of this type, such as "sounds/CatMeow_1".</summary>
+    /// <summary>Lets attributes refer to resources of this type by name, such as "sounds/CatMeow_1".</summary>
     public void ReadResources<T>() where T : class =>
         Values.Add(
             name => _world.Resources.Load<T>(name) ?? throw new FormatException($"The content has no {typeof(T).Name} of this name."));

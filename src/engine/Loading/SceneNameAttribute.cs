@@ -1,6 +1,6 @@
 namespace Moxa.Engine.Loading;
 
-/// <summary>What scene files call a component whose class has the name of another, so that the other keeps its short name.</summary>
+/// <summary>The name of a component in scene files, if another class has the same name.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class SceneNameAttribute(string name) : Attribute
 {

@@ -4,7 +4,7 @@ using Util;
 
 namespace Moxa.Engine.Loading;
 
-/// <summary>Where an element is written: its file and, in a widget, what the widget's user has given.</summary>
+/// <summary>The context in which an element is read: its file and, in a widget, the parameters and slots that the user has given.</summary>
 internal sealed partial class Scope(SceneFile file, Scope? user = null)
 {
     private readonly Dictionary<string, string> _parameters = [];
@@ -12,13 +12,13 @@ internal sealed partial class Scope(SceneFile file, Scope? user = null)
 
     public SceneFile File => file;
 
-    /// <summary>Where the elements in the slots are written.</summary>
+    /// <summary>The context of the widget's user, in which the elements of the slots are read.</summary>
     public Scope? User => user;
 
     [GeneratedRegex(@"\{(\w+)\}")]
     private static partial Regex Placeholder { get; }
 
-    /// <summary>Takes the parameters that the widget has from what its user wrote, and returns the rest.</summary>
+    /// <summary>Sets the widget's parameters from the user's attributes, and returns the attributes that aren't parameters.</summary>
     public List<Setting> TakeParameters(IEnumerable<Setting> given)
     {
         foreach (var parameter in file.Root.Attributes()) _parameters[parameter.Name.LocalName] = parameter.Value;
@@ -30,7 +30,7 @@ internal sealed partial class Scope(SceneFile file, Scope? user = null)
     }
 
     /// <summary>
-    /// Takes what stands inside the element that uses the widget: slots by their names, all else as the slot without a name.
+    /// Takes the child elements of the widget's use: slots by their names, all others for the slot without a name.
     /// </summary>
     public void TakeSlots(XElement use)
     {
@@ -50,16 +50,16 @@ internal sealed partial class Scope(SceneFile file, Scope? user = null)
                     : $"{use.Name} has no slot '{name}'.{Spelling.DidYouMean(name, known)}");
     }
 
-    /// <summary>What the widget's user has put into a slot, or null.</summary>
+    /// <summary>The user's elements for a slot, or null.</summary>
     public List<XElement>? Slot(XElement slot) => _slots.GetValueOrDefault(Name(slot));
 
-    /// <summary>The attribute's text with the widget's parameters in place of their names.</summary>
+    /// <summary>The value of an attribute, with the widget's parameters filled in.</summary>
     public string Read(
         XAttribute attribute) => !attribute.Value.Contains('{') ? attribute.Value : Placeholder.Replace(attribute.Value, match =>
         _parameters.TryGetValue(match.Groups[1].Value, out var value) ? value
             : throw file.Error(attribute, $"The widget has no parameter '{match.Groups[1].Value}'.{Spelling.DidYouMean(match.Groups[1].Value, _parameters.Keys)}"));
 
-    /// <summary>Whether a parameter was given or, for "#name", something for that slot.</summary>
+    /// <summary>Evaluates an "if" attribute: whether a parameter was given or, for "#name", the slot of that name.</summary>
     public bool Holds(string condition) =>
         condition.StartsWith('#') ? _slots.ContainsKey(condition[1..]) : condition is not ("" or "false");
 

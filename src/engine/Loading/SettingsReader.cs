@@ -7,15 +7,15 @@ using Moxa.Engine.Storage;
 namespace Moxa.Engine.Loading;
 
 /// <summary>
-/// Marks a class of values that stand in a JSON file of their own, content/settings/NAME.json. What the file doesn't say keeps
-/// the value that the class gives it. Scene files name them in attributes, code asks the world's resources for "settings/NAME".
+/// Marks a class whose objects are read from content/settings/NAME.json. A field that is missing there keeps its default value.
+/// Scene files refer to an object by NAME, code loads "settings/NAME" from the world's resources.
 /// </summary>
 public interface ISettings;
 
-/// <summary>Reads settings. Places, colours, pictures, sounds, other settings and the like are texts, written as in scene files.</summary>
+/// <summary>Reads settings files. Vectors, colours, sprites, sounds and names of other settings are written as in scene files.</summary>
 internal sealed class SettingsReader(ValueReader values)
 {
-    /// <summary>Lets scenes and resources name all settings of an assembly.</summary>
+    /// <summary>Registers all settings classes of an assembly with the resources and the scene files.</summary>
     public void Serve(Assembly assembly, Resources resources)
     {
         foreach (var type in assembly.GetTypes())
@@ -42,7 +42,7 @@ internal sealed class SettingsReader(ValueReader values)
         catch (JsonException e) { throw new FormatException($"{name}.json, line {e.LineNumber + 1}: {e.Message}", e); }
     }
 
-    /// <param name="fileType">It stands in the file itself; settings of other types are named.</param>
+    /// <param name="fileType">The class of the file itself. Settings of other classes are referred to by name.</param>
     private sealed class Converters(ValueReader values, Type fileType) : JsonConverterFactory
     {
         public override bool CanConvert(Type type) =>
@@ -56,7 +56,7 @@ internal sealed class SettingsReader(ValueReader values)
     {
         public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
-            // One number may stand for a place with three equal ones.
+            // A vector with equal components may be written as one number.
             var text = reader.TokenType switch
             {
                 JsonTokenType.String => reader.GetString()!,

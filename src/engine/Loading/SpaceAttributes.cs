@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Moxa.Engine.Loading;
 
-/// <summary>The attributes that give an object its place in the world, in short words.</summary>
+/// <summary>The attributes of a <see cref="Transform"/> in world space.</summary>
 public static class SpaceAttributes
 {
     public static readonly (string Name, Action<Transform, string> Apply)[] All =

@@ -38,13 +38,13 @@ public sealed class ValueReader(Theme theme)
         [typeof(Texture)] = text => theme.Sprite(text).Texture,
     };
 
-    /// <summary>Teaches the reader one more type.</summary>
+    /// <summary>Adds a type that can be read.</summary>
     public void Add<T>(Func<string, T> read) where T : notnull => Add(typeof(T), text => read(text));
     public void Add(Type type, Func<string, object> read) => _readers[type] = read;
 
     public bool CanRead(Type type) => Plain(type) is var plain && (plain.IsEnum || _readers.ContainsKey(plain));
 
-    /// <exception cref="FormatException">The text is no such value; the message says what would be.</exception>
+    /// <exception cref="FormatException">The text can't be read; the message says what to write.</exception>
     public object Read(Type type, string text)
     {
         type = Plain(type);

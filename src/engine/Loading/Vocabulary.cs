@@ -3,7 +3,7 @@ using Util;
 
 namespace Moxa.Engine.Loading;
 
-/// <summary>The component classes that scene files can name. An element may begin with a small letter: &lt;label&gt; is a Label.</summary>
+/// <summary>The component classes by their names in scene files, whatever the case: &lt;label&gt; is a Label.</summary>
 public sealed class Vocabulary
 {
     private readonly Dictionary<string, Type> _types = new(StringComparer.OrdinalIgnoreCase);

@@ -57,7 +57,7 @@ public sealed class ConfigFeatureTests : IDisposable
     }
 
     [Theory, InlineData(""), InlineData("."), InlineData(".."), InlineData("../x"), InlineData("/tmp/x"), InlineData("a\\b"), InlineData("C:x")]
-    public async Task A_version_is_no_way_out_of_the_folder(string version)
+    public async Task Path_traversal_in_a_version_is_refused(string version)
     {
         await Assert.ThrowsAsync<ServiceException.UnavailableConnection>(() => _feature.GetModel(_url, version));
         Assert.Equal(0, _asked);

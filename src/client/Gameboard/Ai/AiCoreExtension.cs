@@ -46,7 +46,7 @@ public static class AiCoreExtension
 
     public static T GetAction<T>(this AiCore core) where T : AiAction, new() => (T)GetAction(typeof(T)).Setup(core);
 
-    /// <summary>An action of a kind that nobody uses.</summary>
+    /// <summary>A free action of this type from the pool, or a new one.</summary>
     public static AiAction GetAction(Type type) =>
         _pool.TryGetValue(type, out var free) && free.TryDequeue(out var action) ? action : (AiAction)Activator.CreateInstance(type)!;
 

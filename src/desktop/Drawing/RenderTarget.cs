@@ -3,17 +3,17 @@ using Raylib_cs;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>A picture on the graphics card that can be drawn into, and stretched over the window.</summary>
-internal sealed class Canvas : IDisposable
+/// <summary>A texture with its framebuffer. It can be drawn into, and stretched over the window.</summary>
+internal sealed class RenderTarget : IDisposable
 {
     private RenderTexture2D _target;
 
     public uint Buffer => _target.Id;
-    public uint Picture => _target.Texture.Id;
+    public uint TextureId => _target.Texture.Id;
     public int Width => _target.Texture.Width;
     public int Height => _target.Texture.Height;
 
-    /// <summary>Makes room for a picture of this size; what was drawn before is lost if it had another.</summary>
+    /// <summary>Allocates the texture anew if it has another size; what was drawn before is lost then.</summary>
     public void Resize(int width, int height)
     {
         if (Buffer != 0 && (width, height) == (Width, Height)) return;
@@ -25,7 +25,7 @@ internal sealed class Canvas : IDisposable
 
     public void Stretch(int width, int height)
     {
-        // Whatever stayed half transparent in the picture is meant to be seen as it is.
+        // Pixels that are half transparent are copied as they are, and not blended with the window.
         Rlgl.DisableColorBlend();
         Raylib.DrawTexturePro(_target.Texture, new(0, 0, Width, -Height), new(0, 0, width, height), Vector2.Zero, 0, Color.White);
         Rlgl.DrawRenderBatchActive();

@@ -6,11 +6,11 @@ using Moxa.Engine.Ui;
 
 namespace DesktopTests;
 
-public sealed class PictureStoreTests : IDisposable
+public sealed class TextureStoreTests : IDisposable
 {
     private readonly GameWindow _window = new("pictures", 64, 64);
 
-    private PictureStore Store => _window.Graphics.Pictures;
+    private TextureStore Store => _window.Graphics.Textures;
 
     public void Dispose() => _window.Dispose();
 
@@ -36,7 +36,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void Releasing_a_picture_that_was_read_and_never_shown_gives_back_what_was_read()
+    public void Releasing_a_texture_that_was_never_uploaded_frees_its_image()
     {
         var picture = Open("textures/Title");
         Assert.True(Store.IsAtHand(picture, Timeout.InfiniteTimeSpan));
@@ -46,7 +46,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void A_screen_gets_back_a_picture_that_was_given_back_while_it_was_closed()
+    public void A_screen_gets_back_a_texture_that_was_dropped_while_it_was_closed()
     {
         using var world = new World();
         var canvas = world.Create<RectTransform>("Canvas");

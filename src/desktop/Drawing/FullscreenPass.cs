@@ -5,8 +5,8 @@ using Material = Moxa.Engine.Drawing.Material;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>Fills a picture with a shader.</summary>
-internal sealed class WholePicture(ProgramStore programs)
+/// <summary>Draws a shader over the whole render target.</summary>
+internal sealed class FullscreenPass(ProgramStore programs)
 {
     private static readonly Vector2[] _corners = [new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)];
     private static readonly ushort[] _order = [0, 1, 2, 0, 2, 3];
@@ -19,8 +19,8 @@ internal sealed class WholePicture(ProgramStore programs)
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();
         _triangles.Upload(_corners, _order);
-        _frame.Set(FrameNames.Size, new Vector4(width, height, 0, 0));
-        _frame.Set(FrameNames.Time, (float)(time % 3600));
+        _frame.Set(FrameUniforms.Size, new Vector4(width, height, 0, 0));
+        _frame.Set(FrameUniforms.Time, (float)(time % 3600));
         programs.Use(material, _frame, shared.Values);
         Rlgl.DisableDepthTest();
         _triangles.Draw(0, _order.Length);

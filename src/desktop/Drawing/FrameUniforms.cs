@@ -2,8 +2,8 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>What shaders call the things that each picture brings along.</summary>
-internal static class FrameNames
+/// <summary>The uniforms that are set once a pass, by their names in the shaders.</summary>
+internal static class FrameUniforms
 {
     public static readonly ShaderProperty
         ViewProjection = new("viewProjection"),

@@ -1,0 +1,40 @@
+using Moxa.Engine.Drawing;
+
+namespace Moxa.Desktop.Drawing;
+
+/// <summary>Tells which textures to drop: the least recently used of those that can be read again from their files.</summary>
+internal sealed class TextureCache
+{
+    // A texture that was used a moment ago is about to be shown, or blinks.
+    private const float SecondsInUse = 1;
+
+    private readonly Dictionary<Texture, double> _lastUse = [];
+    private readonly HashSet<string?> _dropped = [];
+
+    /// <summary>In seconds.</summary>
+    public double Now { get; set; }
+
+    public void Use(Texture texture) => _lastUse[texture] = Now;
+
+    /// <summary>Whether a texture was ever dropped.</summary>
+    public bool HasDropped(Texture texture) => _dropped.Contains(texture.File);
+
+    /// <summary>Takes out the least recently used texture, if those that aren't in use take more than so many bytes.</summary>
+    public Texture? Drop(long spareBytes)
+    {
+        var (oldest, oldestUse) = (default(Texture), double.MaxValue);
+        foreach (var (texture, use) in _lastUse)
+        {
+            if (use > Now - SecondsInUse) continue;
+            spareBytes -= BytesOf(texture);
+            if (use < oldestUse) (oldest, oldestUse) = (texture, use);
+        }
+        if (spareBytes >= 0 || oldest is null) return null;
+        _lastUse.Remove(oldest);
+        _dropped.Add(oldest.File);
+        return oldest;
+    }
+
+    // Mipmaps take a third more.
+    private static long BytesOf(Texture texture) => texture.Width * texture.Height * 4L * 4 / 3;
+}
