@@ -98,8 +98,11 @@ public sealed class DungeonRoomTests : IDisposable
         _town.Click("DungeonExitPopup/YellowButton");
         _town.PlayUntil(() => _town.BoardDialog is null);
         var chest = board.TileMap.GetTile(board.DataProvider.Map.TargetInfos.First(target => target.ChestContent is not null).Index)!;
+        List<string?> messages = [];
+        board.MessageShown += message => messages.Add(message.TextID);
         board.CleanTile(chest);
         Assert.True(board.ThTargets.HasTarget(chest));
+        Assert.Equal(["dungeon.chest.found"], messages);
         _town.ClickTile(chest.Index);
         Assert.False(chest.HasChest || board.ThTargets.HasTarget(chest) || board.Backpack.GatheredItems.IsEmpty());
     }

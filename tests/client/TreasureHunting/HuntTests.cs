@@ -5,6 +5,7 @@ using Game.Rendering;
 using Game.TreasureHunting;
 using Game.UI.TreasureHunting;
 using Moxa.Engine.Input;
+using Moxa.Engine.Ui;
 using Shared.Ads;
 using Shared.Game.Commands;
 using Shared.GameArea.Items;
@@ -104,6 +105,7 @@ public sealed class HuntTests
         new DrawnBoard("SooY") { DemandedCat = town.Area.Config.Cats.First(cat => cat != lucky) }.Start(town);
         town.Dig(1, withCat: true);
         Assert.Equal(("th.feedback.catnotingroup", "_ooX"), (Assert.Single(messages), DrawnBoard.Picture(board)));
+        Assert.Equal(ControlState.Disabled, town.Find("RequiredEnergyPopup/BonusEnergyButton")!.Object.Get<UiSelectable>()!.State);
         town.LeaveHunt();
 
         new DrawnBoard("SooY") { DemandedCat = lucky }.Start(town);
