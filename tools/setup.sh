@@ -1,9 +1,9 @@
 # What play and test need on a machine that has the .NET SDK and little else. Sourced, not run.
 
 # Installs all that play and test need on Debian and Ubuntu, or says how: whoever is asked for something is asked once.
-# libasound2 and its data have another name on each release, libasound2-dev has one.
+# libicu and libasound2 have another name on each release; what needs them for development has one.
 install_packages() {
-    local packages="libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6 libasound2-dev xvfb xdotool dbus-daemon"
+    local packages="libicu-dev libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6 libasound2-dev xvfb xdotool dbus-daemon"
     if ! command -v apt-get >/dev/null; then
         echo "Please install what these Debian packages hold: $packages" >&2
         return 1
@@ -29,14 +29,14 @@ has_libraries() {
     for library in "$@"; do [[ $known == *"$library"* ]] || return 1; done
 }
 
-# The window's own libraries. Only Linux lacks them out of the box.
-need_window() {
+# What the game itself loads: the countries' ways to write, and the window. Only Linux lacks them out of the box.
+need_game() {
     [ "$(uname)" = Linux ] || return 0
-    has_libraries libGL.so.1 libX11.so.6 libXrandr.so.2 libXinerama.so.1 libXcursor.so.1 libXi.so.6 || install_packages
+    has_libraries libicuuc.so libGL.so.1 libX11.so.6 libXrandr.so.2 libXinerama.so.1 libXcursor.so.1 libXi.so.6 || install_packages
 }
 
 need_tests() {
-    need_window
+    need_game
     [ "$(uname)" = Linux ] || return 0
     { has_libraries libasound.so.2 && type Xvfb xdotool dbus-daemon >/dev/null 2>&1; } || install_packages
 }
