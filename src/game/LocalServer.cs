@@ -10,6 +10,8 @@ namespace Moxa;
 /// <summary>The server of who plays alone: it runs inside the game, and starts in the background.</summary>
 internal sealed class LocalServer(string dataFolder, IPayments payments, LocalAccounts accounts) : IDisposable
 {
+    public const string FolderName = "server";
+
     private readonly Task<GameServer> _server = Task.Run(() =>
         GameServer.Start(Options(dataFolder) with { Payments = payments, SignIn = accounts }, TimeProvider.System));
 
@@ -28,5 +30,5 @@ internal sealed class LocalServer(string dataFolder, IPayments payments, LocalAc
     }
 
     private static ServerOptions Options(string dataFolder) =>
-        new(Path.Combine(dataFolder, "server"), Path.Combine(ContentFolder.Path, "design.package")) { ReplaceDamagedStore = true };
+        new(Path.Combine(dataFolder, FolderName), Path.Combine(ContentFolder.Path, "design.package")) { ReplaceDamagedStore = true };
 }

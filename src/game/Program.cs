@@ -30,6 +30,7 @@ public static class Program
         ContentFolder.Require("shaders/shaders.json", "design.package");
         var application = options.Data is { } folder ? new DesktopApplication { DataFolder = Path.GetFullPath(folder) } : new();
         using var alone = FolderLock.Take(application.DataFolder);
+        SavedFiles.Check(application.DataFolder, PreferencesFile(options));
         JitProfile.Start(application.DataFolder);
         // Only a server inside the game can ask the practice store what was paid, and check the accounts of this computer.
         var playsAlone = options.Server is null && Environment == AppEnvironmentName.Offline;

@@ -34,7 +34,8 @@ public sealed record StartOptions(WindowSize? Size, int? Frames, string? Picture
                 run(new(given.GetValue(size), given.GetValue(frames), given.GetValue(picture), given.GetValue(server), given.GetValue(data)));
                 return 0;
             }
-            catch (Exception e) when (e is FolderTakenException or FolderUnusableException or NoContentException or NoWindowException)
+            catch (Exception e) when (e is FolderTakenException or FolderUnusableException or FileUnreadableException
+                or NoContentException or NoWindowException)
             {
                 Refusal.Tell(e.Message);
                 return 1;

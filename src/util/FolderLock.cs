@@ -8,16 +8,21 @@ public static class FolderLock
     /// <exception cref="FolderUnusableException">It can't be made, or nothing can be written there.</exception>
     public static IDisposable Take(string folder)
     {
+        CheckAccess(folder);
+        try { return new FileStream(Path.Combine(folder, ".lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException e) { throw new FolderTakenException(folder, e); }
+        catch (UnauthorizedAccessException e) { throw new FolderUnusableException(folder, e); }
+    }
+
+    /// <exception cref="FolderUnusableException">It can't be made, or nothing can be written there.</exception>
+    public static void CheckAccess(string folder)
+    {
         try
         {
             Directory.CreateDirectory(folder);
             File.Create(Path.Combine(folder, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose).Dispose();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { throw new FolderUnusableException(folder, e); }
-
-        try { return new FileStream(Path.Combine(folder, ".lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-        catch (IOException e) { throw new FolderTakenException(folder, e); }
-        catch (UnauthorizedAccessException e) { throw new FolderUnusableException(folder, e); }
     }
 }
 
@@ -27,3 +32,6 @@ public sealed class FolderTakenException(string folder, Exception cause)
 public sealed class FolderUnusableException(string folder, Exception cause)
     : IOException($"{folder} {(File.Exists(folder) ? "is a file, not a folder" : "can't be written to")}. Choose another with --data.",
         cause);
+
+public sealed class FileUnreadableException(string file, Exception cause)
+    : IOException($"{file} can't be read. Allow it for your user, or choose another folder with --data.", cause);

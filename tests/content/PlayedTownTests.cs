@@ -34,6 +34,20 @@ public class PlayedTownTests
     }
 
     [Fact]
+    public void A_town_is_never_put_over_that_of_somebody_else()
+    {
+        var folder = Directory.CreateTempSubdirectory("moxa").FullName;
+        var file = Path.Combine(folder, "preferences.json");
+        File.WriteAllText(file, "{}");
+        try
+        {
+            Assert.Equal(1, Program.Main(["town", folder, "1"]));
+            Assert.Equal("{}", File.ReadAllText(file));
+        }
+        finally { Directory.Delete(folder, recursive: true); }
+    }
+
+    [Fact]
     public void Only_the_fountain_is_planned_on_the_pavement()
     {
         var town = new PlayedTown(Models, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc));

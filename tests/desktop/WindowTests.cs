@@ -13,6 +13,7 @@ public class WindowTests
     {
         var folder = Directory.CreateTempSubdirectory("moxa").FullName;
         var picture = Path.Combine(folder, "a.png");
+        Directory.CreateDirectory(Path.Combine(folder, "jit.profile"));     // What only makes the start faster may be unusable.
         try
         {
             Assert.Equal(0, Program.Main(["--size", "320x200", "--frames", "2", "--picture", picture, "--data", folder]));

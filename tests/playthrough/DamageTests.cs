@@ -4,6 +4,7 @@ using Game.App;
 using Game.UI.Dialogs;
 using Moxa;
 using Shared.Tutorial;
+using Util;
 
 namespace PlaythroughTests;
 
@@ -116,6 +117,21 @@ public sealed class DamageTests : IDisposable
         _town.Until(() => !_town.World.Preferences.IsWriteFailing);
         _town.Kill();
         Assert.True(_town.Game.IsMarked("later"));
+    }
+
+    [Theory, InlineData(Preferences, false), InlineData(".key", false), InlineData(Design, true), InlineData("server", true)]
+    public void What_is_in_the_way_of_a_saved_file_stops_the_start_and_stays(string name, bool isFile)
+    {
+        var folder = Directory.CreateTempSubdirectory("moxa-").FullName;
+        var path = Path.Combine(folder, name);
+        if (isFile) File.WriteAllText(path, "");
+        else Directory.CreateDirectory(path);
+
+        var refusal = Assert.ThrowsAny<IOException>(() => Program.Play(new(null, 1, null, null, folder), (_, _) => Assert.Fail("started")));
+        Assert.Equal(isFile ? typeof(FolderUnusableException) : typeof(FileUnreadableException), refusal.GetType());
+        Assert.StartsWith(path, refusal.Message);
+        Assert.Equal(isFile, File.Exists(path));
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact(Explicit = true)]

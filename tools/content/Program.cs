@@ -80,6 +80,9 @@ public static class Program
 
     private static int Town(string folder, int days)
     {
+        // Somebody may play there: the town would be gone.
+        if (File.Exists(folder) || Directory.Exists(folder) && Directory.EnumerateFileSystemEntries(folder).Any())
+            return Fail($"There is something in {folder} already. Choose a new folder.");
         var content = ContentFolder.Path;
         var area = SavedTown.Make(Contents.Read(content), Path.Combine(content, "design.package"), folder, days, DateTime.UtcNow).Town.Area;
         return Say($"{area.Buildings.Count} buildings and {area.Cats.Count} cats live in {folder}.");

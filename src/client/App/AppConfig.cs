@@ -27,9 +27,11 @@ public static class AppConfig
 
     public static TimeSpan SyncInterval { get; } = TimeSpan.FromSeconds(30);
 
+    public const string ModelCacheFolder = ".model";
+
     /// <summary>The folder of the design data that was downloaded, a file a version. It exists from the first call on.</summary>
     public static string ModelCachePath(Application application) =>
-        Directory.CreateDirectory(Path.Combine(application.DataFolder, ".model")).FullName + Path.DirectorySeparatorChar;
+        Directory.CreateDirectory(Path.Combine(application.DataFolder, ModelCacheFolder)).FullName + Path.DirectorySeparatorChar;
 
     /// <summary>
     /// The service that collects usage events, and the whole Authorization header for it. Without a host nothing is sent.

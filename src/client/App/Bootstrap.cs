@@ -38,7 +38,7 @@ public sealed class Bootstrap : Component, IProgressStorage
     /// <summary>Who signs players in, where the server knows accounts. The program says so before it loads the first scene.</summary>
     public static IAccountProvider? Accounts { get; set; }
 
-    private Vault Vault => _vault ??= new(Path.Combine(World.Application.DataFolder, ".key"));
+    private Vault Vault => _vault ??= new(Path.Combine(World.Application.DataFolder, Vault.FileName));
 
     /// <summary>Begins a run of the client, in place of the one that there may be. What goes wrong from here on is printed.</summary>
     public static void Start(World world)

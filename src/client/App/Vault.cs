@@ -7,6 +7,8 @@ namespace Game.App;
 /// <summary>Locks texts so that nobody can read them without the key, which only this user of this machine has.</summary>
 public sealed class Vault(string keyFile)
 {
+    public const string FileName = ".key";
+
     private const int KeySize = 32;
     private const string Mark = "locked:";
 
