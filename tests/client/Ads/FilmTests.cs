@@ -35,7 +35,11 @@ public sealed class FilmTests
         town.Click("ThAdvCongratPopup/FinishButton");
         town.UntilHome();
 
-        Assert.Equal([Result.Success, Result.Success, Result.Success | Result.Rewarded], finishes.Select(finish => finish.GameResult));
+        Win(town);
+        town.UntilHome();
+
+        Assert.Equal([Result.Success, Result.Success, Result.Success | Result.Rewarded, Result.Success],
+            finishes.Select(finish => finish.GameResult));
         Assert.Equal(total, finishes[2].Resources.GetAmount(coins) - finishes[2].Bonus.GetAmount(coins));
         Assert.Null(town.Game.AdsBooker.CapturePlace(AdvertisementPlace.ThRestoreEnergy));
     }
@@ -73,13 +77,18 @@ public sealed class FilmTests
 
     private static void WinAndGetOffer(TestTown town)
     {
+        Win(town);
+        town.UntilShown<ThAdvQueryPopup>();
+    }
+
+    private static void Win(TestTown town)
+    {
         town.PlayUntil(() => !town.Game.UI.IsPopupQueuePaused);
         town.CloseDialogs();
         town.StartHunt();
         town.Board.DebugFinishGame();
         town.UntilShown<ThGoalPopup>();
         town.Click("ThGoalPopup/FinishButton");
-        town.UntilShown<ThAdvQueryPopup>();
     }
 
     private static void Watch(TestTown town)

@@ -73,6 +73,21 @@ public class StoreTests
     }
 
     [Fact]
+    public void A_purchase_is_consumed_only_when_the_server_has_the_grant()
+    {
+        using var town = OpenStore();
+        var glints = town.Area.CurrentPremium.Amount;
+        town.OpenShop(ShopPopup.Page.Premium);
+        town.Latency = TimeSpan.FromSeconds(3);
+        town.Click("ShopPopup/GlintsHandful/BtnBuy");
+        town.Click(Take);
+        town.Until(() => town.Area.CurrentPremium.Amount > glints);
+        town.Run(seconds: 1);
+        Assert.Contains("\"Consumed\":0", File.ReadAllText(Ledger(town)));
+        UntilConsumed(town);
+    }
+
+    [Fact]
     public void Missing_tokens_are_bought_with_a_pack_that_is_bought_on_the_way()
     {
         using var town = OpenStore();

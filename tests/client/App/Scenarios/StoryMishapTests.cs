@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using Game.App;
 using Game.App.Scenarios;
 using Game.App.Scenarios.Actors;
@@ -13,6 +14,7 @@ using Game.UI.Main;
 using Game.UI.ScenarioPopups;
 using Game.Utility;
 using Moxa.Engine.Input;
+using Shared.GameArea.Cats;
 
 namespace ClientTests;
 
@@ -127,6 +129,26 @@ public sealed class StoryMishapTests : IDisposable
         _player.PlayUntil(() => OverlayDemon.Instance!.Shown is [{ Target.Name: "CoinsPrize_0", BlockInteraction: false }]);
         _town.Click("BubblePopup_UIBubbleIconAttention");
         _town.PlayUntil(() => !StoryState.HasGift, seconds: 1);
+    }
+
+    [Fact]
+    public void The_portal_holds_nobody_while_no_cat_is_fit_to_dig()
+    {
+        _player.PlayUntil(() => Highlighted is ["ThPortal"]);
+        SetEnergy(cat => 0);
+        _town.Run(seconds: 2);
+        Assert.Empty(Highlighted);
+        Assert.Equal(CameraState.UserControl, _town.Game.Cameras.MainCameraState);
+
+        SetEnergy(cat => cat.Energy.Total);
+        _town.Run(seconds: 2);
+        Assert.Equal(["ThPortal"], Highlighted);
+
+        void SetEnergy(Func<Cat, long> value)
+        {
+            var set = typeof(Energy).GetMethod(nameof(SetEnergy), BindingFlags.Instance | BindingFlags.NonPublic)!;
+            foreach (var cat in _town.Area.Cats) set.Invoke(cat.Energy, [value(cat)]);
+        }
     }
 
     [Fact]
