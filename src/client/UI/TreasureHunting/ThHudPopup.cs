@@ -31,10 +31,10 @@ public sealed class ThHudPopup : Popup
     [SceneField] private LText _levelLabel = null!;
     [SceneField] private LevelInfoTokenView _dungeonTokens = null!;
     [SceneField] private SceneObject _debugPanel = null!;
-    [SceneField] private Beckoning _exitButtonAnimator = null!;
+    [SceneField] private SceneObject _leaveButton = null!;
 
-    /// <summary>Says in words what the exit button does, to who has clicked the goal's dialog away.</summary>
-    [SceneField] private SceneObject _doneButton = null!;
+    /// <summary>The leave button for who plays on after the goal is met: large, green and never still.</summary>
+    [SceneField] private Beckoning _exitButtonAnimator = null!;
 
     private TreasureHuntingGame _manager = null!;
     private IReadOnlyList<GoalView> _goalItemViews = [];
@@ -72,7 +72,7 @@ public sealed class ThHudPopup : Popup
         _spiderSenseIndicator.SetSense(target, distance);
 
     public void ResetSpiderSense() => _spiderSenseIndicator.CleanSense();
-    public void StartExitAnimation() => ShowExitHints(true);
+    public void StartExitAnimation() => AnimateExit(true);
     public void HandleLeaveGameButton() => _manager.LeaveGame(immediately: true);
     public override void OnBackButton() => HandleLeaveGameButton();
 
@@ -108,13 +108,14 @@ public sealed class ThHudPopup : Popup
     protected override void OnDisabled()
     {
         HudPanel.HideTooltips();
-        ShowExitHints(false);
+        AnimateExit(false);
     }
 
-    private void ShowExitHints(bool isShown)
+    private void AnimateExit(bool isGoalMet)
     {
-        _exitButtonAnimator.Enabled = isShown;
-        _doneButton.SetActive(isShown);
+        _exitButtonAnimator.Object.SetActive(isGoalMet);
+        _leaveButton.SetActive(!isGoalMet);
+        _title.Object.SetActive(!isGoalMet);
     }
 
     private void SetupLevelInfo()

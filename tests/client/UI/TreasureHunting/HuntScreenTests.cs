@@ -51,7 +51,7 @@ public sealed class HuntScreenTests
         town.Run(seconds: 0.5);
         Assert.Equal(["45"], town.Texts("ThHudPopup/Backpack"));
         Assert.Equal(3, town.Shown<ThHudPopup>()!.Object.AllInChildren<BackpackItemView>().Count);
-        town.Click("DoneButton");
+        town.Click("LeaveButton");
         town.UntilShown<ThGoalPopup>();
         town.Press(Key.Escape);
         town.UntilGone<ThGoalPopup>();

@@ -41,11 +41,15 @@ internal static class HuntSamples
         [Sample<ThHudPopup>]
         private static Task Dungeon() => Show(ThGameMode.Dungeon);
 
-        private static async Task Show(ThGameMode mode)
+        [Sample<ThHudPopup>]
+        private static async Task GoalMet() => (await Show(ThGameMode.Generic)).StartExitAnimation();
+
+        private static async Task<ThHudPopup> Show(ThGameMode mode)
         {
             LoadBoard(mode);
             var hud = await ThHudPopup.TryOpen();
             hud.Object.InChildren<FlyingInfoPanel>()!.AddInfo(null, TextParams.Format("th.feedback.unreachable"));
+            return hud;
         }
     }
 
