@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Gameboard;
 using Game.GameCamera;
-using Game.Managers;
 using Game.UI.Bubbles;
 using Game.Utility;
 using Moxa.Engine;
@@ -15,15 +14,13 @@ namespace Game.UI.Buildings.Indicators;
 [Popup(nameof(BuildingsIndicatorPopup))]
 public sealed class BuildingsIndicatorPopup : GamePopup
 {
-    /// <summary>Seconds.</summary>
-    private const float TimeToBuilding = 0.4f;
     /// <summary>How far the HUD's buttons and counters reach into the screen.</summary>
     private const float HudLeft = 150, HudTop = 90, HudBottom = 190;
     /// <summary>From the middle of one pointer to that of the next.</summary>
     private const float PointerSpacing = 76;
 
     [SceneField] private SceneObject _pointer = null!;
-    /// <summary>Points down when it isn't turned.</summary>
+    /// <summary>Points right when it isn't turned.</summary>
     [SceneField] private RectTransform _arrow = null!;
     [SceneField] private Image _pointerImage = null!;
     [SceneField] private List<Indicator> _indicators = [];
@@ -66,13 +63,6 @@ public sealed class BuildingsIndicatorPopup : GamePopup
         return camera.WorldToScreen(depth > 0 ? place : place - forward * (depth * 1.01f)).AsVector2();
     }
 
-    /// <summary>The pointer looks like the bubbles that are clicked, so it leads to its building.</summary>
-    public void HandlePointerClick()
-    {
-        GameManager.Instance.Cameras.StopFollowingTarget();
-        GameManager.Instance.Cameras.TransitionToPosition(_buildingObject.Transform.Position, TimeToBuilding);
-    }
-
     protected override void OnOpen(bool isReopening)
     {
         foreach (var indicator in _indicators) indicator.Setup(_state?.GetIndicatorsContent() ?? []);
@@ -109,7 +99,7 @@ public sealed class BuildingsIndicatorPopup : GamePopup
         Rect.AnchoredPosition = place * MathF.Min(reach.X, reach.Y);
         if (_pointer.ActiveSelf) MakeWay(alongEdge: reach.X < reach.Y ? Vector2.UnitY : Vector2.UnitX);
         Transform.LocalScale = Vector3.One;
-        _arrow.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(place.Y, place.X)) + 90);
+        _arrow.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(place.Y, place.X)));
     }
 
     /// <summary>Moves aside for the pointers that were placed before: those of neighbours would lie on each other.</summary>
