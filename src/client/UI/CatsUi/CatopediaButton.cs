@@ -1,14 +1,12 @@
 using Game.Managers;
 using Game.UI.Common;
 using Game.UI.Main;
-using Game.Utility;
 using Moxa.Engine;
-using Shared.GameArea;
 using Shared.GameArea.Items;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>The HUD's way into the Catopedia. Its badge says that some cat can be fed, or waits in its box with a bed made.</summary>
+/// <summary>The HUD's way into the Catopedia. Its badge says that some cat can be fed.</summary>
 public sealed class CatopediaButton : FeatureButton
 {
     [SceneField] private NotificationView _counter = null!;
@@ -28,12 +26,9 @@ public sealed class CatopediaButton : FeatureButton
     // Not in the handler: a meal is paid for before the cat has grown.
     protected override void OnFrame(float seconds)
     {
-        if (_isStale) _counter.SetVisible(HasNews(GameManager.GameArea));
+        if (_isStale) _counter.SetVisible(GameManager.GameArea.Cats.Any(cat => cat.Level.CanFeed()));
         _isStale = false;
     }
-
-    private static bool HasNews(GameAreaState area) =>
-        area.Cats.Any(cat => cat.Level.CanFeed()) || area.Config.Cats.Any(model => area.CatCanBeSummoned(model) && model.HasFreeBed());
 
     private void HandleItemChanged(ItemAmount item, ItemSource source) => _isStale = true;
 }

@@ -13,6 +13,7 @@ using Moxa.Engine.Input;
 using Moxa.Engine.Ui;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
+using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
 using Shared.Platform.Scenarios;
 
@@ -68,6 +69,20 @@ public sealed class CatCardTests : IDisposable
         _town.Click(Feed);
         Assert.Equal(3, Cat.Level.Value);
         Assert.Contains("Level 3", _town.Texts("CatViewPopup/RightPanel"));
+    }
+
+    [Fact]
+    public void The_Catopedia_has_a_badge_while_a_cat_can_be_fed()
+    {
+        SetLevel(2);
+        _town.SetOwned(Fish, 0);
+        var badge = _town.Find("HudPanel/ArchCotopedialBTN")!.Object.InChildren<NotificationView>(inactive: true)!.Object;
+        foreach (var (fish, canFeed) in new[] { (1, false), (30, true), (-30, false) })
+        {
+            _town.Do(new AdminAddItems(new ItemAmount(Fish, fish)));
+            _town.Run(seconds: 0.1);
+            Assert.Equal(canFeed, badge.Active);
+        }
     }
 
     [Fact]

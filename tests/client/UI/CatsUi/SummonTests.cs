@@ -167,19 +167,6 @@ public sealed class SummonTests : IDisposable
     }
 
     [Fact]
-    public void The_Catopedia_has_a_badge_once_a_cat_with_all_its_tags_has_got_a_bed()
-    {
-        var badge = _town.Find("HudPanel/ArchCotopedialBTN")!.Object.InChildren<NotificationView>(inactive: true)!.Object;
-        _town.Do(new AdminAddItems(Lucky.Purchase));
-        _town.Run(seconds: 0.1);
-        Assert.False(badge.Active);
-
-        _town.BuildLuckysHouse();
-        _town.Run(seconds: 0.1);
-        Assert.True(badge.Active);
-    }
-
-    [Fact]
     public void Items_that_are_no_tags_hold_nobody_up()
     {
         TokenPopup.TryOpen([new ItemAmount(_town.Area.Config.CoinItem, 5), Lucky.Purchase.Select(0)]);
