@@ -1,6 +1,7 @@
 // Places the vertices of a model. SKIN: its bones move them first.
 in vec3 vertexPosition;
 in vec2 vertexTexCoord;              // a place in the picture; on painted things glow and sway
+in vec2 vertexTexCoord2;             // in x the sway of a mesh that was made while the game runs
 in vec3 vertexNormal;
 in vec4 vertexColor;
 layout(location = 10) in mat4 place;
@@ -47,7 +48,8 @@ void main() {
     vec4 q = place * p;
 #ifndef TEXTURED
     vec2 phase = _SwayTimer.x < 0.0 ? time * vec2(1.7, 1.3) : _SwayTimer.xy * 3.14159;
-    q.xz += uv.y * 0.05 * _WindStrength.xz * vec2(sin(phase.x + q.x * 0.9 + q.z * 0.5), cos(phase.y + q.z * 0.8));
+    float sway = uv.y + vertexTexCoord2.x;
+    q.xz += sway * 0.05 * _WindStrength.xz * vec2(sin(phase.x + q.x * 0.9 + q.z * 0.5), cos(phase.y + q.z * 0.8));
 #endif
     world = q.xyz;
     normal = mat3(place) * n;

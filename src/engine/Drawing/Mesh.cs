@@ -13,6 +13,8 @@ public sealed class Mesh
 
     public List<Vector3> Vertices { get; } = [];
     public List<Vector2> Texture { get; } = [];
+    /// <summary>How far each vertex follows the wind, from 0 to 1, in x. Without it the mesh stands still.</summary>
+    public List<Vector2> Texture2 { get; } = [];
     public List<Color> Colors { get; } = [];
     public List<int> Triangles { get; } = [];
 
@@ -41,6 +43,7 @@ public sealed class Mesh
     {
         Vertices.Clear();
         Texture.Clear();
+        Texture2.Clear();
         Colors.Clear();
         Triangles.Clear();
         Normals.Clear();

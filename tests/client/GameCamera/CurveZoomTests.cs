@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.GameCamera;
+using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
@@ -46,6 +47,30 @@ public sealed class CurveZoomTests : IDisposable
         var place = _path.GetPositionForCamera(_camera, time, isZooming: false, lockInPinch: false);
         Assert.InRange(Vector3.Distance(new(7, height, 3), place), 0, 0.01f);
         Assert.Equal(fieldOfView, _camera.FieldOfView, 0.05f);
+    }
+
+    [Fact]
+    public void An_object_moves_along_the_first_segment_and_back()
+    {
+        var (ball, goal, eye) = (_world.Create("Ball"), _world.Create("Goal"), _world.Create("Tester"));
+        goal.Transform.Position = new(10, 0, 0);
+        var test = eye.Add(new TestCurveMove { Path = _path, Target = ball, LookPoint = goal, MoveSpeed = 0.5f, Move = true });
+        _world.Run(seconds: 1);
+        Assert.InRange(Vector3.Distance(new(45), ball.Transform.Position), 0, 0.1f);
+        Assert.InRange(Vector3.Distance(Vector3.UnitX, eye.Transform.Forward), 0, 0.01f);
+        test.Back();
+        Assert.Equal(new(50), ball.Transform.Position);
+    }
+
+    [Fact]
+    public void Marks_are_drawn_from_the_upper_left_corner_around_all_of_a_box()
+    {
+        _world.Screen.Size = new(800, 600);
+        (_camera.Transform.Position, _camera.Transform.Euler) = (new(0, 0, -10), Vector3.Zero);
+        Assert.True(DrawExtension.WorldToGUIPoint(new(0, 1, 0), _camera).Y < 300);
+        var seen = DrawExtension.GetScreenRect((new(-1, -1, -1), new(1, 2, 1)), _camera);
+        Assert.Equal(DrawExtension.WorldToGUIPoint(new(-1, 2, -1), _camera), seen.Min);
+        Assert.Equal(DrawExtension.WorldToGUIPoint(new(1, -1, -1), _camera), seen.Max);
     }
 
     [Fact]

@@ -1,4 +1,6 @@
 using Game.Gameboard;
+using Moxa.Engine;
+using Moxa.Engine.Drawing;
 
 namespace ClientTests;
 
@@ -19,5 +21,19 @@ public sealed class SwayTests
 
         new ModifyValue(new() { MinValue = 5, MaxValue = 5 }, 0, 1).Evaluate(10, ref value);
         Assert.Equal(0, value, 2);
+    }
+
+    [Fact]
+    public void A_tree_sways_more_the_higher_it_is()
+    {
+        using var world = new World(DateTimeOffset.UnixEpoch);
+        var tree = world.Create("Tree");
+        var mesh = new Mesh();
+        mesh.Vertices.AddRange([new(0, 1, 0), new(0, 5, 0), new(1, 2, 0)]);
+        mesh.Changed();
+        world.Create("Crown", tree).Add(new MeshRenderer { Mesh = mesh });
+        tree.Add<TestTree>();
+        world.Run(seconds: 0.1);
+        Assert.Equal([new(0, 0), new(1, 0), new(0.25f, 0)], mesh.Texture2);
     }
 }

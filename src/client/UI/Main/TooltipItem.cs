@@ -13,6 +13,18 @@ public abstract class TooltipItem : UiComponent
 {
     /// <summary>Which template it is.</summary>
     [SceneField] public TooltipType Kind { get; private set; }
+
+    public void SetWidth(float width)
+    {
+        Rect.WidthMode = SizeMode.Fixed;
+        Rect.SetSize(Rect.Size with { X = width });
+    }
+
+    public void SetHeight(float height)
+    {
+        Rect.HeightMode = SizeMode.Fixed;
+        Rect.SetSize(Rect.Size with { Y = height });
+    }
 }
 
 public sealed class TooltipHeader : TooltipItem

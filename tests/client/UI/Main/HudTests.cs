@@ -227,6 +227,11 @@ public sealed class HudTests : IDisposable
             _town.Run(0.5);
         }
         Assert.Equal(2, Tooltips);
+        var message = Hud.Object.InChildren<TooltipSimpleMessage>()!;
+        message.SetWidth(200);
+        message.SetHeight(90);
+        _town.Run(0.1);
+        Assert.Equal(new(200, 90), message.Rect.Size);
         _town.ClickPixel(sky);
         _town.Run(0.5);
         Assert.Equal(1, Tooltips);

@@ -1,0 +1,30 @@
+using System.Numerics;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Ui;
+
+namespace Game.Utility;
+
+/// <summary>Where things of the world are seen, counted in pixels from the upper left corner, for marks that are drawn on the picture.</summary>
+public static class DrawExtension
+{
+    public static Vector2 WorldToGUIPoint(Vector3 world, Camera camera)
+    {
+        var point = camera.WorldToScreen(world);
+        return new(point.X, camera.PictureSize.Y - point.Y);
+    }
+
+    /// <summary>The smallest rectangle around all eight corners of a box.</summary>
+    public static Rect GetScreenRect((Vector3 Min, Vector3 Max) bounds, Camera camera)
+    {
+        var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
+        for (var corner = 0; corner < 8; corner++)
+        {
+            var point = WorldToGUIPoint(new(
+                (corner & 1) == 0 ? bounds.Min.X : bounds.Max.X,
+                (corner & 2) == 0 ? bounds.Min.Y : bounds.Max.Y,
+                (corner & 4) == 0 ? bounds.Min.Z : bounds.Max.Z), camera);
+            (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+        }
+        return new(min, max);
+    }
+}
