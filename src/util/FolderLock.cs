@@ -34,4 +34,4 @@ public sealed class FolderUnusableException(string folder, Exception cause)
         cause);
 
 public sealed class FileUnreadableException(string file, Exception cause)
-    : IOException($"{file} can't be read. Allow it for your user, or choose another folder with --data.", cause);
+    : IOException($"{file} can't be read. Give yourself access to it, or choose another folder with --data.", cause);

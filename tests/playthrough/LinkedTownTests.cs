@@ -2,6 +2,7 @@ using System.Text;
 using ClientTests;
 using Game.App;
 using Game.Integrations.Accounts;
+using Game.UI.Dialogs;
 using Game.UI.ScenarioPopups;
 using Game.UI.Settings;
 using Moxa;
@@ -18,11 +19,15 @@ public sealed class LinkedTownTests : IDisposable
 
     private readonly TestTown _town = new(days: 2) { ExpectsErrors = true };
 
+    /// <summary>The files as they were before the town had a name.</summary>
+    private readonly Dictionary<string, byte[]> _unlinked;
+
     public LinkedTownTests()
     {
         _town.Options = _town.Options with { ReplaceDamagedStore = true };
         _town.BeforeStart = (server, preferences) => Task.Run(new TownRescue(server, preferences).Run).Wait();
         _town.Game.Mark(Mark);
+        _unlinked = ((string[])[Preferences, Store]).ToDictionary(file => file, file => File.ReadAllBytes(PathOf(file)));
         _town.BeginAnew(() => _town.Game.SocialLogin.MoveProgress(TrySignIn()));
         _town.HasStory = true;
     }
@@ -40,27 +45,53 @@ public sealed class LinkedTownTests : IDisposable
     [InlineData(Store, "missing", false), InlineData(Store, "cut", false), InlineData(Store, "changed", false)]
     public void It_outlives_a_damaged_file(string file, string damage, bool asks)
     {
-        _town.Restart(meanwhile: () => Damage(Path.Combine(_town.Folder, file), damage));
-        _town.Run(seconds: 2);
-
-        Assert.Equal(asks, IsAsked);
-        if (asks)
-        {
-            Assert.Null(_town.Shown<MovieIntroPopup>());
-            _town.BeginAnew(() => SignIn(Password));
-        }
-        Assert.True(_town.Game.IsMarked(Mark));
+        _town.Restart(meanwhile: () => Damage(PathOf(file), damage));
+        Assert.Equal(asks, ReturnToTown());
         _town.Restart();
-        _town.Run(seconds: 2);
-        Assert.False(IsAsked);
-        Assert.True(_town.Game.IsMarked(Mark));
+        Assert.False(ReturnToTown());
+    }
+
+    [Theory, InlineData(Preferences, true), InlineData(Store, false)]
+    public void It_outlives_a_file_from_before_it_was_linked(string file, bool asks)
+    {
+        _town.Run(minutes: 1);
+        _town.Restart(meanwhile: () => File.WriteAllBytes(PathOf(file), _unlinked[file]));
+        Assert.Equal(asks, ReturnToTown());
+        _town.Run(minutes: 1);
+        Assert.Null(_town.Find(nameof(MessageBox)));
+    }
+
+    [Fact(Explicit = true)]
+    public void It_outlives_any_damage_to_any_one_file()
+    {
+        var random = new Random(TestTown.DefaultSeed);
+        Dictionary<string, byte[]> whole = [];
+        _town.Restart(meanwhile: () => whole = Files().ToDictionary(path => path, File.ReadAllBytes));
+        for (var round = 0; round < 300; round++)
+        {
+            var (path, bytes) = whole.ElementAt(random.Next(whole.Count));
+            var (place, bit) = (random.Next(bytes.Length), 1 << random.Next(8));
+            _town.Restart(meanwhile: () =>
+            {
+                // Two damages at a time may be too much.
+                foreach (var file in Files()) File.Delete(file);
+                foreach (var (file, content) in whole) File.WriteAllBytes(file, content);
+                if (round % 5 == 0) File.Delete(path);
+                else if (round % 5 == 1) File.WriteAllBytes(path, bytes[..place]);
+                else File.WriteAllBytes(path, [.. bytes.Select((value, i) => i == place ? (byte)(value ^ bit) : value)]);
+            });
+            try { ReturnToTown(); }
+            catch (Exception e) { throw new InvalidOperationException($"Round {round}: {path}, byte {place} of {bytes.Length}.", e); }
+        }
+
+        string[] Files() => Directory.GetFiles(_town.Folder, "*", SearchOption.AllDirectories);
     }
 
     [Fact]
     public void Neither_a_wrong_password_nor_an_unknown_name_opens_it_and_a_new_town_leaves_it_in_the_store()
     {
         var kept = Bootstrap.App!.LocalProgress.PlayerId;
-        _town.Restart(meanwhile: () => File.Delete(Path.Combine(_town.Folder, Key)));
+        _town.Restart(meanwhile: () => File.Delete(PathOf(Key)));
         _town.Until(() => IsAsked);
         SignIn("herring");
         _town.Until(() => _town.Texts("AccountPopup/Note").Contains(TestTown.Say("ui.account.wrong")));
@@ -82,6 +113,22 @@ public sealed class LinkedTownTests : IDisposable
         _town.BeginAnew(() => _town.Game.SocialLogin.MergeProgress(TrySignIn()));
         Assert.Equal(kept, Bootstrap.App!.LocalProgress.PlayerId);
         Assert.True(_town.Game.IsMarked(Mark));
+    }
+
+    private string PathOf(string file) => Path.Combine(_town.Folder, file);
+
+    /// <summary>Signs in if that is needed, and makes sure that it is the old town, and not the tutorial.</summary>
+    private bool ReturnToTown()
+    {
+        _town.Run(seconds: 2);
+        var isAsked = IsAsked;
+        if (isAsked)
+        {
+            Assert.Null(_town.Shown<MovieIntroPopup>());
+            _town.BeginAnew(() => SignIn(Password));
+        }
+        Assert.True(_town.Game.IsMarked(Mark));
+        return isAsked;
     }
 
     private PlayerCredentials TrySignIn() => new LocalAccounts(_town.Folder).TrySignIn(PlayerAccount.Facebook, Name, Password).Result!;
