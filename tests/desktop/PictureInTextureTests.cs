@@ -1,8 +1,10 @@
+using System.Numerics;
 using Moxa.Desktop;
 using Moxa.Desktop.Drawing;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Raylib_cs;
+using Mesh = Moxa.Engine.Drawing.Mesh;
 
 namespace DesktopTests;
 
@@ -15,7 +17,7 @@ public class PictureInTextureTests
         public void Apply(IGraphics graphics, Texture from, Texture onto)
         {
             var material = Moxa.Engine.Drawing.Shader.Find("Game/Blur").Plain;
-            material.Set(_direction, new System.Numerics.Vector4(1f / from.Width, 0, 0, 0));
+            material.Set(_direction, new Vector4(1f / from.Width, 0, 0, 0));
             graphics.Paint(from, onto, material);
         }
     }
@@ -39,6 +41,30 @@ public class PictureInTextureTests
         Assert.InRange(sharp.SolidAbove, 500, 6000);
         Assert.Equal(0, sharp.SolidBelow);
         Assert.True(blurred.Soft > sharp.Soft + 100, $"{blurred} after {sharp}");
+    }
+
+    [Fact]
+    public void The_wind_moves_a_mesh_as_far_as_its_second_texture_says()
+    {
+        using var window = new GameWindow("wind", 64, 64);
+        using var world = new World();
+        var mesh = new Mesh();
+        mesh.Vertices.AddRange([new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0)]);
+        mesh.Triangles.AddRange([0, 1, 2, 0, 2, 3, 0, 2, 1, 0, 3, 2]);
+        mesh.Changed();
+        world.Create("Leaf").Add(new MeshRenderer { Mesh = mesh });
+        var camera = world.Create("Eye")
+            .Add(new Camera { IsStudio = true, Background = Moxa.Engine.Drawing.Color.Clear, Target = new("leaf", 64, 64) });
+        camera.Transform.Position = new(0, 0, -10);
+        world.ShaderGlobals.Values.Set(new("_SwayTimer"), new Vector4(0.5f, 0, 0, 0));
+        world.ShaderGlobals.Values.Set(new("_WindStrength"), new Vector4(1000, 0, 0, 0));
+
+        window.Show(world, frames: 2);
+        Assert.True(CountClearness(camera.Target!).SolidAbove > 0);
+        for (var i = 0; i < 4; i++) mesh.Texture2.Add(new(1, 0));
+        mesh.Changed();
+        window.Graphics.Draw(camera);
+        Assert.Equal(0, CountClearness(camera.Target!).SolidAbove);
     }
 
     private static (int SolidAbove, int SolidBelow, int Soft) CountClearness(Texture texture)

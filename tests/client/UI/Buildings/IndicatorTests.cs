@@ -63,7 +63,7 @@ public sealed class IndicatorTests
         {
             view.Transform.Position = CameraManager.CameraTargetGround() + away * 200;
             town.Run(seconds: 0.1);
-            Assert.NotNull(town.Find("CoinStorageIndicator/Pointer"));
+            Assert.Null(town.ClickablePoint(town.Find("CoinStorageIndicator/Pointer")!));
             Assert.InRange(Vector2.Dot(indicator.AnchoredPosition / edge, side), 0.5f, 0.99f);
         }
     }
