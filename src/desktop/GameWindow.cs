@@ -173,10 +173,19 @@ public sealed class GameWindow : IDisposable
     }
 
     // Taken before the frame is shown: afterwards the driver may hand out a fresh buffer.
-    private static void Save(string picture)
+    private static unsafe void Save(string picture)
     {
         Rlgl.DrawRenderBatchActive();
-        var image = Raylib.LoadImageFromScreen();
+        // On a scaled desktop the library's own picture of the screen is larger than what was drawn.
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var image = new Image
+        {
+            Data = Rlgl.ReadScreenPixels(width, height),
+            Width = width,
+            Height = height,
+            Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        };
         var saved = Raylib.ExportImage(image, picture);
         Raylib.UnloadImage(image);
         if (!saved)
