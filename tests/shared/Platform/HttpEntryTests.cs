@@ -14,7 +14,7 @@ public sealed class HttpEntryTests : IHttpSessionRouter, IServiceAuthenticator<s
     {
         for (var port = 18080; _client.BaseAddress is null; port++)
         {
-            var address = $"http://localhost:{port}/";
+            var address = $"http://127.0.0.1:{port}/";
             if (!new HttpEntry(this, this, address).Listen(_stop.Token).IsFaulted) _client.BaseAddress = new Uri(address);
         }
     }
