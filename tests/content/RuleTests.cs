@@ -43,6 +43,7 @@ public class RuleTests
     [InlineData(typeof(QuestsFindTheirGroup), "Chapter2Task1", "Parents", "", "a task names its group")]
     [InlineData(typeof(QuestsFindTheirGroup), "Chapter3", "Parents[0]", "'Chapter1'", "the chapter before it, Chapter2")]
     [InlineData(typeof(CountersKnowWhatToCount), "SmallJob14", "Counter.Model", "'TownHall'", "its Model has to be the storage")]
+    [InlineData(typeof(TasksSayTheirLevel), "Chapter2Task1", "Counter.Level", "2", "'Chapter2Task1.about' has to say the level")]
     [InlineData(typeof(RatesAreAboveZero), "WorthInGlints", "PerToken", "0", "PerToken has to be above 0")]
     [InlineData(typeof(RefillsFillAStorage), "FishRefill50", "FillPercentage", "70", "up to 50 %, or 100 %")]
     [InlineData(typeof(OffersAreEnough), "Offers", "Amount", "30", "a day shows 29 offers")]

@@ -14,6 +14,7 @@ namespace Game.UI.CatsUi;
 public sealed class FindItemPopup : Popup
 {
     [SceneField] private LText _header = null!;
+    [SceneField] private LText _description = null!;
     [SceneField] private ItemIcon _itemIcon = null!;
     [SceneField] private FindItemPanel _thPanel = null!;
     [SceneField] private FindItemPanel _dungeonPanel = null!;
@@ -47,6 +48,7 @@ public sealed class FindItemPopup : Popup
     protected override void OnOpen(bool isReopening)
     {
         _header.SetTextReplacement("item", LocalizationManager.Instance.Get(_wantedItem.TitleID));
+        _description.ChangeTextId(_wantedItem.DescriptionID);
         _itemIcon.Show(_wantedItem);
         var town = GameManager.GameArea;
         var isToken = _wantedItem.ItemCategory == ItemCategory.Token;

@@ -1,0 +1,15 @@
+using Shared.GameArea.Quests;
+using Shared.GameArea.Quests.Counters;
+
+namespace Moxa.Content.Checks;
+
+/// <summary>Who is to improve a building several times has to know when it is enough.</summary>
+public sealed class TasksSayTheirLevel : ICheck
+{
+    public IEnumerable<Problem> Find(Contents contents) =>
+        from quest in contents.Design.All<QuestData>()
+        where (long?)quest[nameof(QuestData.Counter)]?[nameof(UpgradeBuilding.Level)] > 1
+        let key = (string?)quest[nameof(QuestData.DescriptionID)]?["Key"]
+        where contents.Languages[0][key!]?.Words.Contains($"{{{QuestCounter.ReplacementValue}}}", StringComparison.Ordinal) == false
+        select quest.Wrong($"'{key}' has to say the level, as {{{QuestCounter.ReplacementValue}}}.");
+}
