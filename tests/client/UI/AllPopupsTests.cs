@@ -43,6 +43,8 @@ public sealed partial class AllPopupsTests
         {
             using var town = new TestTown(days: samples.Peek().Days) { ExpectsErrors = true };
             town.Run(seconds: 2);
+            // A played town may begin with a dialog of its own, such as a new level.
+            RunUntil(town, PopupSample.MakeRoom);
             while (samples.TryDequeue(out var sample))
                 if (!TryInEveryLanguage(town, sample)) break;
         }
