@@ -3,6 +3,7 @@ using Game.Gameboard;
 using Game.Localization;
 using Game.Managers;
 using Game.UI.Common;
+using Game.UI.Dialogs;
 using Game.UI.Main;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
@@ -12,7 +13,7 @@ using Shared.GameArea.Collections;
 namespace Game.UI.CatsUi;
 
 /// <summary>One poster of the museum: its cats, and its reward for when all of them are in town.</summary>
-[Popup(nameof(MuseumCollectionPopup))]
+[Popup(nameof(MuseumCollectionPopup), PopupPriority.Unspecified, false, nameof(SuggestUpgradeBuildingPopup))]
 public sealed class MuseumCollectionPopup : Popup
 {
     [SceneField] private LText _header = null!;

@@ -167,5 +167,24 @@ public sealed class CatListTests
         }
     }
 
+    [Fact]
+    public void A_poster_leads_a_cat_without_a_bed_to_the_shop()
+    {
+        using var town = TestTown.Settled(days: 3);
+        TestTown.SetBuildingState(town.Area.Buildings.Museum!, level: 1);
+        var poster = MuseumObject.InTown!.Collections[0];
+        var cat = poster.Data.Items.OfType<CatData>().First(cat => town.Area.Buildings.GetHouseForCat(cat) is null);
+        town.SetOwned(cat.Purchase.Item!, cat.Purchase.Amount);
+        _ = MuseumCollectionPopup.TryOpen(poster);
+        var cards = town.UntilShown<MuseumCollectionPopup>().Object.AllInChildren<CatCollectionItem>();
+
+        town.Click(cards.Single(card => card.Content.Model == cat).Rect);
+        town.UntilShown<SuggestUpgradeBuildingPopup>();
+        town.Click("SuggestUpgradeBuildingPopup/AcceptButton");
+
+        town.UntilShown<ShopPopup>();
+        Assert.Null(town.Shown<MuseumCollectionPopup>());
+    }
+
     private static void ClickCard(TestTown town, CatData cat) => town.Click($"CatopediaPopup/CatopediaItem_{cat.Name}");
 }
