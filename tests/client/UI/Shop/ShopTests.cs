@@ -32,6 +32,26 @@ public class ShopTests
         town.Drag(from, from + town.View.GridToWorld(cell) - town.View.GridToWorld(here));
     }
 
+    private static BuildingItem FirstDecoration(TestTown town) => Cards<BuildingView>(town.OpenShop(Page.Decorations))
+        .Select(card => (BuildingItem)card.Model!)
+        .First(model => model.ItemCategory == ItemCategory.Decoration);
+
+    /// <summary>Confirms the building in the hand on the nearest free land.</summary>
+    private static void PutDown(TestTown town)
+    {
+        town.UntilShown<BuildingEditButtonsPopup>();
+        var held = town.View.EditableBuilding!.Interaction.EditGridBounds;
+        var free = (
+            from x in Enumerable.Range(-6, 13)
+            from y in Enumerable.Range(-6, 13)
+            let cell = new GridPosition(held.Min.X + x, held.Min.Y + y)
+            where town.View.GridCells.IsAreaFree(new(cell, new GridPosition(held.Max.X + x, held.Max.Y + y)))
+            orderby x * x + y * y
+            select cell).First();
+        if (free != held.Min) DragTo(town, free);
+        town.Click("ConfirmBuildingButton");
+    }
+
     [Fact]
     public void A_house_is_bought_once_and_a_refusal_leaves_the_buttons_usable()
     {
@@ -88,25 +108,14 @@ public class ShopTests
     public void A_confirmed_decoration_offers_the_next_until_the_money_is_gone()
     {
         using var town = new TestTown(days: 4);
-        var card = Cards<BuildingView>(town.OpenShop(Page.Decorations))
-            .First(c => c.Model is BuildingItem { ItemCategory: ItemCategory.Decoration });
-        var price = Assert.Single(((BuildingItem)card.Model!).InitialState.Price!);
+        var decoration = FirstDecoration(town);
+        var price = Assert.Single(decoration.InitialState.Price!);
         town.SetOwned(price.Item!, 2 * price.Amount);
         var purchases = town.RecordCommands<Building.Purchase>();
-        town.Click($"ShopPopup/{card.Object.Name}/BtnBuy");
+        town.Click($"ShopPopup/{decoration.Name}/BtnBuy");
         for (var bought = 1; bought <= 2; bought++)
         {
-            town.UntilShown<BuildingEditButtonsPopup>();
-            var held = town.View.EditableBuilding!.Interaction.EditGridBounds;
-            var free = (
-                from x in Enumerable.Range(-6, 13)
-                from y in Enumerable.Range(-6, 13)
-                let cell = new GridPosition(held.Min.X + x, held.Min.Y + y)
-                where town.View.GridCells.IsAreaFree(new(cell, new GridPosition(held.Max.X + x, held.Max.Y + y)))
-                orderby x * x + y * y
-                select cell).First();
-            if (free != held.Min) DragTo(town, free);
-            town.Click("ConfirmBuildingButton");
+            PutDown(town);
             // The second half of a double click, wherever the next one's button has come.
             town.Run(seconds: 0.1);
             town.Shown<BuildingEditButtonsPopup>()?.HandleConfirmButton();
@@ -114,6 +123,28 @@ public class ShopTests
             Assert.Equal(bought, purchases.Count);
         }
         town.UntilShown<NotEnoughResourcesPopup>();
+        Assert.Null(town.View.EditableBuilding);
+    }
+
+    [Fact]
+    public void Who_lacks_the_glints_for_another_decoration_is_led_to_the_packs_with_free_hands()
+    {
+        using var town = new TestTown(days: 4, hasStore: true) { ExpectsErrors = true };
+        town.UntilStoreAnswers();
+        var decoration = FirstDecoration(town);
+        var (price, premium) = ((ItemArray)decoration.InitialState.Price!, town.Area.Config.PremiumItem);
+        // The server knows the old price, and refuses: its answer comes too late.
+        town.Latency = TimeSpan.FromHours(1);
+        price.Clear();
+        price.Add(new ItemAmount(premium, 5));
+        town.SetOwned(premium, 5);
+        town.Click($"ShopPopup/{decoration.Name}/BtnBuy");
+        PutDown(town);
+
+        town.UntilShown<NotEnoughResourcesPopup>();
+        town.Click("NotEnoughResourcesPopup/GoButton");
+
+        Assert.Equal(Page.Premium, town.UntilShown<ShopPopup>().CurrentPage);
         Assert.Null(town.View.EditableBuilding);
     }
 

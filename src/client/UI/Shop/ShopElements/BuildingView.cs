@@ -65,7 +65,7 @@ public sealed class BuildingView : ShopItemView
         var result = Check(price);
         if (!result.IsRequirementsSuccess) return FlyingTextPopup.DoOpenPopup(result.GetErrorText());
         if (result.CanPurchase) return StartPlacement();
-        return NotEnoughResourcesPopup.TryOpen(new(price!, StartPlacement, funcGo: sender is null ? null : CloseShop), force: false);
+        return NotEnoughResourcesPopup.TryOpen(new(price!, StartPlacement, funcGo: CloseShop), force: false);
     }
 
     private RequirementResult Check(IReadOnlyItemArray? price)
