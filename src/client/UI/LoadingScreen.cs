@@ -43,6 +43,9 @@ public sealed class LoadingScreen : UiComponent
     /// <summary>Seconds.</summary>
     [SceneField] public float FadeDuration { get; set; } = 1;
 
+    /// <summary>The player can't see or reach the game yet, or any more.</summary>
+    public static bool IsCovering => _instance is { _canvasGroup.TakesHits: true };
+
     public static void Show(World world, bool animate)
     {
         if (_instance is not null) return;

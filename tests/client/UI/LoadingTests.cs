@@ -4,6 +4,7 @@ using Game.Rendering;
 using Game.UI;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
+using Moxa.Engine.Input;
 using Shared.Assets;
 
 namespace ClientTests;
@@ -24,10 +25,13 @@ public sealed class LoadingTests : IDisposable
         _town.Restart();
         _town.Run(seconds: 5);
         Assert.True(IsCovered);
+        _town.Press(Key.Escape);
 
         _town.Click("ButtonAccept");
         _town.Run(seconds: 2);
         Assert.False(IsCovered);
+        // The question whether to quit isn't kept for the first sight of the town.
+        Assert.False(_town.Game.UI.AnyPopupOpen());
 
         _town.Restart();
         _town.Run(seconds: 2);

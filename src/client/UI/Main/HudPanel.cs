@@ -138,7 +138,7 @@ public sealed class HudPanel : Popup
     private bool HasNothingToClose()
     {
         var ui = GameManager.Instance.UI;
-        return !IsButtonsHidden
+        return !IsButtonsHidden && !LoadingScreen.IsCovering
             // The question would have to wait, and then come in the middle of something else.
             && !ui.IsPopupQueuePaused
             // Nor may it take the turn of a screen that is on its way, such as the board's.
