@@ -76,9 +76,10 @@ public sealed class MultiDialoguePopup : Popup
     private void ShowNextMessage()
     {
         var index = ++_currentMessageIndex;
-        _hint.Say(new TextId(index < _messages.Length ? "tutor.hint.next" : "tutor.hint.close"));
+        var end = _messages.Length + _amountClickAfterShowAllMessages - 1;
+        _hint.Say(new TextId(index < end - 1 ? "tutor.hint.next" : "tutor.hint.close"));
         if (index < _messages.Length) Show(_messages[index]);
-        else if (index >= _messages.Length + _amountClickAfterShowAllMessages - 1) CloseDialogue();
+        else if (index >= end) CloseDialogue();
     }
 
     private void Show(DialogueMessageContext line)

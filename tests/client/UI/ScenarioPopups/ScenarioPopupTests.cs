@@ -48,21 +48,21 @@ public sealed class ScenarioPopupTests : IDisposable
     private void ClickMiddle() => _town.ClickPixel(_town.World.Screen.Size / 2);
 
     [Fact]
-    public void A_dialogue_changes_sides_with_its_speaker_and_closes_at_the_second_click_after_its_last_line()
+    public void A_dialogue_changes_sides_with_its_speaker_and_closes_with_its_last_line()
     {
         var (dialogue, _) = Start(Dialogue(Speaker.GiftBox.Says(Text), Speaker.Lucky.Says(Text), Speaker.Lucky.Says(Text)));
         var popup = _town.UntilShown<MultiDialoguePopup>();
         ClickMiddle();
         ClickMiddle();
         Assert.Equal(2, popup.ActiveMessages.Count);
+        Assert.Contains(TestTown.Say("tutor.hint.next"), _town.Texts(nameof(MultiDialoguePopup)));
         _town.Run(seconds: 0.5);
         ClickMiddle();
         _town.Run(seconds: 0.5);
         var sides = popup.ActiveMessages.Select(line => line.Object.InChildren<DialogueMessageView>()!.Object.Name);
         Assert.Equal(["Left", "Right", "Right"], sides);
+        Assert.Contains(TestTown.Say("tutor.hint.close"), _town.Texts(nameof(MultiDialoguePopup)));
 
-        ClickMiddle();
-        Assert.True(popup.IsOpened);
         ClickMiddle();
         _town.Run(seconds: 0.5);
         Assert.True(dialogue.IsCompletedSuccessfully);
