@@ -156,7 +156,8 @@ public class BuildingInteraction : InteractionBase
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        if (IsSelected && IsTappedOutside()) Area.StopSelection();
+        if (IsSelected && IsDoubleClicked) World.Pointers.Current.IsEligibleForClick = false;
+        else if (IsSelected && IsTappedOutside()) Area.StopSelection();
         else if (IsEditable)
         {
             if (FindTarget() is { } point)
@@ -169,6 +170,11 @@ public class BuildingInteraction : InteractionBase
     }
 
     private bool IsUnderPointer => GameInputModule.GetDynamicInputHandlerUnderPointer() == this;
+    /// <summary>
+    /// The first half of a double click has moved the building to the middle of the screen: the second half still means it, whatever has
+    /// come under the pointer.
+    /// </summary>
+    private bool IsDoubleClicked => World.Pointers.Current.IsSecondTap;
     private bool CanMove => Building.Item.IsMovable && Building.Unit is not { State.IsRuins: true };
 
     /// <summary>From now on the pointer moves the building and not the camera.</summary>
@@ -217,7 +223,9 @@ public class BuildingInteraction : InteractionBase
     /// <summary>Only in the frame in which the pointer lets go. The building's own name and buttons don't count.</summary>
     private bool IsTappedOutside()
     {
-        if (!World.Input.WasReleased(MouseButton.Left) || GameInputModule.IsSinglePointerDrag || IsDoubleClickOnSelected) return false;
+        if (!World.Input.WasReleased(MouseButton.Left)) return false;
+        // What a slipping click opens would wait until the selection ends.
+        if (GameInputModule.IsSinglePointerDrag && !World.Pointers.HasClicked) return false;
         return World.Pointers.IsOverUi
             ? World.Pointers.Top.Object!.InParents<Popup>()
                 is not (BuildingEditButtonsPopup or BuildingActionButtonsPopup or BuildingNamePopup or LevelUpPopup)

@@ -22,14 +22,6 @@ public abstract class InteractionBase : Component,
     public virtual bool CanHandlePointerDown { get; set; }
     public virtual bool CanHandleDoubleTap => false;
 
-    /// <summary>
-    /// The first half of a double click on a building moves it to the middle of the screen: the second half still means it, whatever it
-    /// hits.
-    /// </summary>
-    protected bool IsDoubleClickOnSelected =>
-        GameManager.Instance.GameAreaObject is { SelectedBuilding: not null }
-            && World.Touches is { Count: > 0 } touches && touches[0].TapCount == 2;
-
     public void PointerDown(PointerEvent e)
     {
         _longTouchHandled = false;
@@ -61,7 +53,7 @@ public abstract class InteractionBase : Component,
     public void PointerClick(PointerEvent e)
     {
         // The end of a drag comes after the click that it isn't.
-        if (IsDragging || _longTouchHandled || !e.IsEligibleForClick || IsDoubleClickOnSelected) return;
+        if (IsDragging || _longTouchHandled || !e.IsEligibleForClick) return;
         if (GameManager.Instance.Minigames.CheckDisabledWithSearch(Object)) return;
         if (OnClick()) e.IsEligibleForClick = false;
     }

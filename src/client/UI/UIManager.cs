@@ -64,6 +64,7 @@ public sealed class UIManager : IManager
             _world.Scenes.Keep(canvas);
             _layers[i] = canvas.Get<UILayer>()!;
         }
+        GetCanvas(Layers.World).LeavesWheel = true;
         BackgroundOverlay = CreateBackgroundOverlay();
         foreach (var layer in _layers) layer.Overlay.Background = BackgroundOverlay;
     }

@@ -6,7 +6,8 @@ namespace Moxa.Engine.Input;
 /// <param name="Object">The object that was hit, or null.</param>
 /// <param name="IsUi">It belongs to a screen and not to the town.</param>
 /// <param name="Point">Where it was hit, in the world.</param>
-public readonly record struct PointerHit(SceneObject? Object, bool IsUi = false, Vector3 Point = default)
+/// <param name="LeavesWheel">It belongs to a screen, but the wheel over it is meant for the town.</param>
+public readonly record struct PointerHit(SceneObject? Object, bool IsUi = false, Vector3 Point = default, bool LeavesWheel = false)
 {
     public bool IsValid => Object is { IsAlive: true };
 }
@@ -30,6 +31,8 @@ public sealed class PointerEvent
     public PointerHit Hit { get; internal set; }
     public float Wheel { get; internal set; }
     public bool IsDragging { get; internal set; }
+    /// <summary>This press came so soon after a click, and so near to it, that the two are a double click.</summary>
+    public bool IsSecondTap { get; internal set; }
     /// <summary>Clear it, and this press makes no click any more.</summary>
     public bool IsEligibleForClick { get; set; }
 }

@@ -8,12 +8,17 @@ namespace Moxa.Engine.Input;
 /// </summary>
 public sealed class PointerEvents
 {
+    /// <summary>In seconds and pixels: what the two taps of a double click are apart at most.</summary>
+    internal const double DoubleTapPause = 0.3;
+    private const float DoubleTapSlip = 20;
+
     private readonly World _world;
     private readonly List<SceneObject> _hovered = [];
     private readonly List<SceneObject> _hoveredBefore = [];
     private SceneObject? _pressed;
     private SceneObject? _dragged;
     private PointerHit? _top;
+    private (double Time, Vector2 Position) _lastClick = (double.MinValue, default);
 
     internal PointerEvents(World world) => _world = world;
 
@@ -21,6 +26,9 @@ public sealed class PointerEvents
     public float DragThreshold { get; set; } = 8;
 
     public PointerEvent Current { get; } = new();
+
+    /// <summary>The release of this frame was a click on something, though the pointer may have slipped a little meanwhile.</summary>
+    public bool HasClicked { get; private set; }
 
     /// <summary>What lies under the pointer. It is looked up once a frame and stays the same until the next.</summary>
     public PointerHit Top => _top ??= HitTest(_world.Input.Pointer);
@@ -91,6 +99,7 @@ public sealed class PointerEvents
     {
         var input = _world.Input;
         _top = input.HasPointer ? null : default(PointerHit);
+        HasClicked = false;
         Current.Moved = input.Pointer - Current.Position;
         Current.Position = input.Pointer;
         Current.Hit = Top;
@@ -108,6 +117,8 @@ public sealed class PointerEvents
         Current.PressPosition = Current.Position;
         Current.IsEligibleForClick = true;
         Current.IsDragging = false;
+        Current.IsSecondTap = _world.Clock.RealTime - _lastClick.Time <= DoubleTapPause
+            && Vector2.Distance(Current.Position, _lastClick.Position) <= DoubleTapSlip;
         Select(FindHandler<ISelectable>(Top.Object));
         _pressed = FindHandler<IPointerDown>(Top.Object);
         _dragged = FindHandler<IDrag>(Top.Object);
@@ -142,7 +153,11 @@ public sealed class PointerEvents
         var (pressed, dragged) = (_pressed, _dragged);
         Send<IPointerUp>(pressed, static (h, e) => h.PointerUp(e));
         if (click && Current.IsEligibleForClick && pressed is not null && FindHandler<IPointerClick>(Top.Object) == pressed)
+        {
+            HasClicked = !Current.IsDragging;
+            if (HasClicked) _lastClick = (_world.Clock.RealTime, Current.Position);
             Send<IPointerClick>(pressed, static (h, e) => h.PointerClick(e));
+        }
         if (Current.IsDragging) Send<IEndDrag>(dragged, static (h, e) => h.EndDrag(e));
         Current.IsDragging = Current.IsEligibleForClick = false;
         _pressed = _dragged = null;

@@ -27,7 +27,6 @@ public sealed class Touches
     private const float NotchTime = 0.08f;
     /// <summary>How long after the last notch the fingers are lifted.</summary>
     private const double PinchPause = 0.15;
-    private const double DoubleTapPause = 0.3;
 
     private readonly World _world;
     private readonly List<Touch> _touches = [];
@@ -43,6 +42,8 @@ public sealed class Touches
     public int Count => _touches.Count;
     public Touch this[int index] => _touches[index];
 
+    private bool IsWheelFree => !_world.Pointers.IsOverUi || _world.Pointers.Top.LeavesWheel;
+
     internal void Read()
     {
         var wasHeld = _touches is [{ Phase: not TouchPhase.Ended }];
@@ -50,7 +51,7 @@ public sealed class Touches
         var input = _world.Input;
         var now = _world.Clock.RealTime;
         if (_isPinching) Pinch(input, now);
-        else if (input.Wheel != 0 && !input.IsDown(MouseButton.Left) && !_world.Pointers.IsOverUi) BeginPinch(input, now);
+        else if (input.Wheel != 0 && !input.IsDown(MouseButton.Left) && IsWheelFree) BeginPinch(input, now);
         else ReadButton(input, now, wasHeld);
     }
 
@@ -66,7 +67,7 @@ public sealed class Touches
         }
         else if (wasHeld)
         {
-            _touches.Add(new(MouseId, input.Pointer, TouchPhase.Ended, now - _lastRelease <= DoubleTapPause ? 2 : 1));
+            _touches.Add(new(MouseId, input.Pointer, TouchPhase.Ended, now - _lastRelease <= PointerEvents.DoubleTapPause ? 2 : 1));
             _lastRelease = now;
         }
     }

@@ -16,10 +16,14 @@ public sealed class Canvas : UiComponent, IPointerSurface
     [SceneField]
     public bool TakesHits { get; set; } = true;
 
+    /// <summary>Its objects hang in the town, so the wheel over them is meant for the town.</summary>
+    public bool LeavesWheel { get; set; }
+
     /// <summary>Canvases lie in front of all that the cameras see.</summary>
     int IPointerSurface.PointerOrder => 1000 + Order;
 
-    PointerHit IPointerSurface.HitTest(Vector2 point) => new(TakesHits ? Hit(point, World.Canvases.Window) : null, IsUi: true);
+    PointerHit IPointerSurface.HitTest(Vector2 point) =>
+        new(TakesHits ? Hit(point, World.Canvases.Window) : null, IsUi: true, LeavesWheel: LeavesWheel);
 
     internal bool IsLayoutStale { get; set; } = true;
 

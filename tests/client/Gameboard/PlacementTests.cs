@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Gameboard;
+using Game.GameCamera;
 using Game.UI.Buildings;
 using Game.Utility;
 using Moxa.Engine.Input;
@@ -73,12 +74,15 @@ public sealed class PlacementTests
     }
 
     [Fact]
-    public void A_double_click_selects_a_building_though_the_first_click_moves_it_away()
+    public void A_double_click_selects_a_building_though_another_has_come_under_the_pointer()
     {
         using var town = new TestTown();
         town.Run(1);
         var storage = Find(town, "CoinStorage");
-        town.DoubleClick(storage.Transform.Position + _wall);
+        town.Click(storage.Transform.Position + _wall);
+        town.Run(0.15);
+        Find(town, "TownHall").Transform.Position = CameraManager.ScreenToGround(town.Hand.Pointer);
+        town.ClickPixel(town.Hand.Pointer);
         town.Run(1);
         Assert.Same(storage, town.View.SelectedBuilding);
     }

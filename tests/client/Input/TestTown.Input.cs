@@ -19,14 +19,6 @@ public sealed partial class TestTown
         ClickPixel(new(point.X, point.Y), hold);
     }
 
-    /// <summary>Clicks twice on the same point of the screen, whatever moves there meanwhile.</summary>
-    public void DoubleClick(Vector3 place)
-    {
-        Click(place);
-        World.Run(0.15);
-        ClickPixel(_hand.Pointer);
-    }
-
     /// <summary>Presses the mouse at one place of the town, moves it and lets go at another.</summary>
     public void Drag(Vector3 from, Vector3 to)
     {

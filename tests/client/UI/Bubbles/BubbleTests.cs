@@ -34,6 +34,25 @@ public sealed class BubbleTests : IDisposable
     }
 
     [Fact]
+    public void The_wheel_over_a_bubble_zooms_but_not_over_the_hud()
+    {
+        _town.Run(seconds: 1);
+        Turn("HudPanel/ArchShopBTN", zooms: false);
+        Turn("BubblePopup_UIBubbleIconAttention", zooms: true);
+
+        void Turn(string target, bool zooms)
+        {
+            var before = _town.Game.Cameras.CameraViewDistance;
+            _town.Hand.Pointer = _town.ClickablePoint(_town.Find(target)!)!.Value;
+            _town.Hand.Wheel = 1;
+            _town.World.Step(1 / 60f);
+            _town.Hand.Wheel = 0;
+            _town.Run(seconds: 1);
+            Assert.Equal(zooms, _town.Game.Cameras.CameraViewDistance < before - 1);
+        }
+    }
+
+    [Fact]
     public void Every_flying_text_is_seen_and_goes_by_itself()
     {
         for (var i = 0; i < 2; i++)

@@ -1,9 +1,13 @@
+using System.Numerics;
 using Game.Gameboard;
+using Game.GameCamera;
+using Game.UI;
 using Game.UI.Bubbles;
 using Game.UI.Buildings;
 using Game.UI.CatsUi;
 using Game.UI.Dialogs;
 using Game.UI.Main;
+using Game.UI.TreasureHunting;
 using Game.Utility;
 using Moxa.Engine.Input;
 using Shared.GameArea;
@@ -171,6 +175,27 @@ public sealed class BuildingScreensTests
             town.UntilShown<T>().SimpleClose();
             town.Run(seconds: 0.5);
         }
+    }
+
+    [Theory]
+    [InlineData("ThPortal", typeof(ThBriefingPopup))]
+    [InlineData("HealingTentIndicator/Slider/Background", typeof(BuildingUpgradePopup))]
+    [InlineData("BubblePopup_UIBubbleIconAttention", typeof(TokenPopup))]
+    public void A_click_that_slips_a_little_opens_its_screen_while_a_building_is_selected(string target, Type screen)
+    {
+        using var town = new TestTown();
+        var tent = town.Area.Buildings.HealingTent!;
+        TestTown.SetBuildingState(tent, 1, BuildingState.State.UnderConstruction | BuildingState.State.UnderUpgrade);
+        town.BuildingNamed("CoinStorage").GetObject().SelectBuilding();
+        town.UntilShown<BuildingActionButtonsPopup>();
+        var pixel = town.Find(target) is { } mark
+            ? town.ClickablePoint(mark)!.Value
+            : CameraManager.MainCamera!.PointOnScreen(town.BuildingNamed(target).GetObject()!.Transform.Position + Vector3.UnitY);
+
+        town.DragPixel(pixel, pixel + new Vector2(4, 0));
+
+        town.Until(() => town.Game.UI.GetTopOpenedPopup(UIManager.Layers.Ui)?.GetType() == screen);
+        Assert.Null(town.View.SelectedBuilding);
     }
 
     [Fact]
