@@ -12,12 +12,12 @@ using Shared.Platform.Messages;
 namespace PlaythroughTests;
 
 /// <summary>
-/// A player who does anything at any time. It fails when an error is logged, the game reloads, a double click pays twice,
+/// A player who does anything at any time. It fails when an error is logged, the game reloads by itself, a double click pays twice,
 /// the game is stuck or the server has another town. The seed decides everything, also how slow the server is.
 /// </summary>
 internal sealed partial class Monkey : ITypedMessageListener<Command>
 {
-    private const int InputsBetweenChecks = 200, StepsKept = 25;
+    private const int InputsBetweenChecks = 200, StepsKept = 25, MostSlip = 7;
 
     private static readonly Vector2[] _windows =
         [new(1024, 768), new(1280, 720), new(1920, 1080), new(2560, 1080), new(800, 450), new(700, 900)];
@@ -40,7 +40,7 @@ internal sealed partial class Monkey : ITypedMessageListener<Command>
         (int Weight, Action Make)[] inputs =
         [
             (600, Click), (140, DoubleClick), (40, Hold), (70, Drag), (30, TurnWheel), (50, Escape), (50, Wait),
-            (10, Resize), (5, ChangeLatency), (5, Minimise), (4, Leap), (1, Restart),
+            (10, Resize), (5, ChangeLatency), (5, Minimise), (4, Leap), (1, Restart), (1, Reload),
         ];
         _inputs = [.. inputs.SelectMany(input => Enumerable.Repeat(input.Make, input.Weight))];
     }
@@ -90,7 +90,18 @@ internal sealed partial class Monkey : ITypedMessageListener<Command>
 
     private void CountOwned() => _owned = _town.Area.Inventory.Items.ToDictionary(held => held.Item!, held => held.Amount);
 
-    private void Click() => _town.ClickPixel(Point("click"));
+    /// <summary>A hand often slips a little between the press and the release.</summary>
+    private void Click()
+    {
+        var slip = _random.Next(3) == 0 ? new Vector2(Slip(), Slip()) : default;
+        PressAt(Point(slip == default ? "click" : $"click that slips by {slip}"));
+        Hand.Pointer += slip;
+        World.Step(0.02f);
+        Hand.Release();
+        World.Step(0.02f);
+
+        int Slip() => _random.Next(-MostSlip, MostSlip + 1);
+    }
 
     private void DoubleClick()
     {
@@ -177,6 +188,13 @@ internal sealed partial class Monkey : ITypedMessageListener<Command>
         var later = AWhile();
         Note($"restart after {later}");
         _town.Restart(later);
+        Watch();
+    }
+
+    private void Reload()
+    {
+        Note("reload");
+        _town.BeginAnew(() => Bootstrap.Start(World));
         Watch();
     }
 
