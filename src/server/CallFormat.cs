@@ -15,11 +15,16 @@ internal sealed class CallFormat() : RpcMessageFormat(MaxHeadSize, MaxBodySize)
     /// <summary>A command with its type name is longer than 64 bytes, so no honest body holds more.</summary>
     private const int MaxCommands = MaxBodySize / 64;
 
+    /// <summary>Packed. All that is played in a year has 350 KB, and 2.5 MB unpacked.</summary>
+    private const int MaxPackedSize = 1024 * 1024;
+
     private static readonly HashSet<Type> _batches = [typeof(ExecuteBatchCall), typeof(PrepareBatchCall)];
     private static readonly HashSet<Type> _others =
         [typeof(RpcHandshake), typeof(GetStateCall), typeof(CheckInboxCall), typeof(MoveToCall), typeof(ReplaceWithCall)];
 
     private readonly Lock _lock = new();
+
+    public override int MaxMessageSize => MaxPackedSize;
 
     /// <summary>One at a time: unpacking takes milliseconds, but several times the body's size in memory.</summary>
     public override object DecodeMessage(ArraySegment<byte> head, ArraySegment<byte> body)

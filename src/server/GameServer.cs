@@ -15,6 +15,9 @@ namespace Moxa.Server;
 /// <summary>A game server for one machine. It serves from <see cref="Start"/> until it is disposed of.</summary>
 public sealed class GameServer : IGameAdminFeature, IDisposable
 {
+    /// <summary>Few messages are longer than some kilobytes. One of a player who was away from the server for months may be.</summary>
+    private const long MostBytesInMessages = 32 * 1024 * 1024;
+
     private readonly CancellationTokenSource _stop = new();
     private readonly PlayerStore _store;
     private readonly ModelHost _models;
@@ -31,9 +34,10 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
 
         _store = new PlayerStore(options.DataFolder, options.ReplaceDamagedStore);
         _store.KeepDesign(version, package);
-        _models = new ModelHost(options, version, package);
+        var limits = new ConnectionLimits(options.MaxConnections, MostBytesInMessages);
+        _models = new ModelHost(options, limits, version, package);
         _games = new GameKeeper(_store, new DesignShelf(_store, design), _models.Url, options, time);
-        _entry = new(new ListenerConfig(options.Address), new GameEntry(_store, _games, options),
+        _entry = new(new ListenerConfig(options.Address, limits), new GameEntry(_store, _games, options),
             new ServiceProtocol(new CallFormat(), new RpcResponseFilter.Server()), time);
         _listening = _entry.Listen(_stop.Token);
     }
@@ -103,11 +107,16 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
         _stop.Dispose();
     }
 
-    private sealed class ListenerConfig(IPEndPoint address) : IServiceListenerConfig
+    private sealed class ListenerConfig(IPEndPoint address, ConnectionLimits limits) : IServiceListenerConfig
     {
         public IServerConfig ServerConfig { get; } = new ServerConfig(address, connectionBacklog: 512);
 
         /// <summary>Ten seconds for whoever still has the port to give it up.</summary>
         public IEnumerator<int> RetryPolicy { get; } = new RetryPolicy(1000, 10, 10);
+
+        public ConnectionLimits ConnectionLimits => limits;
+
+        /// <summary>One that is as large as it may be takes tens of megabytes; an honest one takes a millisecond.</summary>
+        public int MostCallsAtOnce => 2;
     }
 }

@@ -1,90 +1,99 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using Shared.Platform.Logger;
+using Shared.Platform.Network;
 
 namespace Moxa.Server;
 
 /// <summary>Hands out the design data over HTTP: one package, under its version.</summary>
+/// <remarks>
+/// It reads a request's first line and nothing else. The system's own HTTP listener knows no limit: silent connections would take
+/// all the process's file handles.
+/// </remarks>
 internal sealed class ModelHost : IDisposable
 {
     private const string Folder = "/model/";
-    private readonly HttpListener _listener;
-    private readonly string _version;
-    private readonly byte[] _package;
+    private const int MaxRequestSize = 8 * 1024;
+    private const int SendSize = 64 * 1024;
+    private static readonly TimeSpan _requestTimeout = TimeSpan.FromSeconds(10);
 
-    /// <summary>The listener itself still says that it listens when its closing has already failed the wait for a request.</summary>
-    private volatile bool _isDisposed;
+    private readonly SocketListener _listener;
+    private readonly ConnectionLimits _limits;
+    private readonly string _requestLine;
+    private readonly byte[] _found;
+    private readonly byte[] _notFound = Response("404 Not Found", []);
 
-    public ModelHost(ServerOptions options, string version, byte[] package)
+    public ModelHost(ServerOptions options, ConnectionLimits limits, string version, byte[] package)
     {
-        (_version, _package) = (version, package);
-        (_listener, var port) = Open(ListenerHost(options), options.HttpPort);
-        Url = $"http://{options.HostName}:{port}{Folder}";
+        _limits = limits;
+        _requestLine = $"GET {Folder}{version} HTTP/1.";
+        _found = Response("200 OK", package);
+        _listener = new SocketListener(new IPEndPoint(FindAddress(options), options.HttpPort), backlog: 512);
+        Url = $"http://{options.HostName}:{((IPEndPoint)_listener.EndPoint).Port}{Folder}";
         _ = Serve();
     }
 
     /// <summary>The version belongs right behind it.</summary>
     public string Url { get; }
 
-    public void Dispose()
+    public void Dispose() => _listener.Dispose();
+
+    /// <summary>Where the name leads that players are given.</summary>
+    private static IPAddress FindAddress(ServerOptions options)
     {
-        _isDisposed = true;
-        _listener.Close();
+        if (!IPAddress.IsLoopback(options.Address.Address)) return IPAddress.Any;
+        return IPAddress.TryParse(options.HostName, out var named) && IPAddress.IsLoopback(named) ? named : IPAddress.Loopback;
     }
 
-    /// <summary>The listener answers only to the name that it is given, and listens on that name's address.</summary>
-    private static string ListenerHost(ServerOptions options)
-    {
-        if (!IPAddress.IsLoopback(options.Address.Address)) return "*";
-        var isLoopbackName = Uri.TryCreate($"http://{options.HostName}", UriKind.Absolute, out var address) && address.IsLoopback;
-        return isLoopbackName ? options.HostName : "127.0.0.1";
-    }
-
-    private static (HttpListener, int) Open(string host, int wantedPort)
-    {
-        for (var attempt = 1; ; attempt++)
-        {
-            var port = wantedPort > 0 ? wantedPort : FindFreePort();
-            var listener = new HttpListener { Prefixes = { $"http://{host}:{port}{Folder}" } };
-            try
-            {
-                listener.Start();
-                return (listener, port);
-            }
-            catch (HttpListenerException) when (wantedPort == 0 && attempt < 10)
-            {
-                listener.Close();       // Somebody was quicker to take the port.
-            }
-        }
-    }
-
-    private static int FindFreePort()
-    {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
-    }
+    private static byte[] Response(string status, byte[] body) =>
+        [.. Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {body.Length}\r\nConnection: close\r\n\r\n"), .. body];
 
     private async Task Serve()
     {
-        while (!_isDisposed && _listener.IsListening)
+        try { await _listener.Listen(socket => _ = Answer(socket)).ConfigureAwait(false); }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException) { }      // The server has been stopped.
+    }
+
+    private async Task Answer(Socket socket)
+    {
+        _limits.Add(socket);
+        try
         {
-            try
+            var isFound = (await ReadRequest(socket).ConfigureAwait(false)).StartsWith(_requestLine, StringComparison.Ordinal);
+            for (var rest = (isFound ? _found : _notFound).AsMemory(); rest.Length > 0;)
             {
-                var context = await _listener.GetContextAsync().ConfigureAwait(false);
-                if (context.Request.Url?.AbsolutePath == Folder + _version) context.Response.Close(_package, willBlock: false);
-                else Refuse(context.Response);
+                _limits.Use(socket);        // A slow download isn't idle.
+                rest = rest[await socket.SendAsync(rest[..Math.Min(rest.Length, SendSize)]).ConfigureAwait(false)..];
             }
-            catch (Exception e)
-            {
-                if (!_isDisposed) Log.Error(e);
-            }
+            socket.Shutdown(SocketShutdown.Both);
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException or OperationCanceledException or InvalidDataException)
+        {
+            // Whoever asked has gone, was too slow, or speaks something else.
+        }
+        catch (Exception e)
+        {
+            Log.Error(e);
+        }
+        finally
+        {
+            _limits.Remove(socket);
+            socket.Dispose();
         }
     }
 
-    private static void Refuse(HttpListenerResponse response)
+    private static async Task<string> ReadRequest(Socket socket)
     {
-        response.StatusCode = (int)HttpStatusCode.NotFound;
-        response.Close();
+        using var patience = new CancellationTokenSource(_requestTimeout);
+        var buffer = new byte[MaxRequestSize];
+        for (var length = 0; length < buffer.Length;)
+        {
+            var count = await socket.ReceiveAsync(buffer.AsMemory(length), patience.Token).ConfigureAwait(false);
+            if (count == 0) break;
+            length += count;
+            if (buffer.AsSpan(0, length).IndexOf("\r\n\r\n"u8) >= 0) return Encoding.ASCII.GetString(buffer, 0, length);
+        }
+        throw new InvalidDataException("This is no HTTP request.");
     }
 }

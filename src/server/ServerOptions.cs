@@ -21,6 +21,9 @@ public sealed record ServerOptions(string DataFolder, string PackageFile)
     /// <summary>Where the design data is handed out over HTTP. 0 lets the system choose.</summary>
     public int HttpPort { get; init; }
 
+    /// <summary>On both ports together. Half of the files are left for all else that the process has open.</summary>
+    public int MaxConnections { get; init; } = Math.Min(OpenFiles.Most / 2, 4000);
+
     /// <summary>
     /// For a server whose one player has a copy of the game. With many players, somebody has to look at the damage first.
     /// </summary>

@@ -29,7 +29,8 @@ public sealed class BadInputTests : IAsyncLifetime
         _server.Dispose();
     }
 
-    private byte[] Hello => Frame(new RpcHandshake(PlayerProgress.CreateLocal("Stranger"), new Version(1, 0)), 0);
+    private byte[] Hello => HelloFrom("Stranger");
+    private byte[] HelloFrom(string player) => Frame(new RpcHandshake(PlayerProgress.CreateLocal(player), new Version(1, 0)), 0);
     private byte[] Frame<T>(T message, long id) => Frame(_protocol.Encode(message, id));
     private static byte[] Frame(params byte[][] parts) =>
         [.. parts.SelectMany(part => (byte[])[.. BitConverter.GetBytes(part.Length), .. part])];
@@ -127,21 +128,39 @@ public sealed class BadInputTests : IAsyncLifetime
         Assert.Empty(game.Context.GetPendingCommands());
     }
 
-    [Fact]
-    public async Task Of_many_silent_connections_the_oldest_are_closed()
+    private Task<GameServer> StartSecond(Func<ServerOptions, ServerOptions> change) => GameServer.Start(
+        change(_server.Options with { DataFolder = Path.Combine(_server.Options.DataFolder, "second") }), _server.Time);
+
+    [Theory]
+    [InlineData("silent"), InlineData("hello"), InlineData("slow hello"), InlineData("http"), InlineData("slow http")]
+    public async Task Of_many_idle_connections_the_oldest_are_closed(string kind)
     {
-        var sockets = Enumerable.Range(0, 450)
-            .Select(_ => new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp)).ToList();
-        foreach (var socket in sockets) await socket.ConnectAsync(_server.EndPoint, TestContext.Current.CancellationToken);
+        using var server = await StartSecond(options => options with { MaxConnections = 20 });
+        using var device = new TestDevice(_server.Time, () => server.EndPoint, "Lucky");
+        var game = await device.Start();
+        var design = new Uri((await device.Environment.GetGameFeature(device.LocalProgress).FetchState()).ConfigUrl + device.Design!.ModelVersion);
+        var target = kind.EndsWith("http", StringComparison.Ordinal) ? new IPEndPoint(IPAddress.Loopback, design.Port) : server.EndPoint;
+        var sockets = Enumerable.Range(0, 40).Select(_ => new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp)).ToList();
+        foreach (var (i, socket) in sockets.Index())
+        {
+            await socket.ConnectAsync(target, TestContext.Current.CancellationToken);
+            byte[] said = kind switch { "hello" => HelloFrom($"{i}"), "slow hello" => Hello[..9], "slow http" => "GET /"u8.ToArray(), _ => [] };
+            await socket.SendAsync(said, TestContext.Current.CancellationToken);
+        }
         await UntilClosed(sockets[0]).WaitAsync(TimeSpan.FromSeconds(8), TestContext.Current.CancellationToken);
+
+        // Who played meanwhile was cut off, too, and doesn't notice.
+        Assert.NotNull(game.Update(new ViewState.Mark("later")));
+        while (game.Context.GetPendingCommands().Length > 0) await game.Sync();
+        using var client = new HttpClient();
+        Assert.NotEmpty(await client.GetByteArrayAsync(design, TestContext.Current.CancellationToken));
         sockets.ForEach(socket => socket.Dispose());
     }
 
     [Fact]
     public async Task The_design_data_is_found_under_the_name_localhost()
     {
-        using var server = await GameServer.Start(
-            _server.Options with { DataFolder = Path.Combine(_server.Options.DataFolder, "second"), HostName = "localhost" }, _server.Time);
+        using var server = await StartSecond(options => options with { HostName = "localhost" });
         using var device = new TestDevice(_server.Time, () => server.EndPoint, "Lucky");
         var state = await device.Environment.GetGameFeature(device.LocalProgress).FetchState();
         Assert.StartsWith("http://localhost:", state.ConfigUrl, StringComparison.Ordinal);

@@ -127,6 +127,35 @@ public sealed class NetworkTests : IDisposable, IServerEntry
         Assert.Equal(["a|b|pause", "a|b|2", "a|b|pause", "gone"], Log);
     }
 
+    private sealed class Line(string name, List<string> closed) : IDisposable
+    {
+        public void Dispose() => closed.Add(name);
+    }
+
+    [Fact]
+    public void Too_many_connections_end_the_longest_idle_and_too_much_memory_the_largest()
+    {
+        var closed = new List<string>();
+        var limits = new ConnectionLimits(mostConnections: 3, mostBytes: 100);
+        var (a, b, c, d) = (new Line("a", closed), new Line("b", closed), new Line("c", closed), new Line("d", closed));
+        limits.Add(a);
+        limits.Add(b);
+        limits.Add(c);
+        limits.Use(a);
+        Assert.Empty(closed);
+        limits.Add(d);
+        Assert.Equal(["b"], closed);
+        limits.Hold(b, 1000);                       // It has gone already.
+        limits.Hold(c, 60);
+        limits.Hold(a, 40);
+        Assert.Equal(["b"], closed);
+        limits.Hold(d, 1);
+        Assert.Equal(["b", "c"], closed);
+        limits.Remove(a);
+        limits.Hold(d, 99);
+        Assert.Equal(["b", "c"], closed);
+    }
+
     [Fact]
     public async Task A_large_message_arrives_whole()
     {

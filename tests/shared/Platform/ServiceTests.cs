@@ -59,6 +59,8 @@ public sealed class ServiceTests
 
     IServerConfig IServiceListenerConfig.ServerConfig { get; } = new ServerConfig(new IPEndPoint(IPAddress.Loopback, 0), 8);
     IEnumerator<int> IServiceListenerConfig.RetryPolicy { get; } = new RetryPolicy(1000, 10, 1000);
+    ConnectionLimits IServiceListenerConfig.ConnectionLimits { get; } = new(mostConnections: 100, mostBytes: 1_000_000);
+    int IServiceListenerConfig.MostCallsAtOnce => 4;
     IEnumerator<int> IServiceConfig.ReconnectPolicy { get; } = new RetryPolicy(1000, 10, 1000);
 
     async Task<EndPoint> IServiceDiscovery.DiscoverEndpoint()
@@ -187,11 +189,12 @@ public sealed class ServiceTests
     }
 
     [Fact]
-    public async Task Whoever_asks_a_thousand_things_at_once_is_cut_off()
+    public async Task Whoever_asks_a_thousand_things_at_once_gets_them_one_by_one()
     {
-        for (var i = 0; i < 1001; i++) Assert.True(await Call<bool>(new GetStateCall()));
-        var waiting = Enumerable.Range(0, 1001).Select(_ => _service.Call<PrepareBatchCall, object?>(new PrepareBatchCall())).ToArray();
-        Assert.True(ServiceException.IsConnectionProblem(await Assert.ThrowsAnyAsync<Exception>(() => waiting[0])));
+        _ = Enumerable.Range(0, 1000).Select(_ => _service.Call<PrepareBatchCall, object?>(new PrepareBatchCall())).ToArray();
+        using var other = Dial("Molly");
+        for (var i = 0; i < 10; i++) Assert.True(await other.Call<GetStateCall, bool>(new GetStateCall()));
+        Assert.Single(_seen, nameof(PrepareBatchCall));
     }
 
     [Fact]

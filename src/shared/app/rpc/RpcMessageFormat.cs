@@ -15,7 +15,7 @@ namespace Shared.App.Rpc;
 public class RpcMessageFormat(int maxHeadSize = MessageReader.MaxMessageSize, int maxBodySize = MessageReader.MaxMessageSize)
     : IMessageFormat
 {
-    public int MaxMessageSize => maxBodySize;
+    public virtual int MaxMessageSize => maxBodySize;
 
     public byte[] EncodeId(long id)
     {

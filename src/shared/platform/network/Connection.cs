@@ -8,8 +8,8 @@ public sealed class Connection : IConnection
     private readonly Socket _socket;
     private readonly IMessageListener _listener;
     private readonly Lock _lock = new();
+    private readonly CancellationTokenSource _closed = new();
     private TaskCompletionSource? _pause;
-    private bool _disposed;
 
     public Connection(Socket socket, IMessageListener listener) : this(socket, _ => listener) { }
 
@@ -25,10 +25,12 @@ public sealed class Connection : IConnection
     {
         List<ArraySegment<byte>> segments =
             [.. parts.SelectMany(part => new ArraySegment<byte>[] { MessagePrefix.EncodePrefix(part.Length), part })];
+        var size = segments.Sum(segment => segment.Count);
+        _listener.HandleLoad(size);
         try
         {
             var sent = await _socket.SendAsync(segments, SocketFlags.None).ConfigureAwait(false);
-            if (sent != segments.Sum(segment => segment.Count)) throw new SocketException((int)SocketError.MessageSize);
+            if (sent != size) throw new SocketException((int)SocketError.MessageSize);
         }
         catch (Exception e)
         {
@@ -36,13 +38,17 @@ public sealed class Connection : IConnection
             Dispose();
             throw new NetworkException.FailedSend();
         }
+        finally
+        {
+            _listener.HandleLoad(-size);
+        }
     }
 
     public void Pause()
     {
         lock (_lock)
         {
-            if (!_disposed) _pause ??= new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+            if (!_closed.IsCancellationRequested) _pause ??= new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         }
     }
 
@@ -57,7 +63,7 @@ public sealed class Connection : IConnection
 
     public void Dispose()
     {
-        lock (_lock) _disposed = true;
+        _ = _closed.CancelAsync();          // Elsewhere, so that nothing of the listener's runs in here.
         Resume();
         _socket.Dispose();                  // Also ends the receive that waits.
     }
@@ -66,19 +72,32 @@ public sealed class Connection : IConnection
     {
         try
         {
-            var reader = new MessageReader(_listener.PartsCount);
-            while (await _socket.ReceiveAsync(reader.GetFreeSpace()).ConfigureAwait(false) is var count and > 0)
+            using var reader = new MessageReader(_listener.PartsCount);
+            while (await Receive(reader).ConfigureAwait(false) is var count and > 0)
             {
                 reader.Add(count);
-                while (!_disposed && reader.TryRead(_listener.MaxMessageSize) is { } message) _listener.HandleMessage(message);
+                while (!_closed.IsCancellationRequested && reader.TryRead(_listener.MaxMessageSize) is { } message)
+                {
+                    await _listener.WhenReady(_closed.Token).ConfigureAwait(false);
+                    _listener.HandleMessage(message);
+                }
                 if (_pause is { } pause) await pause.Task.ConfigureAwait(false);
             }
         }
+        catch (OperationCanceledException) when (_closed.IsCancellationRequested) { }       // Closed while the listener was busy.
         catch (Exception e)
         {
             NetworkLogger.LogException<Connection>(e);
         }
         Dispose();
         _listener.HandleDisconnection();
+    }
+
+    private ValueTask<int> Receive(MessageReader reader)
+    {
+        var size = reader.BufferSize;
+        var space = reader.GetFreeSpace();
+        if (reader.BufferSize != size) _listener.HandleLoad(reader.BufferSize - size);
+        return _socket.ReceiveAsync(space);
     }
 }

@@ -19,6 +19,13 @@ public interface IMessageListener
     /// <summary>Of the next message, in bytes.</summary>
     int MaxMessageSize => MessageReader.MaxMessageSize;
 
+    /// <summary>Awaited before each message: who has too much to do leaves the rest on the wire.</summary>
+    /// <param name="closed">Cancelled when the connection ends.</param>
+    Task WhenReady(CancellationToken closed) => Task.CompletedTask;
+
+    /// <summary>Messages on their way take so many bytes of memory more, or fewer.</summary>
+    void HandleLoad(int bytes) { }
+
     /// <param name="chunks">Views that are good only until the method returns.</param>
     void HandleMessage(IReadOnlyList<ArraySegment<byte>> chunks);
 

@@ -1,16 +1,22 @@
+using System.Buffers;
 using System.Buffers.Binary;
 
 namespace Shared.Platform.Network;
 
 /// <summary>Cuts received bytes into messages: each part is a 4-byte little-endian length and its bytes.</summary>
-internal sealed class MessageReader(int partsCount)
+internal sealed class MessageReader(int partsCount) : IDisposable
 {
     public const int MaxMessageSize = 104857600;
 
+    // Large buffers are collected late, and those of many connections would pile up meanwhile. So a few of each size are used again.
+    private static readonly ArrayPool<byte> _buffers = ArrayPool<byte>.Create(maxArrayLength: 2 * 1024 * 1024, maxArraysPerBucket: 8);
+
     private readonly ArraySegment<byte>[] _chunks = new ArraySegment<byte>[partsCount];
-    private byte[] _buffer = new byte[4096];
+    private byte[] _buffer = _buffers.Rent(4096);
     private int _start;
     private int _end;
+
+    public int BufferSize => _buffer.Length;
 
     /// <summary>
     /// Room for the next bytes; it ends the life of the last message's parts. The buffer grows with what has arrived,
@@ -18,11 +24,15 @@ internal sealed class MessageReader(int partsCount)
     /// </summary>
     public Memory<byte> GetFreeSpace()
     {
-        _buffer.AsSpan(_start.._end).CopyTo(_buffer);
+        var buffer = _buffer;
+        if (_end - _start == buffer.Length) _buffer = _buffers.Rent(2 * buffer.Length);
+        buffer.AsSpan(_start.._end).CopyTo(_buffer);
         (_start, _end) = (0, _end - _start);
-        if (_end == _buffer.Length) Array.Resize(ref _buffer, 2 * _buffer.Length);
+        if (_buffer != buffer) _buffers.Return(buffer);
         return _buffer.AsMemory(_end);
     }
+
+    public void Dispose() => _buffers.Return(_buffer);
 
     public void Add(int received) => _end += received;
 

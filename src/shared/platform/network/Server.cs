@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Sockets;
 using Shared.Utilities;
 
 namespace Shared.Platform.Network;
@@ -36,59 +35,11 @@ public sealed class ServerFactory(IServerConfig config) : IFactory<IServerEntry,
     public IServer Create(IServerEntry args) => new Server(config, args);
 }
 
-public sealed class Server : IServer
+public sealed class Server(IServerConfig config, IServerEntry entry) : IServer
 {
-    private static readonly TimeSpan _restAfterFailure = TimeSpan.FromSeconds(0.25);
+    private readonly SocketListener _listener = new(config.ListenTarget, config.ConnectionBacklog);
 
-    private readonly IServerEntry _entry;
-    private readonly Socket _socket;
-
-    public Server(IServerConfig config, IServerEntry entry)
-    {
-        _entry = entry;
-        _socket = new Socket(config.ListenTarget.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
-        try
-        {
-            _socket.Bind(config.ListenTarget);
-            _socket.Listen(config.ConnectionBacklog);
-            EndPoint = _socket.LocalEndPoint!;
-        }
-        catch
-        {
-            _socket.Dispose();
-            throw;
-        }
-    }
-
-    public EndPoint EndPoint { get; }
-
-    public async Task Listen()
-    {
-        while (true)
-        {
-            var socket = await Accept().ConfigureAwait(false);
-            try { _ = new Connection(socket, _entry.HandleConnection); }
-            catch (Exception e)
-            {
-                NetworkLogger.LogException<Server>(e);
-                socket.Dispose();
-            }
-        }
-    }
-
-    public void Dispose() => _socket.Dispose();
-
-    /// <summary>Outlasts trouble that passes, such as having no file handle left.</summary>
-    private async Task<Socket> Accept()
-    {
-        while (true)
-        {
-            try { return await _socket.AcceptAsync().ConfigureAwait(false); }
-            catch (SocketException e) when (e.SocketErrorCode != SocketError.OperationAborted)
-            {
-                NetworkLogger.LogException<Server>(e);
-                await Task.Delay(_restAfterFailure).ConfigureAwait(false);
-            }
-        }
-    }
+    public EndPoint EndPoint => _listener.EndPoint;
+    public Task Listen() => _listener.Listen(socket => _ = new Connection(socket, entry.HandleConnection));
+    public void Dispose() => _listener.Dispose();
 }

@@ -9,6 +9,11 @@ public interface IServiceListenerConfig
     /// <summary>The waits between attempts to listen, when the port is still taken.</summary>
     IEnumerator<int> RetryPolicy { get; }
 
+    ConnectionLimits ConnectionLimits { get; }
+
+    /// <summary>How many calls are worked on at a time. The others wait on the wire, where they take little memory.</summary>
+    int MostCallsAtOnce { get; }
+
     /// <summary>Real time in which a new connection has to bring its handshake.</summary>
     TimeSpan HandshakeTimeout => TimeSpan.FromSeconds(10);
 }
@@ -35,6 +40,7 @@ public interface IServiceAuthenticator<TUser, in TCredentials>
 /// <summary>Answers the calls of one connection, one after another.</summary>
 public interface IServiceRouter
 {
+    /// <summary>Every call has to be answered, or its client disposed of: the next one waits for that.</summary>
     void ProcessCall(object call, IResponse reply);
     void ProcessDisconnection();
 }

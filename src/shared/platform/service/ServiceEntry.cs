@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net;
 using Shared.Platform.Execution;
 using Shared.Platform.Logger;
@@ -12,10 +11,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
     IServiceListenerConfig config, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol, TimeProvider time)
         : IServerEntry
 {
-    /// <summary>Silent connections must not take all file handles: when so many have come after it, one is closed early.</summary>
-    private const int MostNewcomers = 400;
-
-    private readonly ConcurrentQueue<Client> _newcomers = new();
+    private readonly SemaphoreSlim _turns = new(config.MostCallsAtOnce);
     private readonly CreationPolicy<IServerEntry, IServer> _listenPolicy =
         new(new ServerFactory(config.ServerConfig), config.RetryPolicy, time);
     private readonly TaskCompletionSource<EndPoint> _endPoint = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -42,22 +38,20 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
 
     public IMessageListener HandleConnection(IConnection connection)
     {
-        var client = new Client(connection, entry, protocol);
-        _newcomers.Enqueue(client);
-        if (_newcomers.Count > MostNewcomers && _newcomers.TryDequeue(out var oldest)) oldest.CloseIfSilent();
+        var client = new Client(connection, entry, protocol, config.ConnectionLimits, _turns);
+        config.ConnectionLimits.Add(connection);
         _ = Task.Delay(config.HandshakeTimeout).ContinueWith(_ => client.CloseIfSilent(), TaskScheduler.Default);
         return client;
     }
 
-    private sealed class Client(IConnection connection, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol)
-        : IMessageListener, IClient
+    private sealed class Client(IConnection connection, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol,
+        ConnectionLimits limits, SemaphoreSlim turns) : IMessageListener, IClient
     {
-        // Far more than any game needs. Without an end, whoever only asks and never reads would fill the server's memory.
-        private const int MostUnanswered = 1000;
-
         private readonly ExecQueue _sends = new(anyThread: true);
-        private int _unanswered;
         private Router? _router;
+
+        /// <summary>Ends with the call that is being worked on.</summary>
+        private TaskCompletionSource? _call;
 
         public int PartsCount => ServiceProtocol.MessageParts;
         public int MaxMessageSize => protocol.Decoder.MaxMessageSize;
@@ -67,39 +61,73 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
             if (Volatile.Read(ref _router) is null) Dispose();
         }
 
+        /// <summary>
+        /// Takes the calls of a connection one by one, each when the last answer has left: so neither who asks a thousand things at
+        /// once nor who never reads an answer can fill the server's memory.
+        /// </summary>
+        public async Task WhenReady(CancellationToken closed)
+        {
+            limits.Use(connection);
+            if (_router is null) return;            // A handshake is no call.
+            if (_call is { } call) await call.Task.WaitAsync(closed).ConfigureAwait(false);
+            await _sends.AppendTask(() => null).WaitAsync(closed).ConfigureAwait(false);
+            await turns.WaitAsync(closed).ConfigureAwait(false);
+            _call = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        }
+
         public void HandleMessage(IReadOnlyList<ArraySegment<byte>> chunks)
         {
-            var (id, message) = protocol.Decode(chunks);
-            if (id == 0)
+            try
             {
-                if (_router is not null) throw new ServiceException.UnexpectedHandshake(message);
-                _router = new Router(this, protocol.Filter.Filter<THello>(message), entry);
-            }
-            else
-            {
-                if (id < 0 || _router is null || Interlocked.Increment(ref _unanswered) > MostUnanswered)
+                var (id, message) = protocol.Decode(chunks);
+                if (id == 0)
                 {
-                    throw new ServiceException.UnexpectedCall(id, message);
+                    if (_router is not null) throw new ServiceException.UnexpectedHandshake(message);
+                    _router = new Router(this, protocol.Filter.Filter<THello>(message), entry);
                 }
-                _router.ProcessCall(message, new Response(this, id));
+                else
+                {
+                    if (id < 0 || _router is null) throw new ServiceException.UnexpectedCall(id, message);
+                    _router.ProcessCall(message, new Response(this, id));
+                }
+            }
+            catch
+            {
+                EndCall();
+                throw;
             }
         }
 
-        public void HandleDisconnection() => _router?.ProcessDisconnection();
+        /// <summary>Lets the next one begin.</summary>
+        public void EndCall()
+        {
+            if (Interlocked.Exchange(ref _call, null) is not { } call) return;
+            turns.Release();
+            call.SetResult();
+        }
+
+        public void HandleLoad(int bytes) => limits.Hold(connection, bytes);
+
+        public void HandleDisconnection()
+        {
+            limits.Remove(connection);
+            _router?.ProcessDisconnection();
+        }
 
         public void Pause() => connection.Pause();
         public void Resume() => connection.Resume();
-        public void Dispose() => connection.Dispose();
         public Task Emit<TEvent>(TEvent evt) => Send(evt, 0);
+
+        public void Dispose()
+        {
+            connection.Dispose();
+            EndCall();
+        }
 
         public Task Send<T>(T message, long id)
         {
             var parts = protocol.Encode(protocol.Filter.Filter<T>(message), id);
-            return _sends.AppendTask(async () =>
-            {
-                await connection.Send(parts).ConfigureAwait(false);
-                if (id != 0) Interlocked.Decrement(ref _unanswered);
-            });
+            return _sends.AppendTask(() => connection.Send(parts));
         }
     }
 
@@ -135,6 +163,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
             try
             {
                 if (await _router.ConfigureAwait(false) is { } router) work(router);
+                else _client.EndCall();     // Nobody is there to answer it.
             }
             catch (Exception e) { GiveUp(e); }
         });
@@ -152,6 +181,14 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
     {
         private long _id = id;
 
-        public void Reply<TMsg>(TMsg msg) => client.Send(msg, Interlocked.Exchange(ref _id, 0));
+        public void Reply<TMsg>(TMsg msg)
+        {
+            var answered = Interlocked.Exchange(ref _id, 0);
+            try { client.Send(msg, answered); }
+            finally
+            {
+                if (answered != 0) client.EndCall();
+            }
+        }
     }
 }

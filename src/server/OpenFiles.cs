@@ -1,0 +1,20 @@
+namespace Moxa.Server;
+
+/// <summary>How many files this process may have open. Each connection is one.</summary>
+internal static class OpenFiles
+{
+    private const string Limits = "/proc/self/limits";
+
+    /// <summary>What most systems allow, for those that don't tell.</summary>
+    private const int Usual = 1024;
+
+    public static int Most { get; } = Read();
+
+    private static int Read()
+    {
+        if (!File.Exists(Limits)) return Usual;
+        var line = File.ReadLines(Limits).First(line => line.StartsWith("Max open files", StringComparison.Ordinal));
+        var soft = line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[3];
+        return int.TryParse(soft, out var most) ? most : int.MaxValue;      // It may be "unlimited".
+    }
+}

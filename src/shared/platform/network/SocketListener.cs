@@ -1,0 +1,62 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Shared.Platform.Network;
+
+/// <summary>Accepts connections on a port, from <see cref="Listen"/> until it is disposed of.</summary>
+public sealed class SocketListener : IDisposable
+{
+    private static readonly TimeSpan _restAfterFailure = TimeSpan.FromSeconds(0.25);
+
+    private readonly Socket _socket;
+
+    public SocketListener(EndPoint target, int backlog)
+    {
+        _socket = new Socket(target.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        try
+        {
+            _socket.Bind(target);
+            _socket.Listen(backlog);
+            EndPoint = _socket.LocalEndPoint!;
+        }
+        catch
+        {
+            _socket.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Tells the port where the system chose one.</summary>
+    public EndPoint EndPoint { get; }
+
+    /// <param name="handle">Owns the socket, unless it fails.</param>
+    public async Task Listen(Action<Socket> handle)
+    {
+        while (true)
+        {
+            var socket = await Accept().ConfigureAwait(false);
+            try { handle(socket); }
+            catch (Exception e)
+            {
+                NetworkLogger.LogException<SocketListener>(e);
+                socket.Dispose();
+            }
+        }
+    }
+
+    public void Dispose() => _socket.Dispose();
+
+    /// <summary>Outlasts trouble that passes, such as having no file handle left.</summary>
+    private async Task<Socket> Accept()
+    {
+        while (true)
+        {
+            try { return await _socket.AcceptAsync().ConfigureAwait(false); }
+            catch (SocketException e) when (e.SocketErrorCode != SocketError.OperationAborted)
+            {
+                NetworkLogger.LogException<SocketListener>(e);
+                await Task.Delay(_restAfterFailure).ConfigureAwait(false);
+            }
+        }
+    }
+}
