@@ -16,6 +16,9 @@ public sealed class UnreadableGameException(Exception cause) : Exception("A stor
 /// <summary>Runs what players have played, one thing at a time for each, and stores it before anybody is told.</summary>
 internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string configUrl, ServerOptions options, TimeProvider time)
 {
+    /// <summary>So many commands are run quickly, and at their longest make a town hardly too large.</summary>
+    private const int CommandsBetweenSizeChecks = 50;
+
     // Players share the queues, so that there is nothing to clean up behind them.
     private readonly ExecQueue[] _queues = [.. Enumerable.Range(0, 64).Select(_ => new ExecQueue(anyThread: true))];
 
@@ -67,12 +70,12 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
         return true;
     });
 
-    /// <summary>Runs the batch. When a command fails, those before it stay.</summary>
+    /// <summary>Runs the batch. When a command fails, those before it stay, but nothing stays of a batch that fills the town up.</summary>
     public Task Execute(string playerId, CommandBatch batch) => InTurn(playerId, async () =>
     {
         var done = 0;
         try { store.Save(await Play(int.MaxValue).ConfigureAwait(false)); }
-        catch when (done > 0)
+        catch (Exception e) when (done > 0 && e is not OversizedTownException)
         {
             // The command that failed may have left the game half changed: the good ones run again on the stored one.
             store.Save(await Play(done).ConfigureAwait(false));
@@ -90,8 +93,9 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
             foreach (var command in commands.Take(count))
             {
                 await game.Run(command).ConfigureAwait(false);
-                done++;
+                if (++done % CommandsBetweenSizeChecks == 0) game.CheckSize();
             }
+            game.CheckSize();
             return game.Record;
         }
     });

@@ -1,19 +1,27 @@
+using Game.Protobuf;
 using Shared.Game;
 using Shared.Game.Commands;
 using Shared.GameArea.Commands;
 using Shared.Models;
 using Shared.Platform.Execution;
 using Shared.Player;
+using Shared.Utilities;
 
 namespace Moxa.Server;
 
 /// <summary>This server doesn't let the player run the command.</summary>
 public sealed class RefusedCommandException(Command command, string reason) : Exception($"{command.GetType()}: {reason}");
 
+/// <summary>The batch would make the town far larger than play can.</summary>
+public sealed class OversizedTownException(int size) : Exception($"The town would take {size} bytes.");
+
 /// <summary>A stored game, brought to life to run commands on it.</summary>
 internal sealed class PlayerGame
 {
     private const int MaxCommandSize = 8 * 1024;
+
+    /// <summary>A town that was stored before there was a limit goes on: this is more than all that can be built adds to it.</summary>
+    private const int RoomInLargeTown = 128 * 1024;
 
     // Commands run at once; there is nothing to wait for that long.
     private static readonly ExecGuaranteedActionOptions _once = new(TimeSpan.FromHours(1), Forget: false);
@@ -51,6 +59,15 @@ internal sealed class PlayerGame
         if (!_options.AllowDebugCommands) ClockBudget.Check(commands, _context.Player.GameArea, now);
     }
 
+    public void CheckSize()
+    {
+        if (_options.MaxTownSize == int.MaxValue) return;
+        var size = ProtoSerializer.Instance.Serialize(_context.Player).Length;
+        if (size <= _options.MaxTownSize) return;
+        var stored = SizeOf(_record.Game);
+        if (stored <= _options.MaxTownSize || size > stored + RoomInLargeTown) throw new OversizedTownException(size);
+    }
+
     /// <summary>Gives consent to a command that the player is about to run.</summary>
     public Task Prepare(Command command) => _guard.Prepare(command);
 
@@ -85,6 +102,8 @@ internal sealed class PlayerGame
         if (gift is not null) _record.Inbox.Remove(gift);
         _record = _record with { LastCommand = Describe(command) };
     }
+
+    private static int SizeOf(SavedBlob game) => (game.IsCompressed ? CompressionUtils.Decompress(game.Data!) : game.Data!).Length;
 
     private static bool IsTooLarge(CommandPack pack) =>
         (pack.Data?.Length ?? 0) + (pack.Type?.Length ?? 0) + (pack.Id?.Length ?? 0) > MaxCommandSize;

@@ -7,6 +7,9 @@ namespace Moxa.Server;
 /// <summary>Runs a server by itself, for players on this machine or, when told so, on others.</summary>
 public static class Program
 {
+    /// <summary>A town has 16 KB after a month and 18 KB after 27 years, and 115 KB with a flower pot on every free cell.</summary>
+    private const int MaxTownSize = 512 * 1024;
+
     public static Task<int> Main(string[] args)
     {
         var data = new Option<string>("--data") { Description = "Folder for the players' games", Required = true };
@@ -34,6 +37,7 @@ public static class Program
             HostName = given.GetValue(host)!,
             HttpPort = given.GetValue(httpPort) ?? (given.GetValue(address)!.Port is var port and > 0 ? port + 1 : 0),
             AllowDebugCommands = given.GetValue(debug),
+            MaxTownSize = MaxTownSize,
         }, token));
         return server.Parse(args).InvokeAsync();
     }

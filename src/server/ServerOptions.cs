@@ -24,6 +24,9 @@ public sealed record ServerOptions(string DataFolder, string PackageFile)
     /// <summary>On both ports together. Half of the files are left for all else that the process has open.</summary>
     public int MaxConnections { get; init; } = Math.Min(OpenFiles.Most / 2, 4000);
 
+    /// <summary>In bytes, unpacked. A server that strangers reach needs a limit, or one of them fills its memory.</summary>
+    public int MaxTownSize { get; init; } = int.MaxValue;
+
     /// <summary>
     /// For a server whose one player has a copy of the game. With many players, somebody has to look at the damage first.
     /// </summary>

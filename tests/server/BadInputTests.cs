@@ -158,6 +158,47 @@ public sealed class BadInputTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_town_doesnt_grow_far_beyond_play_but_a_larger_one_goes_on()
+    {
+        using (var limited = await StartSecond(options => options with { MaxTownSize = 20_000 }))
+        {
+            using var device = new TestDevice(_server.Time, () => limited.EndPoint, "Stranger");
+            Assert.Equal((false, false), await Fill(device, marks: 3));
+            Assert.Equal((true, true), await Fill(device, marks: 1));
+        }
+        using (var open = await StartSecond(options => options))
+        {
+            using var device = new TestDevice(_server.Time, () => open.EndPoint, "Collector");
+            Assert.Equal((true, true), await Fill(device, marks: 10));
+        }
+        using (var limited = await StartSecond(options => options with { MaxTownSize = 20_000 }))
+        {
+            using var device = new TestDevice(_server.Time, () => limited.EndPoint, "Collector");
+            Assert.Equal((true, true), await Fill(device, marks: 2));
+            Assert.Equal((false, false), await Fill(device, marks: 60));
+        }
+    }
+
+    /// <summary>Sends long marks that nobody has set before, and a short one first.</summary>
+    /// <returns>Whether they were taken, and whether the short one is stored.</returns>
+    private static async Task<(bool, bool)> Fill(TestDevice device, int marks)
+    {
+        device.Player = null;
+        var game = await device.Start();
+        await game.Sync();
+        var first = $"first of {marks}";
+        Command[] commands = [new ViewState.Mark(first), .. Enumerable.Range(0, marks).Select(i => new ViewState.Mark($"{marks} {i} {new string('x', 7900)}"))];
+        for (var i = 0; i < commands.Length; i++)
+            (commands[i].SequenceNumber, commands[i].GameAreaTime) = (game.Context.Player.GameArea.LastSequenceNumber + 1 + i, game.Context.Player.GameArea.CurrentTime);
+
+        var wasTaken = true;
+        try { await device.Environment.GetGameFeature(device.LocalProgress).ExecuteCommand(game.Context.Player.PackCommandBatch(commands)); }
+        catch (Shared.App.AppException.RemoteException) { wasTaken = false; }
+        device.Player = null;
+        return (wasTaken, (await device.Start()).Context.Player.GameArea.View.IsMarked(first));
+    }
+
+    [Fact]
     public async Task The_design_data_is_found_under_the_name_localhost()
     {
         using var server = await StartSecond(options => options with { HostName = "localhost" });
