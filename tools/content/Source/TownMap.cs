@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using Util;
 
 namespace Moxa.Content.Source;
 
@@ -35,8 +36,8 @@ public static class TownMap
         {
             ["width"] = $"{width}",
             ["height"] = $"{lines.Length}",
-            ["left"] = $"{-width / 2}",
-            ["top"] = $"{-lines.Length / 2}",
+            ["left"] = (-width / 2).ToStringInvariant(),
+            ["top"] = (-lines.Length / 2).ToStringInvariant(),
             ["states"] = Packed(states),
             ["ids"] = Packed(ids),
             ["heights"] = Packed(states.Select(_ => (byte)0)),
