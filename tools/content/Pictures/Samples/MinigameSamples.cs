@@ -25,14 +25,15 @@ internal static class MinigameSamples
 
         /// <summary>The whole game, with its things in the town.</summary>
         [Sample<MinigameSearchPopup>(NeedsOwnTown = true)]
-        private static Task Played()
+        private static async Task Played()
         {
+            // The town may have reached a new level, which is told first.
+            while (!PopupSample.MakeRoom()) await Task.Delay(TimeSpan.FromSeconds(0.05), GameManager.Instance.World.Clock);
             var cat = Cat;
             var game = cat.Unit.Data.Minigames.First(entry => entry.Minigame is MinigameDataHog).Minigame;
             GameManager.Instance.StateProcessor.Update(new Minigame.Start(cat.Unit, game));
             cat.MinigameObject.TryEnableMinigame();
             cat.MinigameObject.Session!.Enable();
-            return Task.CompletedTask;
         }
 
         private static async Task Open(MinigameSearchPopup.Content content) =>
