@@ -34,9 +34,14 @@ public sealed class QuestDestinationTests : IDisposable
         Opens<CollectResource, ThBriefingPopup>(counter => counter.Model == _town.Area.Config.CoinItem);
         Opens<HaveResource, ThBriefingPopup>(counter => counter.Model.ResourceItem == _town.Area.Config.CoinItem);
         Opens<UpgradeCatLevel, CatViewPopup>();
-        var best = _town.Area.Quests.Single(quest => quest.Counter is UpgradeBestCatLevel);
-        best.Activate();
-        Assert.Same(((UpgradeBestCatLevel)best.Counter!).Model, Opens<UpgradeBestCatLevel, CatViewPopup>().Content.Model);
+
+        // No quest of the design data asks for the best cat.
+        var (cat, best) = (_town.Area.Cats[^1].Data, new UpgradeBestCatLevel());
+        best.Setup(new Dictionary<QuestCounter.ParamType, object> { [QuestCounter.ParamType.Model] = cat });
+        _town.CloseDialogs();
+        QuestDestinations.QuestCountersLookup[typeof(UpgradeBestCatLevel)](best);
+        Assert.Same(cat, _town.UntilShown<CatViewPopup>().Content.Model);
+
         var shop = Opens<UpgradeBuilding, ShopPopup>(
             counter => counter.Model is { } model && _town.Area.Buildings.GetBuildingsByModel(model) is []);
         Assert.NotEqual(ShopPopup.Page.Offers, shop.CurrentPage);
