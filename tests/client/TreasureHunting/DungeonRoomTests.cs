@@ -12,6 +12,9 @@ namespace ClientTests;
 public sealed class DungeonRoomTests : IDisposable
 {
     private readonly TestTown _town = new(days: 8);
+    private readonly List<string?> _messages = [];
+
+    public DungeonRoomTests() => _town.Board.MessageShown += message => _messages.Add(message.TextID);
 
     private long Coins => _town.Area.Inventory.GetItemAmount(_town.Area.Config.CoinItem).Amount;
 
@@ -98,11 +101,9 @@ public sealed class DungeonRoomTests : IDisposable
         _town.Click("DungeonExitPopup/YellowButton");
         _town.PlayUntil(() => _town.BoardDialog is null);
         var chest = board.TileMap.GetTile(board.DataProvider.Map.TargetInfos.First(target => target.ChestContent is not null).Index)!;
-        List<string?> messages = [];
-        board.MessageShown += message => messages.Add(message.TextID);
-        board.CleanTile(chest);
+        board.CleanTile(chest);         // Unless it was dug up on the way to the door.
         Assert.True(board.ThTargets.HasTarget(chest));
-        Assert.Equal(["dungeon.chest.found"], messages);
+        Assert.Contains("dungeon.chest.found", _messages);
         _town.ClickTile(chest.Index);
         Assert.False(chest.HasChest || board.ThTargets.HasTarget(chest) || board.Backpack.GatheredItems.IsEmpty());
     }
