@@ -9,8 +9,8 @@ namespace Moxa.Desktop;
 /// <summary>The player's mouse and keyboard, read from the window.</summary>
 public sealed class DesktopInput : IInputSource
 {
-    // The library's numbers for these two automation events.
-    private const uint TouchUp = 14, TouchDown = 15;
+    // The library's numbers for these automation events.
+    private const uint KeyDown = 2, TouchUp = 14, TouchDown = 15;
 
     // Most keys have the same name here and in the library; the others are mapped below.
     private static readonly KeyboardKey[] _keys =
@@ -60,6 +60,9 @@ public sealed class DesktopInput : IInputSource
     /// <summary>Once a frame, before the game looks: finds also the clicks and keys that were shorter than the last frame.</summary>
     public void Poll()
     {
+        // At the end of a frame the library looks for a new press of F12, and saves a picture or a film in the working folder.
+        // A key that it takes to be down already can't be pressed.
+        Play(KeyDown, (int)KeyboardKey.F12);
         for (var button = 0; button < _buttonCount; button++) PollButton(button);
         _isArmed = true;
         _wheel.Advance(Raylib.GetMouseWheelMoveV().Y, Raylib.GetFrameTime());
@@ -79,18 +82,18 @@ public sealed class DesktopInput : IInputSource
     {
         var button = (Raylib_cs.MouseButton)number;
         var wasReleased = _isArmed && !Raylib.IsMouseButtonDown(button);
-        Touch(TouchUp, number);
+        Play(TouchUp, number);
         bool isHeld = Raylib.IsMouseButtonDown(button);
-        Touch(TouchDown, number);
+        Play(TouchDown, number);
         _buttonLatches[number].Advance(isHeld, wasTapped: wasReleased && !_wasHeld[number]);
         _wasHeld[number] = isHeld;
     }
 
-    private static unsafe void Touch(uint type, int number)
+    private static unsafe void Play(uint type, int number)
     {
-        var touch = new AutomationEvent { Type = type };
-        touch.Params[0] = number;
-        Raylib.PlayAutomationEvent(touch);
+        var played = new AutomationEvent { Type = type };
+        played.Params[0] = number;
+        Raylib.PlayAutomationEvent(played);
     }
 
     private static bool IsHeld(Key key) => key switch

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Moxa.Desktop;
 using Moxa.Engine;
 using Moxa.Engine.Input;
@@ -30,6 +31,27 @@ public class InputTests
         }
 
         Assert.Equal((clicks * times, keys * times, 0f), seen);
+    }
+
+    [Fact]
+    public void The_librarys_key_for_pictures_saves_none_in_the_working_folder()
+    {
+        using var window = new GameWindow("Input", 640, 360);
+        using var world = new World();
+        var mouse = new Mouse(window, world);
+        window.Show(world, frames: 2);
+        mouse.PointAt(new(100, 100));
+
+        foreach (var command in new[] { "keydown F12", "keyup F12", "keydown F12", "keyup F12" })
+        {
+            using var hand = Process.Start("xdotool", command);
+            hand.WaitForExit();
+            window.Show(world, frames: 2);
+        }
+
+        var saved = Directory.GetFiles(Directory.GetCurrentDirectory(), "screenshot*");
+        foreach (var file in saved) File.Delete(file);
+        Assert.Empty(saved);
     }
 
     [Theory]
