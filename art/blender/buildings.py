@@ -340,37 +340,18 @@ def fountain(_=None):
 def chest(wood=WOOD, metal=GOLD):
     s = Soup()
     s.box((0, 0, 0.34), (1.25, 0.86, 0.64), wood, soft=0.06, cuts=4)
-    s.box((0, 0, 0.66), (1.12, 0.74, 0.10), GOLD, soft=0.03, glow=0.55)
     for x in (-0.45, 0.45):
         s.box((x, 0, 0.34), (0.14, 0.92, 0.68), metal, soft=0.03)
-    with s.at(0, 0.42, 0.68, 0, -62):
-        for i in range(5):
-            a = (i - 2) * 0.42
-            s.box(
-                (0, -0.43 + math.sin(a) * 0.42, -0.08 + math.cos(a) * 0.26),
-                (1.25, 0.24, 0.08),
-                vary(wood),
-                (-math.degrees(a), 0, 0),
-                0.03,
-            )
-            for x in (-0.45, 0.45):
-                s.box(
-                    (x, -0.43 + math.sin(a) * 0.43, -0.065 + math.cos(a) * 0.27),
-                    (0.14, 0.25, 0.09),
-                    metal,
-                    (-math.degrees(a), 0, 0),
-                    0.03,
-                )
-    for _ in range(22):
-        s.lathe(
-            (R.normal() * 0.3, R.normal() * 0.17, 0.70 + R.random() * 0.14),
-            [(0.085, -0.015), (0.085, 0.015), (0, 0.018)],
-            GOLD * V(1, 1, 1.2),
-            9,
-            (R.random() * 50, R.random() * 50, 0),
-            glow=0.25,
-        )
-    s.box((0, -0.46, 0.52), (0.2, 0.06, 0.24), metal, soft=0.03)
+    end = [(0, 0), (0.23, 0), (0.25, 0.02)]
+    s.lathe((-0.6, 0, 0.62), end + [(r, 1.2 - h) for r, h in reversed(end)], wood, 16, (0, 90, 0), squash=1.6)
+    for a in np.linspace(-1, 1, 5):  # the lid
+        y, z = 0.42 * math.sin(a), 0.26 * math.cos(a)
+        lean = (-math.degrees(math.atan2(0.26 * math.sin(a), 0.42 * math.cos(a))), 0, 0)
+        s.box((0, y, 0.60 + z), (1.25, 0.24, 0.08), vary(wood), lean, 0.03)
+        for x in (-0.45, 0.45):
+            s.box((x, y * 1.03, 0.61 + z * 1.03), (0.14, 0.25, 0.09), metal, lean, 0.03)
+    s.box((0, -0.45, 0.62), (0.28, 0.10, 0.32), metal, soft=0.04)
+    s.box((0, -0.51, 0.60), (0.06, 0.02, 0.12), DARKWOOD, soft=0.008)
     return s
 
 
