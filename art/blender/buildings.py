@@ -191,6 +191,7 @@ def hall(state):
                                 if yaw in (0, 180)
                                 else (lambda x: wz)
                             ),
+                            mitred=True,
                         )
                         if state != "Ruin":
                             for q in (0,) if l < 3 else (-0.95, 0, 0.95):
@@ -199,14 +200,14 @@ def hall(state):
                             ivy(s, 0.3 * a, 1.5, 12)
                 stones(s, ww + 0.1, wd + 0.1, 0.26, colour=STONE * 1.05)
                 roof(s, ww, wd, wz, 1.25, blue, 0.28, 6, hole=h2, sag=0.05)
-        top = lambda x: z - 0.14 + rise * (1 - abs(x) / (w / 2 + 0.35)) ** 1.25 - 0.08
+        top = lambda x: z + rise * (1 - abs(x) / (w / 2 + 0.35)) ** 1.25 - 0.12
         with s.at(0, -d / 2):
-            wall(s, w, z, pale, cut(top))
+            wall(s, w, z, pale, cut(top), mitred=True)
         with s.at(0, d / 2, 0, 180):
-            wall(s, w, z, pale, cut(top))
+            wall(s, w, z, pale, cut(top), mitred=True)
         for yaw, x in ((90, w / 2), (-90, -w / 2)):
             with s.at(x, 0, 0, yaw):
-                wall(s, d, z, pale, cut(lambda x: z))
+                wall(s, d, z, pale, cut(lambda x: z), mitred=True)
         stones(s, w + 0.12, d + 0.12, 0.3, colour=STONE * 1.05)
         with s.at(0, -d / 2):
             door(s, 0, 1.35, 1.9, VIOLET, GOLD)

@@ -83,8 +83,9 @@ def roof(s, w, d, z, rise, colour, over=0.35, rows=9, curve=1.25, hole=lambda p:
             s.box(p + V(0, 0, 0.05), (0.30, 2 * L / n * 1.05, 0.17), vary(colour * V(0.9, 0.85, 0.95)), soft=0.07)
 
 
-def wall(s, w, h, colour, top=None, thick=0.22, cell=0.34, planks=False):
-    """An upright panel on y = 0, x centred; top(x) cuts it. Colours fade to the ground; planks paint boards."""
+def wall(s, w, h, colour, top=None, thick=0.22, cell=0.34, planks=False, mitred=False):
+    """An upright panel on y = 0, x centred; top(x) cuts it. Colours fade to the ground; planks paint boards.
+    Mitred walls close the corner between them; it needs a post otherwise."""
     n = max(2, round(w / cell))
     m = max(2, round((max(h, max(top(x) for x in np.linspace(-w / 2, w / 2, 9))) if top else h) / cell))
     V_, C_, F_ = [], [], []
@@ -98,11 +99,13 @@ def wall(s, w, h, colour, top=None, thick=0.22, cell=0.34, planks=False):
         return
     for side in (-1, 1):
         b = len(V_)
-        for x in xs:
+        for i, x in enumerate(xs):
             hh = top(x) if top else h
             for j in range(m + 1):
                 z = hh * j / m
-                V_.append((x, side * thick / 2 + side * 0.02 * math.sin(j / m * 3.1), z))
+                out = thick / 2 + 0.02 * math.sin(j / m * 3.1)
+                mitre = {0: side * out, n: -side * out}.get(i, 0) if mitred else 0
+                V_.append((x + mitre, side * out, z))
                 C_.append(
                     mix(colour * V(0.84, 0.80, 0.86), colour, min(1, z / 0.9))
                     * (1 + 0.05 * (noise(V(x * 2, side, z * 2)[None], 1.3)[0] - 0.5))
@@ -113,8 +116,12 @@ def wall(s, w, h, colour, top=None, thick=0.22, cell=0.34, planks=False):
                 F_.append(q if side < 0 else q[::-1])
     N_ = [(0, -1, 0)] * (len(V_) // 2) + [(0, 1, 0)] * (len(V_) // 2)
     s.add(V_, F_, N_, np.clip(C_, 0, 1))
-    rim = []
-    k = len(V_) // 2  # broken or open top
+    k = len(V_) // 2
+    for i, out in ((0, -1), (n, 1)) if mitred else ():
+        ends = [i * (m + 1) + j for j in range(m + 1)]
+        F_ = [[j, m + 1 + j, m + 2 + j, j + 1][::out] for j in range(m)]
+        s.add([V_[e] for e in ends] + [V_[k + e] for e in ends], F_, [(out, 1, 0)] * (2 * m + 2), np.clip([C_[e] for e in ends] * 2, 0, 1))
+    # broken or open top
     tv = [V_[i * (m + 1) + m] for i in range(n + 1)] + [V_[k + i * (m + 1) + m] for i in range(n + 1)]
     s.add(tv, [[i, i + 1, n + 2 + i, n + 1 + i] for i in range(n)], [(0, 0, 1)] * len(tv), colour * 0.8)
 

@@ -493,7 +493,7 @@ def Museum(s):
         top = lambda x: z - 0.15 + rise * (1 - abs(x) / (w / 2 + 0.35)) ** 1.25
         for y, yaw in ((-d / 2, 0), (d / 2, 180)):
             with s.at(0, y, 0, yaw):
-                wall(s, w, z, pale, top)
+                wall(s, w, z, pale, top, mitred=True)
                 if yaw == 0:
                     door(s, 0, 1.5, 2.0, rgb("#C7566A"), GOLD)
                     for i, c in enumerate((TEAL, CORAL, GOLD, rgb("#8FB4E8"))):
@@ -504,7 +504,7 @@ def Museum(s):
                     window(s, 0, 3.35, 0.42, colour=GOLD)
         for yaw, x in ((90, w / 2), (-90, -w / 2)):
             with s.at(x, 0, 0, yaw):
-                wall(s, d, z, pale, lambda x: z)
+                wall(s, d, z, pale, lambda x: z, mitred=True)
                 for q in (-1.1, 0, 1.1):
                     window(s, q, 1.45, 0.36, True, True, GOLD)
         for x in (-2.85, -0.98, 0.98, 2.85):
