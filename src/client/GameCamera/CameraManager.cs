@@ -3,6 +3,7 @@ using Game.Assets;
 using Game.Managers;
 using Game.Rendering;
 using Game.UI.Main;
+using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Animation;
 using Moxa.Engine.Drawing;
@@ -16,6 +17,8 @@ namespace Game.GameCamera;
 public sealed class CameraManager : Component, IManager, IDisposable
 {
     private const string UICameraTag = "UICamera";
+    /// <summary>The part of the screen at each edge where buttons may lie over the town.</summary>
+    private const float ButtonsMargin = 0.2f;
 
     /// <summary>What the ground helpers give when there is no ground where they look.</summary>
     private static readonly Vector3 _noGround = new(0, -1, 0);
@@ -196,6 +199,21 @@ public sealed class CameraManager : Component, IManager, IDisposable
             place.Position = Vector3.Lerp(from.Position, to.Position, t);
             place.Rotation = Quaternion.Slerp(from.Rotation, to.Rotation, t);
         }
+    }
+
+    /// <summary>Moves the view at once, and as little as it takes, until a place is clear of the buttons at the screen's edges.</summary>
+    public void BringIntoSight(Vector3 place)
+    {
+        var camera = MainCamera!;
+        var (screen, pixel) = (World.Screen.Size, camera.PointOnScreen(place));
+        var clear = Vector2.Clamp(pixel, screen * ButtonsMargin, screen * (1 - ButtonsMargin));
+        if (clear == pixel) return;
+        var sight = camera.ScreenRay(clear);
+        if (sight.DistanceToHeight(place.Y) is not { } distance) return;
+        var ground = CameraTargetGround();
+        var wanted = ground + place - sight.At(distance);
+        var allowed = MainCameraSettings.Restrict(new(wanted.X, wanted.Z));
+        camera.Transform.Position += new Vector3(allowed.X - ground.X, 0, allowed.Y - ground.Z);
     }
 
     public bool FollowTarget(Transform target)

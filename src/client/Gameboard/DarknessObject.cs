@@ -20,6 +20,8 @@ public sealed class DarknessObject : Component
     public enum Intensity { Full, Half, None }
 
     private const float HalfOfBase = 0.7f;
+    /// <summary>A part of the way from the town's middle to the darkness's own.</summary>
+    private const float PopupPointDistance = 0.7f;
 
     private static readonly ShaderProperty _mistColorId = new("_MistColor");
     private static Color _mistColor;
@@ -171,9 +173,9 @@ public sealed class DarknessObject : Component
         _renderer.Size = new(GridExtensions.CellSize);
         _renderer.Squares = squares;
         if (squares.Count == 0) return;
-        // The middle may lie outside of a bent piece of land.
-        var middle = squares.Aggregate(Vector2.Add) / squares.Count;
-        MoveTo(_popupPoint, squares.MinBy(square => Vector2.DistanceSquared(square, middle)));
+        // What hangs there is seen from the town, whose middle is at 0. The point itself may lie outside of a bent piece of land.
+        var point = squares.Aggregate(Vector2.Add) / squares.Count * PopupPointDistance;
+        MoveTo(_popupPoint, squares.MinBy(square => Vector2.DistanceSquared(square, point)));
     }
 
     private static void MoveTo(Component part, Vector2 place) => part.Transform.Position = new(place.X, part.Transform.Position.Y, place.Y);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.GameCamera;
+using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
@@ -260,6 +261,18 @@ public sealed class CameraGestureTests : IDisposable
         Assert.Equal(["first", "second"], log);
         AssertNear(new(-10, 0, 5), Ground);
         Assert.Equal(CameraState.UserControl, _cameras.MainCameraState);
+    }
+
+    [Fact]
+    public void The_view_moves_only_for_a_place_under_the_buttons_at_the_edges_and_not_out_of_bounds()
+    {
+        Begin();
+        _cameras.BringIntoSight(new(3, 2, 0));
+        AssertNear(Vector3.Zero, Ground);
+        _cameras.BringIntoSight(new(15, 2, -15));
+        Assert.Equal(_world.Screen.Size.X * 0.2f, CameraManager.MainCamera!.PointOnScreen(new(15, 2, -15)).X, 1f);
+        _cameras.BringIntoSight(new(100, 2, -100));
+        AssertNear(new(50, 0, -50), Ground);
     }
 
     private static void AssertNear(Vector3 expected, Vector3 actual) =>

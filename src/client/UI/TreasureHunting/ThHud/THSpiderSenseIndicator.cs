@@ -13,6 +13,8 @@ public sealed class THSpiderSenseIndicator : UiComponent
 
     /// <summary>World units, so that it clears the cats however far the player zooms.</summary>
     private const float OverTheEars = 4;
+    /// <summary>What the goals at the screen's upper edge take, and the whiskers under them.</summary>
+    private const float UpperEdge = 260;
 
     [SceneField] private OptionSelecter _closeOptions = null!;
     [SceneField] private OptionSelecter _nearbyOptions = null!;
@@ -59,7 +61,12 @@ public sealed class THSpiderSenseIndicator : UiComponent
         });
     }
 
-    protected override void OnLateFrame(float seconds) => Rect.PlaceOver(_target, OverTheEars);
+    protected override void OnLateFrame(float seconds)
+    {
+        Rect.PlaceOver(_target, OverTheEars);
+        var highest = ((RectTransform)Rect.Parent!).Rect.Max.Y - UpperEdge;
+        if (Rect.LocalPosition.Y > highest) Rect.LocalPosition = Rect.LocalPosition with { Y = highest };
+    }
 
     private void Show(DistanceValue distance)
     {
