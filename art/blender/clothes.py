@@ -245,8 +245,8 @@ def hat(s, col, dark):
 @piece("Head")
 def tophat(s, col, dark):
     top = [(0.205, 0.13, col), (0.215, 0.34, col), (0.20, 0.365, col), (0, 0.37, mix(col, CREAM, 0.12))]
-    s.lathe((0, -0.12, 1.20), [*brim(col, dark, 0.36), *BAND, *top], col, 24, (5, 8, 0))
-    s.box((0.01, -0.345, 1.285), (0.10, 0.03, 0.09), rgb("#FFE9A8"), (14, 0, 0), 0.012)
+    s.lathe((0, -0.12, 1.25), [*brim(col, dark, 0.36), *BAND, *top], col, 24, (5, 6, 0))
+    s.box((0.01, -0.345, 1.335), (0.10, 0.03, 0.09), rgb("#FFE9A8"), (14, 0, 0), 0.012)
 
 
 @piece("Head")
@@ -403,10 +403,15 @@ def papernose(s, col, dark):
 @piece("Head")
 def patch(s, col, dark):
     """Over the left eye, with its string round the head."""
-    s.lathe((0.205, -0.505, 0.955), [(0, -0.012), (0.125, -0.008), (0.12, 0.016), (0, 0.03)], col, 18, (80, 0, 22), squash=1.1)
-    for a in np.linspace(-0.95, 0.62, 9):
-        b = a + 0.20
-        at = lambda e: (math.sin(e) * 0.475, -0.12 - math.cos(e) * 0.405, 1.035 - 0.10 * math.sin(e) * 1.2 + 0.03)
+    s.lathe((0.205, -0.485, 0.955), [(0, -0.012), (0.125, -0.008), (0.12, 0.016), (0, 0.03)], col, 18, (80, 0, 22), squash=1.1)
+
+    def at(e):
+        z = 1.065 - 0.12 * math.sin(e)
+        r = math.sqrt(1 - ((z - 0.93) / 0.365) ** 2)  # the head is an egg
+        return V(math.sin(e) * 0.46 * r, -0.12 - math.cos(e) * (0.385 * r + 0.01), z)
+
+    way = np.linspace(0, 2 * math.pi, 21)
+    for a, b in zip(way, way[1:]):
         s.beam(at(a), at(b), 0.022, col, 0.006)
 
 
