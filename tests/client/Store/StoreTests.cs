@@ -106,7 +106,7 @@ public class StoreTests
     [Fact]
     public void The_starter_pack_offers_itself_and_its_button_goes_when_it_is_bought()
     {
-        using var town = new TestTown(days: 4, hasStore: true);
+        using var town = new TestTown(days: 5, hasStore: true);
         // Most days it rests.
         while (!town.Area.PurchaseManager.ActivePacks.Any()) town.Restart(later: TimeSpan.FromDays(1));
         town.Until(PopupSample.MakeRoom);
