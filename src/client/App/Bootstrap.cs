@@ -45,8 +45,8 @@ public sealed class Bootstrap : Component, IProgressStorage
     {
         // Before any scene goes: the story would take actors that vanish for steps that the player has done.
         TutorialManager.Stop();
-        // Popups that waited for the story would open in the last frame of the old game.
-        if (GameManager.Instance is { } old) old.UI.IsPopupQueuePaused = true;
+        // Popups that waited for the story would open in the last frame of the old game. If that was never loaded, it has no UI yet.
+        if (GameManager.Instance is { UI: { } ui }) ui.IsPopupQueuePaused = true;
         Log.ClearPrinters();
         Log.InstallPrinter(new AppLogPrinter(world.Queue, Terminal.PrintError));
         Task load = world.Scenes.Load(MainState.BootstrapScene).Task;

@@ -49,7 +49,7 @@ public class StartTests
         town.World.Preferences.Delete("Player");        // So that it has to wait for the server.
         old.Reload();
         town.Until(() => Bootstrap.App != old && GameManager.Instance is { IsDestroying: false });
-        town.World.Scenes.Load("Bootstrap");
+        Bootstrap.Start(town.World);
         town.Run(seconds: 0.1);
         town.Until(() => GameManager.Instance?.GameAreaObject is not null);
         town.Run(seconds: 1);

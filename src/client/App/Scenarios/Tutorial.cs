@@ -40,7 +40,8 @@ public static class Tutorial
             DarknessDispelling.Build(Scope), Minigames.Build(Scope), CatGreeting.Build(Scope),
             CatSummoning.Build(Scope), Features.Build(Scope), TokenCollecting.Build(Scope),
         ];
-        return Appears(TownHall).Then(When(() => !SignInReminder.IsDue(GameManager.Instance.World))).ThenAll(stories.Select(ReportFailure)).Persist(nameof(Tutorial));
+        return Appears(TownHall).Then(When(() => !SignInReminder.IsDue(GameManager.Instance.World)))
+            .ThenAll(stories.Select(ReportFailure)).Persist(nameof(Tutorial));
     }
 
     /// <summary>Some stories never end, so the root would never hear that another has failed.</summary>
