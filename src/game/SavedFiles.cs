@@ -20,7 +20,7 @@ internal static class SavedFiles
             var folder = Path.Combine(dataFolder, name);
             if (!Path.Exists(folder)) continue;
             FolderLock.CheckAccess(folder);
-            foreach (var file in Directory.EnumerateFileSystemEntries(folder)) CheckFile(file);
+            foreach (var file in Directory.EnumerateFiles(folder)) CheckFile(file);
         }
     }
 

@@ -192,6 +192,7 @@ public sealed class ServiceTests
     public async Task Whoever_asks_a_thousand_things_at_once_gets_them_one_by_one()
     {
         _ = Enumerable.Range(0, 1000).Select(_ => _service.Call<PrepareBatchCall, object?>(new PrepareBatchCall())).ToArray();
+        while (!_seen.Contains(nameof(PrepareBatchCall))) await Task.Delay(1, TestContext.Current.CancellationToken);
         using var other = Dial("Molly");
         for (var i = 0; i < 10; i++) Assert.True(await other.Call<GetStateCall, bool>(new GetStateCall()));
         Assert.Single(_seen, nameof(PrepareBatchCall));
