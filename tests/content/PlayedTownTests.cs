@@ -77,13 +77,17 @@ public class PlayedTownTests
         var keeper = Keeper.Begin(Models, character);
         _ = new Month(keeper, days: 40);
         var lastRound = keeper.Town.Time;
-        keeper.Town.Hear<Quest.Collect>(done => { if (done.Quest is { IsQuestGroup: true, IsGeneratedQuest: true }) lastRound = keeper.Town.Time; });
+        keeper.Town.Hear<Quest.Collect>(done =>
+        {
+            if (done.Quest is { IsQuestGroup: true, IsGeneratedQuest: true }) lastRound = keeper.Town.Time;
+        });
         for (var day = 40; day < 400; day++)
         {
             keeper.Town.Pass(TimeSpan.FromDays(1));
             keeper.Play(TimeSpan.FromMinutes(20));
             // A keeper has no taste for these, and every town has something to move.
-            foreach (var job in keeper.Town.Area.Quests.Where(quest => quest is { IsActive: true, Counter: MoveBuilding or RotateBuilding }).ToList())
+            var moves = keeper.Town.Area.Quests.Where(quest => quest is { IsActive: true, Counter: MoveBuilding or RotateBuilding });
+            foreach (var job in moves.ToList())
                 keeper.Town.Do(new Quest.DebugComplete(job));
             Assert.InRange(keeper.Town.Time - lastRound, TimeSpan.Zero, TimeSpan.FromDays(14));
         }

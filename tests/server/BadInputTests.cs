@@ -138,13 +138,21 @@ public sealed class BadInputTests : IAsyncLifetime
         using var server = await StartSecond(options => options with { MaxConnections = 20 });
         using var device = new TestDevice(_server.Time, () => server.EndPoint, "Lucky");
         var game = await device.Start();
-        var design = new Uri((await device.Environment.GetGameFeature(device.LocalProgress).FetchState()).ConfigUrl + device.Design!.ModelVersion);
+        var state = await device.Environment.GetGameFeature(device.LocalProgress).FetchState();
+        var design = new Uri(state.ConfigUrl + device.Design!.ModelVersion);
         var target = kind.EndsWith("http", StringComparison.Ordinal) ? new IPEndPoint(IPAddress.Loopback, design.Port) : server.EndPoint;
-        var sockets = Enumerable.Range(0, 40).Select(_ => new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp)).ToList();
+        var sockets = Enumerable.Range(0, 40)
+            .Select(_ => new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp)).ToList();
         foreach (var (i, socket) in sockets.Index())
         {
             await socket.ConnectAsync(target, TestContext.Current.CancellationToken);
-            byte[] said = kind switch { "hello" => HelloFrom($"{i}"), "slow hello" => Hello[..9], "slow http" => "GET /"u8.ToArray(), _ => [] };
+            byte[] said = kind switch
+            {
+                "hello" => HelloFrom($"{i}"),
+                "slow hello" => Hello[..9],
+                "slow http" => "GET /"u8.ToArray(),
+                _ => [],
+            };
             await socket.SendAsync(said, TestContext.Current.CancellationToken);
         }
         await UntilClosed(sockets[0]).WaitAsync(TimeSpan.FromSeconds(8), TestContext.Current.CancellationToken);
@@ -186,13 +194,14 @@ public sealed class BadInputTests : IAsyncLifetime
         device.Player = null;
         var game = await device.Start();
         await game.Sync();
-        var first = $"first of {marks}";
-        Command[] commands = [new ViewState.Mark(first), .. Enumerable.Range(0, marks).Select(i => new ViewState.Mark($"{marks} {i} {new string('x', 7900)}"))];
-        for (var i = 0; i < commands.Length; i++)
-            (commands[i].SequenceNumber, commands[i].GameAreaTime) = (game.Context.Player.GameArea.LastSequenceNumber + 1 + i, game.Context.Player.GameArea.CurrentTime);
+        var (player, first) = (game.Context.Player, $"first of {marks}");
+        var longMarks = Enumerable.Range(0, marks).Select(i => new ViewState.Mark($"{marks} {i} {new string('x', 7900)}"));
+        Command[] commands = [new ViewState.Mark(first), .. longMarks];
+        foreach (var (i, command) in commands.Index())
+            (command.SequenceNumber, command.GameAreaTime) = (player.GameArea.LastSequenceNumber + 1 + i, player.GameArea.CurrentTime);
 
         var wasTaken = true;
-        try { await device.Environment.GetGameFeature(device.LocalProgress).ExecuteCommand(game.Context.Player.PackCommandBatch(commands)); }
+        try { await device.Environment.GetGameFeature(device.LocalProgress).ExecuteCommand(player.PackCommandBatch(commands)); }
         catch (Shared.App.AppException.RemoteException) { wasTaken = false; }
         device.Player = null;
         return (wasTaken, (await device.Start()).Context.Player.GameArea.View.IsMarked(first));
