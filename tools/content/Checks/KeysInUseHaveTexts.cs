@@ -33,8 +33,8 @@ public sealed partial class KeysInUseHaveTexts : ICheck
         select (attribute.Value, new Place(Path.GetRelativePath(folder, path), ((IXmlLineInfo)attribute).LineNumber));
 
     private static IEnumerable<(string Key, Place Place)> InCode(string folder, HashSet<string> starts) =>
-        from room in (string[])["client", "shared"]
-        from path in Files(Path.Combine(folder, "../src", room), "*.cs")
+        from project in (string[])["client", "shared"]
+        from path in Files(Path.Combine(folder, "../src", project), "*.cs")
         from line in File.ReadLines(path).Select((text, i) => (Text: text, Number: i + 1))
         from Match literal in Literal().Matches(line.Text)
         let key = literal.Groups["key"].Value
