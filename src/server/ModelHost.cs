@@ -39,10 +39,10 @@ internal sealed class ModelHost : IDisposable
 
     public void Dispose() => _listener.Dispose();
 
-    /// <summary>Where the name leads that players are given.</summary>
+    /// <summary>The game port's, unless the name that players are given leads to another one of this machine alone.</summary>
     private static IPAddress FindAddress(ServerOptions options)
     {
-        if (!IPAddress.IsLoopback(options.Address.Address)) return IPAddress.Any;
+        if (!IPAddress.IsLoopback(options.Address.Address)) return options.Address.Address;
         return IPAddress.TryParse(options.HostName, out var named) && IPAddress.IsLoopback(named) ? named : IPAddress.Loopback;
     }
 
