@@ -40,11 +40,12 @@ public sealed partial class TreasureHuntingGame
 
     public void RemovePreview(Tile tile) => WithHud(hud => hud.RemovePreview(tile));
 
-    /// <summary>Shows over the first cat how near to a tile the nearest target is.</summary>
+    /// <summary>Shows how near to a tile the nearest target is: over the first cat, or over the tile when the team stands beside it.</summary>
     public void SetDistance(Tile tile)
     {
-        var (cat, distance, direction) = (Group.CatInfos[0].Transform, GetGoalDistance(tile), ThTargets.GetTargetDirection(tile.Index));
-        WithHud(hud => hud.SetDistance(cat, distance, direction));
+        var place = tile == GroupTile ? Group.CatInfos[0].Transform : tile.Transform;
+        var (distance, direction) = (GetGoalDistance(tile), ThTargets.GetTargetDirection(tile.Index));
+        WithHud(hud => hud.SetDistance(place, distance, direction));
     }
 
     /// <summary>How far the dig has come, from 0 to 1. It is told in every frame, so one that comes too early is dropped.</summary>

@@ -1,8 +1,11 @@
+using System.Numerics;
 using Game.Assets;
+using Game.GameCamera;
 using Game.Gameboard;
 using Game.UI.Shop;
 using Game.UI.TreasureHunting;
 using Game.UI.TreasureHunting.ThHud;
+using Game.Utility;
 using Moxa.Engine.Input;
 using Moxa.Engine.Ui;
 using Shared.GameArea.Commands;
@@ -64,6 +67,27 @@ public sealed class HuntScreenTests
         town.PlayUntil(() => !town.Game.UI.IsPopupQueuePaused, seconds: 5);
         Assert.True(town.Area.ExpansionManager.Current!.IsFinished);
         Assert.Equal(["2", Say("hud.hunt")], town.Texts("ArchThBTN").Order());
+    }
+
+    [Fact]
+    public void The_whiskers_hang_over_the_tile_they_speak_of()
+    {
+        using var town = Settled(days: 3);
+        town.StartHunt();
+        var sense = town.Shown<ThHudPopup>()!.Object.InChildren<THSpiderSenseIndicator>()!;
+        var (board, camera) = (town.Board, CameraManager.MainCamera!);
+        var beside = board.TileMap.GroupSelectableTiles.First();
+        board.SetDistance(beside);
+        AssertOver(beside.Transform.Position);
+        board.SetDistance(board.TileMap.GetTile(board.Group.Index)!);
+        AssertOver(board.Group.CatInfos[0].Transform.Position);
+
+        void AssertOver(Vector3 place)
+        {
+            town.Run(seconds: 0.5);
+            var pixel = town.World.Canvases.ToPixels(sense.Transform.Position);
+            Assert.Equal(camera.PointOnScreen(place).X, pixel.X, 20f);
+        }
     }
 
     [Fact]

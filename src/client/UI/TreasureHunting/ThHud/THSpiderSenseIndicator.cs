@@ -1,11 +1,12 @@
 using System.Numerics;
+using Game.TreasureHunting;
 using Moxa.Engine;
 using Moxa.Engine.Animation;
 using Moxa.Engine.Ui;
 
 namespace Game.UI.TreasureHunting.ThHud;
 
-/// <summary>The whiskers over the team's first cat: they say how near a hidden part is.</summary>
+/// <summary>The whiskers over the team's first cat, or over a tile it cleared from beside it: they say how near a hidden part is.</summary>
 public sealed class THSpiderSenseIndicator : UiComponent
 {
     private const int Variants = 2;
@@ -21,6 +22,7 @@ public sealed class THSpiderSenseIndicator : UiComponent
     [SceneField] private OptionSelecter _farOptions = null!;
 
     private Transform? _target;
+    private float _height;
     private Tween? _animation;
     private bool _wasFirstTurn;
     private int _optionIndex;
@@ -53,6 +55,7 @@ public sealed class THSpiderSenseIndicator : UiComponent
             return;
         }
         _target = target;
+        _height = target.Object.Get<Tile>() is null ? OverTheEars : 0;
         Show(distance switch
         {
             GoalDistance.Close => DistanceValue.Close,
@@ -63,7 +66,7 @@ public sealed class THSpiderSenseIndicator : UiComponent
 
     protected override void OnLateFrame(float seconds)
     {
-        Rect.PlaceOver(_target, OverTheEars);
+        Rect.PlaceOver(_target, _height);
         var highest = ((RectTransform)Rect.Parent!).Rect.Max.Y - UpperEdge;
         if (Rect.LocalPosition.Y > highest) Rect.LocalPosition = Rect.LocalPosition with { Y = highest };
     }
