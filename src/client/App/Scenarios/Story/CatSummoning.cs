@@ -60,7 +60,8 @@ public static class CatSummoning
         Monk.Says("summon.reaction.elf_monk_anatomical_features"),
         Elf.Says("summon.reaction.elf_what_do_you_mean"));
 
-    public static IScenarioStep CatMoonFirstTime() => CatMoonIntro().Then(EvilEyes());
+    /// <summary>The Eyes come in the next hunt, which may be in another session: the greeting is told only once.</summary>
+    public static IScenarioStep CatMoonFirstTime() => CatMoonIntro().Persist(StoryLine + "Moon_Intro").Then(EvilEyes());
 
     public static IScenarioStep CatMoonIntro() => Dialogue(
         Kitty.Says("tutor.text.t_dialog_moonlight_good_to_see"),
