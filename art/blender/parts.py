@@ -337,22 +337,83 @@ def round_wall(s, r, h, colour, base=0.0, sides=24, flare=0.06):
     s.lathe((0, 0, 0), steps, colour, sides)
 
 
-def unfinished(s, state, w, d, h, seed=1):
-    """Takes a finished thing back: under construction it ends at half its height between scaffolds, as a ruin it is eaten away."""
+def supported(v, faces, cell=0.05):
+    """The faces that hang together with the ground. What is closer than a cell touches."""
+    cells = []
+    for q in faces:
+        a, b, c, d = v[[q[0], q[1], q[-2], q[-1]]]
+        along, across = (int(max(map(np.linalg.norm, sides)) / cell * 1.5) + 2 for sides in ((b - a, c - d), (d - a, c - b)))
+        points = np.linspace(np.linspace(a, b, along), np.linspace(d, c, along), across)
+        cells.append(np.floor(points.reshape(-1, 3) / cell).astype(int))
+    low = np.min([c.min(0) for c in cells], 0) - 1
+    solid = np.zeros(np.max([c.max(0) for c in cells], 0) - low + 2, bool)
+    for c in cells:
+        solid[tuple((c - low).T)] = True
+    held, before = solid.copy(), 0
+    held[:, :, 2 - low[2] :] = False
+    while held.sum() > before:
+        before = held.sum()
+        for axis in range(3):
+            held = held | np.roll(held, 1, axis) | np.roll(held, -1, axis)
+        held &= solid
+    return [q for q, c in zip(faces, cells) if held[tuple((c - low).T)].any()]
+
+
+def cut_off(s, top):
+    """Takes away what is higher than top(p). Small things stay or go whole; walls and posts are closed where they end."""
     v, f, n, c, uv = s.arrays()
-    keep = []
+    part = np.repeat(np.arange(len(s.v)), [len(p) for p in s.v])
+    low, high = (np.array([limit(p, 0) for p in s.v])[part] for limit in (np.min, np.max))
+    size, middle = high - low, (low + high) / 2
+    thin = size < 0.7
+    at = np.where(thin | (size.max(1, keepdims=True) < 1.85), middle, v)  # both faces of a wall end at one height
+    over = at[:, 2] - top(at)
+    # Where a cut closes to: the other face of a wall, the middle of a post.
+    across = v + (at - v) * np.where(thin.sum(1, keepdims=True) == 1, 2, 1)
+    edges = {(a, b) for q in f for a, b in zip(q, q[1:] + q[:1])}
+    hollow = {part[a] for a, b in edges if (b, a) not in edges or (over[a] <= 0) != (over[b] <= 0)}
+    faces, insides, cuts, ends = [], [], [], []
     for q in f:
-        p = v[q].mean(0)
-        p[2] = max(p[2], v[q][:, 2].max() - 0.5)  # else long boards leave their thin edges standing
-        bite = noise(p[None], 0.9, seed)[0]
-        gone = p[2] > h * 0.46 + 0.25 * bite if state == "Build" else p[2] > h * 0.2 and (bite > 0.52 or p[2] > h * (0.35 + 0.6 * bite))
-        if not gone:
-            keep.append(q)
+        stays = over[q] <= 0
+        if stays.all():
+            faces.append(q)
+            if part[q[0]] in hollow:
+                insides.append(q[::-1])
+        elif stays.any() and len(q) <= 4:  # the lid of a drum falls in
+            face, end = [], {}
+            for a, b in zip(q, q[1:] + q[:1]):
+                if over[a] <= 0:
+                    face.append(a)
+                if (over[a] <= 0) != (over[b] <= 0):
+                    end[over[a] <= 0] = len(v) + len(cuts)
+                    face.append(len(v) + len(cuts))
+                    cuts.append((a, b, over[a] / (over[a] - over[b])))
+            faces.append(face)
+            insides.append(face[::-1])
+            ends.append((end[False], end[True]))
+    if cuts:
+        a, b, t = map(np.array, zip(*cuts))
+        v, n, c, uv, across = (np.concatenate([x, mix(x[a], x[b], t)]) for x in (v, n, c, uv, across))
     out = Soup()
-    inner = [q[::-1] for q in keep]
-    out.add(v, keep, n, c)
+    out.add(v, faces, n, c)
     out.uv[-1] = uv
-    out.add(v - n * 0.01, inner, -n, c * V(0.72, 0.66, 0.74))
+    out.add(v - n * 0.01, insides, -n, c * V(0.72, 0.66, 0.74))
+    for a, b in ends:
+        corners = np.array([v[a], v[b], across[b], across[a]])
+        normal = np.cross(corners[2] - corners[0], corners[3] - corners[1])
+        if np.linalg.norm(normal) > 1e-4:
+            out.add(corners, [[0, 1, 2, 3]], [normal] * 4, c[a] * 0.9)
+    return out
+
+
+def unfinished(s, state, w, d, h, seed=1):
+    """Takes a finished thing back: under construction it ends at half its height between scaffolds, as a ruin the weather ate it from above."""
+    wave = lambda p: noise(p * V(1, 1, 0), 0.9, seed)
+    top = (lambda p: h * 0.46 + 0.25 * wave(p)) if state == "Build" else (lambda p: h * np.clip(0.08 + 0.95 * wave(p), 0.2, 1))
+    v, f, n, c, uv = cut_off(s, top).arrays()
+    out = Soup()
+    out.add(v, supported(v, f), n, c)
+    out.uv[-1] = uv
     if state == "Build":
         scaffold(out, w, d, h * 0.5)
         planks(out, -w * 0.3, -d / 2 - 0.75, 8)

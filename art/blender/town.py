@@ -205,7 +205,7 @@ def HouseHarbour(s):
     barrel(s, -1.85, -1.75)
 
 
-@made(3.8, 3.8, 4.6)
+@made(3.8, 3.8, 3.9)
 def HouseTree(s):
     """The Listening Tree: it has ears."""
     bark = rgb("#B98A63")
