@@ -29,6 +29,29 @@ public class SceneryTests
     }
 
     [Fact]
+    public void No_tree_stands_in_a_house_after_a_long_look_elsewhere()
+    {
+        using var window = new GameWindow("tree", 64, 64);
+        using var world = new World();
+        using var elsewhere = new World();
+        var nature = world.Create("Nature").Add(new Scatter { List = "Nature" });
+        var house = world.Create("House").Add(new ModelRenderer { Model = "HealingTent.BasePrefab" });
+        house.Transform.Position = nature.Read().First(plant => plant.Model == "Tree").Place.Translation;
+        var (scenery, land, view) = (new Scenery(window.Graphics.Textures), new LandMap(), Matrix4x4.CreateScale(0.01f));
+
+        int CountShown()
+        {
+            scenery.CheckStaticScene(world, land);
+            scenery.Collect(world, view, Layers.All, Cast.All);
+            return scenery.Batches.Where(b => b.LastPass == scenery.Pass).Sum(b => b.Count);
+        }
+
+        var before = CountShown();
+        for (var i = 0; i < 5000; i++) scenery.Collect(elsewhere, view, Layers.All, Cast.All);
+        Assert.Equal(before, CountShown());
+    }
+
+    [Fact]
     public void The_whole_picture_of_a_cat_takes_room_only_while_somebody_looks_closely()
     {
         using var window = new GameWindow("coat", 64, 64);

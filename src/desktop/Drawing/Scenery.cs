@@ -15,6 +15,8 @@ internal sealed class Scenery(TextureStore textures)
     private readonly Dictionary<string, Model> _models = [];
     private readonly Dictionary<(Part, Material, Figure?), Batch> _batches = [];
     private int _staticHash;
+    /// <summary>Cleared by new scattered instances: all of them are shown until they have been fitted to the land.</summary>
+    private bool _isFitted;
 
     /// <summary>The number of the pass that is being drawn. Shadow maps are passes of their own.</summary>
     public long Pass { get; private set; }
@@ -59,8 +61,9 @@ internal sealed class Scenery(TextureStore textures)
             foreach (var renderer in world.Active<Renderer>())
                 if (renderer.CastsShadow && StateOf(renderer) is { Moves: false } state) state.MarkFeet(land);
         }
-        if (!land.ShowDarkness(world) && isSame) return;
+        if (!land.ShowDarkness(world) && isSame && _isFitted) return;
         foreach (var renderer in world.Active<Renderer>()) StateOf(renderer).FitToLand(land);
+        _isFitted = true;
     }
 
     public Model ModelOf(string name)
@@ -100,7 +103,10 @@ internal sealed class Scenery(TextureStore textures)
     {
         if (renderer.Handle is not RendererState state || state.Scenery != this
             || state.LastPass < Pass - PassesKept / 2 || !state.IsCurrent())
+        {
             renderer.Handle = state = RendererState.Of(this, renderer);
+            _isFitted &= state is not InstancedScatter;
+        }
         state.LastPass = Pass;
         return state;
     }
