@@ -1,7 +1,7 @@
 using System.Numerics;
 using Game.Assets;
-using Game.GameCamera;
 using Game.Gameboard;
+using Game.GameCamera;
 using Game.UI.Shop;
 using Game.UI.TreasureHunting;
 using Game.UI.TreasureHunting.ThHud;
