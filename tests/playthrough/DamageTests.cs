@@ -103,9 +103,8 @@ public sealed class DamageTests : IDisposable
     [Fact]
     public void A_disk_that_takes_nothing_is_told_once_and_tried_again()
     {
-        _town.Run(2);
         var draft = Path.Combine(_town.Folder, Preferences + ".new");
-        _town.Until(() => !File.Exists(draft));
+        _town.World.Preferences.Dispose();      // Waits until the game writes no draft of its own.
         Directory.CreateDirectory(draft);
         _town.Do(new ViewState.Mark("later"));
         _town.Until(() => _town.Find(nameof(MessageBox)) is not null);
