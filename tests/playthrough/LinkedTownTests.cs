@@ -150,11 +150,17 @@ public sealed class LinkedTownTests : IDisposable
         else if (damage == "cut") File.WriteAllBytes(path, bytes[..(bytes.Length / 2)]);
         else
         {
-            var place = damage == "changed" ? bytes.Length / 2 : bytes.AsSpan().IndexOf(Encoding.ASCII.GetBytes(damage)) + damage.Length;
-            // An escaped character would only make the whole file unreadable.
-            while (!char.IsAsciiLetter((char)bytes[place]) || bytes.AsSpan(place - 5, 5).Contains((byte)'\\')) place++;
+            var place = damage == "changed" ? bytes.Length / 2 : IndexOfLetterAfter(damage, bytes);
             bytes[place] = (byte)(bytes[place] == 'A' ? 'B' : 'A');
             File.WriteAllBytes(path, bytes);
         }
+    }
+
+    private static int IndexOfLetterAfter(string text, byte[] bytes)
+    {
+        var place = bytes.AsSpan().IndexOf(Encoding.ASCII.GetBytes(text)) + text.Length;
+        // An escaped character would only make the whole file unreadable.
+        while (!char.IsAsciiLetter((char)bytes[place]) || bytes.AsSpan(place - 5, 5).Contains((byte)'\\')) place++;
+        return place;
     }
 }
