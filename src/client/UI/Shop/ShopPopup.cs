@@ -40,6 +40,9 @@ public sealed class ShopPopup : Popup
     private readonly List<ShopItemView> _itemViews = [];
     private Page? _startPage;
     private object? _startModel;
+
+    /// <summary>Otherwise its card is only pointed at, and the strip stays on the start page.</summary>
+    private bool _goesToStartModel;
     private Tween? _moving;
 
     /// <summary>A page's number is the index of its tab.</summary>
@@ -79,7 +82,7 @@ public sealed class ShopPopup : Popup
     /// <summary>Builds the whole strip anew, and lands on the page.</summary>
     public void RefreshPage(Page page)
     {
-        _startPage = page;
+        (_startPage, _goesToStartModel) = (page, false);
         Refresh();
         // Other cards pass under the pointer now: the second half of a double click must not buy one of them.
         Strip.Object.Get<CanvasGroup>()!.TakesHits = false;
@@ -90,13 +93,10 @@ public sealed class ShopPopup : Popup
     {
         if (IsInitializing)
         {
-            (_startPage, _startModel) = (page, model);
+            (_startPage, _startModel, _goesToStartModel) = (page, model, true);
             return;
         }
-        _itemViews.Find(view => view.IsHighlight)?.StopHighlight();
-        var found = model is null ? null : _itemViews.Find(view => view.Model == model);
-        found?.Highlight();
-        ScrollTo(page, found?.Transform.SiblingIndex);
+        ScrollTo(page, Highlight(model)?.Transform.SiblingIndex);
     }
 
     public void HandleToggle(UiSelectable toggle)
@@ -123,6 +123,7 @@ public sealed class ShopPopup : Popup
     protected override void OnOpen(bool isReopening)
     {
         base.OnOpen(isReopening);
+        _goesToStartModel = true;
         Refresh();
         var (store, offers) = (GameManager.GameArea.PurchaseManager, GameManager.GameArea.OffersManager);
         Listen(() => store.Refreshed += HandlePacksChanged, () => store.Refreshed -= HandlePacksChanged);
@@ -182,7 +183,9 @@ public sealed class ShopPopup : Popup
         for (var i = 0; i < CardsAFrame && models.TryDequeue(out var model); i++) CreateCard(model);
         if (models.Count == 0) _shopItems.Dequeue();
         IsInitializing = _shopItems.Count > 0;
-        if (!IsInitializing) SetActiveModel(_startPage, _startModel);
+        if (IsInitializing) return;
+        var start = Highlight(_startModel);
+        ScrollTo(_startPage, _goesToStartModel ? start?.Transform.SiblingIndex : null);
     }
 
     private void CreateCard(object model)
@@ -201,6 +204,15 @@ public sealed class ShopPopup : Popup
         if (card.Get<ShopItemView>() is not { } view) return;
         _itemViews.Add(view);
         view.Setup(model);
+    }
+
+    /// <returns>The model's card, if it has one.</returns>
+    private ShopItemView? Highlight(object? model)
+    {
+        _itemViews.Find(view => view.IsHighlight)?.StopHighlight();
+        var found = model is null ? null : _itemViews.Find(view => view.Model == model);
+        found?.Highlight();
+        return found;
     }
 
     private Page? FirstFilled(Page? from) =>

@@ -183,6 +183,24 @@ public class ShopTests
         Assert.Equal(town.Area.OffersManager.Offers.ToHashSet(), Cards<OfferView>(shop).Select(card => (OfferData)card.Model!).ToHashSet());
     }
 
+    [Fact]
+    public void A_refill_leaves_the_strip_on_its_page_wherever_the_shop_was_opened()
+    {
+        using var town = new TestTown(days: 12);
+        town.Do(new AdminAddItems(town.Area.CurrentPremium.Select(5000)));
+        var decoration = FirstDecoration(town);
+        town.Press(Key.Escape);
+        town.Run(1);
+        _ = ShopPopup.TryOpen(Page.Decorations, decoration);
+        var shop = town.UntilShown<ShopPopup>();
+        town.Until(() => shop.IsReady);
+        town.Click("TabFood");
+        town.Until(() => shop.IsReady);
+        town.Click("ShopPopup/FishRefill100/BtnBuy");
+        town.Until(() => shop.IsReady);
+        Assert.NotNull(town.ClickablePoint(town.Find("ShopPopup/FishRefill100")!));
+    }
+
     private static bool HasBed(TestTown town, OfferView offer) =>
         town.Area.Buildings.GetHouseForCat(((OfferData)offer.Model!).CatModel)?.Specialization
             is SpecializationCatHouse { HasFreeSpace: true };
