@@ -21,10 +21,10 @@ public static partial class CatDataExtensions
         gameArea.CheckRequirements(catModel.Requirements, new ItemArray(catModel.Purchase), result);
         if (!showPopups) return result;
         if (!result.IsRequirementsSuccess) FlyingTextPopup.OpenPopup(result.GetErrorText());
-        else if (!result.CanPurchase && gameArea.OffersManager.HasOffer(catModel))
+        else if (!result.CanPurchase && gameArea.OffersManager.GetOffer(catModel) is { } offer)
         {
             handleAccept?.Invoke().HandleErrors();
-            _ = ShopPopup.TryOpen(ShopPopup.Page.Offers, catModel, force: false).HandleErrors();
+            _ = ShopPopup.TryOpen(ShopPopup.Page.Offers, offer, force: false).HandleErrors();
         }
         else if (!catModel.CheckHouseForSummon(handleAccept)) result.AddMessage(TextParams.Format("Not enough space"));
         return result;

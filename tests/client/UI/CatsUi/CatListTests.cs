@@ -3,6 +3,7 @@ using Game.UI.CatsUi;
 using Game.UI.Common;
 using Game.UI.Dialogs;
 using Game.UI.Shop;
+using Game.UI.Shop.ShopElements;
 using Moxa.Engine.Input;
 using Shared.GameArea;
 using Shared.GameArea.Cats;
@@ -184,6 +185,21 @@ public sealed class CatListTests
 
         town.UntilShown<ShopPopup>();
         Assert.Null(town.Shown<MuseumCollectionPopup>());
+    }
+
+    [Fact]
+    public void The_way_to_a_cat_on_offer_ends_at_its_card_in_the_shop()
+    {
+        using var town = TestTown.Settled(days: 10);
+        var cat = town.Area.Config.Cats.First(town.Area.OffersManager.HasOffer);
+        town.SetOwned(cat.Purchase.Item!, 0);
+
+        CatViewPopup.TryToOpen(cat.GetCatStatusInfo());
+
+        var shop = town.UntilShown<ShopPopup>();
+        town.Until(() => shop.IsReady);
+        var pointedAt = shop.Object.AllInChildren<ShopItemView>().SingleOrDefault(card => card.IsHighlight);
+        Assert.Same(town.Area.OffersManager.GetOffer(cat), pointedAt?.Model);
     }
 
     private static void ClickCard(TestTown town, CatData cat) => town.Click($"CatopediaPopup/CatopediaItem_{cat.Name}");
