@@ -4,6 +4,7 @@ using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;
 using Shared.GameArea.Rewards;
 using Shared.Requirements;
+using Shared.Utilities;
 using static SharedTests.Design.Records;
 
 namespace SharedTests.Design;
@@ -44,12 +45,20 @@ public sealed partial class SampleDesign
         new() { Name = $"Player{level}", Level = level, CumulativeExperience = experience };
 
     /// <summary>A grid of free cells, drawn with the ids of the expansions they belong to.</summary>
-    private static GridCellsData Grid(params string[] rows) => Make<GridCellsData>(new
+    private static GridCellsData Grid(params string[] rows)
     {
-        Name = "Ground", Width = rows[0].Length, Height = rows.Length,
-        CellStates = new CellState[rows.Length * rows[0].Length],
-        CellIds = string.Concat(rows).Select(cell => (byte)(cell - '0')).ToArray(),
-    });
+        var ids = string.Concat(rows).Select(cell => (byte)(cell - '0')).ToArray();
+        var free = Packed(new byte[ids.Length]);
+        return Make<GridCellsData>(new
+        {
+            Name = "Ground", Width = rows[0].Length, Height = rows.Length,
+            CellStates = new CellState[ids.Length], CellStatesCompressed = free,
+            CellIds = ids, CellIdsCompressed = Packed(ids),
+            CellHeightsCompressed = free,
+        });
+
+        static string Packed(byte[] cells) => Convert.ToBase64String(CompressionUtils.Compress(cells));
+    }
 
     private static ExpansionData Expansion(byte id, int amount) => Make<ExpansionData>(new
     {

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Game.Protobuf;
 using Shared.GameArea;
+using Shared.GameArea.Area;
 using Shared.GameArea.Items;
 using Shared.Models;
 using Shared.Platform.Logger;
@@ -39,6 +40,15 @@ public sealed class ModelDatabaseTests : ILogPrinter
         Assert.Null(models.GetModel<Item>("Coins"));
         Assert.Null(models.GetModel<GameAreaData>("GameAreaData")!.CoinItem);
         Assert.Equal("Food", models.GetModel<GameAreaData>("GameAreaData")!.FoodItem.Name);
+    }
+
+    [Fact]
+    public void Ground_without_its_maps_is_a_record_that_cannot_be_read()
+    {
+        Array.Find(_package.Data, entry => entry.Name == "Ground")!.Data =
+            ProtoSerializer.Instance.Serialize(new GridCellsData { Name = "Ground" });
+
+        Assert.Null(Load().GetModel<GridCellsData>("Ground"));
     }
 
     [Fact]

@@ -35,6 +35,5 @@ public class GridCellsData : Model
         CellHeights = Expand(CellHeightsCompressed);
     }
 
-    private static byte[] Expand(string? cells) =>
-        string.IsNullOrEmpty(cells) ? [] : CompressionUtils.Decompress(Convert.FromBase64String(cells));
+    private static byte[] Expand(string? cells) => CompressionUtils.Decompress(Convert.FromBase64String(cells!));
 }
