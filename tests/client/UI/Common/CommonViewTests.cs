@@ -1,8 +1,10 @@
 using System.Numerics;
+using System.Text;
 using Game.UI;
 using Game.UI.Common;
 using Game.Utility;
 using Moxa.Engine;
+using Moxa.Engine.Loading;
 using Moxa.Engine.Ui;
 using Shared.GameArea;
 using Shared.GameArea.Cats;
@@ -81,6 +83,28 @@ public sealed class CommonViewTests : IDisposable
         Assert.InRange(first.Transform.Position.X + list.Rect.Size.X / 2, 0, first.Rect.Size.X);
         Assert.NotNull(_town.Find("ItemsScrollView/MoreRight"));
         Assert.Null(_town.Find("ItemsScrollView/MoreLeft"));
+    }
+
+    [Fact]
+    public void An_upright_list_shows_whether_it_goes_on_above_or_below()
+    {
+        const string scene = """
+            <scene>
+              <node name="List" class="ScrollRect ScrollRectWithIndicators" size="100">
+                <node ref="Content" size="100 300"/>
+                <node ref="_upIndicator"/>
+                <node ref="_downIndicator"/>
+              </node>
+            </scene>
+            """;
+        var list = _town.World.Loader.Create(new SceneFile("List", new MemoryStream(Encoding.UTF8.GetBytes(scene))), Screen);
+        var (scroll, indicators) = (list.Get<ScrollRect>()!, list.Transform.Children.Skip(1).Select(child => child.Object));
+        foreach (var (place, above, below) in (ReadOnlySpan<(float, bool, bool)>)[(1, false, true), (0.5f, true, true), (0, true, false)])
+        {
+            scroll.NormalizedPosition = new(0, place);
+            _town.Run(seconds: 0.1);
+            Assert.Equal([above, below], indicators.Select(indicator => indicator.ActiveSelf));
+        }
     }
 
     [Fact]
