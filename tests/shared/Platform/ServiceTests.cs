@@ -183,7 +183,9 @@ public sealed class ServiceTests
         await Task.WhenAll(calls);
         while (!await Call()) { }
         var served = calls.Skip(1).Count(call => call.Result) + 1;
-        Assert.Equal(served, _seen.Reverse().TakeWhile(line => line == nameof(GetStateCall)).Count());
+        // The server may notice late that the first connection has gone.
+        var seen = _seen.Where(line => line != "gone").Reverse().TakeWhile(line => line == nameof(GetStateCall));
+        Assert.Equal(served, seen.Count());
 
         Task<bool> Call() => service.Call<GetStateCall, bool>(new GetStateCall()).ContinueSync(call => call.IsCompletedSuccessfully);
     }

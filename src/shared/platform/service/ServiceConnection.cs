@@ -6,7 +6,8 @@ namespace Shared.Platform.Service;
 
 internal interface IServiceConnection : IDisposable
 {
-    Task Send<T>(T msg, long id);
+    /// <param name="prepare">Runs right before the message is sent: no break of the connection can come in between.</param>
+    Task Send<T>(T msg, long id, Action prepare);
     void AddListener(IServiceConnectionListener listener);
     void RemoveListener(IServiceConnectionListener listener);
 }
@@ -39,7 +40,11 @@ internal sealed class ServiceConnection<THandshake>(
     public void AddListener(IServiceConnectionListener listener) => _listenerMutator.Add(listener);
     public void RemoveListener(IServiceConnectionListener listener) => _listenerMutator.Remove(listener);
 
-    public Task Send<T>(T msg, long id) => _lifecycleExecutor.AppendTask(() => UseConnection(_protocol.Encode(msg, id)));
+    public Task Send<T>(T msg, long id, Action prepare) => _lifecycleExecutor.AppendTask(() =>
+    {
+        prepare();
+        return UseConnection(_protocol.Encode(msg, id));
+    });
 
     /// <summary>What is sent from now on fails.</summary>
     public void Dispose()

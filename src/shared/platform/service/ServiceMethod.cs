@@ -48,13 +48,20 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
 
     private async Task Send<TCall, TResult>(TCall call, long id, Callback<TResult> callback)
     {
-        if (!_invokedCalls.Register(id, callback))
+        var isRegistered = false;
+        try { await _connection.Send(call, id, Register).ConfigureAwait(false); }
+        catch (Exception e)
         {
-            callback.Apply(new ServiceException.DuplicateCall(id, call));
-            return;
+            if (isRegistered) _invokedCalls.HandleResult(id, e);
+            else callback.Apply(e);
         }
-        try { await _connection.Send(call, id).ConfigureAwait(false); }
-        catch (Exception e) { _invokedCalls.HandleResult(id, e); }
+
+        // Not earlier: a connection that breaks meanwhile gives up what is registered, and this call would still be sent over the next.
+        void Register()
+        {
+            isRegistered = _invokedCalls.Register(id, callback);
+            if (!isRegistered) throw new ServiceException.DuplicateCall(id, call);
+        }
     }
 }
 
