@@ -1,6 +1,6 @@
 // Everything that stands in the light. FUR: cats' coats. TEXTURED: a picture times the colour. SOFT: a wide shadow filter.
-// LAND: the painted ground; with WATER the sea around it. MIST: the edge of the darkness. PUFF: clouds. SHELL: light and haze.
-// EYES: the only thing that shines in the darkness.
+// LAND: the painted ground; with WATER the sea around it. CLOUDS: those over the darkness; DOME: what stands out of them.
+// PUFF: clouds in the light. SHELL: light and haze. EYES: the only thing that shines in the darkness.
 in vec3 world;
 in vec3 normal;
 in vec2 uv;
@@ -16,7 +16,7 @@ uniform float _Alpha = 1.0;
 uniform float _Wash;                 // how much of its own colours a thing gives up, so that any tint shows on it
 uniform float _Highlight = 1.0;      // how bright a cat is
 uniform float _Mixing;               // how pale a cloud is
-uniform vec4 _MistColor = vec4(0.150, 0.105, 0.34, 1.0);
+uniform vec4 _MistColor = vec4(0.250, 0.188, 0.440, 1.0);   // the shade in the clouds over the darkness
 uniform float _InsideAlpha = 1.0;
 uniform float _OutsideAlpha;
 uniform float _InsideSmoothness;
@@ -24,14 +24,12 @@ uniform float _OutsideSmoothness;
 uniform sampler2D picture;           // the model's own: coat or face sheet
 uniform sampler2D detailMap;         // seamless short strokes
 uniform sampler2D shadowMap;
-uniform sampler2D landMap;           // from above: red darkness, green contact shade, blue depth of the darkness, alpha dark cells
 uniform mat4 sunMatrix;
-uniform vec4 landArea;               // x, z, 1 / width, 1 / depth of the land map
 uniform vec3 sunDirection;
 uniform vec2 cell;                   // offset into the face sheet
 out vec4 color;
 
-const vec3 dusk = vec3(0.105, 0.085, 0.27), midnight = vec3(0.016, 0.016, 0.062);
+const vec3 dusk = vec3(0.250, 0.175, 0.50), midnight = vec3(0.125, 0.085, 0.295);
 
 float sunlight(vec3 p, vec3 n) {
     vec3 s = (sunMatrix * vec4(p + n * 0.06, 1.0)).xyz * 0.5 + 0.5;
@@ -79,16 +77,55 @@ float lamplight(vec3 p) {            // in dark scenes only what lamps reach is 
     return most;
 }
 
+vec3 limited(vec3 c) { return clamp(c * _ColorMultiplier.rgb + _ColorOffset.rgb, _ColorMin.rgb, _ColorMax.rgb); }
+
 vec3 grade(vec3 c) {                 // light in, display out: soft shoulder, violet shadows, a gentle curve
     c *= 0.84;
     c = sqrt(max(c * (1.0 + c * 0.10) / (1.0 + c * 0.82) * 1.12, 0.0));
     float l = dot(c, vec3(0.3, 0.59, 0.11));
     c = mix(vec3(l), c, 1.05) + (1.0 - l) * (1.0 - l) * vec3(0.030, 0.008, 0.050);
     c = mix(c, c * c * (3.0 - 2.0 * c), 0.22);
-    return clamp(c * _ColorMultiplier.rgb + _ColorOffset.rgb, _ColorMin.rgb, _ColorMax.rgb);
+    return limited(c);
+}
+
+// What the darkness gets of the light outside: 1 on a sunny day.
+float daylight() { return dot(_DiffuseTint.rgb * _DiffuseMult + _SkyTint.rgb * _AmbientMult, vec3(0.17)); }
+
+vec3 relief(vec4 billow, float dark) {
+    vec2 slope = (0.5 - billow.rg) * (3.2 + 2.8 * smoothstep(0.1, 0.8, dark));
+    return normalize(vec3(slope.x, 1.0, slope.y));
+}
+
+vec3 cloud(vec2 place, vec3 n, float open, vec4 here) {    // as it is shown; the town's light falls on what is turned to it
+    vec2 from = place - landArea.xy - 0.5 / landArea.zw;
+    float away = length(from), near = 1.0 - smoothstep(0.40, 0.98, here.b);
+    float moon = smoothstep(0.35, 1.0, dot(n, vec3(-0.30, 0.87, 0.39))) * open;
+    float town = max(dot(n, vec3(-from / max(away, 0.01), 0.55).xzy) * 0.87, 0.0);
+    vec3 c = mix(_MistColor.rgb, vec3(0.590, 0.480, 0.825), moon);
+    c *= 1.0 - 0.45 * smoothstep(26.0, 95.0, away);
+    c = mix(c, vec3(0.84, 0.71, 1.0), near * (0.08 + 1.15 * town * town) * open + 0.46 * open * smoothstep(0.78, 0.50, here.b));
+    return limited(c * sqrt(daylight()));
 }
 
 void main() {
+#ifdef CLOUDS
+    vec4 deep = texture(landMap, (world.xz - landArea.xy) * landArea.zw), billows = texture(billowMap, billowAt(world.xz));
+#ifndef DOME
+    // Where the darkness ends, small clouds are painted between the large ones.
+    vec4 small = texture(billowMap, world.zx / 25.0 - time * vec2(0.0011, 0.0017));
+    billows = mix(billows, small, 0.55 * smoothstep(0.35, 0.0, billows.b) * smoothstep(0.85, 0.55, deep.b));
+#endif
+    vec3 surface = relief(billows, deep.r);
+    float open = 0.3 + 0.7 * billows.a;
+#ifdef DOME
+    vec3 up = normalize(normal);                                       // a dome melts into what lies around and behind it
+    float firm = smoothstep(0.0, 1.1, world.y - cloudTop(deep, billows.b)) * smoothstep(0.0, 0.70, dot(up, normalize(eye - world)));
+    surface = mix(surface, up, firm);
+    open = mix(open, 0.5 + 0.5 * up.y, firm);
+#endif
+    color = vec4(cloud(world.xz, surface, open, deep), 1.0);
+    return;
+#endif
     vec3 n = normalize(normal), v = normalize(eye - world), albedo = paint.rgb;
     vec2 above = (world.xz - landArea.xy) * landArea.zw;
     float glow = 0.0, ao = paint.a, alpha = 1.0;
@@ -113,15 +150,18 @@ void main() {
 #if defined(WATER)
     // The finest level only: at the picture's edge the coarser ones mix in the land from its other side.
     float deep = (textureLod(_Paint, clamp(land, 0.002, 0.998), 0.0).a - 0.5) * -2.0;       // units of water below
+    vec2 beyond = abs(land - 0.5);
+    deep = mix(deep, 1.0, smoothstep(0.44, 0.50, max(beyond.x, beyond.y)));                 // far out it is deep everywhere
     vec2 sea = world.xz * _WaveParams.y / _WaveParams.z;
     float now = time * _WaveParams.x;
-    float wave = sin(sea.x * 1.9 + now + sin(sea.y * 1.3 + now * 0.6) * 1.4)
-               * sin(sea.y * 2.3 - now * 0.8 + sin(sea.x * 1.1) * 1.6) * _WaveParams.w;
+    float swell = texture(billowMap, sea / 37.0 + now * vec2(0.0050, 0.0021)).a;
+    float ripple = texture(billowMap, sea.yx / 23.0 - now * vec2(0.0034, -0.0062)).a;
+    float wave = (swell - ripple) * 3.0 * _WaveParams.w;
     float line = abs(deep - 0.26 - 0.06 * sin(_Foam.x * 3.14159) - 0.05 * wave);
     float foam = smoothstep(_Foam.y, _Foam.y - 0.06, deep + 0.04 * wave) + 0.55 * smoothstep(0.05, 0.02, line);
     albedo = mix(vec3(0.52, 0.90, 0.84), vec3(0.24, 0.62, 0.78), smoothstep(0.0, 0.85, deep)) + 0.035 * wave;
     albedo = mix(albedo, vec3(1.0), clamp(foam, 0.0, 1.0));
-    glow = _Caustics.y * smoothstep(1.0 - 0.20 * _Caustics.x, 1.0 - 0.05 * _Caustics.x, wave);
+    glow = _Caustics.y * smoothstep(0.05 * _Caustics.x, 0.0, abs(swell - ripple));
 #elif defined(LAND)
     float strokes = texture(detailMap, world.xz * 0.21).r * 0.7 + texture(detailMap, world.zx * 0.083).r * 0.3;
     albedo = mix(albedo, texture(_Paint, clamp(land, 0.001, 0.999)).rgb, smoothstep(0.55, 0.85, n.y));
@@ -159,10 +199,6 @@ void main() {
     vec4 here = texture(landMap, above);
 #if defined(EYES)
     c = vec3(2.6, 1.25, 0.16) * glow;
-#elif defined(MIST)
-    float facing = max(dot(n, v), 0.0);                                // no outline, and no line where it meets the ground
-    alpha = facing * facing * facing * smoothstep(0.0, 1.3, world.y) * 0.22 * _MistColor.a;
-    c = _MistColor.rgb * 1.9;
 #elif defined(SHELL)
     float facing = smoothstep(0.499 - _OutsideSmoothness * 0.5, 0.501 + _InsideSmoothness * 0.5, abs(dot(n, v)));
     alpha = mix(_OutsideAlpha, _InsideAlpha, facing);
@@ -173,27 +209,28 @@ void main() {
     c = mix(c, vec3(1.9, 1.6, 2.3), 0.3 * _Mixing);
     c = mix(c + vec3(0.35, 0.18, 0.40) * rim * rim, fog.rgb, min(fog.a * 1.6, 1.0));
 #else
-    if (here.b > 0.0) {
-        float drift = sin(world.x * 0.31 + sin(world.z * 0.27 + time * 0.11) * 1.9 + time * 0.13)
-                    * sin(world.z * 0.29 + sin(world.x * 0.23 - time * 0.09) * 1.7 - time * 0.1);
-        float dark = smoothstep(0.0, 0.68, here.r * (1.0 + 0.12 * drift + 0.08 * sin(time * 0.7)));
-        dark *= 0.80 + 0.20 * smoothstep(0.35, 0.68, here.b);          // the town's light reaches a little way in
+    float dark = smoothstep(0.0, 0.68, here.r);
+    dark *= 0.86 + 0.14 * smoothstep(0.35, 0.68, here.b);              // the town's light reaches a little way in
 #if !defined(LAND) && !defined(SKIN)
-        // Above the grass, a tree or a house lies in the night as a whole, or not at all.
-        float whole = smoothstep(0.0, 0.68, texture(landMap, (foot.xz - landArea.xy) * landArea.zw).a);
-        dark = mix(dark, whole, smoothstep(0.2, 0.7, world.y));
+    // Above the grass, a tree or a house lies in the night as a whole, or not at all.
+    float whole = smoothstep(0.0, 0.68, texture(landMap, (foot.xz - landArea.xy) * landArea.zw).a);
+    dark = mix(dark, whole, smoothstep(0.2, 0.7, world.y));
 #endif
-        float depth = smoothstep(0.2, 1.0, here.b) * 0.8 + 0.2 * smoothstep(0.0, 30.0, far);
-        vec3 air = mix(dusk, midnight, sqrt(depth));
-        float grey = sqrt(dot(albedo, vec3(0.3, 0.5, 0.2)));
-        vec3 night = (air * 0.9 + vec3(0.024, 0.032, 0.060)) * (0.2 + grey * (0.55 + 1.6 * lit) * (0.3 + 0.7 * ao) + 0.5 * rim * ao);
-        night = mix(night, air * (0.8 + 0.45 * drift), (0.55 + 0.2 * drift) * exp(-max(world.y, 0.0) * 0.9));   // haze near the ground
-        c *= mix(vec3(1.0), vec3(0.62, 0.62, 0.95), smoothstep(0.15, 0.9, here.b));
-        c = mix(sqrt(c), sqrt(night), dark);                           // as the eye sees it, or the day would reach far into the night
-        c *= c;
-    }
+    vec3 air = mix(dusk, midnight, sqrt(smoothstep(0.2, 1.0, here.b)));
+    float grey = sqrt(dot(albedo, vec3(0.3, 0.5, 0.2)));
+    vec3 night = air * daylight() * (0.2 + grey * (0.55 + 1.6 * lit) * (0.3 + 0.7 * ao) + 0.5 * rim * ao);
+    c *= mix(vec3(1.0), vec3(0.62, 0.62, 0.95), smoothstep(0.15, 0.9, here.b));
+    c = mix(sqrt(c), sqrt(night), dark);                               // as the eye sees it, or the day would reach far into the night
+    c *= c;
 #endif
     c = grade(c);
+#if !defined(EYES) && !defined(SHELL) && !defined(PUFF)
+    // What stands in the clouds fades into them. Where it is half dark, there is only a haze.
+    vec4 billow = texture(billowMap, billowAt(world.xz));
+    float haze = 0.58 * smoothstep(0.05, 0.62, here.r) * smoothstep(1.5, 0.0, world.y);
+    float cover = smoothstep(0.70, 0.05, world.y - cloudTop(here, billow.b)) * smoothstep(0.0, 0.3, max(here.r, here.b));
+    c = mix(c, cloud(world.xz, relief(billow, here.r), 0.3 + 0.7 * billow.a, here), max(cover, haze));
+#endif
     c = mix(c, vec3(0.45 + 0.6 * dot(c, vec3(0.33))), _Wash);
     color = vec4(c * _Tint.rgb, alpha * _Tint.a * _Alpha);
 }

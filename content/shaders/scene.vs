@@ -38,10 +38,6 @@ void main() {
     n = mat3(m) * n;
 #endif
     foot = place[3].xyz;
-#ifdef MIST
-    p.xyz *= 1.0 + 0.14 * sin(time * 0.7 + foot.x * 0.23 + foot.z * 0.17);              // it breathes
-    p.x += 0.35 * sin(time * 0.21 + foot.x * 1.7);
-#endif
 #ifdef EYES
     p.y *= smoothstep(0.03, 0.16, abs(mod(time, 4.3) - 2.0));                           // they blink
 #endif
@@ -50,6 +46,12 @@ void main() {
     vec2 phase = _SwayTimer.x < 0.0 ? time * vec2(1.7, 1.3) : _SwayTimer.xy * 3.14159;
     float sway = uv.y + vertexTexCoord2.x;
     q.xz += sway * 0.05 * _WindStrength.xz * vec2(sin(phase.x + q.x * 0.9 + q.z * 0.5), cos(phase.y + q.z * 0.8));
+#endif
+#if defined(DOME)
+    q.y -= 4.0 * smoothstep(68.0, 92.0, focus);                        // from far away, none stands out
+#elif defined(CLOUDS)
+    vec4 here = textureLod(landMap, (q.xz - landArea.xy) * landArea.zw, 0.0);
+    q.y = cloudTop(here, textureLod(billowMap, billowAt(q.xz), 2.0).b) + 1.5 * p.y;        // the hem of a tile hangs down
 #endif
     world = q.xyz;
     normal = mat3(place) * n;

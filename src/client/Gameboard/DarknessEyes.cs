@@ -10,14 +10,17 @@ namespace Game.Gameboard;
 /// </summary>
 public sealed class DarknessEyes : Component
 {
+    private const float OverGrass = 1.1f, OverClouds = 2.7f;
     /// <summary>So far from everything is as good as any farther.</summary>
     private const float Room = 2.5f;
     /// <summary>On the screen, what stands this far in front of a place reaches up to it.</summary>
     private static readonly Vector2 _towardsCamera = new(2.5f, 2.5f);
 
     /// <param name="part">From 0, closed, to 1.</param>
-    public void Open(float part)
+    /// <param name="thick">From 0, where the grass shows, to 1, where they look over clouds.</param>
+    public void Open(float part, float thick)
     {
+        Transform.Position = Transform.Position with { Y = float.Lerp(OverGrass, OverClouds, thick) };
         var size = Transform.LocalScale;
         Transform.LocalScale = size with { Y = size.X * part };
         Object.SetActive(part > 0);

@@ -20,6 +20,7 @@ public sealed class DarknessObject : Component
     public enum Intensity { Full, Half, None }
 
     private const float HalfOfBase = 0.7f;
+    private const float DrowsyEyes = 0.55f;
     /// <summary>A part of the way from the town's middle to the darkness's own.</summary>
     private const float PopupPointDistance = 0.7f;
 
@@ -49,6 +50,7 @@ public sealed class DarknessObject : Component
         Expansion = expansion;
         Cover(expansion);
         if (expansion.Previous is { IsUnlocked: true }) SetIntensity(Intensity.Half, immediately: true);
+        else ShowEyes(_currentValue);
     }
 
     /// <returns>Ends when the darkness has changed.</returns>
@@ -109,8 +111,7 @@ public sealed class DarknessObject : Component
     {
         _currentValue = value;
         _renderer.Material.Set(_mistColorId, _mistColor.WithAlpha(value));
-        // Only the darkness that lifts next has them open, and they close as it does.
-        _eyes.Open(Math.Clamp(MathF.Min(value / HalfOfBase, (1 - value) / (1 - HalfOfBase)), 0, 1));
+        ShowEyes(value);
     }
 
     protected override void OnCreated()
@@ -156,6 +157,13 @@ public sealed class DarknessObject : Component
             await change;
         }
         Object.Destroy();
+    }
+
+    /// <summary>They are wide open in the darkness that lifts next, and close as it does. Elsewhere they blink over thick clouds.</summary>
+    private void ShowEyes(float value)
+    {
+        var thick = Math.Clamp((value - HalfOfBase) / (1 - HalfOfBase), 0, 1);
+        _eyes.Open(Math.Clamp(value / HalfOfBase, 0, 1) * float.Lerp(1, DrowsyEyes, thick), thick);
     }
 
     /// <summary>Lies down on the cells of the expansion.</summary>

@@ -81,30 +81,3 @@ internal sealed class Plants : InstancedScatter
         }
     }
 }
-
-/// <summary>The puffs along the edges of a darkness. There are none where the next darkness adjoins.</summary>
-internal sealed class Darkness : InstancedScatter
-{
-    private const float Deep = 0.6f;
-
-    private readonly Mist _mist;
-    private readonly IReadOnlyList<Vector2> _squares;
-    private readonly Kind _hem;
-    private readonly Vector3[] _beyond;
-
-    public Darkness(Scenery scenery, Mist mist) : base(scenery, mist)
-    {
-        (_mist, _squares) = (mist, mist.Squares);
-        var puff = scenery.ModelOf("Mist");
-        var hem = Puffs.AlongEdges(mist);
-        _beyond = [.. hem.Select(p => p.Beyond)];
-        Kinds.Add(_hem = new(puff, [.. hem.Select(p => p.Place)]));
-    }
-
-    public override bool IsCurrent() => base.IsCurrent() && _mist.Squares == _squares;
-
-    public override void FitToLand(LandMap land)
-    {
-        for (var i = 0; i < _beyond.Length; i++) _hem.IsHidden[i] = land.DarknessAt(_beyond[i]) > Deep;
-    }
-}

@@ -19,6 +19,9 @@ internal sealed class LandMap
     // Over twice this many pixels, dusk turns into full night.
     private const int Depth = 48;
 
+    // A darkness thinner than this rolls away, the near side so much earlier than the far one.
+    private const float Rolling = 0.7f, Front = 2;
+
     private const int BuildingShade = 204, PlantShade = 160;
 
     private readonly byte[] _pixels = new byte[Size * Size * 4];
@@ -54,7 +57,7 @@ internal sealed class LandMap
         var (count, changed) = (0, false);
         foreach (var mist in world.Active<Mist>())
         {
-            var patch = new Patch(mist.Squares, mist.Size, mist.Transform.Matrix, mist.Thickness);
+            var patch = new Patch(mist.Squares, mist.Size, mist.Transform.Matrix, mist.Thickness, mist.Rolls);
             changed |= count >= _patches.Count || _patches[count] != patch;
             if (count < _patches.Count) _patches[count] = patch;
             else _patches.Add(patch);
@@ -66,6 +69,9 @@ internal sealed class LandMap
         Array.Clear(_darkness);
         foreach (var patch in _patches) Cover(patch);
         for (var i = 0; i < _darkness.Length; i++) _pixels[i * 4 + 3] = ToByte(_darkness[i]);
+        // Before it is softened: whole pixels would show as steps.
+        for (var i = 0; i < _wander.Length; i++) _softer[i] = _darkness[_wander[i]];
+        _softer.CopyTo(_darkness, 0);
         Soften(Softness);
         Soften(Softness);
         Paint(channel: 0);
@@ -78,22 +84,47 @@ internal sealed class LandMap
     /// <summary>From 0 to 1.</summary>
     public float DarknessAt(Vector3 place) => _pixels[(Pixel(place.Z) * Size + Pixel(place.X)) * 4] / 255f;
 
+    /// <summary>How deep in the dark a place lies: from 0, far from it, to 1.</summary>
+    public float DepthAt(Vector3 place) => _pixels[(Pixel(place.Z) * Size + Pixel(place.X)) * 4 + 2] / 255f;
+
+    /// <summary>Whether any place in a square lies in the dark, or not far from it.</summary>
+    public bool IsAnyDark(Vector3 center, float half)
+    {
+        for (var z = -half; z <= half; z += half / 4)
+            for (var x = -half; x <= half; x += half / 4)
+                if (DepthAt(center + new Vector3(x, 0, z)) > 0.3f) return true;
+        return false;
+    }
+
     private void Cover(in Patch patch)
     {
+        var (nearest, farthest) = (float.MaxValue, 0f);
+        if (patch.Rolls && patch.Thickness < Rolling)
+            for (var i = 0; i < patch.Squares.Count; i++)
+            {
+                var away = patch.Squares[i].Length();
+                (nearest, farthest) = (MathF.Min(nearest, away), MathF.Max(farthest, away));
+            }
         foreach (var square in patch.Squares)
         {
+            var thickness = patch.Thickness;
+            if (nearest < farthest)
+            {
+                var ahead = (farthest - square.Length()) / (farthest - nearest) * Front;
+                thickness = Math.Clamp(thickness / Rolling * (1 + Front) - ahead, 0, 1) * Rolling;
+            }
             // Rounded alike for both sides of a shared edge, so that no pixel between two squares is left out or counted twice.
             var from = Vector3.Transform(new(square.X - patch.Size.X / 2, 0, square.Y - patch.Size.Y / 2), patch.Place);
             var to = Vector3.Transform(new(square.X + patch.Size.X / 2, 0, square.Y + patch.Size.Y / 2), patch.Place);
             var (left, right) = (Edge(MathF.Min(from.X, to.X)), Edge(MathF.Max(from.X, to.X)));
             for (var row = Edge(MathF.Min(from.Z, to.Z)); row < Edge(MathF.Max(from.Z, to.Z)); row++)
-                for (var column = left; column < right; column++) _darkness[row * Size + column] += patch.Thickness;
+                for (var column = left; column < right; column++) _darkness[row * Size + column] += thickness;
         }
     }
 
     private void Paint(int channel)
     {
-        for (var i = 0; i < _wander.Length; i++) _pixels[i * 4 + channel] = ToByte(_darkness[_wander[i]]);
+        for (var i = 0; i < _darkness.Length; i++) _pixels[i * 4 + channel] = ToByte(_darkness[i]);
     }
 
     private static byte ToByte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255);
@@ -162,7 +193,7 @@ internal sealed class LandMap
 
     private static int Pixel(float place) => Math.Clamp((int)((place + Width / 2) / PixelWidth), 0, Size - 1);
 
-    private readonly record struct Patch(IReadOnlyList<Vector2> Squares, Vector2 Size, Matrix4x4 Place, float Thickness);
+    private readonly record struct Patch(IReadOnlyList<Vector2> Squares, Vector2 Size, Matrix4x4 Place, float Thickness, bool Rolls);
 }
 
 /// <summary>The part of a model that touches the ground: a rectangle in its local space.</summary>

@@ -36,7 +36,7 @@ internal abstract class RendererState(Scenery scenery)
         ModelRenderer model => new ModelState(scenery, model),
         MeshRenderer mesh => new MeshState(scenery, mesh),
         Scatter scatter => new Plants(scenery, scatter),
-        Mist mist => new Darkness(scenery, mist),
+        NightClouds bank => new CloudTiles(scenery, bank),
         _ => new PaintedLater(scenery),
     };
 

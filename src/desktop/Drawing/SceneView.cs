@@ -23,6 +23,7 @@ internal sealed class SceneView
     private readonly LandMap _land = new();
     private readonly Texture _noLand = new("no land", 1, 1, [0, 0, 0, 0]);
     private readonly Texture _detail = Texture.Open(Path.Combine(ContentFolder.Path, "textures", "Detail.png"));
+    private readonly Texture _billows = Billows.Make();
     private ShadowMap? _fineShadows, _quickShadows;
 
     public SceneView(TextureStore textures, FullscreenPass backdrop)
@@ -74,10 +75,12 @@ internal sealed class SceneView
         frame.Set(FrameUniforms.SunMatrix, shadows.Matrix);
         frame.Set(FrameUniforms.LandArea, LandMap.Area);
         // Before anything is bound: an upload binds its texture to the active unit.
-        var (land, detail) = (_textures.IdOf(camera.IsStudio ? _noLand : _land.Texture), _textures.IdOf(_detail));
+        var (land, detail, billows) =
+            (_textures.IdOf(camera.IsStudio ? _noLand : _land.Texture), _textures.IdOf(_detail), _textures.IdOf(_billows));
         Bind(ShaderProgram.ShadowUnit, shadows.TextureId);
         Bind(ShaderProgram.LandUnit, land);
         Bind(ShaderProgram.DetailUnit, detail);
+        Bind(ShaderProgram.BillowUnit, billows);
         Rlgl.ActiveTextureSlot(0);
 
         if (onto.Buffer != 0) Rlgl.EnableFramebuffer(onto.Buffer);
@@ -90,6 +93,7 @@ internal sealed class SceneView
         if (camera.Backdrop is { } backdrop) _backdrop.Draw(backdrop, world.ShaderGlobals, onto.Width, onto.Height, world.Clock.Time);
         // The distance at which a length of 1 takes as many pixels as it has in the small texture of a skin.
         _scenery.Close = onto.Height / 2f * camera.Projection.M22 / Skin.Fineness;
+        _scenery.Focus = focus;
         _scenery.Collect(world, viewProjection, camera.Mask, Cast.All);
         _painter.Draw(_scenery, world.ShaderGlobals, shadowMap: false, hasShadows, onto.IsUpsideDown);
         _sprites.Draw(world, camera, frame, world.ShaderGlobals);

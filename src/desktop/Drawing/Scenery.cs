@@ -27,6 +27,9 @@ internal sealed class Scenery(TextureStore textures)
     /// <summary>The distance below which the small textures of cats look blurred.</summary>
     public float Close { get; set; }
 
+    /// <summary>The distance from the camera to the ground that it looks at.</summary>
+    public float Focus { get; set; }
+
     public Clips Clips { get; } = new();
 
     /// <summary>Grows when something that stands still was built, moved or taken away.</summary>
@@ -105,7 +108,7 @@ internal sealed class Scenery(TextureStore textures)
             || state.LastPass < Pass - PassesKept / 2 || !state.IsCurrent())
         {
             renderer.Handle = state = RendererState.Of(this, renderer);
-            _isFitted &= state is not InstancedScatter;
+            _isFitted &= state is not (InstancedScatter or CloudTiles);
         }
         state.LastPass = Pass;
         return state;

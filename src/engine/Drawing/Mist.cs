@@ -19,6 +19,9 @@ public sealed class Mist : Renderer
     /// <summary>The squares it covers, by the x and z of their middles in the object's own space; one in the middle at first.</summary>
     public IReadOnlyList<Vector2> Squares { get; set; } = [Vector2.Zero];
 
+    /// <summary>What is left of it rolls away from the middle of the land, instead of fading everywhere at once.</summary>
+    [SceneField] public bool Rolls { get; set; }
+
     public float Thickness => SharedMaterial.GetColor(_color).A;
 
     protected override Shader UsualShader => _shader.Value;
