@@ -6,7 +6,19 @@ sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from parts import *
 
 # ---------------------------------------------------------------- the first three
-def house(state):
+def dormer(s, side, y, z, roofing):
+    """A window in a slope of the house, and a bed behind it."""
+    with s.at(side * 0.95, y, z, side * 90):
+        with s.at(0, -0.62, 0.2):
+            wall(s, 1.0, 0.9, CREAM, lambda x: 1.35 - abs(x) * 0.95)
+            window(s, 0, 0.66, 0.28, True)
+        for a in (-1, 1):
+            s.box((a * 0.44, -0.05, 0.62), (0.1, 1.1, 0.95), CREAM, soft=0.02)
+        with s.at(0, 0, 1.1, size=0.7):
+            roof(s, 1.4, 1.85, 0, 1.05, roofing, over=0.3, rows=4, sag=0.02, rafters=False)
+
+
+def house(state, level=1):
     s = Soup()
     w, d, z, rise = 3.5, 3.2, 1.75, 2.15
     hole, cut = broken(state, z, rise, 2)
@@ -49,7 +61,8 @@ def house(state):
             ear(s, a * 0.66, -d / 2 + 0.25, z + 1.62, CORAL * 1.02, 1.05, a * 14, rgb("#FFC9C0"))
         s.box((-1.0, 0.85, z + 1.55), (0.56, 0.56, 1.5), vary(STONE), soft=0.06, cuts=3)
         s.box((-1.0, 0.85, z + 2.32), (0.74, 0.74, 0.18), vary(STONE), soft=0.05)
-        s.lathe((-1.0, 0.85, z + 2.4), [(0.17, 0), (0.19, 0.22), (0.14, 0.22)], CORAL * 0.8, 10)
+        if level < 3:
+            s.lathe((-1.0, 0.85, z + 2.4), [(0.17, 0), (0.19, 0.22), (0.14, 0.22)], CORAL * 0.8, 10)
         s.beam((0.86, -d / 2 - 0.1, 1.62), (0.86, -d / 2 - 0.5, 1.62), 0.06, DARKWOOD)
         s.lathe(
             (0.86, -d / 2 - 0.45, 1.32),
@@ -65,6 +78,12 @@ def house(state):
             lambda v, n: mix(PINK, CORAL, step(0.2, 0.5, np.sin((v[:, 0] + v[:, 2] * 0.8) * 42))),
             0.05,
         )
+        for side, y in {1: (), 2: ((1, 0), (-1, -0.6)), 3: ((1, -0.6), (1, 0.98), (-1, -0.6))}[level]:
+            dormer(s, side, y, z, CORAL)
+        if level >= 3:  # the fourth bed is where it is warm
+            with s.at(-1.0, 0.85, z + 2.4, 24, size=0.98):
+                town.carton(s, rgb("#E3B37C"))
+                town.cushion(s, (0, 0, 0.38), (0.98, 0.98, 0.34), TEAL, 0, False)
     if state == "Build":
         scaffold(s, w, d, 2.0)
         planks(s, -1.5, -2.15, 12)
@@ -76,7 +95,7 @@ def house(state):
     return s
 
 
-def barn(state):
+def barn(state, level=1):
     s = Soup()
     w, d, z, rise = 4.0, 4.4, 2.0, 2.35
     hole, cut = broken(state, z, rise, 5)
@@ -151,6 +170,26 @@ def barn(state):
                     ),
                     0.03,
                 )
+        if level >= 4:  # locked twice, with the fish outside
+            props.padlock(s, 0, -d / 2 - 0.36, 1.0, 2.1)
+            line = lambda t: V(2.78, -2.25 + 4.5 * t, 2.15 - 0.7 * t * (1 - t))
+            for i in range(7):
+                s.beam(line(i / 7), line((i + 1) / 7), 0.05, CREAM, 0.012)
+            for y in (-2.25, 2.25):
+                town.pole(s, 2.78, y, 2.3, WOOD, 0.15)
+            for i, c in enumerate(map(rgb, ("#5FB7D6", "#F0806A", "#F6C650", "#F79BA6", "#5FB7D6", "#F0806A"))):
+                x, y, h = line((i + 1) / 7)
+                town.fish(s, x, y, h - 0.62, 90, c, 1.25, -86)
+        if level >= 8:  # from up there one sees who comes for the fish
+            with s.at(0, 0.35, z + rise - 0.5):
+                s.box((0, 0, 0.5), (1.15, 1.15, 1.25), body, soft=0.05, cuts=3)
+                for yaw in (0, 90, 180, -90):
+                    with s.at(0, 0, 0, yaw), s.at(0, -0.5):
+                        window(s, 0, 0.72, 0.27, colour=CREAM)
+                s.box((0, 0, 1.14), (1.5, 1.5, 0.14), CREAM, soft=0.04, cuts=2)
+                shingled(s, (0, 0, 1.18), 1.02, 1.15, TEAL, rows=4)
+                s.beam((0, 0, 2.2), (0, 0, 2.65), 0.09, GOLD, 0.02)
+                town.fish(s, 0, 0, 2.75, 45, GOLD, 1.9)
     if state == "Build":
         scaffold(s, w, d, 2.1)
         planks(s, -1.4, -3.2, 8, 6, 2)
@@ -416,6 +455,8 @@ THINGS = {
     "GoldChest": lambda: chest(rgb("#C8506A"), GOLD), "SilverChest": lambda: chest(rgb("#6F8FC4"), props.SILVER), **props.MADE,
 }
 STANDING = "Dungeon DungeonLit GiftBox BencPark BencMitten FlowPot FlowBeans LampTall LampString BoxOpen BoxTaped MoonPaper MilkBottle".split()
+GROWS = {"CatHouse6": (2, 3), "FoodStorage": (4, 8), **{name: made[4] for name, made in town.MADE.items()}}     # the levels from which on it looks different
+FOOT = (1, 4, 7, 10)
 RUINS = "TownHall Training CollectionCathouse1 Warehouse Museum CatHouse6 FoodStorage".split()
 
 
@@ -429,6 +470,10 @@ def everything():
         for look, state in LOOKS.items():
             if look != "Ruin" or skin in RUINS:
                 yield f"{skin}.{look}Prefab", (lambda f=SKINS.get(skin), skin=skin, state=state: f(state) if f else town.looks(skin, state))
+        for level in GROWS.get(skin, ()):
+            yield f"{skin}.Base{level}Prefab", (lambda f=SKINS.get(skin), skin=skin, level=level: f("Done", level) if f else town.looks(skin, "Done", level))
+    for level in FOOT:
+        yield f"TownHallDown.Base{level}Prefab", lambda level=level: town.foot(level)
     for name in STANDING:
         yield name, lambda name=name: town.looks(name, "Done")
     yield from THINGS.items()

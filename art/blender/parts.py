@@ -25,8 +25,8 @@ def tile(s, o, side, down, up, w, l, colour, th=0.055):
     )
 
 
-def roof(s, w, d, z, rise, colour, over=0.35, rows=9, curve=1.25, hole=lambda p: False, sag=0.10, gambrel=False, trim=CREAM):
-    """Ridge along y, slopes to both sides. hole(p) leaves shingles out; rafters show there."""
+def roof(s, w, d, z, rise, colour, over=0.35, rows=9, curve=1.25, hole=lambda p: False, sag=0.10, gambrel=False, trim=CREAM, rafters=True):
+    """Ridge along y, slopes to both sides. hole(p) leaves shingles out; rafters show there, if it has any."""
     W = w / 2 + over
     L = d / 2 + over
 
@@ -36,11 +36,11 @@ def roof(s, w, d, z, rise, colour, over=0.35, rows=9, curve=1.25, hole=lambda p:
 
     for sg in (1, -1):
         P = lambda t, y: at(t, y) + V(sg * W * t, 0, 0)
-        for i in range(5):
+        for i in range(5 if rafters else 0):
             y = -L * 0.93 + i * L * 1.86 / 4
             for a, b in ((0, 0.36), (0.34, 0.71), (0.69, 1)):
                 s.beam(P(a, y) - V(0, 0, 0.14), P(b, y) - V(0, 0, 0.14), 0.17, WOOD)
-        for t in (0.3, 0.62, 0.92):
+        for t in (0.3, 0.62, 0.92) if rafters else ():
             s.beam(P(t, -L * 0.96) - V(0, 0, 0.24), P(t, L * 0.96) - V(0, 0, 0.24), 0.12, vary(WOOD))
         ts = np.linspace(1, 0, rows + 1)
         n = max(3, round(2 * L / 0.40))

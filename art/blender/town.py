@@ -1,24 +1,24 @@
 """Everybody else's houses, and the things that stand about. Each function makes the finished look."""
 from parts import *
 
-SEA, LAMP, NIGHT, GRASS = map(rgb, ("#7FDCDD", "#FFC23D", "#54407F", "#9AC96A"))
+SEA, LAMP, NIGHT, GRASS, RED = map(rgb, ("#7FDCDD", "#FFC23D", "#54407F", "#9AC96A", "#D0475B"))
 MADE = {}
 
 
-def made(w, d, h):
-    """w, d, h: how much room scaffolds and rubble have to surround."""
+def made(w, d, h, grows=()):
+    """w, d, h: how much room scaffolds and rubble have to surround. grows: the levels from which on it looks different; what has any is told its level."""
 
     def keep(f):
-        MADE[f.__name__] = (f, w, d, h)
+        MADE[f.__name__] = (f, w, d, h, grows)
         return f
 
     return keep
 
 
-def looks(name, state):
-    f, w, d, h = MADE[name]
+def looks(name, state, level=1):
+    f, w, d, h, grows = MADE[name]
     s = Soup()
-    f(s)
+    f(s, level) if grows else f(s)
     return s if state == "Done" else unfinished(s, state, w, d, h, len(name))
 
 
@@ -52,9 +52,9 @@ def lantern(s, x, y, z, k=1.0, lit=True):
 
 
 # ---------------------------------------------------------------- cat houses, all on 4 x 4 cells
-@made(4.0, 3.8, 4.6)
-def CollectionCathouse1(s):
-    """An observatory that leans."""
+@made(4.0, 3.8, 4.6, grows=(2, 3))
+def CollectionCathouse1(s, level):
+    """An observatory that leans. Each new bed comes with its planet."""
     stones(s, 3.3, 3.3)
     with s.at(0, 0, 0, 0, 0):
         s.m = s.m @ Matrix.Rotation(math.radians(4), 4, "Y")
@@ -77,6 +77,15 @@ def CollectionCathouse1(s):
         for k in range(9):
             e, z = k * 0.7, 2.85 + 0.12 * (k % 3)
             s.lathe((math.cos(e) * 1.56, math.sin(e) * 1.56, z), [(0, -0.06), (0.05, 0), (0, 0.06)], GLASS, 5, glow=0.8)
+        sphere = lambda r: [(r * math.cos(a), r * math.sin(a)) for a in np.linspace(-1.57, 1.57, 8)]
+        if level >= 2:
+            s.beam((0, 0.1, 3.9), (0, 0.1, 4.85), 0.11, GOLD, 0.03)
+            s.beam((0, 0.1, 4.55), (-1.0, -0.9, 4.55), 0.07, GOLD, 0.02)
+            s.lathe((-1.05, -0.95, 4.55), sphere(0.34), CORAL, 14)
+        if level >= 3:
+            s.beam((0, 0.1, 4.8), (1.05, 1.15, 5.0), 0.07, GOLD, 0.02)
+            s.lathe((1.1, 1.2, 5.02), sphere(0.42), rgb("#F6D08A"), 16)
+            s.lathe((1.1, 1.2, 5.02), [(0.56, -0.02), (0.78, 0), (0.56, 0.02)], TEAL, 22, (24, -16, 0))
 
 
 def cottage(s, roofing, walls, doors, w=3.5, d=3.2, z=1.75, rise=2.15, boards=False, ears=True, side=True):
@@ -104,9 +113,9 @@ def cottage(s, roofing, walls, doors, w=3.5, d=3.2, z=1.75, rise=2.15, boards=Fa
             ear(s, a * 0.66, -d / 2 + 0.25, z + rise * 0.75, roofing * 1.02, 1.05, a * 14)
 
 
-@made(4.0, 3.8, 3.9)
-def HouseWorkshop(s):
-    """The Glue Pot: a big one on the roof, dripping."""
+@made(4.0, 3.8, 3.9, grows=(2, 3))
+def HouseWorkshop(s, level):
+    """The Glue Pot: a big one on the roof, dripping. A chair sticks to the roof, and then two more stick to the chair."""
     cottage(s, rgb("#E9A04C"), rgb("#DDA06A"), TEAL, boards=True)
     with s.at(0.55, 0.75, 2.95):
         pot = [(0.42, 0), (0.56, 0.12), (0.58, 0.62), (0.50, 0.78), (0.54, 0.86), (0.44, 0.86), (0.42, 0.74, CREAM), (0, 0.74, CREAM)]
@@ -119,11 +128,26 @@ def HouseWorkshop(s):
         s.beam((-1.55 + x, -1.85, 0), (-1.55 + x, -2.05, 0.5), 0.08, WOOD)
     s.box((-1.5, -2.05, 0.56), (1.35, 0.3, 0.08), vary(WARM), soft=0.02)
     barrel(s, 1.85, -1.95)
+    if level >= 2:
+        chair(s, 0, -0.3, 3.42, 40, 0, TEAL)
+    if level >= 3:
+        chair(s, 0.05, -0.28, 4.12, 62, 9, RED)
+        chair(s, -0.06, -0.2, 4.82, 24, -10, CREAM)
 
 
-@made(4.0, 4.0, 3.4)
-def HouseKnights(s):
-    """Built so that everyone can get under it: the roof is a table, laid."""
+def chair(s, x, y, z, yaw, lean, colour):
+    with s.at(x, y, z, yaw, lean, 1.3):
+        for a in (-0.24, 0.24):
+            for b in (-0.22, 0.22):
+                s.beam((a, b, 0), (a, b, 0.52 if b < 0 else 1.15), 0.09, colour, 0.02)
+        s.box((0, 0, 0.54), (0.62, 0.58, 0.1), colour, soft=0.03)
+        for h in (0.8, 1.06):
+            s.box((0, 0.22, h), (0.6, 0.08, 0.16), colour * V(1, 0.96, 0.96), soft=0.03)
+
+
+@made(4.0, 4.0, 3.4, grows=(2, 3))
+def HouseKnights(s, level):
+    """Built so that everyone can get under it: the roof is a table, laid. There is tea, and then there is cake."""
     stones(s, 2.7, 2.7)
     round_wall(s, 1.45, 2.05, CREAM)
     with s.at(0, -1.5):
@@ -147,14 +171,34 @@ def HouseKnights(s):
         with s.at(math.cos(e) * 1.55, math.sin(e) * 1.55, 2.43, math.degrees(e)):
             s.lathe((0, 0, 0), [(0.18, 0), (0.31, 0.05), (0.27, 0.06), (0, 0.04)], CREAM, 14)
             s.lathe((0, 0, 0.05), [(0.13, 0), (0.15, 0.08), (0.09, 0.13), (0, 0.14)], (GOLD, PINK, LEAF)[k % 3], 10)
-    s.lathe((0, 0, 2.42), [(0.34, 0), (0.14, 0.08), (0.10, 0.3), (0.42, 0.5), (0.46, 0.62), (0.3, 0.6)], GOLD, 16)
+    cake = [(0.95, 0.5, PINK), (0.68, 0.46, CREAM), (0.42, 0.42, PINK)] if level >= 3 else []
+    z = 2.42
+    for r, h, c in cake:
+        s.lathe((0, 0.15, z), [(r, 0), (r, h * 0.8), (r * 0.94, h), (0, h)], c, 22)
+        s.lathe((0, 0.15, z + h * 0.8), [(r * 1.0, -0.06), (r * 1.07, 0), (r * 1.04, 0.1), (r * 0.9, 0.13), (0, 0.13)], CREAM if c is PINK else RED, 22)
+        z += h + 0.03
+    if cake:
+        for i in range(5):
+            a = i * 1.2566
+            x, y = math.cos(a) * 0.24, 0.15 + math.sin(a) * 0.24
+            s.beam((x, y, z - 0.02), (x, y, z + 0.34), 0.08, (TEAL, GOLD)[i % 2], 0.02)
+            s.lathe((x, y, z + 0.34), [(0, 0), (0.07, 0.08), (0, 0.24)], GLASS, 6, glow=1.3)
+    else:
+        s.lathe((0, 0, z), [(0.34, 0), (0.14, 0.08), (0.10, 0.3), (0.42, 0.5), (0.46, 0.62), (0.3, 0.6)], GOLD, 16)
+    if level >= 2:
+        with s.at(1.25, 0.1, 2.42, 45, size=1.1):
+            s.lathe((0, 0, 0), [(0.26, 0), (0.44, 0.16), (0.46, 0.36), (0.3, 0.58), (0.2, 0.62)], TEAL, 16)
+            s.lathe((0, 0, 0.6), [(0.23, 0), (0.16, 0.08), (0.04, 0.12), (0.09, 0.2), (0, 0.26)], GOLD, 12)
+            s.beam((0.36, 0, 0.2), (0.8, 0, 0.6), 0.14, TEAL, 0.04)
+            for a, b in (((-0.4, 0.5), (-0.72, 0.46)), ((-0.72, 0.46), (-0.74, 0.2)), ((-0.74, 0.2), (-0.42, 0.14))):
+                s.beam((a[0], 0, a[1]), (b[0], 0, b[1]), 0.09, TEAL, 0.03)
     for a in (-1, 1):
         ear(s, a * 0.55, -0.75, 2.72, cloth, 0.95, a * 14)
 
 
-@made(4.0, 3.8, 4.0)
-def HousePrompt(s):
-    """A small stage: curtain, footlights, and the prompter's hood."""
+@made(4.0, 3.8, 4.0, grows=(2, 3))
+def HousePrompt(s, level):
+    """A small stage: curtain, footlights, and the prompter's hood. A horn helps him, and then there are boxes for the audience."""
     red = rgb("#D0475B")
     cottage(s, rgb("#C7566A"), rgb("#F7DFB8"), NIGHT, side=True)
     with s.at(0, -1.72):
@@ -168,11 +212,25 @@ def HousePrompt(s):
         s.box((0, -0.62, 0.08), (3.7, 0.9, 0.18), vary(WOOD), soft=0.04, cuts=4)
         for i in range(6):
             s.lathe((-1.5 + i * 0.6, -1.0, 0.16), [(0.11, 0, GOLD), (0.13, 0.1, GOLD), (0.08, 0.14), (0, 0.16)], GLASS, 9, glow=1.0)
+    if level >= 2:
+        s.beam((0, 0.55, 3.6), (0, 0.55, 4.25), 0.2, WOOD, 0.04)
+        horn = [(0.07, -0.75), (0.1, -0.2), (0.2, 0.25), (0.42, 0.55), (0.78, 0.75), (0.84, 0.78)]
+        s.lathe((0, 0.55, 4.35), horn + [(0.74, 0.74, RED), (0.36, 0.5, RED), (0.12, 0.2, NIGHT), (0, 0.18, NIGHT)], GOLD, 18, (72, 0, 30))
+    if level >= 3:
+        for side in (-1, 1):
+            with s.at(side * 1.75, 0, 0, side * 90):
+                s.box((0, -0.34, 0.62), (2.9, 0.5, 0.12), GOLD, soft=0.03, cuts=3)
+                s.box((0, -0.53, 0.86), (2.9, 0.1, 0.52), red, soft=0.04, cuts=4)
+                s.box((0, -0.54, 1.14), (3.0, 0.18, 0.1), GOLD, soft=0.03, cuts=3)
+                for i in range(6):
+                    s.lathe((-1.2 + i * 0.48, -0.58, 1.08), [(0, -0.3), (0.2, -0.2), (0.24, 0.0), (0, 0.02)], GOLD if i % 2 else red * 1.12, 9, squash=0.35)
+                for a in (-1, 1):
+                    s.beam((a * 1.3, -0.42, 0), (a * 1.3, -0.42, 0.6), 0.16, CREAM, 0.04)
 
 
-@made(4.2, 4.0, 3.6)
-def HouseHarbour(s):
-    """The Beached Boat, keel up, with a mast it never needed."""
+@made(4.2, 4.0, 3.6, grows=(2, 3))
+def HouseHarbour(s, level):
+    """The Beached Boat, keel up, with a mast it never needed. It sets its sail all the same, and has a bed in the crow's nest."""
     hull, w, l, h = rgb("#4FA6B5"), 1.95, 2.35, 2.5
     stones(s, 3.0, 3.6, 0.5)
     with s.at(0, -1.72):
@@ -197,17 +255,41 @@ def HouseHarbour(s):
     for j in range(8):
         y0, y1 = -l * 0.98 + j * l * 0.235, -l * 0.98 + (j + 1) * l * 0.235
         s.beam((0, y0, 0.16 + h * 1.02), (0, y1, 0.16 + h * 1.02), 0.2, WOOD, 0.04)
-    s.beam((0, 0.25, 2.6), (0.12, 0.25, 4.1), 0.13, WOOD)
-    s.box((0.42, 0.25, 3.72), (0.62, 0.04, 0.42), CORAL, (0, 6, 0), 0.01, cuts=2)
+    if level < 2:
+        s.beam((0, 0.25, 2.6), (0.12, 0.25, 4.1), 0.13, WOOD)
+        s.box((0.42, 0.25, 3.72), (0.62, 0.04, 0.42), CORAL, (0, 6, 0), 0.01, cuts=2)
+    else:
+        s.beam((0, 0.25, 2.6), (0, 0.25, 5.0), 0.16, WOOD)
+        with s.at(0, 0.25, 0, 34):
+            s.beam((-1.3, -0.1, 4.68), (1.3, -0.1, 4.68), 0.12, WOOD)
+            for i in range(6):  # full of wind that nobody else feels
+                out = lambda i: -0.14 - 0.45 * math.sin(i / 6 * 3.14)
+                a, b = V(0, out(i), 4.6 - i * 0.25), V(0, out(i + 1), 4.35 - i * 0.25)
+                lean = math.degrees(math.atan2(out(i + 1) - out(i), 0.25))
+                s.box((a + b) / 2, (2.2 + 0.08 * i, 0.05, 0.29), CREAM if i % 2 else CORAL, (lean, 0, 0), 0.015, cuts=2)
+    if level >= 3:
+        s.lathe((0, 0.25, 4.85), [(0.3, 0), (0.44, 0.1), (0.5, 0.5), (0.44, 0.52), (0.36, 0.3), (0, 0.3, PINK)], WOOD, 14)
+        s.lathe((0, 0.25, 5.1), [(0.48, 0), (0.51, 0.05), (0.5, 0.1)], GOLD, 14)
+        cushion(s, (0, 0.25, 5.3), (0.72, 0.72, 0.3), TEAL, 0, False)
     for a in (-1, 1):
         ear(s, a * 0.75, -1.7, 2.25, hull, 0.95, a * 18)
     s.lathe((1.55, -2.05, 0.55), [(0.34, -0.08), (0.46, -0.04), (0.46, 0.04), (0.34, 0.08), (0.27, 0)], CREAM, 18, (80, 0, 20))
     barrel(s, -1.85, -1.75)
 
 
-@made(3.8, 3.8, 3.9)
-def HouseTree(s):
-    """The Listening Tree: it has ears."""
+def hut(s, x, y, z, yaw, colour):
+    """A room in a tree."""
+    with s.at(x, y, z, yaw, size=0.62):
+        s.box((0, 0, 0), (1.9, 1.8, 0.16), vary(WARM), soft=0.04)
+        s.box((0, 0, 0.62), (1.35, 1.3, 1.2), rgb("#E0A878"), soft=0.06, cuts=2)
+        with s.at(0, -0.56):
+            window(s, 0, 0.68, 0.34, colour=CREAM)
+        roof(s, 1.35, 1.3, 1.2, 0.95, colour, rows=4, sag=0.03, rafters=False)
+
+
+@made(3.8, 3.8, 3.9, grows=(2, 3))
+def HouseTree(s, level):
+    """The Listening Tree: it has ears. In time rooms grow on it."""
     bark = rgb("#B98A63")
     s.area = ((-2.1, -2.1, -0.1), (2.1, 2.1, 2.9))
     roots = [("", limb((0, 0, 0.1), (0, 0, 2.7), 1.35, 0.95), 0)] + [
@@ -228,11 +310,16 @@ def HouseTree(s):
         ear(s, a * 0.85, -0.35, 4.35, rgb("#8DC06A"), 1.25, a * 16)
     lantern(s, 1.15, -1.75, 1.5, 1.2)
     s.beam((0.95, -1.2, 1.95), (1.15, -1.78, 1.85), 0.08, DARKWOOD)
+    if level >= 2:
+        hut(s, -0.95, -1.62, 2.72, 12, CORAL)
+        s.beam((-0.7, -0.8, 1.9), (-0.95, -1.6, 2.68), 0.16, bark * 0.9)
+    if level >= 3:
+        hut(s, 0, 0.35, 4.98, 40, TEAL)
 
 
-@made(4.0, 3.8, 4.2)
-def HouseAttic(s):
-    """Upside-Down House. Wipe your feet on the ceiling."""
+@made(4.0, 3.8, 4.2, grows=(2, 3))
+def HouseAttic(s, level):
+    """Upside-Down House. Wipe your feet on the ceiling. More and more of its furniture stands where it should."""
     plum = rgb("#8E7BC0")
     old = s.m
     s.m = old @ Matrix.Translation((0, 0, 4.0)) @ Matrix.Rotation(math.pi, 4, "Y")
@@ -242,7 +329,8 @@ def HouseAttic(s):
         s.box(((i - 3.5) * 0.49, 0, 4.08), (0.46, 3.6 + 0.08 * (i % 2), 0.18), vary(WARM if i % 2 else WOOD), soft=0.04, cuts=2)
     for ring, (radius, colour) in enumerate(((1.25, CORAL), (0.95, rgb("#F3D9C0")), (0.65, plum))):
         s.lathe((0, 0.3, 4.17), [(radius, 0), (radius, 0.03 + 0.02 * ring)], colour, sides=20)
-    cushion(s, (0, 0.3, 4.38), (0.75, 0.75, 0.3), rgb("#F6C650"), 20)
+    if level < 3:
+        cushion(s, (0, 0.3, 4.38), (0.75, 0.75, 0.3), rgb("#F6C650"), 20)
     with s.at(0, -1.72):
         s.beam((-0.55, -0.75, 0), (-0.42, -0.2, 2.5), 0.10, WOOD)  # the ladder up to the door
         s.beam((0.55, -0.75, 0), (0.42, -0.2, 2.5), 0.10, WOOD)
@@ -254,27 +342,65 @@ def HouseAttic(s):
             s.beam((x * 1.15, y * 1.15, 0), (x, y, 2.1), 0.2, WOOD)
     for a in (-1, 1):
         ear(s, a * 1.1, -1.2, 4.2, plum, 0.95, a * 10)
+    if level >= 2:
+        with s.at(1.35, 1.25, 4.17):
+            s.lathe((0, 0, 0), [(0.26, 0), (0.2, 0.08), (0.05, 0.12), (0.05, 1.25)], GOLD, 12)
+            s.lathe((0, 0, 1.1), [(0.5, 0), (0.46, 0.08), (0.26, 0.6), (0, 0.62)], rgb("#FFE0A0"), 16, glow=0.6)
+            s.lathe((0, 0, 1.08), [(0.5, 0), (0.53, 0.05), (0.49, 0.1)], CORAL, 16)
+    if level >= 3:
+        with s.at(-0.35, 0.3, 4.17):
+            for a in (-1, 1):
+                for b in (-1, 1):
+                    s.beam((a * 0.85, b * 0.75, 0), (a * 0.85, b * 0.75, 1.45), 0.11, CREAM, 0.03)
+            s.box((0, 0, 0.26), (1.75, 1.5, 0.2), WOOD, soft=0.04)
+            cushion(s, (0, 0, 0.46), (1.65, 1.45, 0.34), GOLD, 0, False)
+            cushion(s, (0.02, 0, 1.52), (2.1, 1.85, 0.42), TEAL, 0, False)
 
 
-@made(4.2, 4.2, 3.4)
-def HousePyramid(s):
-    """Seven cushions deep."""
+@made(4.2, 4.2, 3.4, grows=(2, 3))
+def HousePyramid(s, level):
+    """Seven cushions deep. One of its wonders is a biscuit; the palms are feather dusters."""
     colours = [rgb(c) for c in ("#E9A04C", "#55B8AE", "#F0806A", "#F6C650", "#8FB4E8", "#F79BA6")]
     z = 0.35
     for i, k in enumerate((4.0, 3.25, 2.5, 1.75, 1.05)):
         h = 0.78 - 0.05 * i
         cushion(s, (0.05 * (-1) ** i, 0.05, z), (k, k, h), colours[i], (0, 5, -4, 7, -8)[i])
         z += h * 0.80
-    s.lathe((0, 0, z - 0.1), [(0.05, 0), (0.16, 0.1), (0.10, 0.26), (0, 0.3)], GOLD, 10)
+    if level < 2:
+        s.lathe((0, 0, z - 0.1), [(0.05, 0), (0.16, 0.1), (0.10, 0.26), (0, 0.3)], GOLD, 10)
+    else:
+        with s.at(0, 0.05, z + 0.5, 45):
+            s.lathe((0, 0.1, 0), [(0.62, 0), (0.7, 0.05), (0.7, 0.15), (0.62, 0.2), (0, 0.21)], rgb("#E0A45C"), 18, (90, 0, 0))
+            for i in range(9):
+                a, k = i * 2.4, 0.09 + 0.055 * i
+                s.lathe((math.cos(a) * k, -0.1, math.sin(a) * k), [(0.075, 0), (0.05, 0.05), (0, 0.06)], rgb("#7A4A34"), 7, (90, 0, 0))
+    if level >= 3:
+        for x, y, h, c in ((1.8, -1.85, 2.3, LEAF), (-1.8, -1.85, 2.0, TEAL), (1.8, 1.8, 2.5, TEAL)):
+            s.beam((x, y, 0), (x * 0.97, y * 0.97, h), 0.12, WOOD, 0.03)
+            s.lathe((x * 0.97, y * 0.97, h - 0.06), [(0.1, -0.1), (0.13, 0), (0.1, 0.1)], GOLD, 8)
+            for i in range(9):
+                a = i * 0.698
+                for r0, r1, z0, z1, w in ((0.05, 0.38, 0.1, 0.24, 0.22), (0.34, 0.66, 0.26, -0.06, 0.2)):
+                    s.beam((x * 0.97 + math.cos(a) * r0, y * 0.97 + math.sin(a) * r0, h + z0), (x * 0.97 + math.cos(a) * r1, y * 0.97 + math.sin(a) * r1, h + z1), w, vary(c, 0.08), 0.04, 0.09)
     with s.at(0, -1.92):
         door(s, 0, 0.95, 1.35, rgb("#B8632E"), GOLD)
     for a in (-1, 1):
         ear(s, a * 0.62, -0.45, 2.65, colours[3], 0.8, a * 16)
 
 
-@made(3.6, 3.6, 6.4)
-def HouseTower(s):
-    """The Long Way Down."""
+def turret(s, x, y, z, colour):
+    with s.at(x, y, z):
+        s.lathe((0, 0, -0.75), [(0.05, 0), (0.3, 0.3), (0.62, 0.75)], WOOD, 14)
+        s.lathe((0, 0, 0), [(0.62, 0), (0.66, 0.05), (0.6, 0.1)], STONE, 14)
+        round_wall(s, 0.58, 0.95, CREAM, 0, 16, 0)
+        with s.at(0, 0, 0, math.degrees(math.atan2(y, x)) + 90), s.at(0, -0.52):
+            window(s, 0, 0.5, 0.2)
+        shingled(s, (0, 0, 0.9), 0.82, 1.15, colour, rows=4)
+
+
+@made(3.6, 3.6, 6.4, grows=(2, 3))
+def HouseTower(s, level):
+    """The Long Way Down. For whom it is too long, there are rooms on the way."""
     stones(s, 2.9, 2.9, 0.5)
     round_wall(s, 1.25, 4.4, rgb("#F6DCC6"), flare=0.2)
     with s.at(0, -1.46):
@@ -294,6 +420,10 @@ def HouseTower(s):
         z = 4.9 - i * 0.34
         s.lathe((0.42 + 0.05 * math.sin(i * 1.4), -1.66 - 0.03 * i * 0.4, z), [(0, -0.2), (0.13, -0.06), (0.13, 0.06), (0, 0.2)], vary(mix(braid, braid * 0.8, i % 2)), 8)
     s.lathe((0.42, -1.86, 0.42), [(0, -0.1), (0.09, 0), (0, 0.08)], PINK, 8)
+    if level >= 2:
+        turret(s, 1.25, -1.0, 2.75, rgb("#F08FA0"))
+    if level >= 3:
+        turret(s, -1.25, -1.0, 3.35, rgb("#F08FA0"))
 
 
 @made(6.6, 5.2, 5.4)
@@ -326,15 +456,53 @@ def HouseEvening(s):
 
 
 # ---------------------------------------------------------------- stores and works
-@made(3.2, 3.2, 3.4)
-def CoinStorage(s):
-    """The Savings Sock."""
+def heap(s, x, y, z, r, h, coins):
+    """Coins in a pile that nobody dares to touch."""
+    s.lathe((x, y, z), [(r, -0.05), (r * 0.72, h * 0.45), (r * 0.3, h * 0.9), (0, h)], GOLD, 14, glow=0.2)
+    for i in range(coins):
+        a, t = i * 2.4, (i + 0.5) / coins
+        lean = math.degrees(math.atan2(h, r)) * 0.7
+        s.lathe((x + math.cos(a) * r * t, y + math.sin(a) * r * t, z + h * (1 - t) + 0.03), [(0.13, -0.025), (0.13, 0.025), (0, 0.03)], vary(GOLD * V(1, 1, 1.1), 0.05), 9, (0, lean, math.degrees(a)), glow=0.2)
+
+
+def crown(s, x, y, z, r, colour=GOLD):
+    s.lathe((x, y, z), [(r * 0.86, 0), (r, r * 0.55), (r * 0.92, r * 0.55), (r * 0.8, 0.02)], colour, 15, glow=0.15)
+    for i in range(5):
+        a = i * 1.2566 - 0.8
+        s.lathe((x + math.cos(a) * r * 0.95, y + math.sin(a) * r * 0.95, z + r * 0.5), [(r * 0.3, 0), (0, r * 0.65)], colour, 5, glow=0.15)
+        s.lathe((x + math.cos(a) * r * 0.95, y + math.sin(a) * r * 0.95, z + r * 1.12), [(0, 0), (r * 0.13, r * 0.1), (0, r * 0.22)], CORAL, 6)
+
+
+def bow(s, x, y, z, yaw, colour, k=1.0):
+    with s.at(x, y, z, yaw, 0, k):
+        for a in (-1, 1):
+            s.lathe((0, -0.06, 0), [(0.05, 0), (0.19, 0.24), (0.15, 0.34), (0, 0.36)], colour, 8, (0, a * 78, 0), squash=0.5)
+            s.beam((a * 0.04, -0.05, 0), (a * 0.2, -0.09, -0.38), 0.05, colour * 0.94, 0.015, 0.14)
+        s.lathe((0, -0.08, -0.08), [(0.06, 0), (0.1, 0.08), (0.06, 0.16)], colour * 0.9, 8)
+
+
+def slipper(s):
+    """A jester's. Nobody has asked for it back."""
+    velvet = rgb("#4F86C6")
+    s.area = ((-1.1, -1.75, 0.1), (1.1, 1.4, 1.9))
+    foot = field([("", limb((0, 0.36, 0.66), (0, -0.68, 0.62), 0.86, 0.76), 0), ("", limb((0, -0.9, 0.42), (0, -1.48, 0.62), 0.44, 0.24), 0.25), ("", limb((0, -1.48, 0.62), (0, -1.56, 1.3), 0.24, 0.16), 0.1), ("", limb((0, -1.56, 1.3), (0, -1.22, 1.66), 0.16, 0.10), 0.06)])
+    both = lambda a, b, k=0.07: -join(-a, -b, k)
+    opening = lambda p: p[:, 1] + 0.30 + (p[:, 2] - 0.4) * 0.35
+    shape = lambda p: both(foot(p), both(join(p[:, 2] - 0.44, opening(p), 0.1), 0.17 - p[:, 2]))
+    trim = lambda v: np.maximum(step(-0.2, -0.13, opening(v)) * step(0.30, 0.38, v[:, 2]), step(0.30, 0.26, v[:, 2]))
+    s.blob(shape, 0.075, lambda v, n: mix(velvet, GOLD, trim(v)), 0.04)
+    s.lathe((0, -1.12, 1.5), [(0, -0.04), (0.17, 0.02), (0.21, 0.16), (0.13, 0.32), (0, 0.36)], GOLD, 10)
+
+
+@made(3.2, 3.2, 3.4, grows=(4, 8))
+def CoinStorage(s, level):
+    """The Savings Sock. Later the other one turns up, and at last it gets a slipper."""
     wool, heel = rgb("#E8736A"), CREAM
     s.box((0, 0, 0.08), (3.2, 3.1, 0.2), vary(STONE), soft=0.07, cuts=4)
     s.area = ((-1.6, -1.7, 0.1), (1.6, 1.6, 3.3))
     sock = [("", limb((0, 0.45, 0.85), (0, 0.5, 2.6), 0.80, 0.72), 0), ("", limb((0, 0.35, 0.78), (0, -0.72, 0.66), 0.74, 0.60), 0.3)]
     knit = lambda v, n: mix(mix(np.ones((len(v), 3)) * wool, heel, np.maximum(step(-0.62, -0.80, v[:, 1]), np.maximum(step(2.45, 2.52, v[:, 2]), step(0.95, 1.12, v[:, 1]) * step(1.4, 1.1, v[:, 2])))), wool * 0.8, step(0.4, 0.9, np.sin(v[:, 2] * 15)) * 0.35)
-    s.blob(sock, 0.11, knit, 0.04)
+    s.blob(lambda p: np.maximum(field(sock)(p), p[:, 2] - 2.8), 0.11, knit, 0.04)  # open, or it would hide what it holds
     s.lathe((0, 0.5, 2.62), [(0.78, 0), (0.90, 0.08), (0.90, 0.42), (0.74, 0.5), (0.66, 0.42)], heel, 22)
     s.lathe((0, 0.5, 2.78), [(0.72, 0), (0.5, 0.22), (0, 0.34)], GOLD, 16, glow=0.2)
     for _ in range(26):
@@ -342,16 +510,32 @@ def CoinStorage(s):
         s.lathe((math.cos(a) * r, 0.5 + math.sin(a) * r, 3.02 + 0.12 * R.random()), [(0.14, -0.025), (0.14, 0.025), (0, 0.03)], GOLD * V(1, 1, 1.1), 10, (R.random() * 50, R.random() * 50, 0), glow=0.2)
     for x, y in ((1.2, -1.1), (1.0, -1.35), (-1.2, -1.0)):
         s.lathe((x, y, 0.18), [(0.16, 0), (0.16, 0.05), (0, 0.06)], GOLD, 10, glow=0.2)
-    with s.at(0, -1.28, 0.18):
-        s.box((0, -0.05, 0.42), (0.72, 0.09, 0.46), WOOD, (-12, 0, 0), 0.03)
-        paw(s, 0, -0.12, 0.42, 0.17, GOLD)
+    if level < 8:
+        with s.at(0, -1.28, 0.18):
+            s.box((0, -0.05, 0.42), (0.72, 0.09, 0.46), WOOD, (-12, 0, 0), 0.03)
+            paw(s, 0, -0.12, 0.42, 0.17, GOLD)
     for a in (-1, 1):
-        ear(s, a * 0.55, 0.1, 3.15, wool, 0.75, a * 12)
+        ear(s, a * 0.52, 0.22, 3.2, wool, 0.66, a * 12)
+    if level >= 4:
+        with s.at(1.12, 0.35, 0.16, 35):
+            s.area = ((-0.5, -1.0, 0), (0.5, 0.5, 1.6))
+            little = [("", limb((0, 0.1, 0.36), (0, 0.12, 1.3), 0.34, 0.31), 0), ("", limb((0, 0.06, 0.32), (0, -0.42, 0.28), 0.31, 0.26), 0.12)]
+            s.blob(little, 0.075, lambda v, n: mix(CREAM, TEAL, step(-0.25, 0.25, np.sin(v[:, 2] * 12 - 0.4))), 0.04)
+            s.lathe((0, 0.12, 1.3), [(0.34, 0), (0.41, 0.05), (0.41, 0.22), (0.3, 0.26)], TEAL, 14)
+            heap(s, 0, 0.12, 1.5, 0.3, 0.16, 8)
+        with s.at(0, 0.48, 2.12):  # a garter
+            s.lathe((0, 0, 0), [(0.80, 0), (0.86, 0.04), (0.86, 0.16), (0.80, 0.2)], GOLD, 22)
+            bow(s, 0.6, -0.64, 0.1, 42, GOLD)
+    if level >= 8:
+        slipper(s)
+        heap(s, 0, 0.5, 2.95, 0.62, 0.62, 30)
+        with s.at(0, 0.48, 3.36, 20, 14):
+            crown(s, 0, 0, 0, 0.38)
 
 
-@made(4.4, 4.2, 3.4)
-def MaterialStorage(s):
-    """The Plank Shed is made of what it keeps."""
+@made(4.4, 4.2, 3.4, grows=(4, 8))
+def MaterialStorage(s, level):
+    """The Plank Shed is made of what it keeps. In time it has a shed of its own, and that one too."""
     for x in (-1.75, 1.75):
         for y in (-1.5, 1.5):
             pole(s, x, y, 2.1, WOOD, 0.22)
@@ -367,11 +551,90 @@ def MaterialStorage(s):
     roof(s, 3.7, 3.3, 2.05, 1.15, rgb("#7FA7C9"), rows=6, sag=0.05)
     for a in (-1, 1):
         ear(s, a * 0.66, -1.55, 2.95, rgb("#7FA7C9"), 0.85, a * 14)
+    if level >= 4:
+        with s.at(0, 0.15, 3.12, size=0.52):
+            shed(s)
+            if level >= 8:
+                with s.at(0, 0.15, 3.12, size=0.55):
+                    shed(s)
 
 
-@made(5.4, 5.4, 1.6)
-def FishPond(s):
-    """The Honest Pond: the fish tell you what they weigh."""
+def shed(s):
+    """One like the Plank Shed, for its roof."""
+    for i in range(5):
+        s.box((-1.68 + i * 0.84, 0, 0), (0.8, 3.9, 0.2), vary(WARM, 0.1), soft=0.04)
+    for x in (-1.7, 1.7):
+        for y in (-1.4, 1.4):
+            s.beam((x, y, -1.7), (x, y, 2.1), 0.26, vary(WOOD), 0.05)
+    for k in range(4):
+        s.box((-0.85, 0, 0.28 + k * 0.33), (1.4, 2.7, 0.3), vary(WARM, 0.13), soft=0.05)
+        if k < 3:
+            s.box((0.85, 0.1, 0.28 + k * 0.33), (1.4, 2.3, 0.3), vary(rgb("#D98B55"), 0.13), soft=0.05)
+    roof(s, 3.7, 3.3, 2.05, 1.15, rgb("#7FA7C9"), rows=4, sag=0.05, rafters=False)
+    for a in (-1, 1):
+        ear(s, a * 0.66, -1.5, 2.95, rgb("#7FA7C9"), 1.0, a * 14)
+
+
+def cattail(s, x, y, k):
+    """Bulrushes, as this town knows them."""
+    s.beam((x, y, 0), (x + 0.06, y, 1.15 * k), 0.06, LEAF, 0.015)
+    for a in (-1, 1):
+        s.beam((x, y, 0), (x + a * 0.28, y - 0.1, 0.8 * k), 0.1, vary(LEAF), 0.02, 0.03)
+    fur = rgb("#E79A52")
+    for i in range(4):
+        s.lathe((x + 0.06 + 0.02 * i, y, k * (0.98 + 0.17 * i)), [(0.1, -0.02), (0.13, 0.06), (0.12, 0.17)] if i < 3 else [(0.12, -0.02), (0.1, 0.1), (0, 0.2)], CREAM if i == 3 else fur * (0.82 if i % 2 else 1.04), 9)
+
+
+def scale(s, x, y):
+    """It hangs over the water, so that nobody has to leave it."""
+    with s.at(x, y, 0, 45):
+        s.beam((0, 0, 0), (0, 0, 3.05), 0.24, vary(WOOD), 0.05)
+        s.beam((0.3, 0, 2.85), (-1.55, 0, 2.85), 0.2, vary(WOOD), 0.05)
+        s.beam((0, 0, 2.1), (-0.62, 0, 2.78), 0.14, vary(WOOD), 0.04)
+        with s.at(-1.18, 0, 2.05):
+            s.beam((0, 0, 0.5), (0, 0, 0.8), 0.09, GOLD, 0.02)
+            s.lathe((0, 0.1, 0), [(0.5, -0.02), (0.64, 0.02), (0.64, 0.2), (0.52, 0.24)], CORAL, 22, (90, 0, 0))
+            for yaw in (0, 180):
+                with s.at(0, 0, 0, yaw):
+                    s.lathe((0, -0.14, 0), [(0.52, 0), (0, 0.01)], rgb("#FFF6DC"), 22, (90, 0, 0), glow=0.2)
+                    for i in range(8):
+                        a = math.radians(-150 + i * 43)
+                        s.box((math.sin(a) * 0.4, -0.16, math.cos(a) * 0.4), (0.06, 0.02, 0.13), DARKWOOD, (0, math.degrees(a), 0), 0.008)
+                    s.beam((-0.06, -0.18, -0.05), (0.34, -0.18, 0.27), 0.03, CORAL * 0.85, 0.01, 0.09)
+                    s.lathe((0, -0.17, 0), [(0.09, 0), (0.07, 0.04), (0, 0.05)], GOLD, 10, (90, 0, 0))
+            for a in (-1, 1):
+                ear(s, a * 0.36, 0, 0.52, CORAL, 0.42, a * 20, splay=0)
+                s.beam((0, 0, -0.55), (a * 0.42, 0, -1.0), 0.04, CREAM, 0.01)
+            s.lathe((0, 0, -1.08), [(0.2, 0), (0.48, 0.06), (0.5, 0.14), (0.4, 0.1), (0, 0.08)], GOLD, 16)
+            fish(s, 0, 0, -0.88, 0, rgb("#F08FA0"), 1.3)
+
+
+def champion(s):
+    """The heaviest fish, in gold. It has checked the figure itself."""
+    with s.at(-0.5, 0.0, 0.1, 45):
+        s.lathe((0, 0, 0), [(0.6, 0), (0.58, 0.16), (0.44, 0.24), (0.4, 0.5), (0.52, 0.58), (0.52, 0.7), (0, 0.72)], STONE * 1.12, 16)
+        fish(s, -0.36, 0, 1.82, 0, GOLD * V(1, 0.98, 0.9), 2.3, 84)
+        with s.at(-0.26, 0, 2.64):
+            crown(s, 0, 0, 0, 0.28, CORAL)
+        s.area = ((-1.9, -0.2, 0), (-0.4, 0.2, 2.6))
+        jet = [V(-0.55 - 0.95 * t, 0, 2.3 + 0.55 * t - 2.8 * t * t) for t in np.linspace(0, 1, 7)]
+        s.blob([("", limb(a, b, 0.075, 0.075), 0.02) for a, b in zip(jet, jet[1:])], 0.07, rgb("#C4F1F0"), 0.02, glow=0.15)
+
+
+def fish(s, x, y, z, yaw, colour, k=1.0, tilt=0):
+    with s.at(x, y, z, yaw, 0, k):
+        old = s.m
+        s.m = s.m @ Matrix.Rotation(math.radians(tilt), 4, "Y")
+        s.area = ((-0.6, -0.3, -0.2), (0.7, 0.3, 0.4))
+        s.blob([("", ball((0, 0, 0.06), V(0.36, 0.15, 0.17)), 0), ("", turned(limb((0, 0, 0), (0.26, 0, 0.12), 0.04, 0.12), (0.3, 0, 0.06), (0, 0, 0), (1, 0.35, 1)), 0.06)], 0.06, colour, 0.02)
+        s.lathe((-0.22, -0.12, 0.12), [(0.035, 0), (0, 0.02)], NIGHT, 8, (90, 0, 0))
+        s.lathe((-0.22, 0.12, 0.12), [(0.035, 0), (0, 0.02)], NIGHT, 8, (-90, 0, 0))
+        s.m = old
+
+
+@made(5.4, 5.4, 1.6, grows=(4, 8))
+def FishPond(s, level):
+    """The Honest Pond: the fish tell you what they weigh. Later there is a scale to prove it, and a monument to the winner."""
     n = 22
     for i in range(n):
         a = i / n * 6.283
@@ -380,11 +643,7 @@ def FishPond(s):
     rings = [(2.35, 0.10, rgb("#B9F0E6")), (1.9, 0.12, SEA), (1.0, 0.12, rgb("#4FB4CF")), (0, 0.12, rgb("#4FB4CF"))]
     s.lathe((0, 0, 0), rings, SEA, 30, glow=0.06)
     for x, y, yaw, c in ((0.5, -0.4, 30, CORAL), (-0.8, 0.5, 200, GOLD), (0.9, 0.9, 120, CREAM)):
-        with s.at(x, y, 0.2, yaw):
-            s.area = ((-0.6, -0.3, -0.2), (0.7, 0.3, 0.4))
-            s.blob([("", ball((0, 0, 0.06), V(0.36, 0.15, 0.17)), 0), ("", turned(limb((0, 0, 0), (0.26, 0, 0.12), 0.04, 0.12), (0.3, 0, 0.06), (0, 0, 0), (1, 0.35, 1)), 0.06)], 0.06, c, 0.02)
-            s.lathe((-0.22, -0.12, 0.12), [(0.035, 0), (0, 0.02)], NIGHT, 8, (90, 0, 0))
-            s.lathe((-0.22, 0.12, 0.12), [(0.035, 0), (0, 0.02)], NIGHT, 8, (-90, 0, 0))
+        fish(s, x, y, 0.2, yaw, c)
     for x, y in ((-1.3, -0.9), (-1.0, -1.3), (1.5, 0.1)):
         s.lathe((x, y, 0.14), [(0.32, 0), (0.34, 0.03), (0, 0.05)], vary(LEAF), 12)
         s.lathe((x + 0.05, y, 0.2), [(0, -0.02), (0.12, 0.04), (0.06, 0.13), (0, 0.13)], PINK, 8)
@@ -398,29 +657,57 @@ def FishPond(s):
         pole(s, 0, 0, 1.4)
         s.box((0, -0.08, 1.25), (1.05, 0.09, 0.6), WARM, (0, -4, 0), 0.03)
         s.box((0, -0.14, 1.25), (0.55, 0.04, 0.2), SEA, soft=0.03)
+    if level >= 4:
+        for x, y, k in ((-2.25, -0.9, 1.0), (-2.45, -0.45, 1.25), (-2.3, 0.05, 0.9), (-0.7, 2.3, 1.15), (-0.25, 2.42, 0.95), (-1.75, -1.7, 0.85)):
+            cattail(s, x, y, k)
+        scale(s, 1.62, 1.62)
+    if level >= 8:
+        champion(s)
 
 
-@made(5.4, 4.2, 3.9)
-def PlankMill(s):
-    """The Plank Works: silence, please."""
+@made(5.4, 4.2, 3.9, grows=(4, 8))
+def PlankMill(s, level):
+    """The Plank Works: silence, please. First the roof gets ear muffs, then Hush a blackboard and the saw its gold."""
+    steel, inlay = (rgb("#C9D2E2"), rgb("#DCE3EF")) if level < 8 else (GOLD * V(1, 0.94, 0.8), GOLD * V(1, 1.02, 1.15))
     with s.at(0.75, 0.2):
         cottage(s, rgb("#7BB58A"), rgb("#D9A070"), CORAL, w=3.6, d=3.2, boards=True)
     with s.at(-1.95, 0.1, 1.15):
         for i in range(12):  # the saw, which is also a wheel
             a = i / 12 * 6.283
-            s.box((0, math.cos(a) * 1.12, math.sin(a) * 1.12), (0.12, 0.34, 0.34), rgb("#C9D2E2"), (math.degrees(a) + 20, 0, 0), 0.03)
-        s.lathe((-0.06, 0, 0), [(1.08, 0), (1.08, 0.12), (0.3, 0.13, GOLD), (0, 0.2, GOLD)], rgb("#DCE3EF"), 24, (0, -90, 0))
-        s.lathe((0.06, 0, 0), [(1.08, 0), (1.08, 0.05), (0.3, 0.06, GOLD), (0, 0.1, GOLD)], rgb("#DCE3EF"), 24, (0, 90, 0))
+            s.box((0, math.cos(a) * 1.12, math.sin(a) * 1.12), (0.12, 0.34, 0.34), steel, (math.degrees(a) + 20, 0, 0), 0.03)
+        s.lathe((-0.06, 0, 0), [(1.08, 0), (1.08, 0.12), (0.3, 0.13, GOLD), (0, 0.2, GOLD)], inlay, 24, (0, -90, 0))
+        s.lathe((0.06, 0, 0), [(1.08, 0), (1.08, 0.05), (0.3, 0.06, GOLD), (0, 0.1, GOLD)], inlay, 24, (0, 90, 0))
     for y in (-1.0, 1.2):
         s.beam((-1.95, y, 0), (-1.95, 0.1, 1.15), 0.16, WOOD)
     s.lathe((-1.9, -2.0, 0.28), [(0.27, -0.7, WARM), (0.28, -0.69), (0.28, 0.69), (0.27, 0.7, WARM)], rgb("#A8774A"), 12, (90, 0, 90))
     s.lathe((-1.9, -1.45, 0.28), [(0.27, -0.7, WARM), (0.28, -0.69), (0.28, 0.69), (0.27, 0.7, WARM)], rgb("#B98A63"), 12, (90, 0, 90))
     planks(s, 1.9, -2.15, 4, 7)
+    if level >= 4:
+        with s.at(0.75, -1.15, 3.62):
+            for a in (-1, 1):
+                s.lathe((a * 0.86, 0, 0), [(0, -0.24), (0.36, -0.2), (0.46, 0), (0.36, 0.2), (0, 0.24)], PINK, 14, (0, 90, 0))
+            band = [V(math.cos(a) * 0.9, 0, math.sin(a) * 1.02) for a in np.linspace(0.35, math.pi - 0.35, 9)]
+            for a, b in zip(band, band[1:]):
+                s.beam(a, b, 0.1, GOLD, 0.03, 0.2)
+    if level >= 8:
+        with s.at(2.35, -1.85, 0, 38):
+            for a in (-1, 1):
+                s.beam((a * 0.62, 0.1, 0), (a * 0.42, 0, 1.9), 0.1, WOOD)
+            s.box((0, -0.08, 1.3), (1.5, 0.08, 1.05), rgb("#3E7A68"), (-6, 0, 0), 0.02)
+            for z in (0.76, 1.84):
+                s.box((0, -0.09 + (z - 1.3) * 0.1, z), (1.6, 0.12, 0.1), WOOD, soft=0.02)
+            s.box((-0.1, -0.15, 1.42), (0.85, 0.02, 0.16), CREAM, (0, 8, 0), 0.005)  # this is a plank
+            s.beam((0.5, -0.15, 1.05), (0.2, -0.15, 1.26), 0.05, CREAM, 0.005)
 
-
-@made(4.4, 3.4, 2.7)
-def HealingTent(s):
-    """The Nap Tent: come in tired."""
+@made(4.4, 3.4, 2.7, grows=(3, 5))
+def HealingTent(s, level):
+    """The Nap Tent: come in tired. It goes to bed itself: first under a moon, then on mattresses."""
+    ground = s.m
+    if level >= 5:
+        for i, (c, yaw) in enumerate(((rgb("#8FB4E8"), 1), (PINK, -2))):
+            cushion(s, (0, 0, 0.22 + 0.34 * i), (4.5 - 0.1 * i, 3.5 - 0.1 * i, 0.42), c, yaw, False)
+        cushion(s, (0, -1.72, 0.13), (1.1, 0.5, 0.28), GOLD, 0, False)
+        s.m = s.m @ Matrix.Translation((0, 0, 0.72))
     a_, b_ = rgb("#F9EBD6"), rgb("#7CC0C8")
     n, rows = 32, 7
     v, c, nn = [], [], []
@@ -443,14 +730,42 @@ def HealingTent(s):
     cushion(s, (-0.1, -1.05, 0.12), (0.95, 0.7, 0.2), rgb("#8FB4E8"), 4, False)
     for a in (-1, 1):
         ear(s, a * 0.5, -0.15, 2.0, b_, 0.75, a * 20)
-        s.beam((a * 2.25, -1.1, 0), (a * 1.2, -0.75, 0.85), 0.03, CREAM, 0.008)
-        s.box((a * 2.25, -1.1, 0.06), (0.09, 0.09, 0.24), WOOD, (0, a * 20, 0), 0.02)
+        peg = a * (2.25 if level < 5 else 1.85)
+        s.beam((peg, -1.1, 0), (a * 1.2, -0.75, 0.85), 0.03, CREAM, 0.008)
+        s.box((peg, -1.1, 0.06), (0.09, 0.09, 0.24), WOOD, (0, a * 20, 0), 0.02)
     lantern(s, 0, -0.5, 1.35, 1.3)
+    if level >= 3:
+        with s.at(0, 0, 1.85, 45, size=0.95):
+            MoonPaper(s)
+    s.m = ground
 
 
-@made(5.6, 4.4, 4.4)
-def Warehouse(s):
-    """Lost Property: shelves of it, and one very large glove."""
+def umbrella(s, x, y, z, r):
+    """Open, in eight colours' worth of two."""
+    with s.at(x, y, z, 20, -12):
+        s.beam((0, 0, -0.4), (0, 0, 1.75), 0.1, WOOD)
+        n, rows = 24, 5
+        at = lambda i, t, k: V(math.cos(i / n * 6.283) * r * t, math.sin(i / n * 6.283) * r * t, 1.7 - 0.75 * t ** 2 + k)
+        for g in range(8):
+            c = CORAL if g % 2 else CREAM
+            v = [at(g * 3 + i, (j / rows) * (1 - 0.05 * (i in (1, 2)) * (j == rows)) + 0.01, 0) for j in range(rows + 1) for i in range(4)]
+            nn = [V(p[0] * 0.7, p[1] * 0.7, 1) for p in v]
+            q = [[j * 4 + i, (j + 1) * 4 + i, (j + 1) * 4 + i + 1, j * 4 + i + 1] for j in range(rows) for i in range(3)]
+            s.add(v, q, nn, c)
+            s.add([p - V(0, 0, 0.03) for p in v], [k[::-1] for k in q], [-k for k in nn], c * V(0.8, 0.72, 0.74))
+        s.lathe((0, 0, 1.7), [(0.07, 0), (0.1, 0.08), (0, 0.3)], GOLD, 8)
+
+
+def sock(s, x, y, z, colour, k=1.0, yaw=0):
+    """A left one."""
+    with s.at(x, y, z, yaw, 0, k):
+        s.area = ((-0.35, -0.15, -0.62), (0.2, 0.15, 0.05))
+        s.blob([("", limb((0, 0, 0), (0, 0, -0.4), 0.1, 0.11), 0), ("", limb((0, 0, -0.44), (-0.2, 0, -0.5), 0.11, 0.1), 0.05)], 0.07, lambda v, n: mix(colour, CREAM, np.maximum(step(-0.06, -0.02, v[:, 2]), step(-0.14, -0.18, v[:, 0]))), 0.03)
+
+
+@made(5.6, 4.4, 4.4, grows=(3, 5))
+def Warehouse(s, level):
+    """Lost Property: shelves of it, and one very large glove. Then the left socks are hung out, and somebody's umbrella comes down."""
     w, d, z, rise = 4.9, 3.9, 2.2, 2.0
     body, top_c = rgb("#E2B27E"), rgb("#9D86C9") * V(1.05, 1, 0.95)
     top_c = rgb("#6FA6C4")
@@ -479,11 +794,38 @@ def Warehouse(s):
         s.area = ((-0.6, -0.4, 0), (0.6, 0.4, 1.3))
         glove = [("", limb((0, 0, 0.2), (0, 0, 0.6), 0.24, 0.27), 0)] + [("", limb((x, 0, 0.62), (x * 1.5, 0, h), 0.10, 0.085), 0.05) for x, h in ((-0.2, 1.0), (-0.06, 1.12), (0.08, 1.12), (0.21, 1.0))] + [("", limb((0.2, 0, 0.45), (0.42, 0, 0.7), 0.10, 0.08), 0.06)]
         s.blob(glove, 0.07, lambda v, n: mix(CORAL, CREAM, step(0.22, 0.18, v[:, 2])), 0.03)
+    if level >= 3:
+        line = lambda t: V(-2.75 + 5.5 * t, -2.34, 2.75 - 1.5 * t * (1 - t))
+        for i in range(8):
+            s.beam(line(i / 8), line((i + 1) / 8), 0.05, CREAM, 0.012)
+        for a in (-1, 1):
+            pole(s, a * 2.75, -2.34, 2.95, WOOD, 0.14)
+        for i in range(7):
+            sock(s, *(line((i + 1) / 8) - V(0, 0, 0.04)), (TEAL, CORAL, GOLD, rgb("#8FB4E8"), PINK, TEAL, CORAL)[i], 1.15)
+    if level >= 5:
+        umbrella(s, 0.35, 0.7, 3.6, 1.75)
 
 
-@made(6.6, 5.2, 5.2)
-def Museum(s):
-    """The Foyer: one poster for each troupe."""
+def mask(s, x, y, z, colour, mood, k=1.0, yaw=0):
+    """One cat laughs, one sulks: mood is 1 or -1."""
+    line = rgb("#3B2638")
+
+    def arc(x, z, r, up, wide, thick):
+        s.area = ((x - r - 0.1, -0.3, z - 0.3), (x + r + 0.1, 0, z + 0.3))
+        bow = [V(x + math.sin(a) * r, -0.155 + 0.05 * (abs(x) + abs(math.sin(a) * r)), z + up * (math.cos(a) - 0.6) * r) for a in np.linspace(-wide, wide, 5)]
+        s.blob([("", limb(p, q, thick, thick), 0.01) for p, q in zip(bow, bow[1:])], 0.035, line, 0)
+
+    with s.at(x, y, z, yaw, 0, k):
+        s.lathe((0, 0, 0), [(0.5, -0.06), (0.52, 0), (0.42, 0.12), (0.2, 0.17), (0, 0.18)], colour, 20, (90, 0, 0))
+        for a in (-1, 1):
+            s.lathe((a * 0.34, 0, 0.34), [(0.2, 0), (0.12, 0.2), (0, 0.38)], colour, 8, (0, a * 30, 0), squash=0.45)
+            arc(a * 0.2, 0.08, 0.11, mood, 1.2, 0.035)
+        arc(0, -0.2, 0.2, -mood, 1.2, 0.04)
+
+
+@made(6.6, 5.2, 5.2, grows=(2, 4))
+def Museum(s, level):
+    """The Foyer: one poster for each troupe. Two masks greet who comes, and in the end there is a carpet, and a cat in gold on the roof."""
     pale, roofing = CREAM, rgb("#E48A86")
     w, d, z, rise = 5.8, 4.2, 2.7, 2.0
     s.box((0, 0, 0.12), (6.9, 5.3, 0.3), vary(STONE, 0.03), soft=0.08, cuts=10)
@@ -515,11 +857,19 @@ def Museum(s):
         roof(s, w, d, z + 0.12, rise, roofing, rows=8, trim=pale)
         for a in (-1, 1):
             ear(s, a * 1.15, -d / 2 + 0.25, z + 1.65, roofing, 1.35, a * 14)
+        if level >= 2:
+            for a in (-1, 1):
+                mask(s, a * 0.78, -d / 2 - 0.62, z + 0.78, GOLD if a > 0 else rgb("#8FB4E8"), a, 1.35, a * 10)
+        if level >= 4:  # somebody has seen all the posters
+            with s.at(0, -1.35, z + rise + 0.05, 38, size=1.75):
+                sculpture(s, GOLD)
+    if level >= 4:
+        carpet(s, 1.5, [(-2.25, -2.8, 0.395), (-2.8, -3.06, 0.335)], 0.12)
 
 
-@made(6.6, 5.4, 2.9)
-def Training(s):
-    """The Rehearsal Yard, where cats practise looking as if they hadn't."""
+@made(6.6, 5.4, 2.9, grows=(4, 8))
+def Training(s, level):
+    """The Rehearsal Yard, where cats practise looking as if they hadn't. A mirror tells them whether it worked, later an audience."""
     s.lathe((0, 0, 0.0), [(3.1, 0), (3.05, 0.06), (0, 0.08)], rgb("#F2D9A8"), 36, squash=0.82)
     for i in range(22):
         a = i / 22 * 6.283
@@ -556,6 +906,30 @@ def Training(s):
     bunting(s, (0.95, -2.2, 2.2), (2.6, 1.6, 1.9), 9)
     for a in (-1, 1):
         pole(s, a * 2.6, 1.6, 1.95)
+    if level >= 4:
+        with s.at(1.15, 2.15, 0, 18):
+            s.box((0, 0.04, 1.35), (1.5, 0.14, 2.3), GOLD, soft=0.05, cuts=2)
+            s.box((0, -0.05, 1.35), (1.2, 0.03, 2.0), rgb("#BFE6F2"), soft=0.01, glow=0.12)
+            s.beam((-0.35, -0.08, 0.9), (0.3, -0.08, 1.95), 0.02, CREAM, 0.005, 0.16)
+            for a in (-1, 1):
+                s.beam((a * 0.55, 0.5, 0), (a * 0.55, 0.1, 1.5), 0.1, WOOD)
+                ear(s, a * 0.45, 0.05, 2.55, GOLD, 0.5, a * 12, splay=0)
+                for i in range(5):
+                    s.lathe((a * 0.68, -0.08, 0.5 + i * 0.43), [(0.1, 0), (0.07, 0.08), (0, 0.1)], GLASS, 8, (90, 0, 0), glow=1.1)
+    if level >= 8:
+        with s.at(-2.1, 1.95, 0, size=0.88):
+            for i in range(2):
+                s.box((0, 0.1 + i * 0.55, 0.3 + i * 0.32), (2.3, 0.55, 0.14), vary(WOOD), soft=0.03, cuts=2)
+                s.box((0, 0.3 + i * 0.55, 0.14 + i * 0.16), (2.2, 0.1, 0.3 + i * 0.32), vary(WARM), soft=0.02)
+                for k in range(3):
+                    cushion(s, (-0.72 + k * 0.72, 0.08 + i * 0.55, 0.44 + i * 0.32), (0.58, 0.48, 0.2), (PINK, GOLD, TEAL)[(k + i) % 3], 0, False)
+            for a in (-1, 1):
+                for y, h in ((-0.25, 2.1), (0.95, 2.5)):
+                    pole(s, a * 1.2, y, h, CREAM, 0.11)
+            for i in range(9):
+                x = -1.28 + i * 0.32
+                s.beam((x, -0.5, 2.06), (x, 1.12, 2.6), 0.32, CORAL if i % 2 else CREAM, 0.015, 0.05)
+                s.lathe((x, -0.5, 2.06), [(0, -0.2), (0.13, -0.1), (0.16, 0.02), (0, 0.03)], CORAL if i % 2 else CREAM, 8, squash=0.25)
 
 
 @made(4.4, 3.2, 3.8)
@@ -587,6 +961,117 @@ def ThPortal(s):
         paw(s, 0, -0.42, 3.02, 0.18, NIGHT)
         for a in (-1, 1):
             ear(s, a * 0.85, 0, 2.85, STONE * 1.06, 0.95, a * 22)
+
+
+# ---------------------------------------------------------------- the foot of the town hall
+# Its stairs are part of the hall. Here is what stands on them and beside them: the terraces before the wings lie at 0.46.
+# Nothing tall stands where the scaffold does, between -3.2 and -2.75, nor on the way to the door.
+def carton(s, card):
+    for i in range(4):
+        with s.at(0, 0, 0, 90 * i):
+            s.box((0, -0.5, 0.3), (1.04, 0.06, 0.6), vary(card, 0.04), soft=0.02)
+            s.box((0, -0.72, 0.56), (1.0, 0.42, 0.05), vary(card, 0.04), (26, 0, 0), 0.015)
+
+
+def street_lamp(s, colour):
+    s.lathe((0, 0, 0), [(0.24, 0), (0.2, 0.14), (0.08, 0.24), (0.06, 2.3), (0.1, 2.36)], colour, 12)
+    s.lathe((0, 0, 2.36), [(0.10, 0, colour), (0.22, 0.06), (0.25, 0.3), (0.16, 0.5)], GLASS, 10, glow=1.1)
+    s.lathe((0, 0, 2.82), [(0.32, 0), (0.24, 0.1), (0.05, 0.26), (0, 0.34)], colour, 12)
+
+
+def sculpture(s, colour, asleep=False):
+    """A cat that holds still."""
+    if asleep:
+        parts = [("", ball((0.12, 0.06, 0.24), V(0.46, 0.33, 0.27)), 0), ("", ball((-0.32, -0.16, 0.22), V(0.29, 0.25, 0.22)), 0.04), ("", limb((0.55, 0, 0.1), (0.34, -0.32, 0.09), 0.09, 0.09), 0.04), ("", limb((0.34, -0.32, 0.09), (0.0, -0.38, 0.09), 0.09, 0.07), 0.02)]
+        head, tip = (-0.32, -0.16, 0.22), 0.15
+    else:
+        parts = [("", ball((0, 0.05, 0.33), V(0.24, 0.25, 0.3)), 0), ("", ball((0, -0.06, 0.76), V(0.29, 0.25, 0.23)), 0.05), ("", limb((0, 0.26, 0.14), (0.34, 0.16, 0.12), 0.08, 0.08), 0.04)]
+        parts += [("", limb((a * 0.1, -0.14, 0.4), (a * 0.1, -0.2, 0.06), 0.08, 0.085), 0.03) for a in (-1, 1)]
+        head, tip = (0, -0.06, 0.76), 0.15
+    parts += [("", turned(limb((0, 0, -0.05), (0, 0, 0.25), 0.14, 0.035), (head[0] + a * 0.17, head[1], head[2] + tip), (0, a * 20, 0), (1, 0.6, 1)), 0.03) for a in (-1, 1)]
+    s.area = ((-0.7, -0.5, 0), (0.65, 0.45, 1.3))
+    s.blob(parts, 0.065, lambda v, n: mix(colour * V(0.86, 0.8, 0.84), colour * 1.06, step(0.1, 1.0, v[:, 2])).clip(0, 1), 0.04)
+    for a in (-1, 1):  # it keeps its eyes shut: dust
+        lid = [V(head[0] + a * (0.12 + x), head[1] - 0.25 + 0.35 * (0.02 + max(0, x)), head[2] - 0.02 + z) for x, z in ((-0.075, 0.02), (-0.03, -0.015), (0.03, -0.015), (0.075, 0.02))]
+        for p, q in zip(lid, lid[1:]):
+            s.beam(p, q, 0.036, colour * V(0.42, 0.34, 0.42), 0.01)
+    s.lathe((head[0], head[1] - 0.25, head[2] - 0.08), [(0.035, 0), (0, 0.03)], PINK, 6, (90, 0, 0))
+
+
+def carpet(s, wide, way, ground):
+    """way: from where to where along y, and how high, for each step that it goes down."""
+    for (a, b, z), low in zip(way, [h for _, _, h in way[1:]] + [ground]):
+        s.box((0, (a + b) / 2, z), (wide, a - b + 0.04, 0.04), RED, soft=0.012)
+        s.box((0, b - 0.02, (z + low) / 2), (wide, 0.04, z - low), RED * 0.9, soft=0.012)
+        for e in (-1, 1):
+            s.box((e * (wide / 2 - 0.07), (a + b) / 2, z + 0.008), (0.1, a - b + 0.05, 0.045), GOLD, soft=0.012)
+            s.box((e * (wide / 2 - 0.07), b - 0.025, (z + low) / 2), (0.1, 0.045, z - low), GOLD * 0.95, soft=0.012)
+
+
+def TownHallDown(s, level):
+    """What the mayor has put before the door. The first office was a box, and nobody is allowed to forget it."""
+    top = 0.46
+    if level < 4:
+        for i in range(6):
+            s.box((-0.55 + i * 0.22, -2.56, 0.565), (0.21, 0.46, 0.05), CORAL if i % 2 else CREAM, soft=0.015)
+    else:
+        # As far as the cells of the hall go.
+        carpet(s, 1.25 if level < 7 else 1.5, [(-2.28, -2.8, 0.555), (-2.8, -3.05, 0.495), (-3.05, -3.31, 0.37), (-3.31, -3.6, 0.26)], 0.13)
+    # The office: of cardboard, then of stone, then of gold.
+    matter = rgb("#E3B37C") if level < 7 else STONE * 1.14 if level < 10 else GOLD
+    with s.at(3.05, -1.9, top, 14 if level < 7 else 0):
+        if level >= 7:
+            s.box((0, 0, 0.16), (1.3, 1.2, 0.34), STONE * 1.1, soft=0.06)
+        with s.at(0, 0, 0.32 if level >= 7 else 0, size=0.95):
+            carton(s, matter)
+            if level >= 7:
+                with s.at(0, 0.02, 0.22, 30, size=1.25):
+                    sculpture(s, matter)
+            else:
+                cushion(s, (0, 0, 0.2), (0.9, 0.9, 0.26), PINK, 0, False)
+            paw(s, 0, -0.53, 0.28, 0.3, CREAM if level < 7 else matter * 0.85)
+            if level >= 10:
+                cushion(s, (0, 0, 0.42), (0.98, 0.98, 0.3), RED, 0, False)
+                crown(s, 0.02, -0.05, 1.46, 0.2, RED)
+    if level < 7:
+        with s.at(-3.0, -2.1, top, size=1.25):
+            FlowPot(s)
+    else:
+        with s.at(-3.05, -2.02, top):
+            s.box((0, 0, 0.3), (1.35, 1.0, 0.62), STONE * 1.1, soft=0.07)
+            with s.at(0, 0, 0.6, 12, size=1.2):
+                sculpture(s, matter, asleep=True)
+    if level >= 4:
+        for a in (-1, 1):
+            with s.at(a * 2.1, -3.38, 0, size=0.92):
+                street_lamp(s, NIGHT if level < 10 else GOLD)
+    if level >= 7:  # where nothing hides them: the near corner is left free
+        flag(s, 4.42, 3.1, 5.3, CORAL)
+        flag(s, -2.95, -3.38, 4.9, CORAL)
+    if level >= 10:  # the hall is on stage
+        bulbs = [(a * x, -2.63) for a in (-1, 1) for x in (1.75, 2.25, 2.75, 3.25, 3.75)] + [(a * 3.78, y) for a in (-1, 1) for y in np.linspace(-2.1, 2.4, 9)]
+        for x, y in bulbs:
+            s.lathe((x, y, top - 0.02), [(0.13, 0, GOLD), (0.13, 0.05, GOLD), (0.12, 0.09), (0.09, 0.18), (0, 0.22)], GLASS, 8, glow=1.1)
+
+
+def foot(level):
+    s = Soup()
+    TownHallDown(s, level)
+    return s
+
+
+def flag(s, x, y, h, colour):
+    """It flies along the front, where the sun shines on it."""
+    s.lathe((x, y, 0), [(0.3, 0, STONE), (0.26, 0.2, STONE), (0.1, 0.24), (0.08, h)], CREAM, 9)
+    s.lathe((x, y, h), [(0.06, -0.02), (0.17, 0.1), (0.06, 0.28), (0, 0.3)], GOLD, 10)
+    wave = lambda k: 0.13 * math.sin(k * 1.15) * min(1, k / 2)
+    with s.at(x, y, h - 0.75, 180):
+        for i in range(5):
+            s.beam((0.05 + i * 0.26, wave(i), 0), (0.33 + i * 0.26, wave(i + 1), 0), 0.04, vary(colour, 0.03), 0.012, 1.2)
+        for a in (-1, 1):  # it ends in two ears
+            s.lathe((1.34, wave(5), a * 0.32), [(0.26, 0), (0, 0.5)], colour, 4, (0, 90, 0), squash=0.1)
+            with s.at(0.66, a * 0.1 + 0.08, 0, 0 if a < 0 else 180):
+                paw(s, 0, -0.02, 0, 0.62, CREAM)
 
 
 # ---------------------------------------------------------------- things that stand about
@@ -681,9 +1166,7 @@ def FlowBeans(s):
 
 @made(1, 1, 2)
 def LampTall(s):
-    s.lathe((0, 0, 0), [(0.24, 0), (0.2, 0.14), (0.08, 0.24), (0.06, 2.3), (0.1, 2.36)], NIGHT, 12)
-    s.lathe((0, 0, 2.36), [(0.10, 0, NIGHT), (0.22, 0.06), (0.25, 0.3), (0.16, 0.5)], GLASS, 10, glow=1.1)
-    s.lathe((0, 0, 2.82), [(0.32, 0), (0.24, 0.1), (0.05, 0.26), (0, 0.34)], NIGHT, 12)
+    street_lamp(s, NIGHT)
 
 
 @made(3, 1, 2)
@@ -700,11 +1183,7 @@ def LampString(s):
 
 @made(1, 1, 1)
 def BoxOpen(s):
-    card = rgb("#E3B37C")
-    for i in range(4):
-        with s.at(0, 0, 0, 90 * i):
-            s.box((0, -0.5, 0.3), (1.04, 0.06, 0.6), vary(card, 0.04), soft=0.02)
-            s.box((0, -0.72, 0.56), (1.0, 0.42, 0.05), vary(card, 0.04), (26, 0, 0), 0.015)
+    carton(s, rgb("#E3B37C"))
     cushion(s, (0, 0, 0.16), (0.9, 0.9, 0.2), PINK, 0, False)
 
 
