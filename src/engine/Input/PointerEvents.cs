@@ -116,7 +116,7 @@ public sealed class PointerEvents
     {
         Current.PressPosition = Current.Position;
         Current.IsEligibleForClick = true;
-        Current.IsDragging = false;
+        Current.IsDragging = Current.HasLeftPress = false;
         Current.IsSecondTap = _world.Clock.RealTime - _lastClick.Time <= DoubleTapPause
             && Vector2.Distance(Current.Position, _lastClick.Position) <= DoubleTapSlip;
         Select(FindHandler<ISelectable>(Top.Object));
@@ -131,10 +131,10 @@ public sealed class PointerEvents
 
     private void Drag()
     {
-        if (_dragged is null) return;
+        Current.HasLeftPress |= Vector2.Distance(Current.Position, Current.PressPosition) >= DragThreshold;
+        if (_dragged is null || !Current.HasLeftPress) return;
         if (!Current.IsDragging)
         {
-            if (Vector2.DistanceSquared(Current.Position, Current.PressPosition) < DragThreshold * DragThreshold) return;
             Current.IsDragging = true;
             Send<IBeginDrag>(_dragged, static (h, e) => h.BeginDrag(e));
         }
