@@ -17,7 +17,8 @@ public sealed class RateUsScheduler(World world, GameAreaState gameArea) : Manag
     private static readonly TimeSpan _step = TimeSpan.FromSeconds(10);
 
     private TimeSpan _playedTime;
-    private DateTimeOffset _lastUpdate;
+    /// <summary>In seconds since the start: the date can be set back.</summary>
+    private double _lastUpdate;
     private bool _isPaused;
 
     /// <summary>How often the player has been asked.</summary>
@@ -35,7 +36,7 @@ public sealed class RateUsScheduler(World world, GameAreaState gameArea) : Manag
     protected override void OnFrameUpdate()
     {
         if (_isPaused || gameArea.Player.Profile.Rating is not null) return;
-        var passed = world.Clock.GetUtcNow() - _lastUpdate;
+        var passed = TimeSpan.FromSeconds(world.Clock.RealTime - _lastUpdate);
         if (passed < _step) return;
         _playedTime += passed;
         PersistDuration();
@@ -50,14 +51,14 @@ public sealed class RateUsScheduler(World world, GameAreaState gameArea) : Manag
 
     private void RestoreDuration()
     {
-        _lastUpdate = world.Clock.GetUtcNow();
+        _lastUpdate = world.Clock.RealTime;
         var isRead = TimeSpan.TryParseExact(world.Preferences.Get(GameDuration), "c", CultureInfo.InvariantCulture, out var stored);
         _playedTime = isRead && stored > TimeSpan.Zero ? stored : TimeSpan.Zero;
     }
 
     private void PersistDuration()
     {
-        _lastUpdate = world.Clock.GetUtcNow();
+        _lastUpdate = world.Clock.RealTime;
         world.Preferences.Set(GameDuration, _playedTime.ToString());
     }
 

@@ -77,6 +77,8 @@ public sealed class GameStateProcessor : IGameStateProcessor
     public void Tick(TimeSpan timestamp)
     {
         var area = Context.Player.GameArea;
+        // Time counts anew when the machine's clock is set back. Else the town would stand still until the old time is reached.
+        if (timestamp < _timestamp) _timestamp = timestamp;
         if (_timestamp == TimeSpan.Zero) (_timestamp, _debug) = (timestamp, area.DebugTime);
         var elapsed = timestamp + area.DebugTime - (_timestamp + _debug);
         if (elapsed <= TimeSpan.Zero) return;

@@ -60,6 +60,13 @@ public class GameStateProcessorTests
     }
 
     [Fact]
+    public void The_town_goes_on_after_the_machines_clock_was_set_back()
+    {
+        foreach (var seconds in (ReadOnlySpan<double>)[3600, 3601, -7200, -7199]) _game.Tick(TimeSpan.FromSeconds(seconds));
+        Assert.Equal(TestTown.Start.AddSeconds(2), Area.CurrentTime);
+    }
+
+    [Fact]
     public async Task What_was_played_reaches_the_server_once()
     {
         _server.Inbox = [new AdminAddItems { SequenceNumber = 7 }.Pack()];

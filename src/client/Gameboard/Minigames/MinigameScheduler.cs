@@ -13,7 +13,8 @@ namespace Game.Gameboard.Minigames;
 /// <summary>Decides when a cat asks for a mini-game, and for which. While a search is played, it gets all clicks on the town.</summary>
 public sealed class MinigameScheduler(GameManager game) : ManagerBase
 {
-    private DateTimeOffset _nextTime = DateTimeOffset.MinValue;
+    /// <summary>In seconds since the start: the date can be set back.</summary>
+    private double _nextTime;
     private bool _areGamesRestored;
     private MinigameSearchScenario? _minigameSearch;
 
@@ -51,14 +52,14 @@ public sealed class MinigameScheduler(GameManager game) : ManagerBase
             _areGamesRestored = true;
             foreach (var cat in town.Cats) cat.MinigameObject.TryEnableMinigame();
         }
-        if (game.World.Clock.GetUtcNow() > _nextTime && town.GameArea.Minigames.IsReadyToStart() && FindLoneliestCat(town) is { } chosen)
+        if (game.World.Clock.RealTime > _nextTime && town.GameArea.Minigames.IsReadyToStart() && FindLoneliestCat(town) is { } chosen)
             StartRandomGame(chosen);
     }
 
     private void StartRandomGame(CatObject cat)
     {
         var gameArea = cat.Unit.GameArea;
-        _nextTime = game.World.Clock.GetUtcNow().AddSeconds(gameArea.Config.FeaturesConfig.GenerateMinigameCooldown);
+        _nextTime = game.World.Clock.RealTime + gameArea.Config.FeaturesConfig.GenerateMinigameCooldown;
         var drawn = gameArea.Minigames.GetAvailable(cat.Unit).RandomWeightedOrDefault(entry => entry.Weight, Luck.Dice.Next());
         if (drawn is null) return;
         game.StateProcessor.Update(new Minigame.Start(cat.Unit, drawn.Minigame));
