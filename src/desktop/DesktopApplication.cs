@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Moxa.Desktop;
 
-/// <summary>Clipboard and notifications of the desktop.</summary>
+/// <summary>What the desktop does for the game: clipboard, notifications and the place of its window.</summary>
 public sealed class DesktopApplication : Application
 {
     public override string Clipboard
@@ -12,8 +12,14 @@ public sealed class DesktopApplication : Application
         set => Raylib.SetClipboardText(value);
     }
 
-    public override IDisposable? Notify(string title, string body) =>
+    public override IDisposable? Notify(string title, string body, Action clicked) =>
         OperatingSystem.IsLinux()
-            ? new DesktopNotification(Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS"), title, body)
+            ? new DesktopNotification(Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS"), title, body, clicked)
             : null;
+
+    public override void ShowWindow()
+    {
+        Raylib.RestoreWindow();
+        Raylib.SetWindowFocused();
+    }
 }

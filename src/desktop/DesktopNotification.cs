@@ -8,17 +8,21 @@ internal sealed class DesktopNotification : IDisposable
     private const string Service = "org.freedesktop.Notifications", Path = "/org/freedesktop/Notifications";
     private const int DefaultTimeout = -1;
 
+    /// <summary>A click on the whole of it. Desktops that know only buttons show the second word on one.</summary>
+    private static readonly string[] _actions = ["default", "Moxa"];
+
     /// <summary>Stays open as long as the notification is shown: some desktops remove it when its sender leaves the bus.</summary>
     private DBusConnection? _connection;
 
-    public DesktopNotification(string? bus, string title, string body) => Shown = Task.Run(() => Show(bus, title, body));
+    public DesktopNotification(string? bus, string title, string body, Action clicked) =>
+        Shown = Task.Run(() => Show(bus, title, body, clicked));
 
     /// <summary>The number that the desktop gave it; none when it isn't shown.</summary>
     public Task<uint?> Shown { get; }
 
     public void Dispose() => _ = Close();
 
-    private async Task<uint?> Show(string? bus, string title, string body)
+    private async Task<uint?> Show(string? bus, string title, string body, Action clicked)
     {
         if (string.IsNullOrEmpty(bus)) return null;
         try
@@ -26,7 +30,10 @@ internal sealed class DesktopNotification : IDisposable
             _connection = new DBusConnection(bus);
             await _connection.ConnectAsync();
             var call = Notify(_connection, title, body);
-            return await _connection.CallMethodAsync(call, static (reply, _) => reply.GetBodyReader().ReadUInt32());
+            var id = await _connection.CallMethodAsync(call, static (reply, _) => reply.GetBodyReader().ReadUInt32());
+            await _connection.WatchSignalAsync(Service, Path, Service, "ActionInvoked", static (signal, _) => signal.GetBodyReader().ReadUInt32(),
+                (Notification<uint> answered) => { if (answered.Value == id) clicked(); }, ObserverFlags.None, emitOnCapturedContext: false);
+            return id;
         }
         catch (Exception) { return null; }      // No bus, no service or no answer: then there is no notification.
     }
@@ -47,10 +54,10 @@ internal sealed class DesktopNotification : IDisposable
         writer.WriteMethodCallHeader(Service, Path, Service, "Notify", "susssasa{sv}i");
         writer.WriteString("Moxa");
         writer.WriteUInt32(0);                  // It replaces no other.
-        writer.WriteString("");                 // Icon.
+        writer.WriteString(GameWindow.IconFile is { } icon ? new Uri(icon).AbsoluteUri : "");
         writer.WriteString(title);
         writer.WriteString(body);
-        writer.WriteArray(Array.Empty<string>());
+        writer.WriteArray(_actions);
         writer.WriteDictionary(new Dictionary<string, VariantValue>());
         writer.WriteInt32(DefaultTimeout);
         return writer.CreateMessage();

@@ -63,6 +63,8 @@ public sealed class GameWindow : IDisposable
         _voices = DesktopVoices.Open();
     }
 
+    internal static string? IconFile => ContentFolder.Find("ui/pictures/CatLucky.png");
+
     internal DesktopGraphics Graphics { get; }
 
     /// <summary>
@@ -119,7 +121,7 @@ public sealed class GameWindow : IDisposable
     private static void SetIcon()
     {
         // There a program's icon belongs to its bundle, and the library would complain.
-        if (OperatingSystem.IsMacOS() || ContentFolder.Find("ui/pictures/CatLucky.png") is not { } file) return;
+        if (OperatingSystem.IsMacOS() || IconFile is not { } file) return;
         var icon = Raylib.LoadImage(file);
         Raylib.ImageFormat(ref icon, PixelFormat.UncompressedR8G8B8A8);
         Raylib.SetWindowIcon(icon);

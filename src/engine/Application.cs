@@ -33,8 +33,14 @@ public class Application
         Uri.TryCreate(text, UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
 
     /// <summary>Shows a few words among the notifications of the player's desktop, if it has such.</summary>
+    /// <param name="clicked">Runs on any thread.</param>
     /// <returns>Takes them away again.</returns>
-    public virtual IDisposable? Notify(string title, string body) => null;
+    public virtual IDisposable? Notify(string title, string body, Action clicked) => null;
+
+    /// <summary>Brings the game's window back and to the front.</summary>
+    public virtual void ShowWindow()
+    {
+    }
 
     /// <summary>Shows a page in the player's browser.</summary>
     public virtual void OpenPage(string address)

@@ -12,12 +12,12 @@ public sealed class NotificationTests
     [Theory, InlineData(null), InlineData("unix:path=/nowhere/bus"), InlineData("nonsense")]
     public async Task Without_a_bus_nothing_is_shown_and_nothing_fails(string? bus)
     {
-        using var notification = new DesktopNotification(bus, "It’s standing!", "The barn is finished.");
+        using var notification = new DesktopNotification(bus, "It’s standing!", "The barn is finished.", () => { });
         Assert.Null(await notification.Shown);
     }
 
     [Fact]
-    public async Task The_desktop_gets_title_and_body_and_is_told_when_to_take_them_away()
+    public async Task The_desktop_shows_a_notification_tells_of_a_click_and_takes_it_away_again()
     {
         Assert.SkipUnless(File.Exists("/usr/bin/dbus-daemon"), "This machine has no D-Bus.");
         var stop = TestContext.Current.CancellationToken;
@@ -32,11 +32,15 @@ public sealed class NotificationTests
             connection.AddMethodHandler(desktop);
             await connection.RequestNameAsync("org.freedesktop.Notifications");
 
-            var notification = new DesktopNotification(bus, "It’s standing!", "The barn is finished.");
+            var clicked = new TaskCompletionSource();
+            var notification = new DesktopNotification(bus, "It’s standing!", "The barn is finished.", clicked.SetResult);
             Assert.Equal(7u, await notification.Shown.WaitAsync(_patience, stop));
+            NotificationService.Click(connection, 6);
+            NotificationService.Click(connection, 7);
+            await clicked.Task.WaitAsync(_patience, stop);
             notification.Dispose();
             var calls = await desktop.Calls.Reader.ReadAllAsync(stop).Take(2).ToListAsync(stop).AsTask().WaitAsync(_patience, stop);
-            Assert.Equal(["Moxa: It’s standing! The barn is finished.", "close 7"], calls);
+            Assert.Equal(["Moxa (CatLucky.png): It’s standing! The barn is finished. [default]", "close 7"], calls);
         }
         finally { daemon.Kill(); }
     }
@@ -47,13 +51,23 @@ public sealed class NotificationTests
         public string Path => "/org/freedesktop/Notifications";
         public bool HandlesChildPaths => false;
 
+        public static void Click(DBusConnection connection, uint id)
+        {
+            using var writer = connection.GetMessageWriter();
+            writer.WriteSignalHeader(null, "/org/freedesktop/Notifications", "org.freedesktop.Notifications", "ActionInvoked", "us");
+            writer.WriteUInt32(id);
+            writer.WriteString("default");
+            connection.TrySendMessage(writer.CreateMessage());
+        }
+
         public ValueTask HandleMethodAsync(MethodContext context)
         {
             var body = context.Request.GetBodyReader();
             if (context.Request.MemberAsString == "Notify")
             {
-                var (application, _, _) = (body.ReadString(), body.ReadUInt32(), body.ReadString());
-                Calls.Writer.TryWrite($"{application}: {body.ReadString()} {body.ReadString()}");
+                var (application, _, icon) = (body.ReadString(), body.ReadUInt32(), System.IO.Path.GetFileName(body.ReadString()));
+                var (title, text, actions) = (body.ReadString(), body.ReadString(), body.ReadArrayOfString());
+                Calls.Writer.TryWrite($"{application} ({icon}): {title} {text} [{actions[0]}]");
             }
             else Calls.Writer.TryWrite($"close {body.ReadUInt32()}");
             using var reply = context.CreateReplyWriter("u");

@@ -34,12 +34,17 @@ public sealed class NotificationTests
         town.World.Step(600);
         Assert.EndsWith("is finished. Nobody has sat on it yet.", Assert.Single(town.Machine.Notifications));
 
+        town.Machine.Click();
+        town.Machine.Click();
+        town.World.Step(0.02f);
+        Assert.Equal(1, town.Machine.Returns);
         town.World.Pause(false);
         town.World.Step((float)TimeSpan.FromDays(2).TotalSeconds);
         town.World.Pause(true);
         town.World.Pause(false);
         Assert.Single(town.Machine.Notifications);
-        Assert.Equal("complete_building", Assert.Single(town.Events(), sent => sent.Name == "notification_send")["notification_id"]);
+        foreach (var name in (string[])["notification_accept", "notification_send"])
+            Assert.Equal("complete_building", Assert.Single(town.Events(), sent => sent.Name == name)["notification_id"]);
     }
 
     [Fact]

@@ -8,13 +8,22 @@ public sealed class TestApplication : Application
     public List<string> Pages { get; } = [];
     public List<string> Notifications { get; } = [];
 
+    /// <summary>Clicks on the last notification.</summary>
+    public Action Click { get; private set; } = () => { };
+
+    /// <summary>How often the game has brought its window back.</summary>
+    public int Returns { get; private set; }
+
     public override void OpenPage(string address) => Pages.Add(address);
 
-    public override IDisposable? Notify(string title, string body)
+    public override IDisposable? Notify(string title, string body, Action clicked)
     {
         Notifications.Add(body);
-        return null;
+        Click = clicked;
+        return new MemoryStream();
     }
+
+    public override void ShowWindow() => Returns++;
 }
 
 public sealed partial class TestTown

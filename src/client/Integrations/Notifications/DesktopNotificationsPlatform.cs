@@ -14,6 +14,7 @@ public sealed class DesktopNotificationsPlatform(World world) : IGameNotificatio
     private int _lastId;
     private bool _isInBackground;
 
+    /// <summary>The player has clicked on one, and is on the way back.</summary>
     public event Action<GameNotification>? NotificationReceived;
 
     public void ScheduleNotification(GameNotification notification)
@@ -52,7 +53,16 @@ public sealed class DesktopNotificationsPlatform(World world) : IGameNotificatio
     private void Deliver(int id, GameNotification notification)
     {
         CancelNotification(id);
-        if (_isInBackground && world.Application.Notify(notification.Title, notification.Body) is { } shown) _displayed[id] = shown;
+        if (!_isInBackground) return;
+        var shown = world.Application.Notify(notification.Title, notification.Body, () => world.Queue.Post(() => Answer(id, notification)));
+        if (shown is not null) _displayed[id] = shown;
+    }
+
+    private void Answer(int id, GameNotification notification)
+    {
+        if (!_displayed.ContainsKey(id)) return;        // A second click, or one on what was just taken away.
+        DismissNotification(id);
         NotificationReceived.TryInvoke(notification);
+        world.Application.ShowWindow();
     }
 }

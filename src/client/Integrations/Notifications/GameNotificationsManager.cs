@@ -11,7 +11,7 @@ public sealed class GameNotificationsManager(IGameNotificationsPlatform platform
     private readonly List<PendingNotification> _pending = [];
     private bool _isInForeground = true;
 
-    /// <summary>One has come while the player was in the game.</summary>
+    /// <summary>One has called the player back.</summary>
     public event Action<PendingNotification>? LocalNotificationDelivered;
 
     public bool Initialized { get; private set; }
@@ -83,7 +83,7 @@ public sealed class GameNotificationsManager(IGameNotificationsPlatform platform
 
     private void OnNotificationReceived(GameNotification notification)
     {
-        if (_isInForeground && _pending.Find(pending => pending.Notification.Id == notification.Id) is { } delivered)
+        if (_pending.Find(pending => pending.Notification.Id == notification.Id) is { } delivered)
             LocalNotificationDelivered.TryInvoke(delivered);
     }
 }
