@@ -14,20 +14,33 @@ public sealed class PopupLoader(World world) : IPopupLoader
     public async Task<Popup> LoadPopupAsync(Type popupType, SceneObject parent)
     {
         var name = PopupAttribute.Of(popupType).SceneName;
-        var scene = await world.Scenes.Load(name, additive: true);
+        var scene = await Load(name);
         try
         {
+            if (scene.Roots.Count == 0) throw new ArgumentException($"Root objects count is 0 in Popup scene {name}");
             var root = scene.Roots.LastOrDefault(o => o.Name == nameof(UIRoot))
                 ?? throw new ArgumentException($"Can't find root object in Popup scene {name}");
-            var made = root.Transform.Children is [var first, ..] ? first.Object
-                : throw new ArgumentException($"Root objects count is 0 in Popup scene {name}");
-            made.SetActive(false);
-            made.Transform.SetParent(parent.Transform, keepWorldPlace: false);
-            if (made.Get<Popup>() is { } popup && popup.GetType() == popupType) return popup;
-            var actual = made.Get<Popup>()?.GetType().Name ?? "none";
-            made.Destroy();
-            throw new ArgumentException($"Popup type doesn't match. Expected {popupType.Name} but get {actual}");
+            var popup = (root.Transform.Children is [var first, ..] ? first.Object.Get<Popup>() : null)
+                ?? throw new ArgumentException(
+                    $"Invalid popup setup with name {popupType.Name}. It must have component inherited from Popup!");
+            if (popup.GetType() != popupType)
+                throw new ArgumentException($"Popup type doesn't match. Expected {popupType.Name} but get {popup.GetType().Name}");
+            popup.Object.SetActive(false);
+            popup.Transform.SetParent(parent.Transform, keepWorldPlace: false);
+            return popup;
         }
         finally { world.Scenes.Unload(scene); }
+    }
+
+    private async Task<Scene> Load(string name)
+    {
+        Exception? reason = null;
+        try
+        {
+            // Another scene that takes the place of all has unloaded it again by now.
+            if (await world.Scenes.Load(name, additive: true) is { IsLoaded: true } scene) return scene;
+        }
+        catch (Exception e) { reason = e; }
+        throw new ArgumentException($"Failed to load Popup scene {name}", reason);
     }
 }
