@@ -2,7 +2,6 @@ using System.Globalization;
 using Game.Localization;
 using Game.Managers;
 using Moxa.Engine;
-using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui;
 using Shared.App.Model;
 using Shared.Game;
@@ -18,8 +17,10 @@ public sealed class ProgressInfo : UiComponent
     [SceneField] private Label _gameTime = null!, _level = null!, _catCount = null!;
     [SceneField] private Slider _levelProgress = null!;
     [SceneField] private LText _origin = null!;
-    [SceneField] private Image _originIcon = null!;
-    [SceneField] private Sprite? _localIcon = null, _accountIcon = null;
+    [SceneField] private Image _localIcon = null!;
+
+    /// <summary>One for each <see cref="PlayerAccount"/>, in the order of their values.</summary>
+    [SceneField] private List<Image> _accountIcons = [];
 
     public void Setup(IGameState gameState, PlayerCredentials? credentials)
     {
@@ -30,7 +31,8 @@ public sealed class ProgressInfo : UiComponent
         // Both towns by the same measure, whatever design data the other was saved with.
         _levelProgress.Value = (float)level / GameManager.GameArea.Config.MaxPlayerLevelValue;
         _catCount.Text = $"{area.Cats.Count}";
-        _originIcon.Sprite = credentials is null ? _localIcon : _accountIcon;
+        _localIcon.Object.SetActive(credentials is null);
+        for (var i = 0; i < _accountIcons.Count; i++) _accountIcons[i].Object.SetActive(i == (int?)credentials?.Account);
         _origin.ChangeTextId(credentials is null ? LocalTextId : RemoteTextIdPrefix + credentials.Account);
     }
 }
