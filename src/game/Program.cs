@@ -28,12 +28,12 @@ public static class Program
     {
         Log.InstallPrinter(new ConsolePrinter());       // Until the client brings its own.
         ContentFolder.Require("shaders/shaders.json", "design.package");
+        var playsAlone = options.Server is null && Environment == AppEnvironmentName.Offline;
         var application = options.Data is { } folder ? new DesktopApplication { DataFolder = Path.GetFullPath(folder) } : new();
         using var alone = FolderLock.Take(application.DataFolder);
         SavedFiles.Check(application.DataFolder, PreferencesFile(options));
         JitProfile.Start(application.DataFolder);
         // Only a server inside the game can ask the practice store what was paid, and check the accounts of this computer.
-        var playsAlone = options.Server is null && Environment == AppEnvironmentName.Offline;
         var store = playsAlone ? new PracticeStore(application.DataFolder) : null;
         var accounts = playsAlone ? new LocalAccounts(application.DataFolder) : null;
         using var ownServer = playsAlone ? new LocalServer(application.DataFolder, store!, accounts!) : null;
@@ -63,9 +63,17 @@ public static class Program
         var address => $"preferences-{Uri.EscapeDataString($"{address}")}.json",
     };
 
-    /// <summary>Who says nothing plays alone.</summary>
-    private static AppEnvironmentName Environment =>
-        System.Environment.GetEnvironmentVariable("APPLICATION_ENV") is { Length: > 0 } name
-            ? AppEnvironments.Parse(name)
-            : AppEnvironmentName.Offline;
+    /// <summary>Who says nothing plays alone. Other programs read the same variable, so it may hold anything.</summary>
+    private static AppEnvironmentName Environment
+    {
+        get
+        {
+            if (System.Environment.GetEnvironmentVariable("APPLICATION_ENV") is not { Length: > 0 } name) return AppEnvironmentName.Offline;
+            var isKnown = Enum.TryParse<AppEnvironmentName>(name, ignoreCase: true, out var named);
+            return isKnown && (named == AppEnvironmentName.Offline || AppConfig.HasServers) ? named : throw new NoServerException(name);
+        }
+    }
 }
+
+public sealed class NoServerException(string environment)
+    : Exception($"APPLICATION_ENV is '{environment}', and no server is known for that. Start the game without this variable, or name one with --server.");

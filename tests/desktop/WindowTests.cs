@@ -59,6 +59,18 @@ public class WindowTests
         finally { File.Delete(file); }
     }
 
+    [Theory, InlineData("development"), InlineData("staging"), InlineData("Production"), InlineData("7")]
+    public void An_environment_without_a_server_is_refused_by_its_name(string name)
+    {
+        Environment.SetEnvironmentVariable("APPLICATION_ENV", name);
+        try
+        {
+            var refusal = Assert.Throws<NoServerException>(() => Program.Play(new(null, 1, null, null, null), (_, _) => Assert.Fail("started")));
+            Assert.Contains($"APPLICATION_ENV is '{name}'", refusal.Message, StringComparison.Ordinal);
+        }
+        finally { Environment.SetEnvironmentVariable("APPLICATION_ENV", null); }
+    }
+
     [Theory, InlineData("--size", "big"), InlineData("--size", "0x900"), InlineData("--frames", "0"), InlineData("--frames", "many"), InlineData("--server", "cats")]
     public void A_wrong_option_is_explained_and_nothing_starts(string option, string value)
     {

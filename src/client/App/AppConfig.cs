@@ -18,8 +18,13 @@ public static class AppConfig
     public const string Circuit = "left";
     public const string Environment = "production";
 
-    /// <summary>Where the game's service records are to be found, and who is asked for them.</summary>
+    /// <summary>Where the game's service records are to be found.</summary>
     public const string Domain = "moxa.example";
+
+    /// <summary>Names that end like this are for examples, and lead nowhere.</summary>
+    public static bool HasServers => !Domain.EndsWith(".example", StringComparison.Ordinal);
+
+    /// <summary>Who is asked for them.</summary>
     public static IPAddress NameServer { get; } = new([9, 9, 9, 9]);
 
     /// <summary>How long a game may be continued without asking the server for it.</summary>
