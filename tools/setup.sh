@@ -16,6 +16,7 @@ install_packages() {
         fi
         sudo="sudo"
     fi
+    echo "Installing what Moxa needs." >&2
     $sudo apt-get update -qq >/dev/null
     # shellcheck disable=SC2086
     DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends $packages >/dev/null
@@ -65,9 +66,10 @@ silent_sound() {
     export XDG_RUNTIME_DIR="$1" ALSA_CONFIG_PATH="$1/asound.conf"
 }
 
-# Builds quietly: the output is only shown when something is wrong.
+# The output is only shown when something is wrong.
 build() {
     local output
+    if [ -d artifacts ]; then echo "Building." >&2; else echo "Building. The first time takes some minutes." >&2; fi
     if ! output=$(dotnet build "$1" -c Release -v q -nologo 2>&1); then
         echo "$output"
         return 1
