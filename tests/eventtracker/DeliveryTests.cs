@@ -84,6 +84,13 @@ public sealed class DeliveryTests : IDisposable
     }
 
     [Fact]
+    public async Task A_text_that_was_cut_in_the_middle_of_a_letter_arrives()
+    {
+        _buffer.Stash(new Event("Café 🐈"[..^1], TimeSpan.Zero, new EventAttributes()));
+        Assert.Contains("""{"event_name":"Caf\u00e9 \ufffd",""", (await Flush(200)).Body, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_full_file_loses_its_older_half_and_positions_stay_true()
     {
         var file = new LineFile(LogFile, maxSize: 40);

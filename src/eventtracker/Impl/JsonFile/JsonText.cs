@@ -41,20 +41,28 @@ public static class JsonText
     private static StringBuilder AppendString(this StringBuilder text, string word)
     {
         text.Append('"');
-        foreach (var letter in word)
+        // Half of a pair, as in a text that was cut, is read as the sign for an unknown letter: no reader would take it as it is.
+        foreach (var letter in word.EnumerateRunes())
         {
-            _ = letter switch
+            _ = letter.Value switch
             {
-                '"' or '\\' => text.Append('\\').Append(letter),
+                '"' or '\\' => text.Append('\\').Append((char)letter.Value),
                 '\b' => text.Append("\\b"),
                 '\f' => text.Append("\\f"),
                 '\n' => text.Append("\\n"),
                 '\r' => text.Append("\\r"),
                 '\t' => text.Append("\\t"),
-                >= ' ' and <= '~' => text.Append(letter),
-                _ => text.Append(CultureInfo.InvariantCulture, $"\\u{(int)letter:x4}"),
+                >= ' ' and <= '~' => text.Append((char)letter.Value),
+                _ => text.AppendEscaped(letter),
             };
         }
         return text.Append('"');
+    }
+
+    private static StringBuilder AppendEscaped(this StringBuilder text, Rune letter)
+    {
+        Span<char> units = stackalloc char[2];
+        foreach (var unit in units[..letter.EncodeToUtf16(units)]) text.Append(CultureInfo.InvariantCulture, $"\\u{(int)unit:x4}");
+        return text;
     }
 }
