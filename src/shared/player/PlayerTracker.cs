@@ -6,7 +6,9 @@ namespace Shared.Player;
 /// <summary>The moments at which a server that wants to follow its players would look. This one doesn't.</summary>
 public static class PlayerTracker
 {
+#pragma warning disable RS0030 // For whoever reads a log. No rule asks it.
     public static string Now() => $"[{DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)}] ";
+#pragma warning restore RS0030
 
     public static void TrackSetup(string playerId, SavedBlob blob) { }
     public static void TrackExecute(string playerId, CommandBatch batch) { }

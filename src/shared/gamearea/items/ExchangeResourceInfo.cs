@@ -14,7 +14,7 @@ public sealed class ExchangeResourceInfo
 
         // In single precision, on both sides of the game: 3 of 10 are 31 per cent.
         if (limit == 0) Style = fillsUp ? VisualStyle.ShowDisableReasonStorage : VisualStyle.Hide;
-        else if (data.FillPercentage < 100 && MathF.Ceiling((float)held / limit * 100) >= data.FillPercentage) Style = VisualStyle.Hide;
+        else if (data.FillPercentage < 100 && Math.Ceiling((float)held / limit * 100) >= data.FillPercentage) Style = VisualStyle.Hide;
         if (Style != VisualStyle.Show) return;
 
         var amount = fillsUp ? limit - held : (long)Math.Ceiling(limit * data.FillPercentage * 0.01);
