@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.App.Rpc;
 
-/// <summary>The server's greeting on every connection: its time, and whether the client has to be updated.</summary>
+/// <summary>A server may say with it what time it is there, and whether the client has to be updated. Ours has no need to.</summary>
 [ProtoContract(282)]
 public class RpcContext : IRpcMessage
 {
