@@ -16,6 +16,18 @@ public sealed class CanvasGroup : UiComponent
     [SceneField]
     public bool TakesHits { get; set; } = true;
 
+    /// <summary>How clearly a part of a screen is seen, by all groups at and above it; 0 when its canvas is hidden.</summary>
+    public static float ClearnessOf(SceneObject part)
+    {
+        var clearness = 1f;
+        for (var o = part; o is not null; o = o.Parent)
+        {
+            if (o.Get<Canvas>() is { IsRunning: false }) return 0;
+            if (o.Get<CanvasGroup>() is { IsRunning: true } group) clearness *= group.Alpha;
+        }
+        return clearness;
+    }
+
     /// <summary>Ends quietly when the group is destroyed.</summary>
     public Tween FadeTo(float end, float seconds) => World.Tweens.To(() => Alpha, alpha => Alpha = alpha, end, seconds).On(this);
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Moxa.Engine.Ui;
 
 /// <summary>
-/// Paints other parts of the screens once more, where they stand, but at its own place in the order. The groups and masks above
-/// them don't count.
+/// Paints other parts of the screens once more, where they stand and as clearly as they are seen there, but at its own place in the
+/// order. The masks above them don't count.
 /// </summary>
 public sealed class Repaint : Graphic
 {
@@ -22,21 +22,26 @@ public sealed class Repaint : Graphic
 
     protected internal override void Paint(Painter painter)
     {
-        var (own, window) = (painter.Now, World.Canvases.Window);
-        (painter.Now, painter.SkippedTag, painter.ForcedMaterial) = (window, SkippedTag, Material);
+        var own = painter.Now;
+        (painter.SkippedTag, painter.ForcedMaterial) = (SkippedTag, Material);
         for (var step = 0; Rim > 0 && step < RimSteps; step++)
         {
             var (sin, cos) = MathF.SinCos(step * MathF.Tau / RimSteps);
-            PaintTargets(painter, Matrix3x2.CreateTranslation(cos * Rim, sin * Rim) * window.Matrix);
+            PaintTargets(painter, new(cos * Rim, sin * Rim));
         }
         painter.ForcedMaterial = null;
-        PaintTargets(painter, window.Matrix);
+        PaintTargets(painter, Vector2.Zero);
         (painter.Now, painter.SkippedTag) = (own, null);
     }
 
-    private void PaintTargets(Painter painter, in Matrix3x2 toWindow)
+    private void PaintTargets(Painter painter, Vector2 shift)
     {
+        var window = World.Canvases.Window;
         foreach (var target in Targets)
-            if (target.Object.Active) Canvas.Draw(target, painter, toWindow);
+        {
+            if (!target.Object.Active) continue;
+            painter.Now = window with { Alpha = CanvasGroup.ClearnessOf(target.Object.Parent!) };
+            Canvas.Draw(target, painter, Matrix3x2.CreateTranslation(shift) * window.Matrix);
+        }
     }
 }

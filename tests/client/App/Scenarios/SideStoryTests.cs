@@ -42,7 +42,7 @@ public sealed class SideStoryTests
     }
 
     [Fact]
-    public void The_hidden_bubble_of_the_cat_that_is_sought_takes_no_click()
+    public void The_hidden_bubble_of_the_cat_that_is_sought_is_not_painted_and_takes_no_click()
     {
         using var town = TestTown.Introducing(days: 10, Guidance);
         var player = new FollowingPlayer(town);
@@ -57,6 +57,7 @@ public sealed class SideStoryTests
 
         var bubble = town.BubbleOf(sought)!.Rect.GetCenterOfRectTransformInScreenSpace();
         Assert.Null(town.World.Pointers.HitTest(bubble).Object?.InParents<BubblePopup>());
+        Assert.Equal(0, town.HighlightClearness());
     }
 
     [Fact]

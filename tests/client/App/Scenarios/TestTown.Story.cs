@@ -23,4 +23,18 @@ public sealed partial class TestTown
         for (var frame = 0; frame < 2; frame++) World.Step(seconds / 2);
         CheckErrors();
     }
+
+    /// <summary>From 0, when there is none, to 1: how clearly the rim around the highlighted parts of screens is painted.</summary>
+    public double HighlightClearness()
+    {
+        World.Canvases.Draw();
+        var (picture, clearest) = (World.Canvases.Picture, 0u);
+        foreach (var batch in picture.Batches)
+        {
+            if (batch.Material?.Name != "Ui/HighlightRim") continue;
+            foreach (var index in picture.Indices.Slice(batch.FirstIndex, batch.IndexCount))
+                clearest = Math.Max(clearest, picture.Vertices[index].Color >> 24);
+        }
+        return clearest / 255.0;
+    }
 }

@@ -153,6 +153,29 @@ public sealed class ScenarioPopupTests : IDisposable
     }
 
     [Fact]
+    public void A_button_that_is_only_shown_doesnt_lock_a_building_that_wants_a_click()
+    {
+        Start(TutorialExtensions.HighlightWhenPresent(ShopButton, blockInteraction: true));
+        Start(TutorialExtensions.PointAt("ThPortal"));
+        _town.Run(seconds: 1);
+        var portal = _town.BuildingNamed("ThPortal").GetObject()!.Object;
+        Assert.Same(portal, _town.World.Pointers.HitTest(_town.World.Screen.Size / 2 + new Vector2(0, 20)).Object);
+        Assert.Null(_town.ClickablePoint(_town.Find("ArchShopBTN")!));
+    }
+
+    [Fact]
+    public void A_highlighted_button_is_seen_no_sooner_than_its_screen()
+    {
+        Start(TutorialExtensions.HighlightWhenPresent("ShopPopup/CloseButton"));
+        _town.Click("ArchShopBTN");
+        _town.Until(() => _town.Shown<ShopPopup>() is not null);
+        _town.Run(seconds: 0.1);
+        Assert.InRange(_town.HighlightClearness(), 0.1, 0.9);
+        _town.Run(seconds: 1);
+        Assert.Equal(1, _town.HighlightClearness());
+    }
+
+    [Fact]
     public void A_dialog_over_a_highlight_can_be_answered()
     {
         Start(TutorialExtensions.HighlightWhenPresent("ThPortal"));

@@ -64,17 +64,14 @@ public sealed class OverlayDemon : Component
         _nodes.RemoveAll(static node => node.FinishTask.IsCompleted);
         _shown.Clear();
         popup.Targets2D.Clear();
-        IOverlayNode? last2D = null, last3D = null;
+        IOverlayNode? last3D = null, gate = null;
         foreach (var node in _nodes)
         {
             node.Start();
-            if (!node.Target.Active || IsCovered(node.Target)) continue;
+            if (!node.Target.Active || IsHidden(node.Target) || IsCovered(node.Target)) continue;
             _shown.Add(node);
-            if (node.Target.Transform is RectTransform part)
-            {
-                popup.Targets2D.Add(part);
-                last2D = node;
-            }
+            if (gate is null || Urgency(node) >= Urgency(gate)) gate = node;
+            if (node.Target.Transform is RectTransform part) popup.Targets2D.Add(part);
             else last3D = node;
         }
 
@@ -85,20 +82,28 @@ public sealed class OverlayDemon : Component
         popup.SetRenderTexture(Resources3D.MaskTexture);
         if (_shown.Count > 0) popup.Show();
 
-        // A button that is highlighted beside a building has come from a click on it, and is what the player needs next.
-        if (last2D is not null) Mediator.SetRaycast2DTarget(last2D.Target, last2D.BlockInteraction);
-        else if (last3D is not null) Mediator.SetRaycast3DTarget(last3D.BlockInteraction, bubble?.Object);
-        else Mediator.ResetTarget();
+        if (gate is null) Mediator.ResetTarget();
+        else if (gate.Target.Transform is RectTransform) Mediator.SetRaycast2DTarget(gate.Target, gate.BlockInteraction);
+        else Mediator.SetRaycast3DTarget(gate.BlockInteraction, bubble?.Object);
     }
+
+    /// <summary>
+    /// Which highlight decides what the pointer reaches: what is only shown never locks what has to be clicked. A button that is
+    /// highlighted beside a building has come from a click on it, and is what the player needs next.
+    /// </summary>
+    private static int Urgency(IOverlayNode node) => (node.BlockInteraction ? 0 : 2) + (node.Target.Transform is RectTransform ? 1 : 0);
 
     /// <summary>To the player, a thing and the bubble over it are one.</summary>
     private static BubblePopup? BubbleOver(SceneObject target)
     {
         var popups = GameManager.Instance.UI[UIManager.Layers.World].OpenPopups;
         for (var i = 0; i < popups.Count; i++)
-            if (popups[i] is BubblePopup bubble && bubble.Target == target.Transform) return bubble;
+            if (popups[i] is BubblePopup bubble && bubble.Target == target.Transform && !IsHidden(bubble.Object)) return bubble;
         return null;
     }
+
+    /// <summary>During a hunt or a search, for example, all bubbles of the town are hidden with their canvas.</summary>
+    private static bool IsHidden(SceneObject target) => target.Transform is RectTransform && CanvasGroup.ClearnessOf(target) == 0;
 
     /// <summary>A dialog that has opened over the target has to be answered, so the highlight waits until it has gone.</summary>
     private static bool IsCovered(SceneObject target)

@@ -63,9 +63,8 @@ public sealed class Raycaster2d3dMediator : Component, IPointerSurface
 
     private PointerHit? HitBubble(Vector2 point)
     {
-        // During a search the bubbles are hidden with their canvas.
-        if (_bubble is not { IsAlive: true } || _bubble.InParents<Canvas>() is not { IsRunning: true } canvas) return null;
-        var hit = ((IPointerSurface)canvas).HitTest(point);
+        if (_bubble is not { IsAlive: true }) return null;
+        var hit = ((IPointerSurface)_bubble.InParents<Canvas>()!).HitTest(point);
         return hit.Object?.InParents<BubblePopup>()?.Object == _bubble ? hit : null;
     }
 
