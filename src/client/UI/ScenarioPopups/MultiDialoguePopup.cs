@@ -64,6 +64,9 @@ public sealed class MultiDialoguePopup : Popup
         if (_showingMessage is not { IsRunning: true }) ShowNextMessage();
     }
 
+    /// <summary>Escape that was meant for the screen before must skip no line.</summary>
+    public override void OnBackButton() => NextDialogueClicked();
+
     public void CancelDialogue()
     {
         _showingMessage?.Kill();

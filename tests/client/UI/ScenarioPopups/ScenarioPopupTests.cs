@@ -69,6 +69,19 @@ public sealed class ScenarioPopupTests : IDisposable
     }
 
     [Fact]
+    public void Escape_skips_no_line_of_a_dialogue()
+    {
+        var (dialogue, _) = Start(Dialogue(Speaker.GiftBox.Says(Text), Speaker.Lucky.Says("tutor.button.yup")));
+        _town.Press(Key.Escape);
+        _town.Run(seconds: 0.6);
+        Assert.False(dialogue.IsCompleted);
+        Assert.Contains(TestTown.Say("tutor.button.yup"), _town.Texts(nameof(MultiDialoguePopup)));
+        _town.Press(Key.Escape);
+        _town.Run(seconds: 0.6);
+        Assert.True(dialogue.IsCompletedSuccessfully);
+    }
+
+    [Fact]
     public void A_bubble_ends_by_a_click_its_button_or_its_trigger_and_reads_its_slots_late()
     {
         var (speech, _) = Start(Speech(ShopButton).SetPosition(Right | Bottom)
