@@ -36,12 +36,31 @@ public static class StoryState
     /// <summary>The model name of the cat whose card is open.</summary>
     public static string? CatOnCard => GameManager.Instance.UI.FindOpenedPopup<CatViewPopup>()?.Content.Model?.Name;
 
+    /// <summary>The cat can speak from its card: it is out of its box, and the card has come all the way.</summary>
+    public static bool LooksOutOfCard(string cat) =>
+        GameManager.Instance.UI.FindOpenedPopup<CatViewPopup>() is { IsOpened: true, Content.Cat: { } shown } && shown.Data.Name == cat;
+
     private static GameAreaState Area => GameManager.GameArea;
 
     public static bool IsDarknessLifted(int darkness) => FindExpansion(darkness) is not { IsUnlocked: false };
 
     public static CatData CatModel(string name) => Area.Config.Cats.First(cat => cat.Name == name);
-    public static bool HasCat(string name) => Area.Cats.GetCatCount(CatModel(name)) > 0;
+
+    public static bool HasCat(string name)
+    {
+        for (var i = 0; i < Area.Cats.Count; i++)
+            if (Area.Cats[i].Data.Name == name) return true;
+        return false;
+    }
+
+    /// <summary>How often something has happened that the story counts.</summary>
+    public static int TimesMarked(string mark)
+    {
+        var marks = Area.View.Marks;
+        for (var i = 0; i < marks.Count; i++)
+            if (marks[i].Name == mark) return marks[i].Count;
+        return 0;
+    }
 
     /// <summary>It has been bought, or its ruin is being restored; it may be finished.</summary>
     public static bool IsBegun(string building) => Find(building)?.State is { IsRuins: false } or { IsUnderConstruction: true };

@@ -59,6 +59,13 @@ public static class Tutorial
     /// <summary>Waits until the screens that follow one another have all gone.</summary>
     public static IScenarioStep BackInTown() => Scenario.Delay(0.2).While(IsTownCalm);
 
+    /// <summary>
+    /// Tells a piece once, when the player's hands are free. It asks for its turn only then, and gives it back when a screen has
+    /// opened meanwhile: while one piece holds the turn, all others are mute.
+    /// </summary>
+    public static IScenarioStep TellInTown(this IScenarioStep piece, IScenarioScope scope, string key) =>
+        scope.Isolate(piece.Persist(key).If(_ => IsTownCalm()), BackInTown()).RepeatUntilMarked(key);
+
     /// <summary>Leads from the preparation through placing and construction, until the building is finished.</summary>
     public static IScenarioStep ThenBuild(this IScenarioStep prepare, string building)
     {
@@ -114,8 +121,8 @@ public static class Tutorial
     public static IScenarioStep ThenCompleteTreasureHunting(this IScenarioStep step) =>
         step.Then(Appears("ThGoalPopup").Or(Appears("ThWinPopup")), IsGone(HuntHud));
 
-    public static IScenarioStep InsideTreasureHunting(IScenarioStep step) =>
-        Appears(HuntHud).ThenWait(3).Then(step).ThenCompleteTreasureHunting();
+    /// <summary>Runs a step in a hunt that has begun, and stops it with the hunt.</summary>
+    public static IScenarioStep InsideTreasureHunting(IScenarioStep step) => Scenario.New().ThenWait(3).Then(step).WithSlot(HuntHud);
 
     /// <summary>A hunt that is left without a win, or that the end of the program has cut short, begins anew.</summary>
     /// <param name="number">So many hunts have been won when this is done.</param>

@@ -47,11 +47,8 @@ public sealed partial class SpecializationExtraction : Specialization
 
     public float Progress => (float)Math.Clamp(ExtractedAmount / ResourceCapacity, 0, 1);
 
-    /// <summary>Nothing less can be collected.</summary>
-    public bool HasWholePiece => ExtractedAmount >= 1;
-
     public ItemAmount GetExtractedResource() =>
-        HasWholePiece ? new(Building.Item.ResourceItem, (long)ExtractedAmount) : ItemAmount.None;
+        (long)ExtractedAmount is var amount and not 0 ? new(Building.Item.ResourceItem, amount) : ItemAmount.None;
 
     internal override void HandleUpgradeCompleted() => StartOver((long)ExtractedAmount);
 

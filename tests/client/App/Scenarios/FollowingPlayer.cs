@@ -6,6 +6,7 @@ using Game.UI.Buildings;
 using Game.UI.CatsUi;
 using Game.UI.Main;
 using Game.UI.ScenarioPopups;
+using Game.UI.Settings;
 using Game.UI.TreasureHunting;
 using Game.UI.TreasureHunting.SelectTeam;
 using Game.Utility;
@@ -128,7 +129,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         ThGoalPopup or ThWinPopup or ThAdvQueryPopup => Press(town.Find($"{popup.Object.Name}/FinishButton")),
         DungeonExitPopup => Press(town.Find($"DungeonExitPopup/{(town.Board.ThTargets.Collected ? "GreenButton" : "YellowButton")}")),
         ThDiscardPopup when !CanDig => Press(town.Find("ThDiscardPopup/FinishButton")),
-        ThDiscardPopup or ExitPopup or ThEnergyPopup => GoBack(popup),
+        ThDiscardPopup or ExitPopup or ThEnergyPopup or RateUsPopup => GoBack(popup),
         CatViewPopup { View: CatViewPopup.ViewState.Summon } => ClickAnywhere("box"),
         TokenPopup => null,
         DungeonInfoPopup => ClickAnywhere("splash"),

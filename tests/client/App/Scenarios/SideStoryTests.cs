@@ -12,6 +12,7 @@ using Moxa.Engine;
 using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
+using Shared.Platform.Scenarios;
 
 namespace ClientTests;
 
@@ -130,20 +131,56 @@ public sealed class SideStoryTests
     [Theory, InlineData("Monk", "monk_factory"), InlineData("Bat", "batty_see_you"), InlineData("Elf", "elf_what_do_you_mean")]
     public void The_town_talks_to_a_story_cat_once_its_card_has_closed(string name, string lastLine)
     {
-        using var town = new TestTown();
-        town.Game.Mark(DarknessDispelling.StoryLine);
-        town.HasStory = true;
-        town.Restart();
+        using var town = AfterMainStory($"Cat{name}");
         var said = WatchSpeech(town);
-        var cat = StoryState.CatModel($"Cat{name}");
-        town.View.AddBuilding(town.Area.Buildings.AddBuilding(cat.House, new(new(26, 22), GridRotation.Rotate0)));
-        TestTown.SetBuildingState(town.Area.Buildings.GetHouseForCat(cat)!, level: 1);
-        town.SetOwned(cat.Purchase.Item!, cat.Purchase.Amount);
-        TokenPopup.TryOpen([cat.Purchase]);
+        Call($"Cat{name}");
 
         new FollowingPlayer(town).PlayUntilMarked(CatSummoning.StoryLine + name);
 
         Assert.Contains(TestTown.Say($"summon.reaction.{lastLine}"), said);
+    }
+
+    [Fact]
+    public void A_cat_that_comes_while_the_Eyes_wait_for_a_hunt_has_its_say_at_once()
+    {
+        using var town = AfterMainStory("CatMoon", "CatMonk");
+        var player = new FollowingPlayer(town);
+        Call("CatMoon");
+        player.PlayUntilMarked(CatSummoning.StoryLine + "Moon_Intro");
+        Call("CatMonk");
+
+        player.PlayUntilMarked(CatGreeting.StoryLine + "Monk");
+        Assert.Equal("CatMonk", StoryState.CatOnCard);
+        player.PlayUntilMarked(CatSummoning.StoryLine + "Monk");
+        Assert.Equal(0, town.Area.TreasureHunting.GamesPlayed);
+        player.PlayUntilMarked(CatSummoning.StoryLine + "Moon");
+    }
+
+    [Fact]
+    public void Cats_that_come_while_another_piece_is_told_greet_on_their_next_cards()
+    {
+        using var town = AfterMainStory("CatMonk", "CatViking");
+        var piece = Tutorial.Scope.Isolate(Scenario.Present("end of the piece"), condition: null).Invoke(ScenarioActor.Context!);
+        foreach (var name in (string[])["Monk", "Viking"])
+        {
+            Call($"Cat{name}");
+            town.OpenBox();
+            town.Run(seconds: 2);
+            town.Click("CatViewPopup/CloseButton");
+            town.UntilGone<CatViewPopup>();
+        }
+        ScenarioActor.Context!.Storage.SetValue("end of the piece", town);
+        town.Restart();
+
+        foreach (var name in (string[])["Viking", "Monk"])
+        {
+            new FollowingPlayer(town).PlayUntil(() => !Tutorial.IsActive && StoryState.IsTownCalm());
+            var said = WatchSpeech(town);
+            town.OpenCard(StoryState.CatModel($"Cat{name}"));
+            new FollowingPlayer(town).PlayUntilMarked(CatGreeting.StoryLine + name);
+            Assert.Contains(TestTown.Say($"summon.greeting.cat{name.ToLowerInvariant()}"), said);
+            Assert.Equal($"Cat{name}", StoryState.CatOnCard);
+        }
     }
 
     [Fact]
@@ -155,6 +192,31 @@ public sealed class SideStoryTests
         var texts = CatGreeting.Cats.Select(cat => $"summon.greeting.cat{cat.ToLowerInvariant()}");
         Assert.All(texts, text => Assert.DoesNotContain("XX_", TestTown.Say(text) + TestTown.Say($"{text}_skill")));
     }
+
+    /// <summary>
+    /// A new town whose main story has been told. Its cats have come, but for some that have only a house and their name tags.
+    /// </summary>
+    private static TestTown AfterMainStory(params string[] missing)
+    {
+        var town = new TestTown();
+        town.Game.Mark(DarknessDispelling.StoryLine);
+        if (!missing.Contains("CatMoon")) town.Game.Mark(CatSummoning.StoryLine + "Moon");
+        string[] cats = [.. missing, .. ((string[])["CatLucky", "CatKitty", "CatMoon", "CatMonk"]).Except(missing)];
+        foreach (var (place, cat) in cats.Select(StoryState.CatModel).Index())
+        {
+            var house = town.Area.Buildings.GetHouseForCat(cat)
+                ?? town.Area.Buildings.AddBuilding(cat.House, new(new(26 + 4 * place, 22), GridRotation.Rotate0));
+            TestTown.SetBuildingState(house, level: 1);
+            if (missing.Contains(cat.Name)) town.SetOwned(cat.Purchase.Item!, cat.Purchase.Amount);
+            else town.Area.Cats.AddCat(cat, house);
+        }
+        town.HasStory = true;
+        town.RestartAsItIs();
+        return town;
+    }
+
+    /// <summary>The last name tag has come, and opens the cat's box.</summary>
+    private static void Call(string cat) => TokenPopup.TryOpen([StoryState.CatModel(cat).Purchase]);
 
     /// <summary>Collects the texts of bubbles and dialogues.</summary>
     private static HashSet<string> WatchSpeech(TestTown town)

@@ -1,3 +1,5 @@
+using Game.App;
+
 namespace ClientTests;
 
 public sealed partial class TestTown
@@ -9,12 +11,25 @@ public sealed partial class TestTown
     public static TestTown Introducing(int days, params string[] marks)
     {
         var town = Settled(days);
-        string[] introductions = ["Features_Dungeon", "Minigames_GuidanceCat", "Minigames_Pick"];
+        string[] introductions =
+        [
+            "Features_Dungeon", "Minigames_GuidanceCat", "Minigames_Pick",
+            "CatSummon_Moon", "CatSummon_Monk", "CatSummon_Bat", "CatSummon_Elf",
+        ];
         foreach (var seen in introductions.Except(marks)) town.Game.Mark(seen);
         town.HasStory = true;
         town.Restart();
         town.Run(seconds: 1);
         return town;
+    }
+
+    /// <summary>Restarts, and the server gets what a test has changed behind its back.</summary>
+    public void RestartAsItIs()
+    {
+        var game = Game.Context.ExportPlayer();
+        BeforeStart = (server, preferences) => Task.Run(() => server.Restore(preferences.Get(Bootstrap.PlayerIdKey), game)).Wait();
+        Restart();
+        BeforeStart = null;
     }
 
     /// <summary>Lets time pass in two long frames: much faster than <see cref="Run"/>, for whoever only waits.</summary>

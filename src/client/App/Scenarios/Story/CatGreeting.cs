@@ -5,7 +5,7 @@ using static Game.App.Scenarios.Actors.ScenarioExtensions;
 
 namespace Game.App.Scenarios.Story;
 
-/// <summary>A cat that has just been summoned says who it is and what it does, once.</summary>
+/// <summary>A cat says who it is and what it does, once: on its own card, as a rule when it has just been summoned.</summary>
 public static class CatGreeting
 {
     public const string StoryLine = "CatGreeting_";
@@ -18,18 +18,12 @@ public static class CatGreeting
         "RedHood", "RobinHood", "Samedi", "Shadow", "SnowWhite", "Sun", "Unicorn", "Valkyrie", "Viking",
     ];
 
-    public static IScenarioStep Build(IScenarioScope scope)
+    public static IScenarioStep Build(IScenarioScope scope) => Scenario.Parallel(Cats.Select(name =>
     {
-        var portrait = Appears(Tutorial.CatPortrait);
-        var loop = Scenario.Loop(CatSummoning.NewCatTrigger(), CatSummoning.GetPopupCatName, portrait);
-        foreach (var cat in Cats)
-        {
-            // One whose turn comes when the card has closed gives the turn back, and waits for the next card.
-            var attempt = Greeting(cat).Persist(StoryLine + cat).If(context => context.IsPresent(Tutorial.CatPortrait));
-            loop.AddCase($"Cat{cat}", scope.Isolate(attempt, portrait).RepeatUntilMarked(StoryLine + cat));
-        }
-        return loop.Persist(StoryLine);
-    }
+        var cat = $"Cat{name}";
+        // Who can't speak now, since another piece is told, or is cut short does so the next time.
+        return scope.Isolate(Greeting(name), condition: null).While(() => StoryState.LooksOutOfCard(cat)).Persist(StoryLine + name);
+    }));
 
     /// <summary>A speech of the cat on the card.</summary>
     public static ITutorialSpeechBuilder AtPortrait() =>

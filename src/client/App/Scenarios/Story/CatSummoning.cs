@@ -1,4 +1,5 @@
 using Game.App.Scenarios.Actors;
+using Game.Managers;
 using Shared.Platform.Scenarios;
 using static Game.App.Scenarios.Actors.ScenarioExtensions;
 using static Game.App.Scenarios.Story.Speaker;
@@ -10,28 +11,18 @@ public static class CatSummoning
 {
     public const string StoryLine = "CatSummon_";
 
-    private const string Box = "CatViewPopup/GiftBox";
+    private const string MoonKey = StoryLine + "Moon", IntroKey = MoonKey + "_Intro", EyesKey = MoonKey + "_Eyes";
 
-    public static IScenarioStep Build(IScenarioScope scope)
-    {
-        var moon = Once(CatMoonFirstTime(), "Moon");
-        var loop = Scenario.Loop(NewCatTrigger(), GetPopupCatName, Tutorial.BackInTown())
-            .AddCase(Monk.IconId, Once(CatMonkFirstTime(), "Monk"))
-            .AddCase(Moon.IconId, moon)
-            .AddCase(Bat.IconId, Once(CatBatFirstTime(), "Bat"))
-            .AddCase(Elf.IconId, Once(CatElfFirstTime(), "Elf"));
-        // Her summon comes only once, and the Eyes are a part of the main story: a restart in between mustn't lose them.
-        var resumeMoon = moon.If(context => StoryState.HasCat(Moon.IconId) && !context.Trace.IsMarked(DarknessDispelling.StoryLine));
-        return resumeMoon.And(loop).Persist(StoryLine);
+    /// <summary>Moon's coming and the Eyes belong to the main story: the town talks about them before that goes on.</summary>
+    public static bool IsTownUpset =>
+        !IsTold(MoonKey) && (IsTold(EyesKey) || (StoryState.HasCat(Moon.IconId) && !IsTold(IntroKey)));
 
-        IScenarioStep Once(IScenarioStep reaction, string cat) =>
-            Tutorial.BackInTown().Then(reaction).Isolate(scope).Persist(StoryLine + cat);
-    }
-
-    /// <summary>A box has been opened on the card. The box of the pass before doesn't count.</summary>
-    public static IScenarioStep NewCatTrigger() => IsGone(Box).Then(Appears(Box), Appears("CatViewPopup/BtnFindCat"));
-
-    public static string? GetPopupCatName(IScenarioContext context) => StoryState.CatOnCard;
+    /// <summary>Asks who is in town and not who has just come, so that neither a restart nor another story can lose a talk.</summary>
+    public static IScenarioStep Build(IScenarioScope scope) => Scenario.Parallel(
+        Among(CatMoonFirstTime(scope), Moon, Kitty),
+        Among(CatMonkFirstTime().TellInTown(scope, StoryLine + "Monk"), Monk, Moon),
+        Among(CatBatFirstTime().TellInTown(scope, StoryLine + "Bat"), Bat),
+        Among(CatElfFirstTime().TellInTown(scope, StoryLine + "Elf"), Elf, Monk));
 
     public static IScenarioStep CatMonkFirstTime() => Dialogue(
         Monk.Says("summon.reaction.monk_greetings"),
@@ -60,8 +51,12 @@ public static class CatSummoning
         Monk.Says("summon.reaction.elf_monk_anatomical_features"),
         Elf.Says("summon.reaction.elf_what_do_you_mean"));
 
-    /// <summary>The Eyes come in the next hunt, which may be in another session: the greeting is told only once.</summary>
-    public static IScenarioStep CatMoonFirstTime() => CatMoonIntro().Persist(StoryLine + "Moon_Intro").Then(EvilEyes());
+    /// <summary>The Eyes come in the next hunt, which may be days later: meanwhile the others have their say.</summary>
+    public static IScenarioStep CatMoonFirstTime(IScenarioScope scope) => Scenario.Sequence(
+        CatMoonIntro().TellInTown(scope, IntroKey),
+        scope.Isolate(EvilEyes(), Appears(Tutorial.HuntHud)).RepeatUntilMarked(EyesKey),
+        IsGone(Tutorial.HuntHud).ThenWait(6).If(context => context.IsPresent(Tutorial.HuntHud)),
+        EyesAtHome().TellInTown(scope, MoonKey)).If(_ => !IsTold(MoonKey));
 
     public static IScenarioStep CatMoonIntro() => Dialogue(
         Kitty.Says("tutor.text.t_dialog_moonlight_good_to_see"),
@@ -69,8 +64,9 @@ public static class CatSummoning
         Kitty.Says("tutor.text.t_dialog_safe_now"),
         Moon.Says("tutor.text.t_dialog_feel_the_presence"));
 
+    /// <summary>A hunt that ends before they have spoken leaves them for the next.</summary>
     public static IScenarioStep EvilEyes() =>
-        Tutorial.InsideTreasureHunting(EyesOnBoard()).ThenWait(6).Then(Tutorial.BackInTown(), EyesAtHome());
+        Tutorial.InsideTreasureHunting(EyesOnBoard().Persist(EyesKey)).If(context => context.IsPresent(Tutorial.HuntHud));
 
     private static IScenarioStep EyesOnBoard() => Dialogue(
         Speaker.EvilEyes.Says("tutor.text.t_dialog_never_find_others"),
@@ -86,4 +82,10 @@ public static class CatSummoning
         Lucky.Says("tutor.text.t_dialog_murrlin_is_a_cat"),
         Moon.Says("tutor.text.t_dialog_proper_cat"),
         Kitty.Says("tutor.text.t_dialog_catch_attention"));
+
+    /// <summary>Waits until all who speak are in town: the player may call them in another order.</summary>
+    private static IScenarioStep Among(IScenarioStep talk, params Speaker[] cats) =>
+        When(() => Array.TrueForAll(cats, cat => StoryState.HasCat(cat.IconId))).Then(talk);
+
+    private static bool IsTold(string key) => GameManager.Instance.IsMarked(key);
 }

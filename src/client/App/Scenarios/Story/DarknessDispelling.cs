@@ -41,7 +41,8 @@ public static partial class DarknessDispelling
         IScenarioStep Stage(int number, string key, params IScenarioStep[] pieces)
         {
             var chain = Scenario.Sequence(pieces).UnlessFirst(UnlockPassed(number + 1)).If(_ => !IsDarknessLifted(number + 1));
-            return Tutorial.ReportFailure(Piece(scope.Isolate(chain, number == 1 ? null : UnlockReady(number)), key));
+            var isReady = number == 1 ? null : UnlockReady(number).Then(When(() => !CatSummoning.IsTownUpset));
+            return Tutorial.ReportFailure(Piece(scope.Isolate(chain, isReady), key));
         }
     }
 

@@ -16,7 +16,7 @@ public static class Features
     private const string Dungeon = "Dungeon", Team = "ThSelectTeamPopup";
 
     public static IScenarioStep Build(IScenarioScope scope) =>
-        scope.Isolate(DungeonIntro(), DungeonReady()).Persist(StoryLine + Dungeon).Persist(StoryLine);
+        DungeonReady().Then(DungeonIntro().TellInTown(scope, StoryLine + Dungeon)).Persist(StoryLine);
 
     /// <summary>In the dark the entrance opens nothing, and pointing at it would leave nothing else to click.</summary>
     public static IScenarioStep DungeonReady() => Appears("HudPanel/ArchDangeBTN").Then(When(() => !DungeonObject.IsInTheDark));
@@ -35,7 +35,7 @@ public static class Features
             Explain("EnergyCurrent", TutorialPosition.Bottom, 150, "tutor_features.text.dungeon_6"),
             Explain("ChooseCatView_0", TutorialPosition.Right, 0, "tutor_features.text.dungeon_7", "tutor_features.text.dungeon_8"),
             Explain("ChestItem", TutorialPosition.Bottom, 150, "tutor_features.text.dungeon_9", "tutor_features.text.dungeon_10"));
-        return Tutorial.BackInTown().Then(showDoor.UnlessFirst(Appears(Team)), explainTeam.UnlessFirst(IsGone(Team)));
+        return showDoor.UnlessFirst(Appears(Team)).Then(explainTeam.UnlessFirst(IsGone(Team)));
     }
 
     private static IScenarioStep Explain(string part, TutorialPosition position, float radius, params string[] texts)

@@ -53,12 +53,15 @@ public static class Minigames
     private static IScenarioStep Ready(string bubble) =>
         Tutorial.BackInTown().Cycle().ActivateOn(Appears(bubble)).DeactivateOn(IsGone(bubble));
 
-    /// <summary>Points at a bubble, and goes on only if the player has got to one of its screens.</summary>
+    /// <summary>
+    /// Points at a bubble, and goes on only if the player has got to one of its screens. A cat that has just been called may have to
+    /// speak, so its card ends this.
+    /// </summary>
     private static IScenarioStep Invite(string bubble, TextParams text, IScenarioStep next, params string[] screens)
     {
         var speech = Speech(bubble).SetRadius(Radius).SetPosition(TutorialPosition.Left)
             .AddText(text, PointAt(bubble), useOverlayClick: false);
-        return speech.Then(Scenario.Delay(OpeningTime)).Or(Scenario.Race(screens.Select(Appears)))
+        return speech.Then(Scenario.Delay(OpeningTime)).Or(Scenario.Race(screens.Append(Tutorial.CatCard).Select(Appears)))
             .Then(next.If(context => screens.Any(context.IsPresent)))
             .If(context => context.IsPresent(bubble) && StoryState.IsTownCalm());
     }

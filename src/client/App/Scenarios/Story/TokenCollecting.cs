@@ -19,10 +19,11 @@ public static class TokenCollecting
     {
         IScenarioStep[] parts =
             [FirstArthurToken(), ThirdArthurToken(), FifthArthurToken(), SeventhArthurToken(), NinthArthurToken(), EleventhArthurToken()];
-        var loop = Scenario.Loop(Appears(Token), GetTokenCatName, Tutorial.BackInTown());
-        for (var count = 1; count <= parts.Length; count++)
-            loop.AddCase((Arthur, count), parts[count - 1].Isolate(scope).Persist($"{StoryLine}{Arthur}_{count}"));
-        return loop;
+        // Counted apart from the telling: tokens may arrive while a part still waits for its turn, or just before the game is closed.
+        var count = Scenario.Loop(Appears(Token), GetTokenCatName, IsGone(Token));
+        var tell = parts.Select((part, index) =>
+            When(() => StoryState.TimesMarked(StoryLine + Arthur) > index).Then(part.TellInTown(scope, $"{StoryLine}{Arthur}_{index + 1}")));
+        return count.And(Scenario.Sequence(tell));
     }
 
     /// <summary>Counts the showing of a cat's card in the token popup.</summary>
