@@ -72,23 +72,24 @@ public class PlayedTownTests
 
     [Theory]
     [InlineData(1), InlineData(2)]
-    public void A_finished_town_always_gets_small_jobs_that_can_be_done(int character)
+    public void A_finished_town_always_gets_jobs_that_can_be_done(int character)
     {
         var keeper = Keeper.Begin(Models, character);
         _ = new Month(keeper, days: 40);
-        var lastRound = keeper.Town.Time;
+        var (lastRound, sitting) = (keeper.Town.Time, TimeSpan.FromMinutes(20));
         keeper.Town.Hear<Quest.Collect>(done =>
         {
             if (done.Quest is { IsQuestGroup: true, IsGeneratedQuest: true }) lastRound = keeper.Town.Time;
         });
         for (var day = 40; day < 400; day++)
         {
-            keeper.Town.Pass(TimeSpan.FromDays(1));
-            keeper.Play(TimeSpan.FromMinutes(20));
+            keeper.Town.Pass(TimeSpan.FromDays(1) - sitting);
+            keeper.Play(sitting);
             // A keeper has no taste for these, and every town has something to move.
             var moves = keeper.Town.Area.Quests.Where(quest => quest is { IsActive: true, Counter: MoveBuilding or RotateBuilding });
             foreach (var job in moves.ToList())
                 keeper.Town.Do(new Quest.DebugComplete(job));
+            Assert.All(keeper.Town.Area.Quests.ActiveDailyGroup!.SubQuests, task => Assert.True(task.Value > 0, $"Day {day}: {task.Data.Name}"));
             Assert.InRange(keeper.Town.Time - lastRound, TimeSpan.Zero, TimeSpan.FromDays(14));
         }
     }

@@ -50,7 +50,8 @@ public sealed class QuestDestinationTests : IDisposable
     [Fact]
     public void Go_leads_to_the_place_in_the_town()
     {
-        Go<SpentResource>();
+        // No quest of the design data asks to spend anything.
+        QuestDestinations.QuestCountersLookup[typeof(SpentResource)](new SpentResource());
         Assert.False(_town.Game.UI.AnyPopupOpen());
         Go<UpgradeBuilding>(counter => counter.Model?.Name == "TownHall");
         Assert.Equal("TownHall", Selected?.Item.Name);
