@@ -21,6 +21,8 @@ public sealed class SettingsPopup : Popup
     private const int CommunityPage = 1;
     private const float AudibleVolume = 0.1f;
     private const int OnlineSeconds = 60;
+    /// <summary>No session lasts so long: the server hasn't been asked for anything yet.</summary>
+    private const int NeverSyncedDays = 365;
 
     [SceneField] private List<SceneObject> _pages = [];
     [SceneField] private UiToggleGroup _toggleGroup = null!;
@@ -46,10 +48,12 @@ public sealed class SettingsPopup : Popup
 
     public static void Reopen() => _ = TryOpen().HandleErrors();
 
+    /// <returns>Empty before the first answer: nobody knows yet.</returns>
     public static TextParams DescribeConnection(TimeSpan sinceLastSync) =>
-        Math.Round(sinceLastSync.TotalSeconds) is var seconds and <= OnlineSeconds
+        sinceLastSync.TotalDays > NeverSyncedDays ? default
+        : Math.Round(sinceLastSync.TotalSeconds) is var seconds and <= OnlineSeconds
             ? TextParams.Format("set.help.online", "0", (int)seconds)
-            : TextParams.Format("set.help.offline");
+        : TextParams.Format("set.help.offline");
 
     public override void DebugOpen() => Open();
 
@@ -114,7 +118,9 @@ public sealed class SettingsPopup : Popup
         _version.Text = World.Application.Version;
         _playerId.Text = PlayerId;
         var status = DescribeConnection(GameManager.Instance.StateProcessor.TimeSinceLastSync);
-        _playerWithNetwork.SetTextReplacement("0", LText.Fill(LocalizationManager.Instance.Get(status.TextID), status.Params));
+        _playerWithNetwork.Object.SetActive(!status.IsEmpty);
+        if (!status.IsEmpty)
+            _playerWithNetwork.SetTextReplacement("0", LText.Fill(LocalizationManager.Instance.Get(status.TextID), status.Params));
         _unreadMessages.Initialize(() => SupportDesk.Instance?.UnreadMessages ?? 0, () => 0);
         _unreadMessages.Redraw();
     }

@@ -63,6 +63,25 @@ public sealed class SettingsTests
         Assert.Same(desk, SupportDesk.Instance);
     }
 
+    [Fact]
+    public void Nothing_is_said_about_the_connection_before_the_first_answer()
+    {
+        using var town = new TestTown();
+        Assert.DoesNotContain("Connection", ReadHelp());
+        town.Run(minutes: 1);
+        Assert.Contains("Online", ReadHelp());
+
+        string ReadHelp()
+        {
+            Open(town);
+            town.Click("HelpTab");
+            var texts = string.Join('\n', town.Texts("SettingsPopup"));
+            town.Press(Key.Escape);
+            town.Run(seconds: 0.5);
+            return texts;
+        }
+    }
+
     [Theory, InlineData(60.4, 60), InlineData(60.6, null), InlineData(2.5, 2)]
     public void The_connection_counts_as_lost_after_a_minute(double seconds, int? shown) =>
         Assert.Equal(shown, SettingsPopup.DescribeConnection(TimeSpan.FromSeconds(seconds)).Params?["0"]);
