@@ -1,6 +1,7 @@
 using Game.Managers;
 using Game.UI.Main;
 using Shared.Assets;
+using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
 
 namespace Moxa.Content.Pictures.Samples;
@@ -12,6 +13,15 @@ internal static class HudSamples
     /// <summary>It is always open.</summary>
     [Sample<HudPanel>]
     private static Task Default() => Task.CompletedTask;
+
+    /// <summary>In an event's last hour, when its time takes the most room.</summary>
+    [Sample<HudPanel>(NeedsOwnTown = true)]
+    private static async Task Event()
+    {
+        await HuntSamples.Event.Begin();
+        var left = GameManager.GameArea.ThEventManager.RemainingTime;
+        GameManager.Instance.StateProcessor.Update(new DebugAdvanceTime(left - TimeSpan.FromHours(1)));
+    }
 
     private static class Exit
     {

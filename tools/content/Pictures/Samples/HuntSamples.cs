@@ -115,7 +115,7 @@ internal static class HuntSamples
         [Sample<ThEventPopup>(NeedsOwnTown = true)]
         private static Task Info() => Show(isJustStarted: true);
 
-        private static async Task Show(bool isJustStarted)
+        internal static async Task Begin()
         {
             var game = GameManager.Instance;
             if (!Area.ThEventManager.IsEventStarted)
@@ -123,6 +123,11 @@ internal static class HuntSamples
             // The HUD shows the event by itself when it begins.
             while (!PopupSample.MakeRoom() || !Area.ThEventManager.IsEventStarted)
                 await Task.Delay(TimeSpan.FromSeconds(0.05), game.World.Clock);
+        }
+
+        private static async Task Show(bool isJustStarted)
+        {
+            await Begin();
             await ThEventPopup.TryOpen(isJustStarted, force: true);
         }
     }
