@@ -3,8 +3,10 @@ using Game.Gameboard;
 using Game.GameCamera;
 using Game.Managers;
 using Game.Sound;
+using Game.UI.Main;
 using Game.Utility;
 using Moxa.Engine;
+using Moxa.Engine.Ui;
 using Shared.Assets;
 
 namespace Game.UI.Bubbles;
@@ -22,6 +24,9 @@ public abstract class GamePopup : Popup
     /// <summary>Full size from near, and smaller as the player zooms out.</summary>
     internal static Vector3 ZoomScale =>
         new(new Vector2(float.Lerp(1, SmallestScale, GameManager.Instance.Cameras.CameraViewDistanceNormalized)), 1);
+
+    /// <summary>The room that it takes, counted from the place where it hangs.</summary>
+    protected virtual Rect Body => Rect.Rect;
 
     /// <summary>How far above a target it hangs that has no point for popups.</summary>
     protected virtual Vector3 WorldOffset => new(0, 2, 0);
@@ -53,7 +58,16 @@ public abstract class GamePopup : Popup
     protected virtual void UpdatePosition()
     {
         if (Target is not { IsAlive: true } || CameraManager.MainCamera is not { } camera) return;
-        Rect.AnchoredPosition = camera.PointOnCanvas(IsPopupPoint ? Target.Position : Target.Position + WorldOffset);
         Transform.LocalScale = ZoomScale;
+        Rect.AnchoredPosition = FindRoom(camera.PointOnCanvas(IsPopupPoint ? Target.Position : Target.Position + WorldOffset));
+    }
+
+    /// <summary>Where it hangs over a target at this place: beside the HUD, or out of sight with the target.</summary>
+    protected virtual Vector2 FindRoom(Vector2 target)
+    {
+        var edge = World.Canvases.Size / 2;
+        if (!new Rect(-edge, edge).Contains(target)) return target;
+        var (body, scale) = (Body, Transform.LocalScale.X);
+        return HudObstacle.KeepClear(World, target, new(body.Min * scale, body.Max * scale));
     }
 }

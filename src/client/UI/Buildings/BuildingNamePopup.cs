@@ -66,11 +66,10 @@ public sealed class BuildingNamePopup : GamePopup
         _rightArrow.SetActive(HasArrows);
     }
 
-    protected override void UpdatePosition()
+    protected override Vector2 FindRoom(Vector2 target)
     {
-        base.UpdatePosition();
-        var place = BuildingEditButtonsPopup.KeepOnScreen(World.Canvases, Rect.AnchoredPosition);
-        Rect.AnchoredPosition = _isInHand ? place + new Vector2(0, BuildingEditButtonsPopup.Height) : place;
+        var place = BuildingEditButtonsPopup.KeepOnScreen(World.Canvases, target);
+        return _isInHand ? place + new Vector2(0, BuildingEditButtonsPopup.Height) : place;
     }
 
     private void Select(int direction)

@@ -4,6 +4,7 @@ using Game.Gameboard;
 using Game.GameCamera;
 using Game.UI.Buildings.Indicators;
 using Game.Utility;
+using Moxa.Engine.Ui;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;
@@ -81,6 +82,29 @@ public sealed class IndicatorTests
         Assert.True(Vector3.Distance(one.Position, other.Position) >= one.Size.Y);
     }
 
+    [Theory, InlineData("RedMark", None), InlineData("Slider", UnderConstruction | UnderUpgrade)]
+    public void What_hangs_over_a_building_keeps_clear_of_the_HUD(string mark, BuildingState.State state)
+    {
+        using var town = new TestTown();
+        var storage = town.BuildingNamed("CoinStorage");
+        TestTown.SetBuildingState(storage, 1, state);
+        town.SetOwned(town.Area.Config.CoinItem, town.Area.Inventory.GetLimit(town.Area.Config.CoinItem));
+        var (view, camera, middle) = (storage.GetObject()!, CameraManager.MainCamera!.Transform, CameraManager.CameraTargetGround());
+        var hud = new[] { "LevelCounter", "Counters", "ArchQuestBTN", "ArchThBTN", "ArchCotopedialBTN", "ArchShopBTN", "SettingsButton" }
+            .Select(name => BoundsOf(town.Find(name)!)).ToList();
+        var seen = 0;
+        for (var x = -30; x <= 30; x += 3)
+            for (var y = -30; y <= 30; y += 3)
+            {
+                view.Transform.Position = middle + camera.Right * x + Vector3.Normalize(camera.Forward with { Y = 0 }) * y;
+                town.Run(seconds: 1 / 60f);
+                if (town.Find($"CoinStorageIndicator/{mark}") is not { } shown) continue;
+                seen++;
+                Assert.DoesNotContain(hud, BoundsOf(shown).Overlaps);
+            }
+        Assert.InRange(seen, 50, int.MaxValue);
+    }
+
     [Fact]
     public void Sixty_indicators_leave_no_garbage()
     {
@@ -95,6 +119,9 @@ public sealed class IndicatorTests
         for (var frame = 0; frame < 300; frame++) town.World.Step(1 / 60f);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
+
+    private static Rect BoundsOf(RectTransform area) =>
+        new(area.ToWorld(new(area.Rect.Min, 0)).AsVector2(), area.ToWorld(new(area.Rect.Max, 0)).AsVector2());
 
     private static string Observe(TestTown town, Building building, string state)
     {

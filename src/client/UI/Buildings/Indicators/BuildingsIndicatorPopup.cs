@@ -16,6 +16,7 @@ public sealed class BuildingsIndicatorPopup : GamePopup
 {
     /// <summary>How far the HUD's buttons and counters reach into the screen.</summary>
     private const float HudLeft = 150, HudTop = 90, HudBottom = 190;
+    private const float BubbleWidth = 104;
     /// <summary>From the middle of one pointer to that of the next.</summary>
     private const float PointerSpacing = 76;
 
@@ -33,6 +34,11 @@ public sealed class BuildingsIndicatorPopup : GamePopup
     public bool IsHidden { get; set; }
 
     public bool CanBeShown => _state is not null && !IsHidden && _buildingObject.Unit is { IsDestroyed: false, IsBlocked: false };
+
+    /// <summary>Only the bar of a construction takes the popup's whole width.</summary>
+    protected override Rect Body => _state?.GetActualIndicatorsContent() is UpgradeProgressIndicatorContent { IsCompleted: false }
+        ? base.Body
+        : new(-BubbleWidth / 2, 0, BubbleWidth, base.Body.Height);
 
     public static async Task<BuildingsIndicatorPopup> TryOpen(BuildingObject building)
     {
@@ -85,8 +91,7 @@ public sealed class BuildingsIndicatorPopup : GamePopup
         var place = World.Canvases.FromPixels(WorldToScreenPointProjected(camera, Target.Position)).AsVector2();
         var (distance, half) = (Vector2.Abs(place), World.Canvases.Size / 2);
         var wasPointerShown = _isPointerShown;
-        var isBehindCounters = place.Y > half.Y - HudTop - _arrow.Size.Y / 2 && _state!.GetPointerSprite() is not null;
-        _isPointerShown = distance.X > half.X || distance.Y > half.Y || isBehindCounters;
+        _isPointerShown = distance.X > half.X || distance.Y > half.Y;
         if (_isPointerShown != wasPointerShown) OnFrameUpdate();
         if (!_isPointerShown)
         {
