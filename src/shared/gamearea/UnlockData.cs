@@ -18,8 +18,8 @@ public class UnlockData : Model
     /// <summary>Tells that a level of another building can be built then.</summary>
     public UnlockData(BuildingUpgradeData featureSource, BuildingItem buildingUnit, BuildingUpgradeData buildingUpgradeData)
     {
-        IsLocal = true;
         FeatureSource = featureSource;
+        Building = buildingUnit;
         Icon = buildingUnit.Icon;
         TextParams = buildingUpgradeData == buildingUnit.InitialState
             ? TextParams.Format(buildingUnit.TitleID.Key)
@@ -34,6 +34,9 @@ public class UnlockData : Model
     /// <summary>
     /// It was worked out from the requirements: <see cref="TextParams"/> speaks for it and not <see cref="DescriptionId"/>.
     /// </summary>
-    public bool IsLocal { get; }
+    public bool IsLocal => Building is not null;
+
+    /// <summary>The other building, if <see cref="IsLocal"/>.</summary>
+    public BuildingItem? Building { get; }
     public TextParams TextParams { get; }
 }

@@ -1,4 +1,5 @@
 using Moxa.Content.Source;
+using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Quests;
@@ -6,7 +7,7 @@ using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Some keys stand nowhere: the game makes them from the names of cats, places and boards.</summary>
+/// <summary>Some keys stand nowhere: the game makes them from the names of cats, places, unlocks and boards.</summary>
 public sealed class NamesHaveTheirTexts : ICheck
 {
     private static readonly string[] CatSays = ["care_", "digging_", "pick_", "guidance_building_", "guidance_cat_", "hog_", "_"];
@@ -23,6 +24,8 @@ public sealed class NamesHaveTheirTexts : ICheck
                 for (var i = 1; i <= 3; i++) yield return (cat, $"mg.{cat}.{moment}{i}");
 
         foreach (var place in design.All<ExpansionData>()) yield return (place, place.Name);
+
+        foreach (var unlock in design.All<UnlockData>()) yield return (unlock, $"{unlock}.more");
 
         foreach (var quest in design.All<QuestData>())
             if ((string?)quest["Counter"]?["ItemCategory"] is { } category) yield return (quest, $"quest.category.{category}");

@@ -18,14 +18,17 @@ public sealed class UnlockItem : UiComponent, IContentSetup<UnlockData>
 
     private UnlockData _unlockModel = null!;
 
-    private TextParams Text => _unlockModel.IsLocal ? _unlockModel.TextParams : TextParams.Format(_unlockModel.DescriptionId);
+    private TextParams Caption => _unlockModel.IsLocal ? _unlockModel.TextParams : TextParams.Format(_unlockModel.DescriptionId);
+
+    /// <summary>A building tells what it is; for the rest there is a longer text.</summary>
+    private TextParams Explanation => TextParams.Format(_unlockModel.Building?.DescriptionID.Key ?? _unlockModel.Name + ".more");
 
     public void Setup(UnlockData unlockModel)
     {
         _unlockModel = unlockModel;
         _icon.Show(unlockModel.Icon.Load());
-        _caption.SetTextParams(Text);
+        _caption.SetTextParams(Caption);
     }
 
-    public void HandleInfoButtonClick() => _ = InfoPopup.TryOpen(_unlockModel.Icon, Text).HandleErrors();
+    public void HandleInfoButtonClick() => _ = InfoPopup.TryOpen(_unlockModel.Icon, Explanation).HandleErrors();
 }
