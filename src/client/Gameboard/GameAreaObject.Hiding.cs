@@ -31,6 +31,16 @@ public sealed partial class GameAreaObject
         .Select(tree => (Vector3.Transform(Vector3.UnitY * CrownHeight, tree.Place), CrownRadius * tree.Place.M22))
         .ToList();
 
+    /// <summary>A little below the camera's middle: there things hide most.</summary>
+    private static Vector3 TowardsPlayer
+    {
+        get
+        {
+            var camera = CameraManager.MainCamera!.Transform;
+            return -camera.Forward - camera.Up * LowGlance;
+        }
+    }
+
     /// <summary>Makes empty objects at free places around what the player looks at. There may be fewer than wanted.</summary>
     public List<SceneObject> AddRandomAreaPoints(string pointNameBase, int amount)
     {
@@ -58,11 +68,15 @@ public sealed partial class GameAreaObject
         }
     }
 
+    /// <summary>Nothing but cats stands between the player and this place.</summary>
+    public bool IsSeen(Vector3 place) => IsOpen(place + Vector3.UnitY * SightHeight, TowardsPlayer);
+
     public bool IsInPlainSight(Vector3 place)
     {
-        var (cell, camera) = (WorldToGrid(place), CameraManager.MainCamera!.Transform);
+        var cell = WorldToGrid(place);
         if (!GridCells.IsCellFree(cell.X, cell.Y)) return false;
-        var (from, back, side) = (place + Vector3.UnitY * SightHeight, -camera.Forward - camera.Up * LowGlance, camera.Right * SideGlance);
+        var (from, back) = (place + Vector3.UnitY * SightHeight, TowardsPlayer);
+        var side = CameraManager.MainCamera!.Transform.Right * SideGlance;
         var before = WorldToGrid(place + Vector3.Normalize(back with { Y = 0 }) * MistReach);
         if (GridCells.IsCellLocked(before.X, before.Y)) return false;
         return IsOpen(from, back) && IsOpen(from, back + side) && IsOpen(from, back - side);
@@ -83,7 +97,7 @@ public sealed partial class GameAreaObject
     }
 
     /// <summary>The middles of free squares of two by two cells that keep their distance from each other, the nearest first.</summary>
-    private IEnumerable<Vector3> FindPlacesInSight(Vector3 center)
+    public IEnumerable<Vector3> FindPlacesInSight(Vector3 center)
     {
         var places = new List<Vector3>();
         for (var y = 0; y + 1 < GridCells.Data.Height; y++)

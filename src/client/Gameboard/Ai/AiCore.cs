@@ -115,6 +115,12 @@ public sealed class AiCore
         }
     }
 
+    /// <summary>It thinks of something else soon, unless it was sent somewhere.</summary>
+    public void EndPastime()
+    {
+        if (CurrentAction is not AiActionsQueue) CurrentAction?.Stop(immediately: false);
+    }
+
     public void VisibilityChanged(bool isVisible) => CurrentAction?.AnimatorEnable(isVisible);
 
     public void SetWalkSpeedToNavAgent() => Agent.Speed = WalkSpeed;
@@ -147,6 +153,7 @@ public sealed class AiCore
     private AiAction ChooseAction()
     {
         if (!Agent.IsOnGround) return this.GetAction<AiFindNavMesh>();
+        if (Cat.IsHiding) return this.GetAction<AiWalkIntoSight>();
         var choice = this.GetAction(CatAction.None);
         if (choice.CanStart()) return choice;
         choice.Drop();

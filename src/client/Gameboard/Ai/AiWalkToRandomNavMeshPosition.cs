@@ -11,14 +11,14 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
     /// <summary>How far beside the chosen place the ground may be: often the cat's own house stands there, and some are wide.</summary>
     private const float Reach = 3;
     /// <summary>How near to a cat that sits or lies there no other one goes.</summary>
-    private const float ElbowRoom = 1;
+    protected const float ElbowRoom = 1;
 
     public virtual float Speed => Core.WalkSpeed;
     public virtual int MoveType => Walk;
     public virtual float MinRadius => AiCore.MinWanderRadius;
     public virtual float MaxRadius => AiCore.MaxWanderRadius;
 
-    public bool GetPosition(out Vector3 targetPosition)
+    public virtual bool GetPosition(out Vector3 targetPosition)
     {
         // Whose house is gone strolls around the place where it stands.
         targetPosition = (Core.Cat.CatHouse?.Transform ?? Core.Cat.Transform).Position;
@@ -46,7 +46,7 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
         base.Initialize();
     }
 
-    private bool IsTaken(Vector3 place)
+    protected bool IsTaken(Vector3 place)
     {
         foreach (var other in Core.Cat.World.Active<NavAgent>())
             if (other != Agent && other.Velocity == Vector3.Zero && Vector3.Distance(other.Transform.Position, place) < ElbowRoom)
@@ -84,4 +84,20 @@ public sealed class AiSearchForFreeSpace : AiWalkToRandomNavMeshPosition
 {
     public override float MinRadius => MathF.Max(Core.Cat.Collider.Size.X, Core.Cat.Collider.Size.Z);
     public override float MaxRadius => MinRadius * 1.2f;
+}
+
+/// <summary>Strolls to where the player can see it.</summary>
+public sealed class AiWalkIntoSight : AiWalkToRandomNavMeshPosition
+{
+    public override bool GetPosition(out Vector3 targetPosition)
+    {
+        var here = Core.Cat.Transform.Position;
+        foreach (var place in Core.Cat.Area.FindPlacesInSight(here))
+        {
+            if (Vector3.Distance(place, here) < ElbowRoom || IsTaken(place)) continue;
+            targetPosition = place;
+            return true;
+        }
+        return base.GetPosition(out targetPosition);
+    }
 }

@@ -53,6 +53,21 @@ public sealed class CatObject : Component
 
     /// <summary>Just came to town, and waits in its house until the player has met it.</summary>
     public bool IsNewCat { get; private set; }
+
+    /// <summary>The player looks for it: outside it stays nowhere unseen, as behind a house.</summary>
+    public bool IsSought
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsHiding) AiCore.EndPastime();
+        }
+    }
+
+    /// <summary>It is looked for, and can't be found where it is.</summary>
+    public bool IsHiding => IsSought && Object.ActiveSelf && !Area.IsSeen(Transform.Position);
+
     public bool IsAtHome => _catLocalState.IsHome;
     public bool CanExitFromHome => !IsNewCat && IsAtHome;
 

@@ -34,6 +34,7 @@ public sealed class GuidanceSearchRule(SceneObject target, BubblePopup.Icon bubb
         var storage = ScenarioActor.Context?.Storage;
         storage?.SetValue(TargetIdSlot, popupContent.ReplacementText);
         storage?.SetValue(TargetSlot, target);
+        target.GetCatObject()?.IsSought = true;
     }
 
     public void Hide()
@@ -41,6 +42,7 @@ public sealed class GuidanceSearchRule(SceneObject target, BubblePopup.Icon bubb
         // The slots may be those of another cat's search by now.
         if (!_isShown) return;
         _isShown = false;
+        target.GetCatObject()?.IsSought = false;
         var storage = ScenarioActor.Context?.Storage;
         storage?.ClearValue(TargetIdSlot);
         storage?.ClearValue(TargetSlot);

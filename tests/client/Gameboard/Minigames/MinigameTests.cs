@@ -89,6 +89,26 @@ public sealed class MinigameTests
     }
 
     [Fact]
+    public void A_cat_that_sleeps_behind_a_house_comes_into_sight_when_it_is_looked_for()
+    {
+        using var town = TestTown.Settled(Days);
+        var cat = town.AskForMinigame("FriendGame");
+        var target = ((GuidanceSearchRule)((MinigameSearchScenario)cat.MinigameObject.Session!.Scenario).Rule).Target.GetCatObject()!;
+        target.Transform.Position = town.View.Buildings
+            .Select(house => town.World.Navigation.Nearest(house.Transform.Position + Vector3.UnitZ * 3, radius: 3))
+            .First(place => place is { } behind && !town.View.IsSeen(behind))!.Value;
+        var sleep = target.AiCore.GetAction<AiSleep>();
+        sleep.CycleDuration = 3600;
+        target.AiCore.ForceNextAction(sleep, immediately: true);
+
+        town.ClickBubble(cat);
+        Assert.False(town.View.IsSeen(target.Transform.Position));
+        town.PlayUntil(() => town.View.IsSeen(target.Transform.Position), seconds: 15);
+        town.ClickInTown(target.Object);
+        town.PlayUntil(() => cat.Unit.CurrentMinigame is null);
+    }
+
+    [Fact]
     public void A_wish_for_a_thing_that_is_gone_says_where_to_find_one()
     {
         using var town = TestTown.Settled(Days);
