@@ -1,10 +1,12 @@
 using Game.Gameboard;
 using Game.Managers;
+using Game.UI.Bubbles;
 using Game.UI.CatsUi;
 using Game.UI.Common;
 using Game.UI.Shop;
 using Game.UI.TreasureHunting;
 using Game.Utility;
+using Shared.Assets;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
@@ -31,8 +33,8 @@ public static class QuestDestinations
         For<SpentResource>(_ => { }),
         For<HaveResource>(counter => GotoSource(counter.Model.ResourceItem, Area.Buildings.GetBuildingsByModel(counter.Model))),
         For<UpgradeBestCatLevel>(counter => OpenCat(counter.Model)),
-        For<RotateBuilding>(_ => SelectAny(StandingBuildings.Where(building => building.Item.IsRotatable))),
-        For<MoveBuilding>(_ => SelectAny(StandingBuildings.Where(building => building.Item.IsMovable))),
+        For<RotateBuilding>(_ => SelectToLift(StandingBuildings.Where(building => building.Item.IsRotatable))),
+        For<MoveBuilding>(_ => SelectToLift(StandingBuildings.Where(building => building.Item.IsMovable))),
         For<UnlockExpansion>(GotoUnlockExpansion),
         For<ViewAdvertise>(_ => GotoViewAdvertise()),
     ]);
@@ -86,6 +88,13 @@ public static class QuestDestinations
     {
         if (model is null) _ = CatopediaPopup.TryOpen(force: true).HandleErrors();
         else CatViewPopup.TryToOpen(model.GetCatStatusInfo());
+    }
+
+    /// <summary>No button of a selected building lifts it, so a few words say how it is done.</summary>
+    private static void SelectToLift(IEnumerable<Building> buildings)
+    {
+        SelectAny(buildings);
+        FlyingTextPopup.OpenPopup(TextParams.Format("ui.binfo.lift"));
     }
 
     private static void SelectAny(IEnumerable<Building> buildings) => Any(buildings).GetObject().SelectBuilding();

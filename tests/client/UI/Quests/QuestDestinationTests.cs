@@ -61,6 +61,7 @@ public sealed class QuestDestinationTests : IDisposable
         Assert.Equal("Barn", Selected?.Item.Name);
         Go<MoveBuilding>();
         Assert.True(Selected?.Item.IsMovable);
+        Assert.Contains("comes loose", string.Join(' ', _town.Texts()));
         Go<RotateBuilding>();
         Assert.True(Selected?.Item.IsRotatable);
 

@@ -112,6 +112,10 @@ internal static class BuildingSamples
         [Sample<NotEnoughResourcesPopup>]
         private static Task Premium() => Open(GameArea.Config.PremiumItem);
 
+        [Sample<SuggestUpgradeBuildingPopup>]
+        private static async Task Bed() => await SuggestUpgradeBuildingPopup.TryOpen(
+            PopupExtension.CreatePurchaseHouseContent(GameArea.Config.Cats[0].House, handleAccept: null));
+
         private static async Task Open(Item item)
         {
             var price = GameArea.Inventory.GetItemAmount(item).Add(20);
