@@ -19,7 +19,7 @@ public class SceneryTests
 
         bool IsDrawn(Matrix4x4 view)
         {
-            scenery.Collect(world, view, Layers.All, Cast.All);
+            scenery.Collect(world, view, height: 64, Layers.All, Cast.All);
             return scenery.Batches.Exists(b => b.LastPass == scenery.Pass);
         }
 
@@ -42,12 +42,13 @@ public class SceneryTests
         int CountShown()
         {
             scenery.CheckStaticScene(world, land);
-            scenery.Collect(world, view, Layers.All, Cast.All);
-            return scenery.Batches.Where(b => b.LastPass == scenery.Pass).Sum(b => b.Count);
+            scenery.Collect(world, view, height: 64, Layers.All, Cast.All);
+            return scenery.Batches.Where(b => b.LastPass == scenery.Pass)
+                .Sum(b => Enumerable.Range(0, b.Part.Levels.Count).Sum(level => b.PlacesAt(level).Length));
         }
 
         var before = CountShown();
-        for (var i = 0; i < 5000; i++) scenery.Collect(elsewhere, view, Layers.All, Cast.All);
+        for (var i = 0; i < 5000; i++) scenery.Collect(elsewhere, view, height: 64, Layers.All, Cast.All);
         Assert.Equal(before, CountShown());
     }
 
@@ -62,30 +63,29 @@ public class SceneryTests
         var skins = scenery.ModelOf("CatLucky").Parts.Select(p => p.Skin).OfType<Skin>().ToArray();
         window.Graphics.Textures.SpareBytes = 0;
 
-        void Look(float close)
+        void Look(int height)
         {
-            scenery.Close = close;
             // The sun is nearer than the eye, and looks at shadows only.
-            scenery.Collect(world, Matrix4x4.CreateScale(0.5f), Layers.All, Cast.MovingShadows);
-            scenery.Collect(world, Matrix4x4.CreateScale(0.1f), Layers.All, Cast.All);
+            scenery.Collect(world, Matrix4x4.CreateScale(0.5f), height, Layers.All, Cast.MovingShadows);
+            scenery.Collect(world, Matrix4x4.CreateScale(0.1f), height, Layers.All, Cast.All);
             painter.Draw(scenery, world.ShaderGlobals, shadowMap: false);
             window.Graphics.Textures.EndFrame(time: scenery.Pass);
         }
 
         Assert.Equal(2, skins.Length);
-        Look(close: 5);
+        Look(height: 800);
         Assert.All(skins, s => Assert.True(s is { Small.Handle: not null, Whole.Handle: null }));
-        Look(close: 15);
+        Look(height: 2400);
         Assert.All(skins, s => Assert.NotNull(s.Middle.Handle));
         Assert.Contains(skins, s => s.Whole.Handle is null);
-        Look(close: 30);
+        Look(height: 4800);
         Assert.All(skins, s => Assert.NotNull(s.Whole.Handle));
         painter.WaitsForTextures = false;
-        Look(close: 30);
+        Look(height: 4800);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        Look(close: 30);
+        Look(height: 4800);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Look(close: 5);
+        Look(height: 800);
         Assert.All(skins, s => Assert.Null(s.Whole.Handle));
     }
 }

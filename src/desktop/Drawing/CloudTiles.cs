@@ -60,11 +60,11 @@ internal sealed class CloudTiles : RendererState
 
     public override void AddTo(in Frustum frustum, Cast cast)
     {
-        foreach (var tile in _tiles) if (tile.IsDark && frustum.Sees(tile.Bounds)) Scenery.Show(_tileBatch, tile.Place);
+        foreach (var tile in _tiles) if (tile.IsDark && frustum.Sees(tile.Bounds)) Scenery.Show(_tileBatch, tile.Place, level: 0);
         if (Scenery.Focus >= DomesEnd) return;
         foreach (var dome in _domes)
             if (dome.Size > 0 && frustum.Sees(dome.Bounds))
-                Scenery.Show(frustum.Distance(dome.Bounds) < FarAway ? _domeBatch : _farDomeBatch, dome.Place);
+                Scenery.Show(frustum.Distance(dome.Bounds) < FarAway ? _domeBatch : _farDomeBatch, dome.Place, level: 0);
     }
 
     public override void FitToLand(LandMap land)

@@ -5,9 +5,11 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>The view frustum of a pass.</summary>
 internal readonly struct Frustum
 {
-    private readonly Vector4 _left, _right, _bottom, _top, _near;
+    private readonly Vector4 _left, _right, _bottom, _top, _near, _depth;
+    private readonly float _pixel;
 
-    public Frustum(in Matrix4x4 viewProjection)
+    /// <param name="height">In pixels.</param>
+    public Frustum(in Matrix4x4 viewProjection, int height)
     {
         var columns = Matrix4x4.Transpose(viewProjection);
         _left = Plane(columns.W + columns.X);
@@ -15,6 +17,8 @@ internal readonly struct Frustum
         _bottom = Plane(columns.W + columns.Y);
         _top = Plane(columns.W - columns.Y);
         _near = Plane(columns.W + columns.Z);
+        _depth = columns.W;
+        _pixel = 2 / (height * columns.Y.AsVector3().Length());
     }
 
     public bool Sees(in BoundingSphere bounds)
@@ -27,6 +31,9 @@ internal readonly struct Frustum
 
     /// <summary>The distance of the centre from the near plane.</summary>
     public float Distance(in BoundingSphere bounds) => Vector4.Dot(_near, new(bounds.Center, 1));
+
+    /// <summary>The length that takes one pixel where something is.</summary>
+    public float PixelAt(in BoundingSphere bounds) => MathF.Max(Vector4.Dot(_depth, new(bounds.Center, 1)), 0) * _pixel;
 
     private static Vector4 Plane(Vector4 plane) => plane / plane.AsVector3().Length();
 }

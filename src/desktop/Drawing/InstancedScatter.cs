@@ -9,9 +9,6 @@ internal abstract class InstancedScatter : RendererState
     // Models with a smaller bounding sphere, such as grass, cast no shadow.
     protected const float SmallestCaster = 0.45f;
 
-    // From this distance on, the coarse level of detail is drawn.
-    private const float Near = 28;
-
     private readonly Renderer _renderer;
     private readonly Material _material;
     private readonly Matrix4x4 _ground;
@@ -32,14 +29,14 @@ internal abstract class InstancedScatter : RendererState
             if (cast != Cast.All && kind.Model.Bounds.Radius < SmallestCaster) continue;
             foreach (var part in kind.Model.Parts)
             {
-                var fine = Scenery.BatchOf(part, _material, null);
-                var coarse = Scenery.BatchOf(part.Coarse, _material, null);
+                var batch = Scenery.BatchOf(part, _material, null);
                 for (var i = 0; i < kind.Places.Length; i++)
                 {
                     if (kind.IsHidden[i]) continue;
                     var bounds = kind.Model.Bounds.At(kind.Places[i]);
-                    if (frustum.Sees(bounds))
-                        Scenery.Show(cast == Cast.All && frustum.Distance(bounds) < Near ? fine : coarse, kind.Places[i]);
+                    if (!frustum.Sees(bounds)) continue;
+                    var unseen = Scenery.Unseen(frustum.PixelAt(bounds), kind.Model, bounds);
+                    Scenery.Show(batch, kind.Places[i], part.LevelFor(unseen));
                 }
             }
         }

@@ -29,6 +29,6 @@ internal sealed class MeshState : RendererState
         if (_part is null || !frustum.Sees(_bounds.At(place))) return;
         // A changed material needs no new state: footprints change theirs all the time while they fade.
         if (_batch?.Material != _renderer.SharedMaterial) _batch = Scenery.BatchOf(_part, _renderer.SharedMaterial, null);
-        Scenery.Show(_batch, place);
+        Scenery.Show(_batch, place, level: 0);
     }
 }

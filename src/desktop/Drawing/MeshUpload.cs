@@ -31,7 +31,7 @@ internal sealed unsafe class MeshUpload : GpuResource
         Vertices.Attribute(5, 2, Rlgl.FLOAT, sizeof(Vertex), 32);
         fixed (ushort* data = indices) _indices = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
-        Part = new(_array, 0, indices.Length);
+        Part = new(_array, new Level(0, 0, indices.Length));
     }
 
     private Part Part { get; }

@@ -5,15 +5,12 @@ namespace Moxa.Desktop.Drawing;
 
 internal sealed class ModelState : RendererState
 {
-    // From this distance on, a pixel is larger than the details that the far level of detail leaves out.
-    private const float Far = 40;
-
     private readonly ModelRenderer _renderer;
     private readonly string _name;
     private readonly Material _material;
     private readonly Model _model;
     private readonly Figure? _figure;
-    private readonly Batch[] _batches, _far, _coarse;
+    private readonly Batch[] _batches;
 
     public ModelState(Scenery scenery, ModelRenderer renderer) : base(scenery)
     {
@@ -21,8 +18,6 @@ internal sealed class ModelState : RendererState
         _model = scenery.ModelOf(_name);
         if (_model.Skeleton is { } skeleton) _figure = new(skeleton);
         _batches = [.. _model.Parts.Select(p => scenery.BatchOf(p, _material, p.HasBones ? _figure : null))];
-        _far = [.. _model.Parts.Select(p => scenery.BatchOf(p.Far, _material, p.HasBones ? _figure : null))];
-        _coarse = [.. _model.Parts.Select(p => scenery.BatchOf(p.Coarse, _material, p.HasBones ? _figure : null))];
     }
 
     public override bool Moves => _figure is not null || _renderer.IsMoving;
@@ -45,10 +40,13 @@ internal sealed class ModelState : RendererState
             _figure.Expression = _renderer.Expression != Expression.Open ? _renderer.Expression
                 : pose.Face != Expression.Open || mover is null ? pose.Face : Blink(_renderer.World.Clock.Time + _renderer.Id * 1.7);
         }
-        if (cast == Cast.All && frustum.Distance(bounds) < Scenery.Close)
-            foreach (var part in _model.Parts) part.Skin?.See(Scenery.Pass, Scenery.Close / MathF.Max(frustum.Distance(bounds), 0));
-        var batches = cast != Cast.All ? _coarse : frustum.Distance(bounds) > Far ? _far : _batches;
-        foreach (var batch in batches) Scenery.Show(batch, place);
+        var pixel = frustum.PixelAt(bounds);
+        var unseen = Scenery.Unseen(pixel, _model, bounds);
+        foreach (var batch in _batches)
+        {
+            if (cast == Cast.All) batch.Part.Skin?.See(Scenery.Pass, pixel);
+            Scenery.Show(batch, place, batch.Part.LevelFor(unseen));
+        }
     }
 
     public override void MarkFeet(LandMap land)

@@ -35,7 +35,7 @@ internal sealed unsafe class Painter(TextureStore textures)
     /// <summary>Compiles the variant for a mesh with vertex colours and without bones.</summary>
     public void Prepare(Shader shader)
     {
-        ProgramOf(shader, new Part(0, 0, 0), shadowMap: false, shadows: true);
+        ProgramOf(shader, new Part(0), shadowMap: false, shadows: true);
         Rlgl.DisableShader();
     }
 
@@ -46,7 +46,7 @@ internal sealed unsafe class Painter(TextureStore textures)
         _drawn.Clear();
         foreach (var batch in scenery.Batches)
             if (batch.LastPass == scenery.Pass && !(shadowMap && batch.Part.Surface == Surface.Face))
-                _drawn.Add((batch, _places.Add(batch.Places)));
+                _drawn.Add((batch, Add(batch)));
         _places.Upload();
         Cost = default;
 
@@ -66,6 +66,14 @@ internal sealed unsafe class Painter(TextureStore textures)
         Rlgl.EnableColorBlend();
         Rlgl.EnableDepthMask();
         Rlgl.DisableDepthTest();
+    }
+
+    /// <returns>The index of its first instance. Those of each level of detail follow one another.</returns>
+    private int Add(Batch batch)
+    {
+        var first = _places.Add(batch.PlacesAt(0));
+        for (var level = 1; level < batch.Part.Levels.Count; level++) _places.Add(batch.PlacesAt(level));
+        return first;
     }
 
     private void Draw(Batch batch, int first, ShaderGlobals shared, bool shadowMap, bool hasShadows)
@@ -93,18 +101,23 @@ internal sealed unsafe class Painter(TextureStore textures)
         if (part.IsThin || shadowMap) Rlgl.DisableBackfaceCulling();
         else Rlgl.EnableBackfaceCulling();
         Rlgl.EnableVertexArray(part.VertexArray);
-        DrawInstances(part, first, batch.Count);
+        for (var i = 0; i < part.Levels.Count; i++)
+        {
+            var count = batch.PlacesAt(i).Length;
+            DrawInstances(part.Levels[i], first, count);
+            first += count;
+        }
     }
 
-    private void DrawInstances(Part part, int first, int count)
+    private void DrawInstances(in Level level, int first, int count)
     {
-        var triangles = part.Count / 3;
+        var triangles = level.Count / 3;
         var atOnce = _queue is null ? count : TriangleQueue.Portion / (triangles + 1) + 1;
         for (var done = 0; done < count; done += atOnce)
         {
             var instances = Math.Min(atOnce, count - done);
             _places.Bind(first + done);
-            Rlgl.DrawVertexArrayElementsInstanced(part.First, part.Count, null, instances);
+            Rlgl.DrawVertexArrayElementsInstanced(level.First, level.Count, null, instances);
             _queue?.Add(triangles * instances);
             Cost = (Cost.Triangles + triangles * instances, Cost.Calls + 1);
         }

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Moxa.Desktop.Drawing;
@@ -6,22 +5,15 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>The surface of a part, by the name of its material in the model's file. Most parts only have vertex colours.</summary>
 internal enum Surface { Paint, Fur, Face }
 
-/// <summary>An uploaded submesh: a vertex array, and a range of its indices.</summary>
-internal sealed class Part(uint vertexArray, int first, int count)
+/// <summary>A range of indices of a part.</summary>
+/// <param name="Error">The size of what it leaves out.</param>
+internal readonly record struct Level(float Error, int First, int Count);
+
+/// <summary>An uploaded submesh: a vertex array with its levels of detail, the finest first.</summary>
+internal sealed class Part(uint vertexArray, params Level[] levels)
 {
-    private Part? _coarse, _far;
-
     public uint VertexArray { get; } = vertexArray;
-    public int First { get; } = first;
-    public int Count { get; } = count;
-
-    /// <summary>The level of detail for shadows and for far away; itself if there is none.</summary>
-    [AllowNull]
-    public Part Coarse { get => _coarse ?? this; init => _coarse = value; }
-
-    /// <summary>The level of detail for a view of the whole town; itself if there is none.</summary>
-    [AllowNull]
-    public Part Far { get => _far ?? this; init => _far = value; }
+    public IReadOnlyList<Level> Levels { get; } = levels;
 
     public Skin? Skin { get; init; }
     public Surface Surface { get; init; }
@@ -29,6 +21,14 @@ internal sealed class Part(uint vertexArray, int first, int count)
 
     /// <summary>It is drawn without culling: its triangles are seen from both sides, as in blades of grass.</summary>
     public bool IsThin { get; init; }
+
+    /// <summary>The simplest level that leaves out nothing larger than this.</summary>
+    public int LevelFor(float size)
+    {
+        var level = levels.Length - 1;
+        while (level > 0 && levels[level].Error > size) level--;
+        return level;
+    }
 }
 
 /// <summary>A bounding sphere, for frustum culling.</summary>

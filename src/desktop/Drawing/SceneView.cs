@@ -91,10 +91,8 @@ internal sealed class SceneView
             Raylib.ClearBackground(
                 new((byte)(back.R * back.A * 255), (byte)(back.G * back.A * 255), (byte)(back.B * back.A * 255), (byte)(back.A * 255)));
         if (camera.Backdrop is { } backdrop) _backdrop.Draw(backdrop, world.ShaderGlobals, onto.Width, onto.Height, world.Clock.Time);
-        // The distance at which a length of 1 takes as many pixels as it has in the small texture of a skin.
-        _scenery.Close = onto.Height / 2f * camera.Projection.M22 / Skin.Fineness;
         _scenery.Focus = focus;
-        _scenery.Collect(world, viewProjection, camera.Mask, Cast.All);
+        _scenery.Collect(world, viewProjection, onto.Height, camera.Mask, Cast.All);
         _painter.Draw(_scenery, world.ShaderGlobals, shadowMap: false, hasShadows, onto.IsUpsideDown);
         _sprites.Draw(world, camera, frame, world.ShaderGlobals);
         if (onto.Buffer != 0) Rlgl.DisableFramebuffer();

@@ -9,6 +9,9 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>Finds what a pass has to draw, and sorts it into batches of instances.</summary>
 internal sealed class Scenery(TextureStore textures)
 {
+    // Of a pixel. What is smaller may be missing.
+    private const float SmallestSeen = 0.8f;
+
     // Long enough for what comes and goes, short enough to forget buildings that were pulled down.
     private const int PassesKept = 2000;
 
@@ -24,9 +27,6 @@ internal sealed class Scenery(TextureStore textures)
     /// <summary>All batches in the order of drawing, including those without an instance in this pass.</summary>
     public List<Batch> Batches { get; } = [];
 
-    /// <summary>The distance below which the small textures of cats look blurred.</summary>
-    public float Close { get; set; }
-
     /// <summary>The distance from the camera to the ground that it looks at.</summary>
     public float Focus { get; set; }
 
@@ -35,11 +35,12 @@ internal sealed class Scenery(TextureStore textures)
     /// <summary>Grows when something that stands still was built, moved or taken away.</summary>
     public int StaticVersion { get; private set; }
 
-    public void Collect(World world, in Matrix4x4 viewProjection, uint layers, Cast cast)
+    /// <param name="height">Of the picture, in pixels.</param>
+    public void Collect(World world, in Matrix4x4 viewProjection, int height, uint layers, Cast cast)
     {
         Pass++;
         if (Pass % PassesKept == 0) Forget();
-        var frustum = new Frustum(viewProjection);
+        var frustum = new Frustum(viewProjection, height);
         foreach (var renderer in world.Active<Renderer>())
         {
             if ((layers & 1u << renderer.Object.Layer) == 0) continue;
@@ -87,11 +88,16 @@ internal sealed class Scenery(TextureStore textures)
         _batches.TryGetValue((part, material, figure), out var batch) ? batch : Begin(new(part, material, figure));
 
     /// <summary>Adds an instance to a batch for this pass.</summary>
-    public void Show(Batch batch, in Matrix4x4 place)
+    public void Show(Batch batch, in Matrix4x4 place, int level)
     {
         if (!batch.IsListed) Begin(batch);
-        batch.Add(place, Pass);
+        batch.Add(place, level, Pass);
     }
+
+    /// <summary>The size of the details, in the model's own units, that nobody misses where it stands.</summary>
+    /// <param name="pixel">The length that takes one pixel there.</param>
+    public static float Unseen(float pixel, Model model, in BoundingSphere there) =>
+        SmallestSeen * pixel * model.Bounds.Radius / there.Radius;
 
     private Batch Begin(Batch batch)
     {

@@ -47,7 +47,7 @@ internal sealed partial class ShadowMap(int size)
             Rlgl.EnableFramebuffer(buffer.Id);
             Rlgl.Viewport(0, 0, size, size);
             if (clear) Rlgl.ClearScreenBuffers();
-            scenery.Collect(world, Matrix, Layers.All, cast);
+            scenery.Collect(world, Matrix, size, Layers.All, cast);
             painter.Draw(scenery, world.ShaderGlobals, shadowMap: true);
         }
     }

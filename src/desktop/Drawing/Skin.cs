@@ -7,7 +7,7 @@ namespace Moxa.Desktop.Drawing;
 internal sealed class Skin
 {
     /// <summary>Pixels of the small texture for a length of 1.</summary>
-    public const float Fineness = 80;
+    private const float Fineness = 80;
 
     private const int SmallSize = 256;
 
@@ -28,8 +28,12 @@ internal sealed class Skin
     public static Skin? Of(string model, Surface surface) =>
         surface is Surface.Fur or Surface.Face ? new(Path.Combine(ContentFolder.Path, "models", $"{model}.{surface}.png")) : null;
 
-    /// <summary>Notes that a pass shows it so many times larger than the small texture is.</summary>
-    public void See(long pass, float zoom) => (_zoom, _lastPass) = (pass == _lastPass ? MathF.Max(_zoom, zoom) : zoom, pass);
+    /// <summary>Notes that a pass shows it where a pixel is so wide.</summary>
+    public void See(long pass, float pixel)
+    {
+        var zoom = 1 / (pixel * Fineness);
+        (_zoom, _lastPass) = (pass == _lastPass ? MathF.Max(_zoom, zoom) : zoom, pass);
+    }
 
     /// <summary>The smallest texture that is sharp enough for a pass.</summary>
     public Texture For(long pass) => pass != _lastPass || _zoom <= 1 ? Small : _zoom <= 2 ? Middle : Whole;

@@ -5,9 +5,19 @@ using System.Text.Json;
 
 namespace Moxa.Engine.Storage;
 
+/// <summary>A list of fewer triangles between the vertices of a part.</summary>
+/// <param name="Error">The size of what it leaves out.</param>
+public sealed record LevelOfDetail(float Error, ushort[] Triangles);
+
+/// <param name="Levels">The finest first. <c>art/levels</c> makes them.</param>
+public sealed record ModelPart(string Material, LevelOfDetail[] Levels);
+
 /// <summary>What a .glb file says about itself: the names of its materials and movements, for instance.</summary>
 public static class ModelFile
 {
+    /// <summary>The second chunk begins with its length and the mark "BIN"; the numbers follow.</summary>
+    private const int ChunkHeader = 8;
+
     public static JsonDocument ReadDescription(string path)
     {
         using var file = File.OpenRead(path);
@@ -29,6 +39,31 @@ public static class ModelFile
         static Vector3 Vector(JsonElement numbers) => new(numbers[0].GetSingle(), numbers[1].GetSingle(), numbers[2].GetSingle());
     }
 
+    public static ModelPart[] ReadParts(string path)
+    {
+        using var file = File.OpenRead(path);
+        using var json = ReadDescription(file);
+        var model = json.RootElement;
+        var numbers = file.Position + ChunkHeader;
+        return [.. Parts(model).Select(part => new ModelPart(Material(part), ReadLevels(part)))];
+
+        string Material(JsonElement part) => part.TryGetProperty("material", out var number)
+            ? model.GetProperty("materials")[number.GetInt32()].GetProperty("name").GetString()!
+            : "";
+
+        LevelOfDetail[] ReadLevels(JsonElement part) =>
+            part.TryGetProperty("extras", out var extras) ? [.. extras.GetProperty("levels").EnumerateArray().Select(ReadLevel)] : [];
+
+        LevelOfDetail ReadLevel(JsonElement level)
+        {
+            var view = View(model, level.GetProperty("triangles"));
+            var triangles = new ushort[view.GetProperty("byteLength").GetInt32() / sizeof(ushort)];
+            file.Position = numbers + view.GetProperty("byteOffset").GetInt32();
+            file.ReadExactly(MemoryMarshal.AsBytes(triangles.AsSpan()));
+            return new(level.GetProperty("error").GetSingle(), triangles);
+        }
+    }
+
     /// <summary>
     /// The corners of all triangles of a model, three by three, as our own models store them: in its own space and without gaps.
     /// </summary>
@@ -36,8 +71,7 @@ public static class ModelFile
     {
         using var file = File.OpenRead(path);
         using var json = ReadDescription(file);
-        // The second chunk: its length, the mark "BIN" and the numbers.
-        file.Seek(8, SeekOrigin.Current);
+        file.Seek(ChunkHeader, SeekOrigin.Current);
         var numbers = new byte[file.Length - file.Position];
         file.ReadExactly(numbers);
         var triangles = new List<Vector3>();
@@ -50,7 +84,7 @@ public static class ModelFile
 
         ReadOnlySpan<byte> Read(JsonElement index)
         {
-            var view = json.RootElement.GetProperty("bufferViews")[Accessor(json.RootElement, index).GetProperty("bufferView").GetInt32()];
+            var view = View(json.RootElement, index);
             return numbers.AsSpan(view.TryGetProperty("byteOffset", out var start) ? start.GetInt32() : 0,
                 view.GetProperty("byteLength").GetInt32());
         }
@@ -60,6 +94,9 @@ public static class ModelFile
         model.GetProperty("meshes").EnumerateArray().SelectMany(mesh => mesh.GetProperty("primitives").EnumerateArray());
 
     private static JsonElement Accessor(JsonElement model, JsonElement index) => model.GetProperty("accessors")[index.GetInt32()];
+
+    private static JsonElement View(JsonElement model, JsonElement index) =>
+        model.GetProperty("bufferViews")[Accessor(model, index).GetProperty("bufferView").GetInt32()];
 
     private static JsonDocument ReadDescription(FileStream file)
     {
