@@ -3,7 +3,7 @@ using Shared.Utilities;
 
 namespace Game.Gameboard;
 
-/// <summary>The lower part of the town hall, which has a skin for each level. Without tiers it shows nothing.</summary>
+/// <summary>The lower part of the town hall, which has a skin for each level.</summary>
 public sealed class TownhallDownPlace : Component
 {
     /// <summary>The names of the skins from level 0 on, separated by spaces. The last one serves all higher levels.</summary>

@@ -12,8 +12,6 @@ public static class HiredNames
         "BuildingActionButtonsPopup", "BuildingActionButtonsPopup/FinishButton",
         // These come only to a player who looks at a running construction, or who digs up a whole board.
         "BuildingUpgradePopup/FinishBTN", "ThWinPopup",
-        // The town hall's model is all of one piece.
-        "TownHallDown",
     ];
 
     public static string[] OfWish { get; } = ["FindItemPopup", "PickWarehousePopup"];

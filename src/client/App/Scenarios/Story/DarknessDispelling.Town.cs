@@ -53,7 +53,7 @@ public static partial class DarknessDispelling
         .Then(LeaveCard(), Follow("ThPortal", 2))
         .ThenDialogue(Lucky.Says("tutor.text.t_dialog_tap_portal"));
 
-    public static IScenarioStep RestoreTownHall() => Scenario.New().ThenStartRestore(TownHall, "TownHallDown")
+    public static IScenarioStep RestoreTownHall() => Scenario.New().ThenStartRestore(TownHall, $"{TownHall}/TownHallDown")
         .UnlessFirst(new TurnOnTownhallBottomColliders())
         .ThenBuild(TownHall).ThenWait(LookingTime)
         .Then(BackInTown())

@@ -4,7 +4,7 @@ using Shared.Platform.Scenarios;
 
 namespace Game.App.Scenarios.Steps.Ui;
 
-/// <summary>Lets the lower part of the town hall take clicks until the step is stopped. Without such a part it just waits.</summary>
+/// <summary>Lets the lower part of the town hall take clicks until the step is stopped.</summary>
 public sealed class TurnOnTownhallBottomColliders : StoppableStep
 {
     protected override Task Invoke(IScenarioContext context, CancellationToken token)
