@@ -177,9 +177,10 @@ def barn(state, level=1):
                 s.beam(line(i / 7), line((i + 1) / 7), 0.05, CREAM, 0.012)
             for y in (-2.25, 2.25):
                 town.pole(s, 2.78, y, 2.3, WOOD, 0.15)
-            for i, c in enumerate(map(rgb, ("#5FB7D6", "#F0806A", "#F6C650", "#F79BA6", "#5FB7D6", "#F0806A"))):
-                x, y, h = line((i + 1) / 7)
-                town.fish(s, x, y, h - 0.62, 90, c, 1.25, -86)
+            with town.waving(s, lambda x, y, z: 1.2 * np.clip(2 - z, 0, 1)):
+                for i, c in enumerate(map(rgb, ("#5FB7D6", "#F0806A", "#F6C650", "#F79BA6", "#5FB7D6", "#F0806A"))):
+                    x, y, h = line((i + 1) / 7)
+                    town.fish(s, x, y, h - 0.62, 90, c, 1.25, -86)
         if level >= 8:  # from up there one sees who comes for the fish
             with s.at(0, 0.35, z + rise - 0.5):
                 s.box((0, 0, 0.5), (1.15, 1.15, 1.25), body, soft=0.05, cuts=3)
@@ -348,14 +349,16 @@ def fountain(_=None):
         st,
         28,
     )
-    s.lathe((0, 0, 0.42), [(1.14, 0), (0.6, 0.02), (0, 0.02)], rgb("#7FDCDD"), 28, glow=0.12)
+    s.lathe((0, 0, 0.42), [(1.14, 0), (0.6, 0.02), (0, 0.02)], rgb("#7FDCDD"), 28, glow=town.WATER)
     s.lathe(
         (0, 0, 0.3),
         [(0.34, 0), (0.22, 0.2), (0.17, 0.55), (0.26, 0.66), (0.62, 0.80), (0.66, 0.88), (0.54, 0.90), (0.2, 0.80)],
         st,
         20,
     )
-    s.lathe((0, 0, 1.10), [(0.56, 0), (0, 0.03)], rgb("#7FDCDD"), 20, glow=0.12)
+    s.lathe((0, 0, 1.10), [(0.56, 0), (0, 0.03)], rgb("#7FDCDD"), 20, glow=town.WATER)
+    for a in np.arange(5) * 1.2566 + 0.3:
+        town.spout(s, [(math.cos(a) * r, math.sin(a) * r, z) for r, z in ((0.5, 1.13), (0.62, 1.21), (0.72, 1.17), (0.79, 1.03), (0.84, 0.8), (0.87, 0.45))], 0.05)
     P = (
         [
             ("", ball((0, 0.05, 1.38), V(0.22, 0.24, 0.24)), 0),
@@ -456,7 +459,7 @@ THINGS = {
 }
 STANDING = "Dungeon DungeonLit GiftBox BencPark BencMitten FlowPot FlowBeans LampTall LampString BoxOpen BoxTaped MoonPaper MilkBottle".split()
 GROWS = {"CatHouse6": (2, 3), "FoodStorage": (4, 8), **{name: made[4] for name, made in town.MADE.items()}}     # the levels from which on it looks different
-FOOT = (1, 4, 7, 10)
+FOOT = (0, 1, 4, 7, 10)
 RUINS = "TownHall Training CollectionCathouse1 Warehouse Museum CatHouse6 FoodStorage".split()
 
 

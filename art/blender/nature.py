@@ -233,7 +233,7 @@ PATHS = [
 # Where buildings stand on the first day, with their doors free: x, z, half width, half depth.
 LOTS = [(-6, -7.2, 5.4, 4.4), (3, 12.4, 3, 2.6), (-1.8, 4.6, 2.4, 2.4), (10.8, -0.6, 3, 2.6), (9.6, -13.2, 3, 3), (-13.2, 7.8, 4.2, 3.6), (-13.8, 18, 3.6, 3), (-4.8, -16.2, 4.2, 3.6), (3, -5, 1.6, 1.6)]
 # Trees and lamps here would stand between the town's camera and the square, a door, the pond, the portal or the first gift: x, z.
-VIEWS = [(5, 4.8), (6.8, -2.5), (-3.4, 8), (4.7, -2.4), (16.4, 1.4), (7, 8), (9, 4.4)]
+VIEWS = [(5, 4.8), (6.8, -2.5), (-3.4, 8), (4.7, -2.4), (16.4, 1.4), (7, 8), (9, 4.4), (-22.1, -8.2), (-16.7, 22.6), (-12.9, 0)]
 
 
 def path_distance(x, z):

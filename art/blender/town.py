@@ -1,6 +1,7 @@
 """Everybody else's houses, and the things that stand about. Each function makes the finished look."""
 from parts import *
 
+WATER, FALLS = -1, -2  # the glow of what is wet: the shader lets it glint, or run down
 SEA, LAMP, NIGHT, GRASS, RED = map(rgb, ("#7FDCDD", "#FFC23D", "#54407F", "#9AC96A", "#D0475B"))
 MADE = {}
 
@@ -36,6 +37,28 @@ def cushion(s, at, size, colour, yaw=0, button=True):
 
 def pole(s, x, y, h, colour=WOOD, w=0.16):
     s.beam((x, y, 0), (x, y, h), w, vary(colour), 0.04)
+
+
+@contextlib.contextmanager
+def waving(s, reach):
+    """The wind moves what is added inside, reach(x, y, z) twentieths of a unit to each side. Below 0 the shader takes it for cloth, above for leaves."""
+    first, back = len(s.v), np.linalg.inv(np.array(s.m))
+    yield
+    for i in range(first, len(s.v)):
+        s.uv[i][:, 1] = -np.abs(reach(*(s.v[i] @ back[:3, :3].T + back[:3, 3]).T))
+
+
+def cloth(s, at, stripes, across=8):
+    """A thin sheet, seen from both sides. at(u, v): u from -1 to 1 across, v from 0 to 1 over the stripes."""
+    for i, colour in enumerate(stripes):
+        u, v = np.meshgrid(np.linspace(-1, 1, across + 1), (i + np.linspace(0, 1, 3)) / len(stripes))
+        place = lambda u, v: np.stack(np.broadcast_arrays(*at(u, v), u)[:3], -1)
+        n = np.cross(place(u, v + 0.01) - place(u, v - 0.01), place(u + 0.01, v) - place(u - 0.01, v)).reshape(-1, 3)
+        q = [[r * (across + 1) + c, r * (across + 1) + c + 1, (r + 1) * (across + 1) + c + 1, (r + 1) * (across + 1) + c] for r in range(2) for c in range(across)]
+        p = place(u, v).reshape(-1, 3)
+        front = np.dot(np.cross(p[q[0][1]] - p[q[0][0]], p[q[0][3]] - p[q[0][0]]), n[q[0][0]]) > 0
+        s.add(p, q if front else [k[::-1] for k in q], n, colour)
+        s.add(p, [k[::-1] for k in q] if front else q, -n, colour * V(0.88, 0.82, 0.84))
 
 
 def bunting(s, a, b, n=9, sag=0.45):
@@ -257,16 +280,19 @@ def HouseHarbour(s, level):
         s.beam((0, y0, 0.16 + h * 1.02), (0, y1, 0.16 + h * 1.02), 0.2, WOOD, 0.04)
     if level < 2:
         s.beam((0, 0.25, 2.6), (0.12, 0.25, 4.1), 0.13, WOOD)
-        s.box((0.42, 0.25, 3.72), (0.62, 0.04, 0.42), CORAL, (0, 6, 0), 0.01, cuts=2)
+        with waving(s, lambda x, y, z: 1.6 * x):
+            s.box((0.42, 0.25, 3.72), (0.62, 0.04, 0.42), CORAL, (0, 6, 0), 0.01, cuts=2)
     else:
         s.beam((0, 0.25, 2.6), (0, 0.25, 5.0), 0.16, WOOD)
         with s.at(0, 0.25, 0, 34):
-            s.beam((-1.3, -0.1, 4.68), (1.3, -0.1, 4.68), 0.12, WOOD)
-            for i in range(6):  # full of wind that nobody else feels
-                out = lambda i: -0.14 - 0.45 * math.sin(i / 6 * 3.14)
-                a, b = V(0, out(i), 4.6 - i * 0.25), V(0, out(i + 1), 4.35 - i * 0.25)
-                lean = math.degrees(math.atan2(out(i + 1) - out(i), 0.25))
-                s.box((a + b) / 2, (2.2 + 0.08 * i, 0.05, 0.29), CREAM if i % 2 else CORAL, (lean, 0, 0), 0.015, cuts=2)
+            s.beam((-1.45, -0.12, 4.72), (1.45, -0.12, 4.72), 0.13, WOOD)
+            for a in (-1, 1):
+                s.beam((a * 1.62, -0.42, 3.02), (a * 1.15, 0.05, 2.35), 0.035, CREAM, 0.01)
+            # Full of wind that nobody else feels: only its upper edge and its lower corners hold still.
+            belly = lambda u, v: np.sin(np.pi * np.clip(v, 0, 1) ** 0.8) * (1 - 0.55 * u * u) + 0.35 * v
+            sail = lambda u, v: (u * (1.3 + 0.32 * v), -0.14 - 0.85 * belly(u, v), 4.68 - 1.66 * v - 0.18 * v * (1 - u * u) * -1)
+            with waving(s, lambda x, y, z: 2.4 * np.clip((4.68 - z) / 1.2, 0, 1) * (1.1 - np.clip(abs(x) / 1.62, 0, 1))):
+                cloth(s, sail, [CORAL, CREAM, CORAL, CREAM, CORAL])
     if level >= 3:
         s.lathe((0, 0.25, 4.85), [(0.3, 0), (0.44, 0.1), (0.5, 0.5), (0.44, 0.52), (0.36, 0.3), (0, 0.3, PINK)], WOOD, 14)
         s.lathe((0, 0.25, 5.1), [(0.48, 0), (0.51, 0.05), (0.5, 0.1)], GOLD, 14)
@@ -311,8 +337,9 @@ def HouseTree(s, level):
     lantern(s, 1.15, -1.75, 1.5, 1.2)
     s.beam((0.95, -1.2, 1.95), (1.15, -1.78, 1.85), 0.08, DARKWOOD)
     if level >= 2:
-        hut(s, -0.95, -1.62, 2.72, 12, CORAL)
-        s.beam((-0.7, -0.8, 1.9), (-0.95, -1.6, 2.68), 0.16, bark * 0.9)
+        s.area = ((0.5, -1.6, 0.9), (2.3, 0.3, 2.5))
+        s.blob([("", limb((0.7, -0.3, 1.35), (1.62, -0.72, 2.0), 0.26, 0.17), 0), ("", limb((1.62, -0.72, 2.0), (1.66, -0.74, 2.3), 0.17, 0.2), 0.1)], 0.12, ridge, 0.05)
+        hut(s, 1.66, -0.74, 2.32, 20, CORAL)
     if level >= 3:
         hut(s, 0, 0.35, 4.98, 40, TEAL)
 
@@ -375,13 +402,14 @@ def HousePyramid(s, level):
                 a, k = i * 2.4, 0.09 + 0.055 * i
                 s.lathe((math.cos(a) * k, -0.1, math.sin(a) * k), [(0.075, 0), (0.05, 0.05), (0, 0.06)], rgb("#7A4A34"), 7, (90, 0, 0))
     if level >= 3:
-        for x, y, h, c in ((1.8, -1.85, 2.3, LEAF), (-1.8, -1.85, 2.0, TEAL), (1.8, 1.8, 2.5, TEAL)):
+        for x, y, h, c in ((1.95, 0.75, 2.1, LEAF), (-1.85, -1.75, 2.3, TEAL), (1.8, 1.8, 2.9, TEAL)):
             s.beam((x, y, 0), (x * 0.97, y * 0.97, h), 0.12, WOOD, 0.03)
             s.lathe((x * 0.97, y * 0.97, h - 0.06), [(0.1, -0.1), (0.13, 0), (0.1, 0.1)], GOLD, 8)
-            for i in range(9):
-                a = i * 0.698
-                for r0, r1, z0, z1, w in ((0.05, 0.38, 0.1, 0.24, 0.22), (0.34, 0.66, 0.26, -0.06, 0.2)):
-                    s.beam((x * 0.97 + math.cos(a) * r0, y * 0.97 + math.sin(a) * r0, h + z0), (x * 0.97 + math.cos(a) * r1, y * 0.97 + math.sin(a) * r1, h + z1), w, vary(c, 0.08), 0.04, 0.09)
+            with s.at(x * 0.97, y * 0.97, h), waving(s, lambda x, y, z: 1.6 * np.hypot(x, y)):
+                for i in range(9):
+                    a = i * 0.698
+                    for r0, r1, z0, z1, w in ((0.05, 0.38, 0.1, 0.24, 0.22), (0.34, 0.66, 0.26, -0.06, 0.2)):
+                        s.beam((math.cos(a) * r0, math.sin(a) * r0, z0), (math.cos(a) * r1, math.sin(a) * r1, z1), w, vary(c, 0.08), 0.04, 0.09)
     with s.at(0, -1.92):
         door(s, 0, 0.95, 1.35, rgb("#B8632E"), GOLD)
     for a in (-1, 1):
@@ -423,7 +451,7 @@ def HouseTower(s, level):
     if level >= 2:
         turret(s, 1.25, -1.0, 2.75, rgb("#F08FA0"))
     if level >= 3:
-        turret(s, -1.25, -1.0, 3.35, rgb("#F08FA0"))
+        turret(s, -1.16, -1.14, 1.95, rgb("#F08FA0"))
 
 
 @made(6.6, 5.2, 5.4)
@@ -483,15 +511,24 @@ def bow(s, x, y, z, yaw, colour, k=1.0):
 
 def slipper(s):
     """A jester's. Nobody has asked for it back."""
-    velvet = rgb("#4F86C6")
-    s.area = ((-1.1, -1.75, 0.1), (1.1, 1.4, 1.9))
-    foot = field([("", limb((0, 0.36, 0.66), (0, -0.68, 0.62), 0.86, 0.76), 0), ("", limb((0, -0.9, 0.42), (0, -1.48, 0.62), 0.44, 0.24), 0.25), ("", limb((0, -1.48, 0.62), (0, -1.56, 1.3), 0.24, 0.16), 0.1), ("", limb((0, -1.56, 1.3), (0, -1.22, 1.66), 0.16, 0.10), 0.06)])
+    violet, rose = rgb("#7A58B8"), rgb("#F58FA8")
+    s.area = ((-1.1, -2.2, 0.1), (1.1, 1.4, 2.4))
+    toe = [(0, -0.90, 0.50), (0, -1.42, 0.44), (0, -1.80, 0.78), (0, -1.86, 1.32), (0, -1.58, 1.74)]
+    foot = field([("", limb((0, 0.36, 0.66), (0, -0.70, 0.62), 0.86, 0.78), 0)] + [("", limb(a, b, 0.46 - 0.1 * i, 0.36 - 0.09 * i), 0.1) for i, (a, b) in enumerate(zip(toe, toe[1:]))])
     both = lambda a, b, k=0.07: -join(-a, -b, k)
     opening = lambda p: p[:, 1] + 0.30 + (p[:, 2] - 0.4) * 0.35
     shape = lambda p: both(foot(p), both(join(p[:, 2] - 0.44, opening(p), 0.1), 0.17 - p[:, 2]))
-    trim = lambda v: np.maximum(step(-0.2, -0.13, opening(v)) * step(0.30, 0.38, v[:, 2]), step(0.30, 0.26, v[:, 2]))
-    s.blob(shape, 0.075, lambda v, n: mix(velvet, GOLD, trim(v)), 0.04)
-    s.lathe((0, -1.12, 1.5), [(0, -0.04), (0.17, 0.02), (0.21, 0.16), (0.13, 0.32), (0, 0.36)], GOLD, 10)
+    s.blob(shape, 0.07, lambda v, n: mix(rose, violet, step(-1.42, -1.34, v[:, 1])), 0.04)
+    for a in (-1, 0, 1):  # the collar's points, each with a bell
+        with s.at(a * 0.62, -0.72 + 0.16 * abs(a), 1.2 - 0.3 * abs(a), a * 52, 62 + 18 * abs(a)):
+            s.lathe((0, 0, -0.1), [(0.36, 0), (0.24, 0.22), (0, 0.56)], GOLD, 5, squash=0.3)
+            bell(s, 0, -0.02, 0.44, 0.1)
+    bell(s, 0, -1.44, 1.76, 0.26)
+
+
+def bell(s, x, y, z, r):
+    s.lathe((x, y, z), [(r * math.cos(a), r * math.sin(a)) for a in np.linspace(-1.57, 1.57, 8)], GOLD, 12, glow=0.1)
+    s.lathe((x, y, z), [(r * 1.02, -0.03), (r * 1.08, 0), (r * 1.02, 0.03)], GOLD * V(0.9, 0.8, 0.7), 12)
 
 
 @made(3.2, 3.2, 3.4, grows=(4, 8))
@@ -609,6 +646,22 @@ def scale(s, x, y):
             fish(s, 0, 0, -0.88, 0, rgb("#F08FA0"), 1.3)
 
 
+def spout(s, way, r, colour=rgb("#C4F1F0")):
+    """Water that falls along a way."""
+    way = np.array(way, float)
+    ahead = np.gradient(way, axis=0)
+    side = np.cross(ahead, (0, 0, 1))
+    side /= np.linalg.norm(side, axis=1, keepdims=True)
+    up = np.cross(side, ahead)
+    up /= np.linalg.norm(up, axis=1, keepdims=True)
+    n = [math.cos(a) * side + math.sin(a) * up for a in np.arange(6) * math.pi / 3]
+    v = np.stack([way + k * r for k in n], 1).reshape(-1, 3)
+    q = [[i * 6 + j, i * 6 + (j + 1) % 6, i * 6 + 6 + (j + 1) % 6, i * 6 + 6 + j] for i in range(len(way) - 1) for j in range(6)]
+    s.add(v, q, np.stack(n, 1).reshape(-1, 3), colour, FALLS)
+    x, y, z = way[-1]
+    s.lathe((x, y, z), [(r * 4.5, 0, SEA), (r * 3, 0.02), (r * 1.5, 0.04), (0, 0.05)], CREAM, 12, glow=WATER)
+
+
 def champion(s):
     """The heaviest fish, in gold. It has checked the figure itself."""
     with s.at(-0.5, 0.0, 0.1, 45):
@@ -616,9 +669,7 @@ def champion(s):
         fish(s, -0.36, 0, 1.82, 0, GOLD * V(1, 0.98, 0.9), 2.3, 84)
         with s.at(-0.26, 0, 2.64):
             crown(s, 0, 0, 0, 0.28, CORAL)
-        s.area = ((-1.9, -0.2, 0), (-0.4, 0.2, 2.6))
-        jet = [V(-0.55 - 0.95 * t, 0, 2.3 + 0.55 * t - 2.8 * t * t) for t in np.linspace(0, 1, 7)]
-        s.blob([("", limb(a, b, 0.075, 0.075), 0.02) for a, b in zip(jet, jet[1:])], 0.07, rgb("#C4F1F0"), 0.02, glow=0.15)
+        spout(s, [(-0.55 - 0.95 * t, 0, 2.3 + 0.55 * t - 2.81 * t * t) for t in np.linspace(0, 1, 9)], 0.08)
 
 
 def fish(s, x, y, z, yaw, colour, k=1.0, tilt=0):
@@ -641,7 +692,7 @@ def FishPond(s, level):
         k = 0.34 + 0.12 * R.random()
         s.box((math.cos(a) * 2.35, math.sin(a) * 2.2, 0.14), (k * 2.1, k * 1.6, 0.42), vary(STONE, 0.1), (R.normal() * 6, R.normal() * 6, math.degrees(a) + 90), 0.12)
     rings = [(2.35, 0.10, rgb("#B9F0E6")), (1.9, 0.12, SEA), (1.0, 0.12, rgb("#4FB4CF")), (0, 0.12, rgb("#4FB4CF"))]
-    s.lathe((0, 0, 0), rings, SEA, 30, glow=0.06)
+    s.lathe((0, 0, 0), rings, SEA, 30, glow=WATER)
     for x, y, yaw, c in ((0.5, -0.4, 30, CORAL), (-0.8, 0.5, 200, GOLD), (0.9, 0.9, 120, CREAM)):
         fish(s, x, y, 0.2, yaw, c)
     for x, y in ((-1.3, -0.9), (-1.0, -1.3), (1.5, 0.1)):
@@ -665,18 +716,21 @@ def FishPond(s, level):
         champion(s)
 
 
+def saw(s, steel, inlay):
+    for i in range(12):
+        a = i / 12 * 6.283
+        s.box((0, math.cos(a) * 1.12, math.sin(a) * 1.12), (0.12, 0.34, 0.34), steel, (math.degrees(a) + 20, 0, 0), 0.03)
+    s.lathe((-0.06, 0, 0), [(1.08, 0), (1.08, 0.12), (0.3, 0.13, GOLD), (0, 0.2, GOLD)], inlay, 24, (0, -90, 0))
+    s.lathe((0.06, 0, 0), [(1.08, 0), (1.08, 0.05), (0.3, 0.06, GOLD), (0, 0.1, GOLD)], inlay, 24, (0, 90, 0))
+
+
 @made(5.4, 4.2, 3.9, grows=(4, 8))
 def PlankMill(s, level):
-    """The Plank Works: silence, please. First the roof gets ear muffs, then Hush a blackboard and the saw its gold."""
-    steel, inlay = (rgb("#C9D2E2"), rgb("#DCE3EF")) if level < 8 else (GOLD * V(1, 0.94, 0.8), GOLD * V(1, 1.02, 1.15))
+    """The Plank Works: silence, please. First the roof gets ear muffs, then Hush a blackboard, and the loudest saw retires in gold."""
     with s.at(0.75, 0.2):
         cottage(s, rgb("#7BB58A"), rgb("#D9A070"), CORAL, w=3.6, d=3.2, boards=True)
-    with s.at(-1.95, 0.1, 1.15):
-        for i in range(12):  # the saw, which is also a wheel
-            a = i / 12 * 6.283
-            s.box((0, math.cos(a) * 1.12, math.sin(a) * 1.12), (0.12, 0.34, 0.34), steel, (math.degrees(a) + 20, 0, 0), 0.03)
-        s.lathe((-0.06, 0, 0), [(1.08, 0), (1.08, 0.12), (0.3, 0.13, GOLD), (0, 0.2, GOLD)], inlay, 24, (0, -90, 0))
-        s.lathe((0.06, 0, 0), [(1.08, 0), (1.08, 0.05), (0.3, 0.06, GOLD), (0, 0.1, GOLD)], inlay, 24, (0, 90, 0))
+    with s.at(-1.95, 0.1, 1.15):  # the saw is also a wheel
+        saw(s, rgb("#C9D2E2"), rgb("#DCE3EF"))
     for y in (-1.0, 1.2):
         s.beam((-1.95, y, 0), (-1.95, 0.1, 1.15), 0.16, WOOD)
     s.lathe((-1.9, -2.0, 0.28), [(0.27, -0.7, WARM), (0.28, -0.69), (0.28, 0.69), (0.27, 0.7, WARM)], rgb("#A8774A"), 12, (90, 0, 90))
@@ -690,7 +744,9 @@ def PlankMill(s, level):
             for a, b in zip(band, band[1:]):
                 s.beam(a, b, 0.1, GOLD, 0.03, 0.2)
     if level >= 8:
-        with s.at(2.35, -1.85, 0, 38):
+        with s.at(0.75, 0.7, 4.2, -45, size=0.95):
+            saw(s, GOLD * V(1, 0.94, 0.8), GOLD * V(1, 1.02, 1.15))
+        with s.at(2.5, -1.95, 0, 42, size=0.88):
             for a in (-1, 1):
                 s.beam((a * 0.62, 0.1, 0), (a * 0.42, 0, 1.9), 0.1, WOOD)
             s.box((0, -0.08, 1.3), (1.5, 0.08, 1.05), rgb("#3E7A68"), (-6, 0, 0), 0.02)
@@ -698,6 +754,7 @@ def PlankMill(s, level):
                 s.box((0, -0.09 + (z - 1.3) * 0.1, z), (1.6, 0.12, 0.1), WOOD, soft=0.02)
             s.box((-0.1, -0.15, 1.42), (0.85, 0.02, 0.16), CREAM, (0, 8, 0), 0.005)  # this is a plank
             s.beam((0.5, -0.15, 1.05), (0.2, -0.15, 1.26), 0.05, CREAM, 0.005)
+
 
 @made(4.4, 3.4, 2.7, grows=(3, 5))
 def HealingTent(s, level):
@@ -800,8 +857,9 @@ def Warehouse(s, level):
             s.beam(line(i / 8), line((i + 1) / 8), 0.05, CREAM, 0.012)
         for a in (-1, 1):
             pole(s, a * 2.75, -2.34, 2.95, WOOD, 0.14)
-        for i in range(7):
-            sock(s, *(line((i + 1) / 8) - V(0, 0, 0.04)), (TEAL, CORAL, GOLD, rgb("#8FB4E8"), PINK, TEAL, CORAL)[i], 1.15)
+        with waving(s, lambda x, y, z: 1.8 * np.clip(2.5 - z, 0, 1)):
+            for i in range(7):
+                sock(s, *(line((i + 1) / 8) - V(0, 0, 0.04)), (TEAL, CORAL, GOLD, rgb("#8FB4E8"), PINK, TEAL, CORAL)[i], 1.15)
     if level >= 5:
         umbrella(s, 0.35, 0.7, 3.6, 1.75)
 
@@ -861,8 +919,11 @@ def Museum(s, level):
             for a in (-1, 1):
                 mask(s, a * 0.78, -d / 2 - 0.62, z + 0.78, GOLD if a > 0 else rgb("#8FB4E8"), a, 1.35, a * 10)
         if level >= 4:  # somebody has seen all the posters
-            with s.at(0, -1.35, z + rise + 0.05, 38, size=1.75):
-                sculpture(s, GOLD)
+            with s.at(0, -1.25, z + rise + 0.16, 38):
+                s.box((0, 0, -0.2), (1.15, 1.05, 0.7), pale, soft=0.06, cuts=2)
+                s.box((0, 0, 0.13), (1.3, 1.2, 0.12), GOLD, soft=0.03)
+                with s.at(0, 0, 0.17, size=1.7):
+                    sculpture(s, GOLD)
     if level >= 4:
         carpet(s, 1.5, [(-2.25, -2.8, 0.395), (-2.8, -3.06, 0.335)], 0.12)
 
@@ -1008,9 +1069,28 @@ def carpet(s, wide, way, ground):
             s.box((e * (wide / 2 - 0.07), b - 0.025, (z + low) / 2), (0.1, 0.045, z - low), GOLD * 0.95, soft=0.012)
 
 
+def sat_upon(s, top):
+    """Box and flower pot while the hall is a ruin: the Dark has sat on them, too. One flower pretends that nothing happened."""
+    card = rgb("#D9A871")
+    with s.at(3.05, -1.95, top, 14):
+        for i in range(4):
+            with s.at(0, 0, 0, 90 * i + 4):
+                s.box((0, -0.82, 0.05), (0.98, 0.6, 0.05), vary(card, 0.05), (4 + 5 * (i % 2), 0, 0), 0.015)
+        s.box((0, 0, 0.07), (1.1, 1.06, 0.07), card * 0.94, (1, -2, 0), 0.02, cuts=3)
+        cushion(s, (0.05, 0, 0.13), (0.85, 0.85, 0.1), PINK * 0.92, 9, False)
+    with s.at(-3.0, -2.1, top):
+        for x, y, yaw in ((-0.4, 0.1, 20), (0.36, -0.22, 150), (0.2, 0.36, 80), (-0.16, -0.4, 250)):
+            s.box((x, y, 0.05), (0.42, 0.26, 0.07), CORAL * 0.95, (8, 0, yaw), 0.025)
+        s.lathe((0, 0, 0), [(0.46, 0), (0.3, 0.12), (0, 0.16)], DARKWOOD, 12)
+        s.beam((0, 0, 0.1), (0.06, -0.02, 0.72), 0.05, LEAF, 0.01)
+        s.lathe((0.06, -0.02, 0.7), [(0, -0.06), (0.17, 0), (0.08, 0.1), (0, 0.11)], PINK, 9)
+
+
 def TownHallDown(s, level):
     """What the mayor has put before the door. The first office was a box, and nobody is allowed to forget it."""
     top = 0.46
+    if level < 1:
+        return sat_upon(s, top)
     if level < 4:
         for i in range(6):
             s.box((-0.55 + i * 0.22, -2.56, 0.565), (0.21, 0.46, 0.05), CORAL if i % 2 else CREAM, soft=0.015)
@@ -1138,7 +1218,8 @@ def BencMitten(s):
     """Conquered."""
     bench(s, rgb("#8FB4E8"))
     s.beam((0.75, 0.3, 0.4), (0.78, 0.3, 2.0), 0.06, WOOD)
-    s.box((1.08, 0.3, 1.78), (0.6, 0.03, 0.38), CORAL, (0, 4, 0), 0.01, cuts=2)
+    with waving(s, lambda x, y, z: 1.6 * np.clip(x - 0.8, 0, 1)):
+        s.box((1.08, 0.3, 1.78), (0.6, 0.03, 0.38), CORAL, (0, 4, 0), 0.01, cuts=2)
 
 
 @made(1, 1, 1)
