@@ -1,6 +1,7 @@
 using Game.Managers;
 using Moxa.Engine.Drawing;
 using Shared.Assets;
+using Shared.GameArea.Buildings;
 
 namespace Game.Assets;
 
@@ -18,4 +19,13 @@ public static class AssetExtensions
 
     public static Sprite? Load(this SpriteRef sprite) => Assets.Load<Sprite>(sprite.Path);
     public static Task<Sprite?> LoadAsync(this SpriteRef sprite) => Assets.LoadAsync<Sprite>(sprite.Path);
+
+    /// <summary>The building as it looks now. The later looks have pictures named after their first level, such as "FishPond4".</summary>
+    public static SpriteRef GetPicture(this Building building)
+    {
+        var first = building.Item.Icon;
+        for (var level = building.State.Level; level > 1; level--)
+            if (new SpriteRef(first.Path + level) is var look && look.Load() is not null) return look;
+        return first;
+    }
 }

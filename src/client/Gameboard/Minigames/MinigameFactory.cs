@@ -71,7 +71,7 @@ public static class MinigameFactory
             target.Unit.Data.TitleID, TargetsCount: 1);
 
     public static Content CreateGuidanceBuildingContent(BuildingObject building, string catName) =>
-        new(Content.PopupType.Building, Item: null, building.Item.Icon, MinigameText.GetText(MinigameText.Type.GuidanceBuilding, catName),
+        new(Content.PopupType.Building, Item: null, building.Unit!.GetPicture(), MinigameText.GetText(MinigameText.Type.GuidanceBuilding, catName),
             building.Item.TitleID, TargetsCount: 1);
 
     private static MinigameSession? CreateSearchSession(CatObject cat, IMinigameSearchRule? rule) => rule is null

@@ -37,7 +37,7 @@ public sealed class BuildingInfoPopup : Popup
     protected override void OnOpen(bool isReopening)
     {
         var item = _buildingUnit.Item;
-        _buildingIcon.Show(item.Icon.Load());
+        _buildingIcon.Show(_buildingUnit.GetPicture());
         _popupHeaderLabel.ChangeTextId(item.TitleID);
         _descriptionText.ChangeTextId(item.DescriptionID);
         var rows = BuildingMetric.RowsOf(_buildingUnit, info: true)

@@ -19,7 +19,7 @@ public sealed class BuildingUpgradeInfoSection : UiPanel<BuildingUpgradePopup>
         var rows = BuildingMetric.RowsOf(building, info: building.State.IsUnderInitialConstruction).ToList();
         if (rows.Count == 0) return;
         Show();
-        _buildingIcon.Show(building.Item.Icon.Load());
+        _buildingIcon.Show(building.GetPicture());
         _metricsContent.SetupItems(rows, _metricTemplate);
     }
 }

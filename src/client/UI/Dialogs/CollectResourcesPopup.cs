@@ -50,7 +50,7 @@ public sealed class CollectResourcesPopup : Popup
     protected override void OnOpen(bool isReopening)
     {
         var (model, isUpgrade) = (_content.BuildingItem, _content.Building is not null);
-        _buildingIcon.Show(model?.Icon.Load());
+        _buildingIcon.Show(_content.Building?.GetPicture() ?? model?.Icon ?? default);
         _description.SetTextParams(model.About(model is null ? "ui.mb.t.noresources" : isUpgrade ? TextUpgradeId : TextBuyId));
         _buttonLabel.ChangeTextId(model is null ? "ui.mb.b.close" : isUpgrade ? ButtonUpgradeId : ButtonBuyId);
     }

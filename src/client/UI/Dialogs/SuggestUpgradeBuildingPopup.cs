@@ -58,7 +58,7 @@ public sealed class SuggestUpgradeBuildingPopup : Popup
 
     protected override void OnOpen(bool isReopening)
     {
-        _buildingIcon.Show((_content.Building?.Item ?? _content.Item)?.Icon.Load());
+        _buildingIcon.Show(_content.Building?.GetPicture() ?? _content.Item?.Icon ?? default);
         _header.SetTextParams(_content.Header);
         _description.SetTextParams(_content.Description);
         _acceptLabel.SetTextParams(_content.Accept);
