@@ -192,21 +192,6 @@ def lamp():
     return s
 
 
-def mist():
-    s = Soup()
-    bs = [
-        ((0, 0, 0), (1.2, 0.9, 0.62)),
-        ((1.0, 0.2, -0.1), (0.8, 0.7, 0.48)),
-        ((-1.0, 0.1, -0.08), (0.85, 0.7, 0.5)),
-        ((0.3, -0.5, -0.12), (0.8, 0.6, 0.45)),
-        ((-0.3, 0.3, 0.32), (0.75, 0.6, 0.45)),
-    ]
-    f = field([("", ball(c, r), 0.25) for c, r in bs])
-    s.area = ((-1.9, -1.2, -0.7), (1.9, 1.2, 0.8))
-    s.blob(f, 0.5, V(1, 1, 1), 0.2)
-    return s
-
-
 def cloud():
     s = Soup()
     r = np.random.default_rng(4)
@@ -536,7 +521,6 @@ ALL = {
     "Fence": fence,
     "Lamp": lamp,
     "Cloud": cloud,
-    "Mist": mist,
     "Cliff": cliff,
 }
 
@@ -545,7 +529,7 @@ def fresh(name):
     """Each thing starts from the same chance, whatever was made before it."""
     global R
     R = np.random.default_rng(11)
-    save(name, ALL[name](), 0.9, 32, name not in ("Cloud", "Mist", "Cliff"))
+    save(name, ALL[name](), 0.9, 32, name not in ("Cloud", "Cliff"))
 
 
 if __name__ == "__main__":

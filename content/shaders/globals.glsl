@@ -26,14 +26,10 @@ uniform float time;                  // seconds
 uniform vec3 eye;
 uniform float focus;                 // distance from the eye to the ground it looks at
 
-// The bank of clouds over the darkness. Whatever stands in it has to know where it ends.
-uniform sampler2D billowMap;         // the relief of clouds: slopes, height, and how open it lies
 uniform sampler2D landMap;           // from above: red darkness, green contact shade, blue depth of the darkness, alpha dark cells
 uniform vec4 landArea;               // x, z, 1 / width, 1 / depth of the land map
 
-vec2 billowAt(vec2 place) { return place / 64.0 + time * vec2(0.0010, 0.0006); }
+// What the darkness gets of the light outside: 1 on a sunny day.
+float daylight() { return dot(_DiffuseTint.rgb * _DiffuseMult + _SkyTint.rgb * _AmbientMult, vec3(0.17)); }
 
-float cloudTop(vec4 here, float billow) {                  // over the sea the clouds run out flat; on land that is below the grass
-    float some = smoothstep(0.20, 0.70, here.r), full = smoothstep(0.70, 1.0, here.r);
-    return mix(-4.6 + 3.8 * smoothstep(0.39, 0.54, here.b), -1.0, some) + full + billow * (0.5 + 0.7 * some + 0.6 * full);
-}
+vec3 limited(vec3 c) { return clamp(c * _ColorMultiplier.rgb + _ColorOffset.rgb, _ColorMin.rgb, _ColorMax.rgb); }

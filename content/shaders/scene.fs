@@ -1,6 +1,6 @@
 // Everything that stands in the light. FUR: cats' coats. TEXTURED: a picture times the colour. SOFT: a wide shadow filter.
-// LAND: the painted ground; with WATER the sea around it. CLOUDS: those over the darkness; DOME: what stands out of them.
-// PUFF: clouds in the light. SHELL: light and haze. EYES: the only thing that shines in the darkness.
+// LAND: the painted ground; with WATER the sea around it. PUFF: clouds in the light. SHELL: light and haze.
+// EYES: the only thing that shines in the darkness.
 in vec3 world;
 in vec3 normal;
 in vec2 uv;
@@ -16,7 +16,7 @@ uniform float _Alpha = 1.0;
 uniform float _Wash;                 // how much of its own colours a thing gives up, so that any tint shows on it
 uniform float _Highlight = 1.0;      // how bright a cat is
 uniform float _Mixing;               // how pale a cloud is
-uniform vec4 _MistColor = vec4(0.250, 0.188, 0.440, 1.0);   // the shade in the clouds over the darkness
+uniform vec4 _MistColor = vec4(0.385, 0.305, 0.585, 1.0);   // the haze deep in the darkness
 uniform float _InsideAlpha = 1.0;
 uniform float _OutsideAlpha;
 uniform float _InsideSmoothness;
@@ -77,8 +77,6 @@ float lamplight(vec3 p) {            // in dark scenes only what lamps reach is 
     return most;
 }
 
-vec3 limited(vec3 c) { return clamp(c * _ColorMultiplier.rgb + _ColorOffset.rgb, _ColorMin.rgb, _ColorMax.rgb); }
-
 vec3 grade(vec3 c) {                 // light in, display out: soft shoulder, violet shadows, a gentle curve
     c *= 0.84;
     c = sqrt(max(c * (1.0 + c * 0.10) / (1.0 + c * 0.82) * 1.12, 0.0));
@@ -88,47 +86,25 @@ vec3 grade(vec3 c) {                 // light in, display out: soft shoulder, vi
     return limited(c);
 }
 
-// What the darkness gets of the light outside: 1 on a sunny day.
-float daylight() { return dot(_DiffuseTint.rgb * _DiffuseMult + _SkyTint.rgb * _AmbientMult, vec3(0.17)); }
-
-vec3 relief(vec4 billow, float dark) {
-    vec2 slope = (0.5 - billow.rg) * (3.2 + 2.8 * smoothstep(0.1, 0.8, dark));
-    return normalize(vec3(slope.x, 1.0, slope.y));
-}
-
-vec3 cloud(vec2 place, vec3 n, float open, vec4 here) {    // as it is shown; the town's light falls on what is turned to it
-    vec2 from = place - landArea.xy - 0.5 / landArea.zw;
-    float away = length(from), near = 1.0 - smoothstep(0.40, 0.98, here.b);
-    float moon = smoothstep(0.35, 1.0, dot(n, vec3(-0.30, 0.87, 0.39))) * open;
-    float town = max(dot(n, vec3(-from / max(away, 0.01), 0.55).xzy) * 0.87, 0.0);
-    vec3 c = mix(_MistColor.rgb, vec3(0.590, 0.480, 0.825), moon);
-    c *= 1.0 - 0.45 * smoothstep(26.0, 95.0, away);
-    c = mix(c, vec3(0.84, 0.71, 1.0), near * (0.08 + 1.15 * town * town) * open + 0.46 * open * smoothstep(0.78, 0.50, here.b));
-    return limited(c * sqrt(daylight()));
+// Over the darkness lies a calm haze, level with the grass. This is how it is shown.
+vec3 haze(vec2 at, vec4 here) {
+    float away = length(at - landArea.xy - 0.5 / landArea.zw);
+    float band = sin(dot(at, vec2(0.19, 0.22)) + 1.6 * sin(dot(at, vec2(0.09, -0.08)) + time * 0.05));
+    vec3 c = mix(vec3(0.480, 0.395, 0.715), _MistColor.rgb, smoothstep(0.45, 0.95, here.b)) * (1.0 + 0.035 * band);
+    return limited(c * (1.0 - 0.35 * smoothstep(26.0, 95.0, away)) * sqrt(daylight()));
 }
 
 void main() {
-#ifdef CLOUDS
-    vec4 deep = texture(landMap, (world.xz - landArea.xy) * landArea.zw), billows = texture(billowMap, billowAt(world.xz));
-#ifndef DOME
-    // Where the darkness ends, small clouds are painted between the large ones.
-    vec4 small = texture(billowMap, world.zx / 25.0 - time * vec2(0.0011, 0.0017));
-    billows = mix(billows, small, 0.55 * smoothstep(0.35, 0.0, billows.b) * smoothstep(0.85, 0.55, deep.b));
-#endif
-    vec3 surface = relief(billows, deep.r);
-    float open = 0.3 + 0.7 * billows.a;
-#ifdef DOME
-    vec3 up = normalize(normal);                                       // a dome melts into what lies around and behind it
-    float firm = smoothstep(0.0, 1.1, world.y - cloudTop(deep, billows.b)) * smoothstep(0.0, 0.70, dot(up, normalize(eye - world)));
-    surface = mix(surface, up, firm);
-    open = mix(open, 0.5 + 0.5 * up.y, firm);
-#endif
-    color = vec4(cloud(world.xz, surface, open, deep), 1.0);
-    return;
-#endif
     vec3 n = normalize(normal), v = normalize(eye - world), albedo = paint.rgb;
     vec2 above = (world.xz - landArea.xy) * landArea.zw;
     float glow = 0.0, ao = paint.a, alpha = 1.0;
+    // What lies below the haze is seen where the eye looks into that, so the shore makes no step in it.
+    vec2 at = world.xz + v.xz * max(-world.y, 0.0) / max(v.y, 0.1);
+    vec4 here = texture(landMap, (at - landArea.xy) * landArea.zw);
+    float hidden = smoothstep(0.70, 0.98, here.r) * smoothstep(1.5, 0.1, world.y);
+#ifdef LAND
+    if (hidden >= 1.0) { color = vec4(haze(at, here), 1.0); return; }
+#endif
 
     // --- surface
 #ifdef FUR
@@ -160,14 +136,14 @@ void main() {
     deep = mix(deep, 1.0, smoothstep(0.44, 0.50, max(beyond.x, beyond.y)));                 // far out it is deep everywhere
     vec2 sea = world.xz * _WaveParams.y / _WaveParams.z;
     float now = time * _WaveParams.x;
-    float swell = texture(billowMap, sea / 37.0 + now * vec2(0.0050, 0.0021)).a;
-    float ripple = texture(billowMap, sea.yx / 23.0 - now * vec2(0.0034, -0.0062)).a;
-    float wave = (swell - ripple) * 3.0 * _WaveParams.w;
+    vec2 bent = sea + 1.1 * sin(sea.yx * vec2(0.53, 0.61) + vec2(0.31, -0.27) * now) + 0.5 * sin(sea.yx * vec2(-1.31, 1.17) + sea * 0.4);
+    float swell = sin(dot(bent, vec2(1.10, 0.55)) + now * 0.5), ripple = sin(dot(bent, vec2(-0.48, 1.23)) - now * 0.4);
+    float wave = swell * ripple * _WaveParams.w;
     float line = abs(deep - 0.26 - 0.06 * sin(_Foam.x * 3.14159) - 0.05 * wave);
     float foam = smoothstep(_Foam.y, _Foam.y - 0.06, deep + 0.04 * wave) + 0.55 * smoothstep(0.05, 0.02, line);
     albedo = mix(vec3(0.52, 0.90, 0.84), vec3(0.24, 0.62, 0.78), smoothstep(0.0, 0.85, deep)) + 0.035 * wave;
     albedo = mix(albedo, vec3(1.0), clamp(foam, 0.0, 1.0));
-    glow = _Caustics.y * smoothstep(0.05 * _Caustics.x, 0.0, abs(swell - ripple));
+    glow = _Caustics.y * smoothstep(0.20 * _Caustics.x, 0.0, abs(swell - ripple));
 #elif defined(LAND)
     float strokes = texture(detailMap, world.xz * 0.21).r * 0.7 + texture(detailMap, world.zx * 0.083).r * 0.3;
     albedo = mix(albedo, texture(_Paint, clamp(land, 0.001, 0.999)).rgb, smoothstep(0.55, 0.85, n.y));
@@ -202,7 +178,6 @@ void main() {
     float far = max(distance(eye, world) - focus, 0.0);
     vec4 fog = mix(_FogColor, _DensityFogColor, clamp((far - _Fog.x) / max(_Fog.y - _Fog.x, 0.001), 0.0, 1.0));
     c = mix(c, fog.rgb, fog.a);
-    vec4 here = texture(landMap, above);
 #if defined(EYES)
     c = vec3(2.6, 1.25, 0.16) * glow;
 #elif defined(SHELL)
@@ -231,11 +206,9 @@ void main() {
 #endif
     c = grade(c);
 #if !defined(EYES) && !defined(SHELL) && !defined(PUFF)
-    // What stands in the clouds fades into them. Where it is half dark, there is only a haze.
-    vec4 billow = texture(billowMap, billowAt(world.xz));
-    float haze = 0.58 * smoothstep(0.05, 0.62, here.r) * smoothstep(1.5, 0.0, world.y);
-    float cover = smoothstep(0.70, 0.05, world.y - cloudTop(here, billow.b)) * smoothstep(0.0, 0.3, max(here.r, here.b));
-    c = mix(c, cloud(world.xz, relief(billow, here.r), 0.3 + 0.7 * billow.a, here), max(cover, haze));
+    // Where it is half dark, the ground shows through.
+    float thin = 0.55 * smoothstep(0.05, 0.62, here.r) * smoothstep(1.5, 0.0, world.y);
+    c = mix(c, haze(at, here), max(hidden, thin));
 #endif
     c = mix(c, vec3(0.45 + 0.6 * dot(c, vec3(0.33))), _Wash);
     color = vec4(c * _Tint.rgb, alpha * _Tint.a * _Alpha);

@@ -21,6 +21,9 @@ internal readonly struct Frustum
         _pixel = 2 / (height * columns.Y.AsVector3().Length());
     }
 
+    /// <summary>Where the camera looks.</summary>
+    public Vector3 Ahead => _near.AsVector3();
+
     public bool Sees(in BoundingSphere bounds)
     {
         var at = new Vector4(bounds.Center, 1);

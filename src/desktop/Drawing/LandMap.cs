@@ -87,15 +87,6 @@ internal sealed class LandMap
     /// <summary>How deep in the dark a place lies: from 0, far from it, to 1.</summary>
     public float DepthAt(Vector3 place) => _pixels[(Pixel(place.Z) * Size + Pixel(place.X)) * 4 + 2] / 255f;
 
-    /// <summary>Whether any place in a square lies in the dark, or not far from it.</summary>
-    public bool IsAnyDark(Vector3 center, float half)
-    {
-        for (var z = -half; z <= half; z += half / 4)
-            for (var x = -half; x <= half; x += half / 4)
-                if (DepthAt(center + new Vector3(x, 0, z)) > 0.3f) return true;
-        return false;
-    }
-
     private void Cover(in Patch patch)
     {
         var (nearest, farthest) = (float.MaxValue, 0f);

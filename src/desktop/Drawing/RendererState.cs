@@ -36,7 +36,7 @@ internal abstract class RendererState(Scenery scenery)
         ModelRenderer model => new ModelState(scenery, model),
         MeshRenderer mesh => new MeshState(scenery, mesh),
         Scatter scatter => new Plants(scenery, scatter),
-        NightClouds bank => new CloudTiles(scenery, bank),
+        NightClouds clouds => new CloudBank(scenery, clouds),
         _ => new PaintedLater(scenery),
     };
 

@@ -23,7 +23,6 @@ internal sealed class SceneView
     private readonly LandMap _land = new();
     private readonly Texture _noLand = new("no land", 1, 1, [0, 0, 0, 0]);
     private readonly Texture _detail = Texture.Open(Path.Combine(ContentFolder.Path, "textures", "Detail.png"));
-    private readonly Texture _billows = Billows.Make();
     private ShadowMap? _fineShadows, _quickShadows;
 
     public SceneView(TextureStore textures, FullscreenPass backdrop)
@@ -75,12 +74,10 @@ internal sealed class SceneView
         frame.Set(FrameUniforms.SunMatrix, shadows.Matrix);
         frame.Set(FrameUniforms.LandArea, LandMap.Area);
         // Before anything is bound: an upload binds its texture to the active unit.
-        var (land, detail, billows) =
-            (_textures.IdOf(camera.IsStudio ? _noLand : _land.Texture), _textures.IdOf(_detail), _textures.IdOf(_billows));
+        var (land, detail) = (_textures.IdOf(camera.IsStudio ? _noLand : _land.Texture), _textures.IdOf(_detail));
         Bind(ShaderProgram.ShadowUnit, shadows.TextureId);
         Bind(ShaderProgram.LandUnit, land);
         Bind(ShaderProgram.DetailUnit, detail);
-        Bind(ShaderProgram.BillowUnit, billows);
         Rlgl.ActiveTextureSlot(0);
 
         if (onto.Buffer != 0) Rlgl.EnableFramebuffer(onto.Buffer);
@@ -91,7 +88,6 @@ internal sealed class SceneView
             Raylib.ClearBackground(
                 new((byte)(back.R * back.A * 255), (byte)(back.G * back.A * 255), (byte)(back.B * back.A * 255), (byte)(back.A * 255)));
         if (camera.Backdrop is { } backdrop) _backdrop.Draw(backdrop, world.ShaderGlobals, onto.Width, onto.Height, world.Clock.Time);
-        _scenery.Focus = focus;
         _scenery.Collect(world, viewProjection, onto.Height, camera.Mask, Cast.All);
         _painter.Draw(_scenery, world.ShaderGlobals, shadowMap: false, hasShadows, onto.IsUpsideDown);
         _sprites.Draw(world, camera, frame, world.ShaderGlobals);

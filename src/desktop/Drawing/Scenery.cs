@@ -27,9 +27,6 @@ internal sealed class Scenery(TextureStore textures)
     /// <summary>All batches in the order of drawing, including those without an instance in this pass.</summary>
     public List<Batch> Batches { get; } = [];
 
-    /// <summary>The distance from the camera to the ground that it looks at.</summary>
-    public float Focus { get; set; }
-
     public Clips Clips { get; } = new();
 
     /// <summary>Grows when something that stands still was built, moved or taken away.</summary>
@@ -114,7 +111,7 @@ internal sealed class Scenery(TextureStore textures)
             || state.LastPass < Pass - PassesKept / 2 || !state.IsCurrent())
         {
             renderer.Handle = state = RendererState.Of(this, renderer);
-            _isFitted &= state is not (InstancedScatter or CloudTiles);
+            _isFitted &= state is not (InstancedScatter or CloudBank);
         }
         state.LastPass = Pass;
         return state;

@@ -16,7 +16,7 @@ namespace Moxa.Desktop.Drawing;
 internal sealed unsafe partial class ShaderProgram
 {
     /// <summary>Texture units. Those of the frame are fixed, so that their textures are bound once and not for every program.</summary>
-    public const int TextureUnit = 0, BillowUnit = 12, ShadowUnit = 13, LandUnit = 14, DetailUnit = 15;
+    public const int TextureUnit = 0, ShadowUnit = 13, LandUnit = 14, DetailUnit = 15;
 
     private readonly uint _id;
     private readonly Input[] _ofFrame;
@@ -51,7 +51,6 @@ internal sealed unsafe partial class ShaderProgram
         SetUnit("shadowMap", ShadowUnit);
         SetUnit("landMap", LandUnit);
         SetUnit("detailMap", DetailUnit);
-        SetUnit("billowMap", BillowUnit);
         for (var i = 0; i < _ofMaterial.Length; i++) if (_ofMaterial[i].Type == "sampler2D") SetUnit(_ofMaterial[i].Property.Name, i + 1);
     }
 

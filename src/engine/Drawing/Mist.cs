@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Moxa.Engine.Drawing;
 
 /// <summary>
-/// Darkness that lies over a piece of land: a veil on everything in it, and puffs where it begins. How thick it is says the
+/// Darkness that lies over a piece of land: a veil on everything in it, and clouds where it is thick. How thick it is says the
 /// alpha of "_MistColor" in its material. Pieces that touch become one.
 /// </summary>
 public sealed class Mist : Renderer

@@ -54,9 +54,6 @@ public sealed class Texture
     public string? File { get; private init; }
     public bool IsSprite { get; private init; }
 
-    /// <summary>It is laid side by side, and seen from far away too. Files of models always are.</summary>
-    public bool Repeats { get; init; }
-
     public string Name { get; }
     public int Width { get; }
     public int Height { get; }

@@ -1,0 +1,29 @@
+// A cloud over the darkness is a picture that faces the eye. It has a shape, so that light falls on it from where the town lies.
+in vec3 vertexPosition;              // from -1 to 1 across, from 0 to 1 upwards
+layout(location = 10) in mat4 place; // first how wide and high the cloud is, how solid, and which picture it has; last where it stands
+uniform mat4 viewProjection;
+out vec2 uv;
+flat out vec3 town;                  // where the town's light comes from: to the right, up, towards the eye
+flat out vec3 air;                   // how deep in the dark it stands, how far from the town, how solid it is
+flat out float side;                 // -1: the picture is mirrored
+
+void main() {
+    vec4 kind = place[0];
+    vec3 foot = place[3].xyz;
+    float phase = foot.x * 0.7 + foot.z * 0.4;
+    vec3 ahead = normalize(vec3(viewProjection[0].w, viewProjection[1].w, viewProjection[2].w));
+    vec3 right = normalize(vec3(viewProjection[0].x, viewProjection[1].x, viewProjection[2].x));
+    vec3 up = normalize(vec3(0.0, 1.0, 0.0) - ahead * ahead.y);
+    vec3 p = foot + right * (vertexPosition.x * kind.x * 0.5 + 0.35 * sin(time * 0.23 + phase))
+                  + up * vertexPosition.y * kind.y * (1.0 + 0.03 * sin(time * 0.5 + phase));
+
+    float picture = abs(kind.w) - 1.0;
+    side = sign(kind.w);
+    uv = vec2((mod(picture, 4.0) + 0.5 + vertexPosition.x * side * 0.5) / 4.0, (floor(picture / 4.0) + 1.0 - vertexPosition.y) / 2.0);
+
+    vec3 from = foot - vec3(landArea.x + 0.5 / landArea.z, 0.0, landArea.y + 0.5 / landArea.w);
+    vec3 light = normalize(vec3(-from.x, 0.35 * length(from.xz), -from.z));
+    town = vec3(dot(light, right), dot(light, up), -dot(light, ahead));
+    air = vec3(textureLod(landMap, (foot.xz - landArea.xy) * landArea.zw, 0.0).b, length(from.xz), kind.z);
+    gl_Position = viewProjection * vec4(p, 1.0);
+}
