@@ -12,6 +12,10 @@ public sealed class AudioSource : Component
     [SceneField] public AudioClip? Clip { get; set; }
     [SceneField] public float Volume { get; set; } = 1;
     [SceneField] public float Pitch { get; set; } = 1;
+
+    /// <summary>Makes clips of this source louder or softer than others at the same volume.</summary>
+    [SceneField] public float Gain { get; set; } = 1;
+
     [SceneField] public bool Loop { get; set; }
 
     /// <summary>The name of the mixer's volume that it goes through, besides the master's.</summary>
@@ -59,6 +63,6 @@ public sealed class AudioSource : Component
     private float Loudness()
     {
         var near = MaxDistance <= 0 ? 1 : Math.Clamp(1 - Vector3.Distance(Transform.Position, World.Sound.Ear) / MaxDistance, 0, 1);
-        return Math.Clamp(Volume, 0, 1) * near * World.Sound.Mixer.Factor(Channel);
+        return Math.Clamp(Volume, 0, 1) * Gain * near * World.Sound.Mixer.Factor(Channel);
     }
 }
