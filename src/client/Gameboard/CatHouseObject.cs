@@ -8,8 +8,12 @@ namespace Game.Gameboard;
 /// <summary>A house out of which its cats come one after the other.</summary>
 public sealed class CatHouseObject : BuildingObject
 {
+    /// <summary>Seconds between two cats, so that the first has left the doorstep.</summary>
+    private const float ExitPause = 1;
+
     private readonly List<CatObject> _exitList = [];
     private Transform? _exitPoint;
+    private double _nextExit;
 
     public void AddToExitFromHouseQueue(CatObject cat)
     {
@@ -36,12 +40,13 @@ public sealed class CatHouseObject : BuildingObject
     private void HandleUpdate()
     {
         // Nobody steps out of a house that hangs in the air.
-        if (Area.EditableBuilding == this) return;
+        if (Area.EditableBuilding == this || World.Clock.Time < _nextExit) return;
         var next = _exitList.FindIndex(cat => cat.CanExitFromHome);
         if (next < 0) return;
         var cat = _exitList[next];
         cat.ExitFromHouse(_exitPoint!);
         _exitList.RemoveAt(next);
+        _nextExit = World.Clock.Time + ExitPause;
         if (GameManager.GameSettings.CatAppearEffect is { } effect)
             GameManager.Instance.PoolManager.Get(effect.Object).Transform.Position = cat.Transform.Position;
         if (_exitList.Count == 0) GameManager.Instance.FrameUpdate -= HandleUpdate;

@@ -59,6 +59,32 @@ public class CatTests
         Assert.NotEmpty(town.World.Find("FootprintRoot")!.Transform.Children);
     }
 
+    [Fact]
+    public void Housemates_leave_one_by_one_and_who_sits_down_shows_its_face()
+    {
+        using var town = new TestTown(days: 12);
+        var exits = town.View.Cats.ToDictionary(cat => cat, _ => 0.0);
+        Dictionary<CatObject, (AiAction? Action, double Since)> acting = [];
+        var seated = 0;
+        while (town.World.Clock.Time < 60)
+        {
+            town.World.Step(0.1f);
+            foreach (var cat in town.View.Cats.Where(cat => !cat.IsAtHome))
+            {
+                var now = town.World.Clock.Time;
+                if (exits[cat] == 0) exits[cat] = now;
+                if (!acting.TryGetValue(cat, out var act) || act.Action != cat.AiCore.CurrentAction)
+                    acting[cat] = act = (cat.AiCore.CurrentAction, now);
+                if (act.Action is not (AiSit or AiRest) || now - act.Since < 2) continue;
+                seated++;
+                Assert.InRange(Vector3.Dot(cat.Transform.Forward, -CameraManager.MainCamera!.Transform.Forward), 0.3f, 1);
+            }
+        }
+        Assert.True(seated > 0, "Nobody sat down.");
+        foreach (var house in exits.Where(exit => exit.Value > 0).GroupBy(exit => exit.Key.CatHouse, exit => exit.Value))
+            Assert.All(house.Order().Zip(house.Order().Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0.9, 60));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void A_cat_can_be_found_again_after_a_dialog_or_a_transition_took_the_camera(bool byDialog)
     {
@@ -133,7 +159,7 @@ public class CatTests
 
         building.Transform.Position = door.Transform.Position;
         cat.SendToHouse();
-        town.Run(seconds: 0.1);
+        town.Run(seconds: 1.1);
         Assert.True(cat.Transform.IsOnNavMesh(), "It came out into a wall.");
     }
 

@@ -1,3 +1,5 @@
+using Game.GameCamera;
+using Moxa.Engine.Space;
 using Util;
 
 namespace Game.Gameboard.Ai;
@@ -13,13 +15,17 @@ public interface IAiInCycleOutConfigProvider
 /// <param name="name">What the animator calls it: its triggers and states begin with it.</param>
 /// <param name="shortest">Seconds, when nobody else says how long.</param>
 /// <param name="countInsertVariantAnimation">How many little extras there are for it.</param>
-public abstract class AiInCycleOut(string name, float shortest, float longest, int countInsertVariantAnimation)
+/// <param name="facesPlayer">It turns so far that its face can be seen.</param>
+public abstract class AiInCycleOut(string name, float shortest, float longest, int countInsertVariantAnimation, bool facesPlayer)
     : AiAction, IAiInCycleOutConfigProvider
 {
     private enum State { None, InAnimation, CycleAnimation, OutAnimation, Finish }
 
     /// <summary>Seconds between two little extras.</summary>
     private const float InsertPause = 10;
+
+    /// <summary>Degrees a second, and how many it may look past the player.</summary>
+    private const float TurnSpeed = 180, MostAside = 35;
 
     private IAiInCycleOutConfigProvider? _configProvider;
     private State _state;
@@ -56,6 +62,7 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
     protected override bool HandleUpdate(float dt)
     {
         if (countInsertVariantAnimation > 0) _insertAnimationController.Update(dt);
+        if (facesPlayer) FacePlayer(dt);
         switch (_state)
         {
             case State.None:
@@ -92,6 +99,15 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
 
     protected override void HandleDrop() => _configProvider = null;
 
+    private void FacePlayer(float dt)
+    {
+        if (CameraManager.MainCamera is not { } camera) return;
+        var cat = Core.Cat.Transform;
+        var wanted = Angles.LookRotation(-camera.Transform.Forward with { Y = 0 });
+        var excess = Angles.Between(cat.Rotation, wanted) - MostAside;
+        if (excess > 0) cat.Rotation = Motion.TurnTowards(cat.Rotation, wanted, MathF.Min(excess, TurnSpeed * dt));
+    }
+
     private void ResetTriggers()
     {
         Animator.ResetTrigger(InTrigger);
@@ -99,6 +115,6 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
     }
 }
 
-public sealed class AiSit() : AiInCycleOut("Sit", AiCore.MinSitTime, AiCore.MaxSitTime, countInsertVariantAnimation: 3);
-public sealed class AiRest() : AiInCycleOut("Rest", AiCore.MinRestTime, AiCore.MaxRestTime, countInsertVariantAnimation: 2);
-public sealed class AiSleep() : AiInCycleOut("Sleep", AiCore.MinSleepTime, AiCore.MaxSleepTime, countInsertVariantAnimation: 0);
+public sealed class AiSit() : AiInCycleOut("Sit", AiCore.MinSitTime, AiCore.MaxSitTime, countInsertVariantAnimation: 3, facesPlayer: true);
+public sealed class AiRest() : AiInCycleOut("Rest", AiCore.MinRestTime, AiCore.MaxRestTime, countInsertVariantAnimation: 2, facesPlayer: true);
+public sealed class AiSleep() : AiInCycleOut("Sleep", AiCore.MinSleepTime, AiCore.MaxSleepTime, countInsertVariantAnimation: 0, facesPlayer: false);

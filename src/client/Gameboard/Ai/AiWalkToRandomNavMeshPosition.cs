@@ -21,18 +21,22 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
     public virtual bool GetPosition(out Vector3 targetPosition)
     {
         // Whose house is gone strolls around the place where it stands.
-        targetPosition = (Core.Cat.CatHouse?.Transform ?? Core.Cat.Transform).Position;
+        var center = (Core.Cat.CatHouse?.Transform ?? Core.Cat.Transform).Position;
+        Vector3? hidden = null;
         for (var i = 0; i < Attempts; i++)
         {
             var point = Luck.InUnitCircle();
             var offset = point * (MaxRadius + MinRadius) - point * MinRadius;
-            if (Core.Cat.World.Navigation.Nearest(targetPosition + new Vector3(offset.X, 0, offset.Y), Reach) is not { } found
+            if (Core.Cat.World.Navigation.Nearest(center + new Vector3(offset.X, 0, offset.Y), Reach) is not { } found
                 || IsTaken(found))
                 continue;
             targetPosition = found;
-            return true;
+            if (Core.Cat.Area.IsSeen(found)) return true;
+            hidden ??= found;
         }
-        return false;
+        // Behind a house only where nothing better was found: one wants to see the cats of one's town.
+        targetPosition = hidden ?? center;
+        return hidden is not null;
     }
 
     /// <summary>Then the cat thinks of something else.</summary>
