@@ -13,7 +13,7 @@ void main() {
     vec3 n = vec3(slope.x * side, slope.y, sqrt(max(1.0 - dot(slope, slope), 0.0)));
     float moon = smoothstep(0.05, 1.0, dot(n, vec3(-0.35, 0.75, 0.56))) * (0.45 + 0.55 * cloud.b);
     float near = 1.0 - smoothstep(0.45, 0.98, air.x), lamps = max(dot(n, town), 0.0);
-    vec3 c = mix(shade, moonlit, moon) * (1.0 - 0.40 * smoothstep(26.0, 95.0, air.y));
+    vec3 c = mix(shade, moonlit, moon) * (1.0 - 0.14 * smoothstep(0.7, 1.0, air.x));
     c = mix(c, lamplit, near * (0.12 + 0.75 * lamps * lamps) * cloud.b);
-    color = vec4(limited(c * sqrt(daylight())), cloud.a * air.z);
+    color = vec4(atNight(c, air.y), cloud.a * air.z);
 }

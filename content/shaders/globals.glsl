@@ -29,7 +29,13 @@ uniform float focus;                 // distance from the eye to the ground it l
 uniform sampler2D landMap;           // from above: red darkness, green contact shade, blue depth of the darkness, alpha dark cells
 uniform vec4 landArea;               // x, z, 1 / width, 1 / depth of the land map
 
+vec3 limited(vec3 c) { return clamp(c * _ColorMultiplier.rgb + _ColorOffset.rgb, _ColorMin.rgb, _ColorMax.rgb); }
+
 // What the darkness gets of the light outside: 1 on a sunny day.
 float daylight() { return dot(_DiffuseTint.rgb * _DiffuseMult + _SkyTint.rgb * _AmbientMult, vec3(0.17)); }
 
-vec3 limited(vec3 c) { return clamp(c * _ColorMultiplier.rgb + _ColorOffset.rgb, _ColorMin.rgb, _ColorMax.rgb); }
+// The darkness as it is shown, so far from the town.
+vec3 atNight(vec3 c, float away) {
+    c = mix(c, vec3(0.215, 0.150, 0.405), 0.75 * smoothstep(28.0, 120.0, away));
+    return limited(c * pow(vec3(daylight()), vec3(0.55, 0.58, 0.42)));
+}

@@ -88,10 +88,9 @@ vec3 grade(vec3 c) {                 // light in, display out: soft shoulder, vi
 
 // Over the darkness lies a calm haze, level with the grass. This is how it is shown.
 vec3 haze(vec2 at, vec4 here) {
-    float away = length(at - landArea.xy - 0.5 / landArea.zw);
     float band = sin(dot(at, vec2(0.19, 0.22)) + 1.6 * sin(dot(at, vec2(0.09, -0.08)) + time * 0.05));
     vec3 c = mix(vec3(0.480, 0.395, 0.715), _MistColor.rgb, smoothstep(0.45, 0.95, here.b)) * (1.0 + 0.035 * band);
-    return limited(c * (1.0 - 0.35 * smoothstep(26.0, 95.0, away)) * sqrt(daylight()));
+    return atNight(c, length(at - landArea.xy - 0.5 / landArea.zw));
 }
 
 void main() {
@@ -136,14 +135,15 @@ void main() {
     deep = mix(deep, 1.0, smoothstep(0.44, 0.50, max(beyond.x, beyond.y)));                 // far out it is deep everywhere
     vec2 sea = world.xz * _WaveParams.y / _WaveParams.z;
     float now = time * _WaveParams.x;
-    vec2 bent = sea + 1.1 * sin(sea.yx * vec2(0.53, 0.61) + vec2(0.31, -0.27) * now) + 0.5 * sin(sea.yx * vec2(-1.31, 1.17) + sea * 0.4);
-    float swell = sin(dot(bent, vec2(1.10, 0.55)) + now * 0.5), ripple = sin(dot(bent, vec2(-0.48, 1.23)) - now * 0.4);
-    float wave = swell * ripple * _WaveParams.w;
+    // The town's camera looks from one side: small crests lie across its view.
+    vec2 across = vec2(sea.x + sea.y, sea.x - sea.y) + 0.6 * sin(sea * 0.9 + now * 0.3);
+    float crest = texture(detailMap, across * vec2(0.034, 0.016) + now * vec2(0.0030, 0.0008)).r;
+    float wave = 0.5 * _WaveParams.w * (sin(across.x * 0.37 + 1.5 * sin(across.y * 0.16) + now * 0.4) + sin(across.x * 0.21 - across.y * 0.13 - now * 0.3));
     float line = abs(deep - 0.26 - 0.06 * sin(_Foam.x * 3.14159) - 0.05 * wave);
     float foam = smoothstep(_Foam.y, _Foam.y - 0.06, deep + 0.04 * wave) + 0.55 * smoothstep(0.05, 0.02, line);
     albedo = mix(vec3(0.52, 0.90, 0.84), vec3(0.24, 0.62, 0.78), smoothstep(0.0, 0.85, deep)) + 0.035 * wave;
     albedo = mix(albedo, vec3(1.0), clamp(foam, 0.0, 1.0));
-    glow = _Caustics.y * smoothstep(0.20 * _Caustics.x, 0.0, abs(swell - ripple));
+    glow = _Caustics.y * smoothstep(0.0, 0.08 * _Caustics.x, crest - 0.54);
 #elif defined(LAND)
     float strokes = texture(detailMap, world.xz * 0.21).r * 0.7 + texture(detailMap, world.zx * 0.083).r * 0.3;
     albedo = mix(albedo, texture(_Paint, clamp(land, 0.001, 0.999)).rgb, smoothstep(0.55, 0.85, n.y));

@@ -10,6 +10,8 @@ internal sealed class CloudBank : RendererState
     private const float Apart = 4.6f, Width = 8;
     /// <summary>Those far away are this many times as large.</summary>
     private const float Coarseness = 2.5f;
+    /// <summary>Those that fill the room between the large ones and the light.</summary>
+    private const float Fineness = 0.5f;
     /// <summary>How solid they are where it is half dark.</summary>
     private const float Thin = 0.3f;
     private const float RollsBack = 4;
@@ -30,6 +32,7 @@ internal sealed class CloudBank : RendererState
         // The same clouds at each start.
         var random = new Random(3);
         Spread(random, clouds.Near, 1, hole: 0);
+        Spread(random, clouds.Near * 0.8f, Fineness, hole: 0);
         Spread(random, clouds.Far, Coarseness, hole: clouds.Near);
     }
 
@@ -57,7 +60,7 @@ internal sealed class CloudBank : RendererState
             {
                 var at = new Vector3(x + apart * random.NextSingle(), 0, z + apart * random.NextSingle());
                 if (MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Z)) < hole) continue;
-                _all.Add(new(_clouds.Transform.Position + at, Width * size * (0.6f + 0.8f * random.NextSingle()), random));
+                _all.Add(new(_clouds.Transform.Position + at, Width * size * (0.6f + 0.8f * random.NextSingle()), random) { IsSmall = size < 1 });
             }
     }
 
@@ -101,6 +104,7 @@ internal sealed class CloudBank : RendererState
 
         public BoundingSphere Bounds { get; }
         public bool IsSeen { get; private set; }
+        public bool IsSmall { get; init; }
 
         /// <summary>Not a transform: the shader reads how it looks from the first row, and where it stands from the last.</summary>
         public Matrix4x4 Look { get; private set; }
@@ -110,12 +114,13 @@ internal sealed class CloudBank : RendererState
         {
             var dark = land.DarknessAt(_at);
             var firm = Thin * Smooth((dark - 0.4f) / 0.25f) + (1 - Thin) * Smooth((dark - 0.72f) / 0.2f);
+            var depth = land.DepthAt(_at);
             var part = 0f;
-            if (firm > 0.01f)
+            if (firm > 0.01f && !(IsSmall && depth > 0.85f))
                 for (var size = 1f; size > part && size > Smallest; size *= 0.75f) part = MathF.Max(part, size * RoomFor(_size * size, land));
             IsSeen = part > Smallest;
             if (!IsSeen) return;
-            var shown = _size * part * float.Lerp(0.75f, 1.25f, land.DepthAt(_at));
+            var shown = _size * part * float.Lerp(0.75f, 1.25f, depth);
             // Where the light comes, they draw back from it.
             var foot = _at + Vector3.Normalize(_at) * (1 - part) * RollsBack;
             Look = new(shown.X, shown.Y, firm, _picture, 0, 0, 0, 0, 0, 0, 0, 0, foot.X, foot.Y, foot.Z, 1);
