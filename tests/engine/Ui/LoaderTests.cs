@@ -33,6 +33,9 @@ public sealed class Screen : UiComponent
     private void OnBackButton() => _steps++;
 }
 
+/// <summary>The HUD's buttons have one.</summary>
+public sealed class HudObstacle : UiComponent;
+
 public sealed class LoaderTests : UiTest
 {
     [Fact]

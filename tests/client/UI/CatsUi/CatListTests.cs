@@ -173,8 +173,9 @@ public sealed class CatListTests
     {
         using var town = TestTown.Settled(days: 3);
         TestTown.SetBuildingState(town.Area.Buildings.Museum!, level: 1);
-        var poster = MuseumObject.InTown!.Collections[0];
-        var cat = poster.Data.Items.OfType<CatData>().First(cat => town.Area.Buildings.GetHouseForCat(cat) is null);
+        var (poster, cat) = MuseumObject.InTown!.Collections
+            .SelectMany(poster => poster.Data.Items.OfType<CatData>(), (poster, cat) => (poster, cat))
+            .First(entry => town.Area.Buildings.GetHouseForCat(entry.cat) is null);
         town.SetOwned(cat.Purchase.Item!, cat.Purchase.Amount);
         _ = MuseumCollectionPopup.TryOpen(poster);
         var cards = town.UntilShown<MuseumCollectionPopup>().Object.AllInChildren<CatCollectionItem>();
