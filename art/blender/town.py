@@ -339,7 +339,7 @@ def HouseTree(s, level):
     if level >= 2:
         s.area = ((0.5, -1.6, 0.9), (2.3, 0.3, 2.5))
         s.blob([("", limb((0.7, -0.3, 1.35), (1.62, -0.72, 2.0), 0.26, 0.17), 0), ("", limb((1.62, -0.72, 2.0), (1.66, -0.74, 2.3), 0.17, 0.2), 0.1)], 0.12, ridge, 0.05)
-        hut(s, 1.66, -0.74, 2.32, 20, CORAL)
+        hut(s, 1.54, -0.74, 2.32, 20, CORAL)
     if level >= 3:
         hut(s, 0, 0.35, 4.98, 40, TEAL)
 
@@ -513,17 +513,17 @@ def slipper(s):
     """A jester's. Nobody has asked for it back."""
     violet, rose = rgb("#7A58B8"), rgb("#F58FA8")
     s.area = ((-1.1, -2.2, 0.1), (1.1, 1.4, 2.4))
-    toe = [(0, -0.90, 0.50), (0, -1.42, 0.44), (0, -1.80, 0.78), (0, -1.86, 1.32), (0, -1.58, 1.74)]
+    toe = [(0, -0.80, 0.50), (0, -1.20, 0.44), (0, -1.50, 0.78), (0, -1.56, 1.32), (0, -1.30, 1.74)]
     foot = field([("", limb((0, 0.36, 0.66), (0, -0.70, 0.62), 0.86, 0.78), 0)] + [("", limb(a, b, 0.46 - 0.1 * i, 0.36 - 0.09 * i), 0.1) for i, (a, b) in enumerate(zip(toe, toe[1:]))])
     both = lambda a, b, k=0.07: -join(-a, -b, k)
     opening = lambda p: p[:, 1] + 0.30 + (p[:, 2] - 0.4) * 0.35
     shape = lambda p: both(foot(p), both(join(p[:, 2] - 0.44, opening(p), 0.1), 0.17 - p[:, 2]))
-    s.blob(shape, 0.07, lambda v, n: mix(rose, violet, step(-1.42, -1.34, v[:, 1])), 0.04)
+    s.blob(shape, 0.07, lambda v, n: mix(rose, violet, step(-1.30, -1.22, v[:, 1])), 0.04)
     for a in (-1, 0, 1):  # the collar's points, each with a bell
         with s.at(a * 0.62, -0.72 + 0.16 * abs(a), 1.2 - 0.3 * abs(a), a * 52, 62 + 18 * abs(a)):
             s.lathe((0, 0, -0.1), [(0.36, 0), (0.24, 0.22), (0, 0.56)], GOLD, 5, squash=0.3)
             bell(s, 0, -0.02, 0.44, 0.1)
-    bell(s, 0, -1.44, 1.76, 0.26)
+    bell(s, 0, -1.16, 1.76, 0.26)
 
 
 def bell(s, x, y, z, r):
@@ -763,7 +763,7 @@ def HealingTent(s, level):
     if level >= 5:
         for i, (c, yaw) in enumerate(((rgb("#8FB4E8"), 1), (PINK, -2))):
             cushion(s, (0, 0, 0.22 + 0.34 * i), (4.5 - 0.1 * i, 3.5 - 0.1 * i, 0.42), c, yaw, False)
-        cushion(s, (0, -1.72, 0.13), (1.1, 0.5, 0.28), GOLD, 0, False)
+        cushion(s, (0, -1.6, 0.13), (1.1, 0.5, 0.28), GOLD, 0, False)
         s.m = s.m @ Matrix.Translation((0, 0, 0.72))
     a_, b_ = rgb("#F9EBD6"), rgb("#7CC0C8")
     n, rows = 32, 7
@@ -1141,17 +1141,16 @@ def foot(level):
 
 
 def flag(s, x, y, h, colour):
-    """It flies along the front, where the sun shines on it."""
+    """It flies along the front, where the sun shines on it, and ends in two ears."""
     s.lathe((x, y, 0), [(0.3, 0, STONE), (0.26, 0.2, STONE), (0.1, 0.24), (0.08, h)], CREAM, 9)
     s.lathe((x, y, h), [(0.06, -0.02), (0.17, 0.1), (0.06, 0.28), (0, 0.3)], GOLD, 10)
-    wave = lambda k: 0.13 * math.sin(k * 1.15) * min(1, k / 2)
-    with s.at(x, y, h - 0.75, 180):
-        for i in range(5):
-            s.beam((0.05 + i * 0.26, wave(i), 0), (0.33 + i * 0.26, wave(i + 1), 0), 0.04, vary(colour, 0.03), 0.012, 1.2)
-        for a in (-1, 1):  # it ends in two ears
-            s.lathe((1.34, wave(5), a * 0.32), [(0.26, 0), (0, 0.5)], colour, 4, (0, 90, 0), squash=0.1)
-            with s.at(0.66, a * 0.1 + 0.08, 0, 0 if a < 0 else 180):
-                paw(s, 0, -0.02, 0, 0.62, CREAM)
+    fold = lambda x: 0.09 * np.sin(x * 2.6) * np.clip(x * 2, 0, 1)
+    length = lambda u, v: 0.04 + v * (1.3 + 0.55 * (1 - 2 * abs(abs(u) - 0.5)))
+    with s.at(x, y, h - 0.75, 180), waving(s, lambda x, y, z: 2.6 * np.clip(x - 0.06, 0, 2)):
+        cloth(s, lambda u, v: (length(u, v), fold(length(u, v)), u * 0.6), [vary(colour, 0.02) for _ in range(3)])
+        for side, yaw in ((-1, 0), (1, 180)):
+            with s.at(0.64, 0.085 + side * 0.01, 0, yaw):
+                paw(s, 0, -0.01, 0, 0.62, CREAM)
 
 
 # ---------------------------------------------------------------- things that stand about

@@ -2,6 +2,7 @@ using Game.Managers;
 using Moxa.Engine.Drawing;
 using Shared.Assets;
 using Shared.GameArea.Buildings;
+using Shared.GameArea.Items;
 
 namespace Game.Assets;
 
@@ -20,12 +21,14 @@ public static class AssetExtensions
     public static Sprite? Load(this SpriteRef sprite) => Assets.Load<Sprite>(sprite.Path);
     public static Task<Sprite?> LoadAsync(this SpriteRef sprite) => Assets.LoadAsync<Sprite>(sprite.Path);
 
-    /// <summary>The building as it looks now. The later looks have pictures named after their first level, such as "FishPond4".</summary>
-    public static SpriteRef GetPicture(this Building building)
+    /// <summary>The building as it looks now.</summary>
+    public static SpriteRef GetPicture(this Building building) => building.Item.GetPicture(building.State.Level);
+
+    /// <summary>The building as it looks at a level. Each later look has a picture named after its first level, such as "FishPond4".</summary>
+    public static SpriteRef GetPicture(this BuildingItem item, int level)
     {
-        var first = building.Item.Icon;
-        for (var level = building.State.Level; level > 1; level--)
-            if (new SpriteRef(first.Path + level) is var look && look.Load() is not null) return look;
-        return first;
+        for (; level > 1; level--)
+            if (new SpriteRef(item.Icon.Path + level) is var look && look.Load() is not null) return look;
+        return item.Icon;
     }
 }

@@ -6,7 +6,7 @@ using Shared.GameArea.Buildings;
 
 namespace Game.UI.Buildings;
 
-/// <summary>The building's picture, and its numbers beside those of the next level.</summary>
+/// <summary>How the building will look, and its numbers beside those of the next level.</summary>
 public sealed class BuildingUpgradeInfoSection : UiPanel<BuildingUpgradePopup>
 {
     [SceneField] private Image _buildingIcon = null!;
@@ -16,10 +16,12 @@ public sealed class BuildingUpgradeInfoSection : UiPanel<BuildingUpgradePopup>
     public void Setup(Building building)
     {
         // A first construction builds the level that the building has already, and adds nothing to it.
-        var rows = BuildingMetric.RowsOf(building, info: building.State.IsUnderInitialConstruction).ToList();
+        var isFirst = building.State.IsUnderInitialConstruction;
+        var rows = BuildingMetric.RowsOf(building, info: isFirst).ToList();
         if (rows.Count == 0) return;
         Show();
-        _buildingIcon.Show(building.GetPicture());
+        var upgrade = isFirst ? null : building.State.NextUpgrade;
+        _buildingIcon.Show(building.Item.GetPicture((upgrade ?? building.State.CurrentUpgrade).Level));
         _metricsContent.SetupItems(rows, _metricTemplate);
     }
 }
