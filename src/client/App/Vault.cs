@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Security.Cryptography;
 using System.Text;
+using Util;
 
 namespace Game.App;
 
@@ -47,13 +48,8 @@ public sealed class Vault(string keyFile)
     {
         if (File.Exists(keyFile) && File.ReadAllBytes(keyFile) is { Length: KeySize } known) return known;
         var key = RandomNumberGenerator.GetBytes(KeySize);
-        Directory.CreateDirectory(Path.GetDirectoryName(keyFile)!);
-        File.Delete(keyFile);
-        // Elsewhere the user's data folder is closed to others as it is.
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var file = new FileStream(keyFile, options);
-        file.Write(key);
+        // It has to be on the disk before anything that it has locked: a key that is lost opens nothing any more.
+        AtomicFile.Write(keyFile, stream => stream.Write(key), isPrivate: true);
         return key;
     }
 }
