@@ -22,6 +22,9 @@ internal sealed class LocalServer(string dataFolder, IPayments payments, LocalAc
         if (_server.IsCompletedSuccessfully) await new TownRescue(_server.Result, preferences).Run().ConfigureAwait(false);
     }).Wait();
 
+    public int CountGranted(string playerId, string productId) =>
+        _server.IsCompletedSuccessfully ? _server.Result.CountGranted(playerId, productId) : 0;
+
     public async Task<EndPoint> FindEndPoint() => (await _server.ConfigureAwait(false)).EndPoint;
 
     public void Dispose()

@@ -37,6 +37,7 @@ public static class Program
         var store = playsAlone ? new PracticeStore(application.DataFolder) : null;
         var accounts = playsAlone ? new LocalAccounts(application.DataFolder) : null;
         using var ownServer = playsAlone ? new LocalServer(application.DataFolder, store!, accounts!) : null;
+        store?.CountGranted = ownServer!.CountGranted;
         using var window = options.Size is var (width, height)
             ? new GameWindow("Moxa", width, height, _firstSprites)
             : new("Moxa", _firstSprites);

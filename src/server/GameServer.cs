@@ -76,6 +76,10 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
 
     public bool HasAccount(string playerId) => _store.HasAccount(playerId);
 
+    /// <summary>How many purchases of the product the player has got.</summary>
+    public int CountGranted(string playerId, string productId) =>
+        _store.Find(playerId) is { } player ? PurchaseGuardian.CountGranted(new PlayerTokens(player.Tokens), productId) : 0;
+
     /// <summary>Only its account opens the game.</summary>
     public bool IsClaimed(string playerId) => _store.IsClaimed(playerId);
 

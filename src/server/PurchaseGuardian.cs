@@ -8,7 +8,7 @@ namespace Moxa.Server;
 /// <summary>Sees to it that players get what they have paid for, each time once.</summary>
 internal sealed class PurchaseGuardian(PlayerTokens tokens, IPayments? payments) : ICommandGuardian<PurchaseProductCommand>
 {
-    public string Sign(PurchaseProductCommand command) => $"{Prefix(command)}{tokens.CountDone(Prefix(command))}";
+    public string Sign(PurchaseProductCommand command) => $"{Prefix(command.ProductId)}{CountGranted(tokens, command.ProductId)}";
 
     public async Task CheckSign(PurchaseProductCommand command, string origin)
     {
@@ -16,10 +16,12 @@ internal sealed class PurchaseGuardian(PlayerTokens tokens, IPayments? payments)
         if (paid == 0) throw new RefusedCommandException(command, "nobody has paid for it");
 
         // The store delivers again what it thinks the player never got: this answer tells the client that it did.
-        if (tokens.CountDone(Prefix(command)) >= paid) throw new ExecGuaranteeException.DuplicateRequest();
+        if (CountGranted(tokens, command.ProductId) >= paid) throw new ExecGuaranteeException.DuplicateRequest();
     }
 
-    private static string Prefix(PurchaseProductCommand command) => $"purchase {command.ProductId} ";
+    public static int CountGranted(PlayerTokens tokens, string productId) => tokens.CountDone(Prefix(productId));
+
+    private static string Prefix(string productId) => $"purchase {productId} ";
 }
 
 /// <summary>One player's tokens; they are stored with the player's game, so that both change or neither.</summary>

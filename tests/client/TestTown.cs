@@ -208,6 +208,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         var accounts = new LocalAccounts(_folder);
         (Bootstrap.Store, Bootstrap.Accounts) = (store, accounts);
         _server = Task.Run(() => GameServer.Start(Options with { Payments = store, SignIn = accounts }, new TownTime(this))).Result;
+        store?.CountGranted = _server.CountGranted;
         World = new World(_now, seed: _seeds.Next())
         {
             Application = new TestApplication { DataFolder = _folder, Version = Version },

@@ -22,6 +22,9 @@ public sealed class PracticeStore(string dataFolder) : IStore, IPayments
 
     private readonly string _file = Path.Combine(dataFolder, "purchases.json");
 
+    /// <summary>Tells how many purchases of a product the server has granted to a player.</summary>
+    public Func<string, string, int> CountGranted { get; set; } = (_, _) => 0;
+
     /// <summary>The server asks from a thread of its own.</summary>
     private readonly Lock _lock = new();
     private IStoreListener _listener = null!;
@@ -41,6 +44,7 @@ public sealed class PracticeStore(string dataFolder) : IStore, IPayments
         listener.OnInitialized();
         foreach (var product in Products)
         {
+            Recall(product);
             var (paid, consumed) = Read(_playerId, product.Definition.Id);
             for (var i = consumed; i < paid; i++) listener.ProcessPurchase(product);
         }
@@ -73,6 +77,20 @@ public sealed class PracticeStore(string dataFolder) : IStore, IPayments
             return;
         }
         _listener.ProcessPurchase(product);
+    }
+
+    /// <summary>
+    /// The server never grants more than was paid. So where it knows of more purchases, the file was lost or comes from an old copy,
+    /// and the next ones would be taken for those that have been granted.
+    /// </summary>
+    private void Recall(Product product)
+    {
+        var granted = CountGranted(_playerId, product.Definition.Id);
+        lock (_lock)
+        {
+            var key = Key(_playerId, product.Definition.Id);
+            if (Accounts.GetValueOrDefault(key).Paid < granted) Accounts[key] = new Account(granted, granted);
+        }
     }
 
     private Account Read(string playerId, string productId)

@@ -1,3 +1,4 @@
+using Game.App;
 using Game.Store;
 using Game.UI.Main;
 using Game.UI.Shop;
@@ -70,6 +71,41 @@ public class StoreTests
         town.Restart(meanwhile: () => File.WriteAllText(Ledger(town), forgetful));
         UntilConsumed(town, 3);
         Assert.Equal((glints + 240, 3), (town.Area.CurrentPremium.Amount, town.Game.Context.Player.Profile.PaymentCount));
+    }
+
+    [Theory]
+    [InlineData(null), InlineData("{}"), InlineData("""{"PLAYER moxa.glints.80":{"Paid":1,"Consumed":0}}""")]
+    public void A_store_whose_file_was_lost_still_sells_and_grants_each_purchase_once(string? left)
+    {
+        using var town = OpenStore();
+        var glints = town.Area.CurrentPremium.Amount;
+        Buy();
+        Buy();
+        left = left?.Replace("PLAYER", Bootstrap.App!.LocalProgress.PlayerId);
+        town.Restart(meanwhile: () =>
+        {
+            File.Delete(Ledger(town));
+            if (left is not null) File.WriteAllText(Ledger(town), left);
+        });
+        town.UntilStoreAnswers();
+        Buy();
+        Assert.Equal(glints + 240, town.Area.CurrentPremium.Amount);
+
+        // The program has ended between the grant and the store's note of it.
+        var forgetful = File.ReadAllText(Ledger(town)).Replace("\"Consumed\":3", "\"Consumed\":2");
+        town.Restart(meanwhile: () => File.WriteAllText(Ledger(town), forgetful));
+        UntilConsumed(town, 3);
+        Assert.Equal(glints + 240, town.Area.CurrentPremium.Amount);
+
+        void Buy()
+        {
+            var count = town.Game.Context.Player.Profile.PaymentCount + 1;
+            town.OpenShop(ShopPopup.Page.Premium);
+            town.Click("ShopPopup/GlintsHandful/BtnBuy");
+            town.Click(Take);
+            UntilConsumed(town, count);
+            town.Until(PopupSample.MakeRoom);
+        }
     }
 
     [Fact]
