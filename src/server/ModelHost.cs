@@ -30,7 +30,7 @@ internal sealed class ModelHost : IDisposable
         _requestLine = $"GET {Folder}{version} HTTP/1.";
         _found = Response("200 OK", package);
         _listener = new SocketListener(new IPEndPoint(FindAddress(options), options.HttpPort), backlog: 512);
-        Url = $"http://{options.HostName}:{((IPEndPoint)_listener.EndPoint).Port}{Folder}";
+        Url = $"{new UriBuilder(Uri.UriSchemeHttp, options.HostName, ((IPEndPoint)_listener.EndPoint).Port, Folder)}";
         _ = Serve();
     }
 

@@ -207,13 +207,13 @@ public sealed class BadInputTests : IAsyncLifetime
         return (wasTaken, (await device.Start()).Context.Player.GameArea.View.IsMarked(first));
     }
 
-    [Fact]
-    public async Task The_design_data_is_found_under_the_name_localhost()
+    [Theory, InlineData("localhost", "localhost"), InlineData("::1", "[::1]")]
+    public async Task The_design_data_is_found_under_the_name_of_the_machine(string name, string host)
     {
-        using var server = await StartSecond(options => options with { HostName = "localhost" });
+        using var server = await StartSecond(options => options with { HostName = name });
         using var device = new TestDevice(_server.Time, () => server.EndPoint, "Lucky");
         var state = await device.Environment.GetGameFeature(device.LocalProgress).FetchState();
-        Assert.StartsWith("http://localhost:", state.ConfigUrl, StringComparison.Ordinal);
+        Assert.StartsWith($"http://{host}:", state.ConfigUrl, StringComparison.Ordinal);
         Assert.NotEmpty(await new ResourceProvider(state.ConfigUrl).LoadResource(state.Blob!.ModelVersion!));
     }
 

@@ -127,6 +127,19 @@ public sealed class NetworkTests : IDisposable, IServerEntry
         Assert.Equal(["a|b|pause", "a|b|2", "a|b|pause", "gone"], Log);
     }
 
+    [Fact]
+    public async Task Of_several_addresses_any_that_answers_will_do()
+    {
+        IPEndPoint[] away = [new(IPAddress.Loopback, 1), new(IPAddress.IPv6Loopback, 1)];
+        var server = (IPEndPoint)_server.EndPoint;
+        foreach (var addresses in (IPEndPoint[][])[[server, .. away], [.. away, server]])
+        {
+            using var socket = await AnyAddress.Connect(addresses, TestContext.Current.CancellationToken);
+            Assert.Equal(server, socket.RemoteEndPoint);
+        }
+        await Assert.ThrowsAsync<SocketException>(() => AnyAddress.Connect(away, TestContext.Current.CancellationToken));
+    }
+
     private sealed class Line(string name, List<string> closed) : IDisposable
     {
         public void Dispose() => closed.Add(name);

@@ -12,24 +12,13 @@ public interface IServiceDiscovery
     Task<EndPoint> DiscoverEndpoint();
 }
 
-/// <summary>Finds the server and connects to one of its addresses.</summary>
+/// <summary>Finds the server and connects to it.</summary>
 public sealed class ConnectionFactory(IServiceDiscovery serviceDiscovery) : IAsyncFactory<IMessageListener, IConnection>
 {
     public async Task<IConnection> Create(IMessageListener args, CancellationToken token)
     {
-        var candidates = await Resolve(await Discover().ConfigureAwait(false), token).ConfigureAwait(false);
-        var target = candidates.RandomOrDefault() ?? throw new NetworkInformationException((int)SocketError.HostNotFound);
-        var socket = new Socket(target.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
-        try
-        {
-            await socket.ConnectAsync(target, token).ConfigureAwait(false);
-            return new Connection(socket, args);
-        }
-        catch
-        {
-            socket.Dispose();
-            throw;
-        }
+        var endPoint = await Discover().ConfigureAwait(false);
+        return new Connection(await AnyAddress.Connect(endPoint, token).ConfigureAwait(false), args);
     }
 
     private async Task<EndPoint> Discover()
@@ -41,12 +30,4 @@ public sealed class ConnectionFactory(IServiceDiscovery serviceDiscovery) : IAsy
             throw new NetworkInformationException((int)SocketError.HostNotFound);
         }
     }
-
-    private static async Task<IPEndPoint[]> Resolve(EndPoint endpoint, CancellationToken token) => endpoint switch
-    {
-        IPEndPoint address => [address],
-        DnsEndPoint name =>
-            [.. (await Dns.GetHostAddressesAsync(name.Host, token).ConfigureAwait(false)).Select(a => new IPEndPoint(a, name.Port))],
-        _ => throw new NetworkInformationException((int)SocketError.AddressFamilyNotSupported),
-    };
 }

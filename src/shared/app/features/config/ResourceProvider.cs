@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
+using System.Net.Sockets;
 using Shared.App.Features.Game;
+using Shared.Platform.Network;
 
 namespace Shared.App.Features.Config;
 
@@ -12,7 +14,11 @@ public interface IResourceProvider
 /// <remarks>A failed download stays failed; make a new provider to try again.</remarks>
 public sealed class ResourceProvider(IResourceProviderScheme scheme) : IResourceProvider
 {
-    private static readonly HttpClient _httpClient = new();
+    private static readonly HttpClient _httpClient = new(new SocketsHttpHandler
+    {
+        ConnectCallback = async (context, token) =>
+            new NetworkStream(await AnyAddress.Connect(context.DnsEndPoint, token).ConfigureAwait(false), ownsSocket: true),
+    });
 
     private readonly ConcurrentDictionary<string, Lazy<Task<byte[]>>> _cache = new();
 
