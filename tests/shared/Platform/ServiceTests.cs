@@ -1,15 +1,18 @@
 using System.Collections.Concurrent;
 using System.Net;
+using System.Net.Sockets;
 using Shared.App;
 using Shared.App.Features.Game.Model.Rpc;
 using Shared.App.Model;
 using Shared.App.Model.Rpc;
 using Shared.App.Rpc;
+using Shared.Game.Commands;
 using Shared.Platform.Execution;
 using Shared.Platform.Messages;
 using Shared.Platform.Network;
 using Shared.Platform.Service;
 using Shared.Platform.Service.Protocol;
+using Shared.Utilities;
 using Token = Shared.Platform.Service.ServiceToken<string, Shared.App.Rpc.RpcHandshake, string>;
 
 namespace SharedTests.Platform;
@@ -37,6 +40,7 @@ public sealed class ServiceTests
     private readonly ConcurrentQueue<string> _seen = [];
     private IClient? _client;
     private EndPoint? _target;
+    private TimeSpan _answerTimeout = TimeSpan.FromMinutes(1);
     private int _discoveries;
 
     public ServiceTests()
@@ -62,6 +66,7 @@ public sealed class ServiceTests
     ConnectionLimits IServiceListenerConfig.ConnectionLimits { get; } = new(mostConnections: 100, mostBytes: 1_000_000);
     int IServiceListenerConfig.MostCallsAtOnce => 4;
     IEnumerator<int> IServiceConfig.ReconnectPolicy { get; } = new RetryPolicy(1000, 10, 1000);
+    TimeSpan IServiceConfig.AnswerTimeout => _answerTimeout;
 
     async Task<EndPoint> IServiceDiscovery.DiscoverEndpoint()
     {
@@ -220,6 +225,26 @@ public sealed class ServiceTests
 
         _target = null;
         Assert.True(await Call<bool>(new GetStateCall()));
+    }
+
+    /// <summary>It may not even take what is said to it.</summary>
+    [Theory, InlineData(0), InlineData(20_000_000)]
+    public async Task A_server_that_accepts_and_never_answers_counts_as_away(int size)
+    {
+        using var silent = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        silent.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        silent.Listen();
+        (_target, _answerTimeout) = (silent.LocalEndPoint, TimeSpan.FromSeconds(0.1));
+        using var service = Dial("Molly");
+        var noise = new byte[size];
+        new Rand(7).NextBytes(noise);
+        var batch = new CommandBatch(null, [new CommandPack(noise, "", null)]);
+        var calls = Enumerable.Range(0, 3).Select(_ => service.Call<ExecuteBatchCall, object?>(new ExecuteBatchCall(batch))).ToArray();
+        foreach (var call in calls) Assert.True(ServiceException.IsConnectionProblem(await Assert.ThrowsAnyAsync<Exception>(() => call)));
+
+        (_target, _answerTimeout) = (null, TimeSpan.FromMinutes(1));
+        using var next = Dial("Molly");
+        Assert.True(await next.Call<GetStateCall, bool>(new GetStateCall()));
     }
 
     [Fact]

@@ -15,4 +15,7 @@ public interface IServiceConfig : IServiceDiscovery
 {
     /// <summary>The waits between attempts to connect, shared by every service of this configuration.</summary>
     IEnumerator<int> ReconnectPolicy { get; }
+
+    /// <summary>Real time in which a call has to be answered, or else the connection counts as broken.</summary>
+    TimeSpan AnswerTimeout => TimeSpan.FromMinutes(1);
 }

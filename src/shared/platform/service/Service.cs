@@ -15,7 +15,7 @@ public sealed class Service<THandshake> : IService, IServiceConnectionListener
     {
         _connection = new ServiceConnection<THandshake>(config, protocol, handshake, time);
         _connection.AddListener(this);
-        _method = new ServiceMethod(_connection);
+        _method = new ServiceMethod(_connection, config.AnswerTimeout);
     }
 
     public Task<TResult> Call<TCall, TResult>(TCall call) => _method.Call<TCall, TResult>(call);

@@ -8,6 +8,9 @@ internal interface IServiceConnection : IDisposable
 {
     /// <param name="prepare">Runs right before the message is sent: no break of the connection can come in between.</param>
     Task Send<T>(T msg, long id, Action prepare);
+
+    /// <summary>Gives up the connection, or the attempt to make one, also while something is stuck on its way.</summary>
+    void Break();
     void AddListener(IServiceConnectionListener listener);
     void RemoveListener(IServiceConnectionListener listener);
 }
@@ -37,6 +40,9 @@ internal sealed class ServiceConnection<THandshake>(
     private IConnection? _connection;
     private Receiver? _receiver;
 
+    /// <summary>Ends the connection that was begun last.</summary>
+    private volatile CancellationTokenSource _break = new();
+
     public void AddListener(IServiceConnectionListener listener) => _listenerMutator.Add(listener);
     public void RemoveListener(IServiceConnectionListener listener) => _listenerMutator.Remove(listener);
 
@@ -45,6 +51,8 @@ internal sealed class ServiceConnection<THandshake>(
         prepare();
         return UseConnection(_protocol.Encode(msg, id));
     });
+
+    public void Break() => _break.Cancel();
 
     /// <summary>What is sent from now on fails.</summary>
     public void Dispose()
@@ -63,10 +71,12 @@ internal sealed class ServiceConnection<THandshake>(
     private async Task Connect(byte[][] payload)
     {
         var receiver = new Receiver(this);
+        var end = _break = new CancellationTokenSource();
         IConnection? connection = null;
         try
         {
-            connection = await _connectionPolicy.Create(receiver, CancellationToken.None).ConfigureAwait(false);
+            connection = await _connectionPolicy.Create(receiver, end.Token).ConfigureAwait(false);
+            end.Token.Register(connection.Dispose);
             await connection.Send(_protocol.Encode(handshake, 0)).ConfigureAwait(false);
             await connection.Send(payload).ConfigureAwait(false);
         }
@@ -76,6 +86,7 @@ internal sealed class ServiceConnection<THandshake>(
             // Now, and not when this item has ended: by then the caller may have tried again, and that call gets a connect of its own.
             var reject = _lifecycleExecutor.TakeWaiting();
             reject(new ServiceException.UnavailableConnection(e.Message));
+            if (end.IsCancellationRequested) throw new ServiceException.UnavailableConnection("No answer");
             throw;
         }
         (_connection, _receiver) = (connection, receiver);

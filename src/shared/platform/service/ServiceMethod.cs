@@ -11,12 +11,14 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
     private readonly CallbackRegistry _invokedCalls = new();
     private readonly ExecQueue _callExecutor = new(anyThread: true);
     private readonly IServiceConnection _connection;
+    private readonly TimeSpan _answerTimeout;
     private int _msgCounter;
     private volatile bool _isDisposed;
 
-    public ServiceMethod(IServiceConnection connection)
+    public ServiceMethod(IServiceConnection connection, TimeSpan answerTimeout)
     {
         _connection = connection;
+        _answerTimeout = answerTimeout;
         _connection.AddListener(this);
     }
 
@@ -24,7 +26,11 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
     {
         var callback = new Callback<TResult>();
         var id = Interlocked.Increment(ref _msgCounter);
-        _callExecutor.AppendTask(() => Send(call, id, callback));
+        _callExecutor.AppendTask(() =>
+        {
+            _ = Watch(callback.Task);
+            return Send(call, id, callback);
+        });
         return MainThreadQueue.Receive(callback.Task);
     }
 
@@ -44,6 +50,17 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
     {
         _isDisposed = true;
         _invokedCalls.Break(new ServiceException.UnavailableConnection("Broken call queue"));
+    }
+
+    /// <summary>A server that accepts and says nothing is no better than none: with the connection the call ends, too.</summary>
+    private async Task Watch(Task answer)
+    {
+        while (true)
+        {
+            await answer.WaitAsync(_answerTimeout).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            if (answer.IsCompleted) return;
+            _connection.Break();        // Finds nothing while a large call is still being packed.
+        }
     }
 
     private async Task Send<TCall, TResult>(TCall call, long id, Callback<TResult> callback)
