@@ -16,6 +16,9 @@ public abstract class GamePopup : Popup
 {
     private const float SmallestScale = 0.6f;
 
+    /// <summary>The size of what is seen, where the popup's own is another.</summary>
+    [SceneField] private Vector2 _room;
+
     public Transform? Target { get; private set; }
 
     /// <summary>The target is a point that was made for popups to hang at.</summary>
@@ -25,8 +28,15 @@ public abstract class GamePopup : Popup
     internal static Vector3 ZoomScale =>
         new(new Vector2(float.Lerp(1, SmallestScale, GameManager.Instance.Cameras.CameraViewDistanceNormalized)), 1);
 
-    /// <summary>The room that it takes, counted from the place where it hangs.</summary>
-    protected virtual Rect Body => Rect.Rect;
+    /// <summary>What keeps clear of the HUD, counted from the place where it hangs.</summary>
+    protected virtual Rect Body
+    {
+        get
+        {
+            var size = _room == Vector2.Zero ? Rect.Size : _room;
+            return new(-Rect.Pivot * size, (Vector2.One - Rect.Pivot) * size);
+        }
+    }
 
     /// <summary>How far above a target it hangs that has no point for popups.</summary>
     protected virtual Vector3 WorldOffset => new(0, 2, 0);
