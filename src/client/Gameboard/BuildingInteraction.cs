@@ -224,8 +224,8 @@ public class BuildingInteraction : InteractionBase
     private bool IsTappedOutside()
     {
         if (!World.Input.WasReleased(MouseButton.Left)) return false;
-        // What a slipping click opens would wait until the selection ends.
-        if (GameInputModule.IsSinglePointerDrag && !World.Pointers.HasClicked) return false;
+        // What such a click opens would wait until the selection ends.
+        if (World.Pointers.Current.HasLeftPress && !World.Pointers.HasClicked) return false;
         return World.Pointers.IsOverUi
             ? World.Pointers.Top.Object!.InParents<Popup>()
                 is not (BuildingEditButtonsPopup or BuildingActionButtonsPopup or BuildingNamePopup or LevelUpPopup)

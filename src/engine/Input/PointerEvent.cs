@@ -31,6 +31,8 @@ public sealed class PointerEvent
     public PointerHit Hit { get; internal set; }
     public float Wheel { get; internal set; }
     public bool IsDragging { get; internal set; }
+    /// <summary>The pointer has been as far from this press as a drag goes, whether anything is dragged or not.</summary>
+    public bool HasLeftPress { get; internal set; }
     /// <summary>This press came so soon after a click, and so near to it, that the two are a double click.</summary>
     public bool IsSecondTap { get; internal set; }
     /// <summary>Clear it, and this press makes no click any more.</summary>

@@ -18,7 +18,7 @@ public sealed class PointerEvents
     private SceneObject? _pressed;
     private SceneObject? _dragged;
     private PointerHit? _top;
-    private (double Time, Vector2 Position) _lastClick = (double.MinValue, default);
+    private (double Time, Vector2 Position, bool IsOnUi) _lastClick = (double.MinValue, default, false);
 
     internal PointerEvents(World world) => _world = world;
 
@@ -116,10 +116,16 @@ public sealed class PointerEvents
     {
         Current.PressPosition = Current.Position;
         Current.IsEligibleForClick = true;
-        Current.IsDragging = false;
+        Current.IsDragging = Current.HasLeftPress = false;
         Current.IsSecondTap = _world.Clock.RealTime - _lastClick.Time <= DoubleTapPause
             && Vector2.Distance(Current.Position, _lastClick.Position) <= DoubleTapSlip;
         Select(FindHandler<ISelectable>(Top.Object));
+        if (Current.IsSecondTap && _lastClick.IsOnUi && !Top.IsUi)
+        {
+            // The first tap has closed its screen: the second isn't meant for the town behind it.
+            Current.IsEligibleForClick = false;
+            return;
+        }
         _pressed = FindHandler<IPointerDown>(Top.Object);
         _dragged = FindHandler<IDrag>(Top.Object);
         Send<IPointerDown>(_pressed, static (h, e) => h.PointerDown(e));
@@ -131,10 +137,10 @@ public sealed class PointerEvents
 
     private void Drag()
     {
-        if (_dragged is null) return;
+        Current.HasLeftPress |= Vector2.Distance(Current.Position, Current.PressPosition) >= DragThreshold;
+        if (_dragged is null || !Current.HasLeftPress) return;
         if (!Current.IsDragging)
         {
-            if (Vector2.DistanceSquared(Current.Position, Current.PressPosition) < DragThreshold * DragThreshold) return;
             Current.IsDragging = true;
             Send<IBeginDrag>(_dragged, static (h, e) => h.BeginDrag(e));
         }
@@ -155,7 +161,7 @@ public sealed class PointerEvents
         if (click && Current.IsEligibleForClick && pressed is not null && FindHandler<IPointerClick>(Top.Object) == pressed)
         {
             HasClicked = !Current.IsDragging;
-            if (HasClicked) _lastClick = (_world.Clock.RealTime, Current.Position);
+            if (HasClicked) _lastClick = (_world.Clock.RealTime, Current.Position, Top.IsUi);
             Send<IPointerClick>(pressed, static (h, e) => h.PointerClick(e));
         }
         if (Current.IsDragging) Send<IEndDrag>(dragged, static (h, e) => h.EndDrag(e));

@@ -87,6 +87,21 @@ public sealed class PlacementTests
         Assert.Same(storage, town.View.SelectedBuilding);
     }
 
+    [Theory, InlineData(0, true), InlineData(3, true), InlineData(7, true), InlineData(9, false), InlineData(90, false)]
+    public void A_click_on_bare_land_ends_a_selection_though_the_hand_slips_and_a_drag_does_not(float way, bool ends)
+    {
+        using var town = new TestTown();
+        town.Run(1);
+        var storage = Find(town, "CoinStorage");
+        town.Click(storage.Transform.Position + _wall);
+        town.Run(1);
+        Assert.Same(storage, town.View.SelectedBuilding);
+
+        var land = FindLand(town);
+        town.DragPixel(land, land + new Vector2(way, 0));
+        Assert.Same(ends ? null : storage, town.View.SelectedBuilding);
+    }
+
     [Fact]
     public void A_building_from_the_shop_is_bought_where_it_is_put_down()
     {
@@ -160,6 +175,13 @@ public sealed class PlacementTests
     }
 
     private static BuildingObject Find(TestTown town, string name) => town.View.Buildings.First(b => b.Item.Name == name);
+
+    /// <summary>A pixel at which nothing answers a click.</summary>
+    private static Vector2 FindLand(TestTown town) =>
+        (from x in Enumerable.Range(1, 9)
+         from y in Enumerable.Range(1, 9)
+         select town.World.Screen.Size * new Vector2(x, y) / 10)
+        .First(pixel => town.World.Pointers.HitTest(pixel) is { IsUi: false, Object: { } hit } && hit.InParents<InteractionBase>() is null);
 
     /// <summary>Selects a building and drags it three cells aside.</summary>
     private static void Lift(TestTown town, BuildingObject building)

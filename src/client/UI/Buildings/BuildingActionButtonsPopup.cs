@@ -84,7 +84,7 @@ public sealed class BuildingActionButtonsPopup : Popup
         if (IsClosing) return;
         UpdateFinishButton();
         if (_actionForActionButton is not null && _buildingUnit.Specialization is SpecializationExtraction extraction)
-            _actionButton.SetActive(extraction.CanCollect);
+            _actionButton.SetActive(extraction.HasWholePiece);
     }
 
     protected override void OnLateFrame(float seconds) => UpdatePosition();

@@ -8,12 +8,17 @@ public class Button : Selectable, IPointerClick
 {
     public event Action? OnClick;
 
+    /// <summary>It was clicked while it was switched off: the place to say what is missing.</summary>
+    public event Action? Refused;
+
     [SceneField]
     public bool PlayDefaultButtonClickSound { get; set; } = true;
 
     public virtual void PointerClick(PointerEvent e)
     {
-        if (IsInteractable) Click();
+        if (!AreGroupsInteractable) return;
+        if (Interactable) Click();
+        else Refused.TryInvoke();
     }
 
     /// <summary>Acts as if it had been clicked.</summary>

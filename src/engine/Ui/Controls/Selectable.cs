@@ -14,11 +14,12 @@ public abstract class Selectable : UiComponent, IPointerDown, IPointerUp, IPoint
     public bool Interactable { get; set; } = true;
 
     /// <summary>It is interactable, and so are all groups it stands in.</summary>
-    public bool IsInteractable
+    public bool IsInteractable => Interactable && AreGroupsInteractable;
+
+    protected bool AreGroupsInteractable
     {
         get
         {
-            if (!Interactable) return false;
             for (var above = Object; above is not null; above = above.Parent)
                 if (above.Get<CanvasGroup>() is { IsRunning: true, Interactable: false }) return false;
             return true;

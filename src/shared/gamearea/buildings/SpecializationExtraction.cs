@@ -47,8 +47,11 @@ public sealed partial class SpecializationExtraction : Specialization
 
     public float Progress => (float)Math.Clamp(ExtractedAmount / ResourceCapacity, 0, 1);
 
+    /// <summary>Nothing less can be collected.</summary>
+    public bool HasWholePiece => ExtractedAmount >= 1;
+
     public ItemAmount GetExtractedResource() =>
-        (long)ExtractedAmount is var amount and not 0 ? new(Building.Item.ResourceItem, amount) : ItemAmount.None;
+        HasWholePiece ? new(Building.Item.ResourceItem, (long)ExtractedAmount) : ItemAmount.None;
 
     internal override void HandleUpgradeCompleted() => StartOver((long)ExtractedAmount);
 

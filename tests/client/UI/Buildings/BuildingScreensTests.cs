@@ -125,6 +125,30 @@ public sealed class BuildingScreensTests
     }
 
     [Fact]
+    public void The_pond_offers_its_fish_from_the_first_whole_one_on()
+    {
+        using var town = TestTown.Settled(days: 12);
+        var pond = town.Area.Buildings.FoodFactory!;
+        var fish = pond.GetSpecialization<SpecializationExtraction>()!;
+        town.SetOwned(town.Area.Config.FoodItem, 0);
+        var collected = town.RecordCommands<SpecializationExtraction.Collect>();
+        town.View.SelectBuilding(pond.GetObject()!);
+        CollectWhenOffered();
+
+        Assert.True(fish.CanCollect);
+        Assert.Null(town.Find("ActionButton"));
+        CollectWhenOffered();
+        Assert.Equal(1, collected[^1].Result.Amount);
+
+        void CollectWhenOffered()
+        {
+            town.PlayUntil(() => town.Find("ActionButton") is not null, seconds: 900);
+            town.Click("ActionButton");
+            town.Run(seconds: 0.1);
+        }
+    }
+
+    [Fact]
     public void A_thing_is_thrown_out_of_the_warehouse_and_its_slot_stays_empty()
     {
         using var town = TestTown.Settled(days: 12);

@@ -25,7 +25,7 @@ public sealed class IndicatorTests
         HouseKnights    -           |        Slider|IUFA Complete|IUA  |IUA                   |IUA
         TrainingGround  RedMark|IU  |        Slider|IUF  Complete|IU   |IU                    |IU
         HealingTent     -           |        Slider|IUF  Complete|IU   |IU                    |IU
-        FishPond        -           |        Slider|IUFA Complete|IUA  Complete+Collect|IUA   |IUA
+        FishPond        -           |        Slider|IUF  Complete|IU   Complete+Collect|IUA   |IU
         Barn            -           |        Slider|IUF  Complete|IU   RedMark|IU             |IU
         Warehouse       RedMark|IU  |        Slider|IUFA Complete|IUA  RedMark|IUA            |IUA
         Museum          |IU         |        |IUFA       |IUA          |IUA                   |IUA

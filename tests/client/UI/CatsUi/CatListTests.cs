@@ -1,4 +1,5 @@
 using Game.Gameboard;
+using Game.GameCamera;
 using Game.UI.CatsUi;
 using Game.UI.Common;
 using Game.UI.Dialogs;
@@ -50,6 +51,26 @@ public sealed class CatListTests
         town.UntilShown<CatopediaPopup>();
         ClickCard(town, offered);
         town.UntilShown<ShopPopup>();
+    }
+
+    [Fact]
+    public void A_double_click_on_a_cat_opens_its_card_and_touches_nothing_behind_the_book()
+    {
+        using var town = TestTown.Settled(days: 3);
+        town.Click("HudPanel/ArchCotopedialBTN");
+        town.UntilShown<CatopediaPopup>();
+        var card = town.ClickablePoint(town.Find($"CatopediaPopup/CatopediaItem_{town.Area.Cats[0].Data.Name}")!)!.Value;
+        for (var pause = 0; pause <= 18; pause++)
+        {
+            town.View.Buildings[0].Transform.Position = CameraManager.ScreenToGround(card);
+            town.ClickPixel(card);
+            town.Run(pause / 60.0);
+            town.ClickPixel(card);
+            town.UntilShown<CatViewPopup>();
+            Assert.Null(town.View.SelectedBuilding);
+            town.Press(Key.Escape);
+            town.UntilShown<CatopediaPopup>();
+        }
     }
 
     [Fact]

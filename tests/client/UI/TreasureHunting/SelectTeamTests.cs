@@ -55,6 +55,16 @@ public sealed class SelectTeamTests
         Assert.Equal(cats.Skip(1).Take(size), starts.Single().Cats);
     }
 
+    [Theory, InlineData("ButtonGreen"), InlineData("TeamSlot_0")]
+    public void Who_sets_out_without_a_cat_is_told_to_pick_one(string button)
+    {
+        using var town = Settled(days: 3);
+        OpenTeamSelection(town);
+        town.Click(button);
+        Assert.Contains(Say("th.start.GroupEmpty"), town.Texts());
+        Assert.Null(town.Find("SelectedCat_0"));
+    }
+
     [Fact]
     public void A_refused_start_opens_the_selection_again_with_empty_slots()
     {
