@@ -86,6 +86,9 @@ vec3 grade(vec3 c) {                 // light in, display out: soft shoulder, vi
     return limited(c);
 }
 
+// Under half a darkness, things keep some of their own colours.
+float dimmed(float darkness) { return smoothstep(0.0, 0.68, darkness) * mix(0.74, 1.0, smoothstep(0.72, 0.95, darkness)); }
+
 // Over the darkness lies a calm haze, level with the grass. This is how it is shown.
 vec3 haze(vec2 at, vec4 here) {
     float band = sin(dot(at, vec2(0.19, 0.22)) + 1.6 * sin(dot(at, vec2(0.09, -0.08)) + time * 0.05));
@@ -190,11 +193,11 @@ void main() {
     c = mix(c, vec3(1.9, 1.6, 2.3), 0.3 * _Mixing);
     c = mix(c + vec3(0.35, 0.18, 0.40) * rim * rim, fog.rgb, min(fog.a * 1.6, 1.0));
 #else
-    float dark = smoothstep(0.0, 0.68, here.r);
+    float dark = dimmed(here.r);
     dark *= 0.86 + 0.14 * smoothstep(0.35, 0.68, here.b);              // the town's light reaches a little way in
 #if !defined(LAND) && !defined(SKIN)
     // Above the grass, a tree or a house lies in the night as a whole, or not at all.
-    float whole = smoothstep(0.0, 0.68, texture(landMap, (foot.xz - landArea.xy) * landArea.zw).a);
+    float whole = dimmed(texture(landMap, (foot.xz - landArea.xy) * landArea.zw).a);
     dark = mix(dark, whole, smoothstep(0.2, 0.7, world.y));
 #endif
     vec3 air = mix(dusk, midnight, sqrt(smoothstep(0.2, 1.0, here.b)));

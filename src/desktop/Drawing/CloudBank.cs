@@ -12,8 +12,9 @@ internal sealed class CloudBank : RendererState
     private const float Coarseness = 2.5f;
     /// <summary>Those that fill the room between the large ones and the light.</summary>
     private const float Fineness = 0.5f;
-    /// <summary>How solid they are where it is half dark.</summary>
-    private const float Thin = 0.3f;
+    /// <summary>Where it is half dark, only one in so many stays, as a small wisp through which the land is seen.</summary>
+    private const int WispOf = 4;
+    private const float Wisp = 0.55f;
     private const float RollsBack = 4;
     private const float Smallest = 0.3f;
 
@@ -94,11 +95,13 @@ internal sealed class CloudBank : RendererState
         private readonly Vector3 _at;
         private readonly Vector2 _size;
         private readonly int _picture;
+        private readonly bool _isWisp;
 
         public Cloud(Vector3 at, float width, Random random)
         {
             (_at, _size) = (at, new(width, width * (0.45f + 0.15f * random.NextSingle())));
             _picture = (1 + random.Next(Pictures)) * (random.Next(2) * 2 - 1);
+            _isWisp = random.Next(WispOf) == 0;
             Bounds = new(at, width);
         }
 
@@ -113,11 +116,13 @@ internal sealed class CloudBank : RendererState
         public void FitTo(LandMap land)
         {
             var dark = land.DarknessAt(_at);
-            var firm = Thin * Smooth((dark - 0.4f) / 0.25f) + (1 - Thin) * Smooth((dark - 0.72f) / 0.2f);
+            var firm = Smooth((dark - 0.72f) / 0.2f);
+            if (_isWisp) firm = MathF.Max(firm, Wisp * Smooth((dark - 0.4f) / 0.25f));
             var depth = land.DepthAt(_at);
             var part = 0f;
             if (firm > 0.01f && !(IsSmall && depth > 0.85f))
                 for (var size = 1f; size > part && size > Smallest; size *= 0.75f) part = MathF.Max(part, size * RoomFor(_size * size, land));
+            if (_isWisp) part *= float.Lerp(Wisp, 1, Smooth((dark - 0.72f) / 0.2f));
             IsSeen = part > Smallest;
             if (!IsSeen) return;
             var shown = _size * part * float.Lerp(0.75f, 1.25f, depth);

@@ -75,6 +75,8 @@ internal sealed class LandMap
         Soften(Softness);
         Soften(Softness);
         Paint(channel: 0);
+        // Where it is half dark, one isn't deep in it.
+        for (var i = 0; i < _darkness.Length; i++) _darkness[i] *= _darkness[i] * _darkness[i];
         Soften(Depth);
         Paint(channel: 2);
         Texture.Changed(new(0, 0, Size, Size));
