@@ -16,7 +16,7 @@ internal sealed class CloudBank : RendererState
     private const int WispOf = 4;
     private const float Wisp = 0.55f;
     private const float RollsBack = 4;
-    private const float Smallest = 0.3f;
+    private const float Smallest = 0.4f;
 
     private static readonly Lazy<Mesh> _square = new(MakeSquare);
 
@@ -120,7 +120,7 @@ internal sealed class CloudBank : RendererState
             if (_isWisp) firm = MathF.Max(firm, Wisp * Smooth((dark - 0.4f) / 0.25f));
             var depth = land.DepthAt(_at);
             var part = 0f;
-            if (firm > 0.01f && !(IsSmall && depth > 0.85f))
+            if (firm > 0.01f && !(IsSmall && depth > 0.92f))
                 for (var size = 1f; size > part && size > Smallest; size *= 0.75f) part = MathF.Max(part, size * RoomFor(_size * size, land));
             if (_isWisp) part *= float.Lerp(Wisp, 1, Smooth((dark - 0.72f) / 0.2f));
             IsSeen = part > Smallest;
