@@ -116,8 +116,10 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
     protected void Setup(Content content)
     {
         _content = content;
-        // It only looks disabled: it can still be turned over.
-        Object.Get<UiSelectable>()!.SetState(IsLocked ? SelectableState.Disabled : SelectableState.Normal);
+        // It only looks disabled: it can still be turned over, if it has a back.
+        var card = Object.Get<UiSelectable>()!;
+        card.SetState(IsLocked ? SelectableState.Disabled : SelectableState.Normal);
+        card.Enabled = _infoSection is not null;
         _icon?.ShowPreview(content.Preview, content.Sprite);
         _well.Material = UiSettings.GetGrayscaleMaterial(IsLocked);
         _icon?.Material = _well.Material;
