@@ -31,7 +31,7 @@ public sealed class LoadingScreen : UiComponent
 
     [SceneField] private Image _picture = null!, _loading = null!;
     [SceneField] private Label _info = null!;
-    [SceneField] private SceneObject _gdprRoot = null!;
+    [SceneField] private SceneObject _gdprRoot = null!, _copied = null!;
 
     private CanvasGroup _canvasGroup = null!;
     private Tween? _fade;
@@ -93,7 +93,12 @@ public sealed class LoadingScreen : UiComponent
 
     public void OnPrivatePolicyClick() => WebAddresses.ShowPrivacy(World);
     public void OnTermsOfServiceClick() => WebAddresses.ShowTermsOfService(World);
-    public void OnUserIdClick() => World.Application.Clipboard = _info.Text;
+
+    public void OnUserIdClick()
+    {
+        World.Application.Clipboard = _info.Text;
+        _copied.SetActive(true);
+    }
 
     protected override void OnCreated()
     {
