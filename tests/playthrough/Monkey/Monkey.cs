@@ -12,8 +12,8 @@ using Shared.Platform.Messages;
 namespace PlaythroughTests;
 
 /// <summary>
-/// A player who does anything at any time. It fails when an error is logged, the game reloads by itself, a double click pays twice,
-/// the game is stuck or the server has another town. The seed decides everything, also how slow the server is.
+/// A player who does anything at any time. It fails when an error is logged, nothing answers a click, the game reloads by itself,
+/// a double click pays twice, the game is stuck or the server has another town. The seed decides everything, also how slow the server is.
 /// </summary>
 internal sealed partial class Monkey : ITypedMessageListener<Command>
 {
@@ -25,6 +25,7 @@ internal sealed partial class Monkey : ITypedMessageListener<Command>
     private readonly TestTown _town;
     private readonly Random _random;
     private readonly Aim _aim;
+    private readonly Eye _eye;
     private readonly Action[] _inputs;
     private readonly Queue<string> _steps = [];
     private readonly List<Type> _payments = [];
@@ -35,7 +36,7 @@ internal sealed partial class Monkey : ITypedMessageListener<Command>
     public Monkey(TestTown town, int seed)
     {
         (_town, _random) = (town, new(seed));
-        _aim = new(town, _random);
+        (_aim, _eye) = (new(town, _random), new(town));
         town.IsHarmless = IsOverriddenRequest;
         (int Weight, Action Make)[] inputs =
         [
@@ -94,11 +95,18 @@ internal sealed partial class Monkey : ITypedMessageListener<Command>
     private void Click()
     {
         var slip = _random.Next(3) == 0 ? new Vector2(Slip(), Slip()) : default;
-        PressAt(Point(slip == default ? "click" : $"click that slips by {slip}"));
+        var pixel = Point(slip == default ? "click" : $"click that slips by {slip}");
+        var target = _random.Next(2) == 0 ? _eye.Fix(pixel) : null;
+        PressAt(pixel);
+        var isPressed = _eye.Target == target;
         Hand.Pointer += slip;
         World.Step(0.02f);
         Hand.Release();
         World.Step(0.02f);
+        // A cat may have walked away under the hand, and a long slip is a drag.
+        if (target is null || !isPressed || _eye.Target != target || slip.Length() >= World.Pointers.DragThreshold) return;
+        var name = TestTown.PathOf(target);
+        Assert.True(_eye.SeesAnswer(target), $"Nothing answers a click on {name}.");
 
         int Slip() => _random.Next(-MostSlip, MostSlip + 1);
     }
