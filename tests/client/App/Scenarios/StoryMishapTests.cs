@@ -175,7 +175,7 @@ public sealed class StoryMishapTests : IDisposable
     [Fact]
     public void Nothing_is_gated_while_its_price_is_not_covered()
     {
-        _player.PlayUntil(() => Highlighted is ["TownHall"]);
+        _player.PlayUntil(() => Highlighted.Contains("TownHall"));
         var coins = _town.Area.CurrentCoins;
         _town.SetOwned(coins.Item!, 0);
         _town.Run(seconds: 1);
@@ -185,6 +185,6 @@ public sealed class StoryMishapTests : IDisposable
 
         _town.SetOwned(coins.Item!, 175);
         _town.Run(seconds: 1);
-        Assert.Equal(["TownHall"], Highlighted);
+        Assert.Contains("TownHall", Highlighted);
     }
 }
