@@ -47,12 +47,6 @@ void main() {
     float sway = uv.y + vertexTexCoord2.x;
     q.xz += sway * 0.05 * _WindStrength.xz * vec2(sin(phase.x + q.x * 0.9 + q.z * 0.5), cos(phase.y + q.z * 0.8));
 #endif
-#if defined(DOME)
-    q.y -= 4.0 * smoothstep(68.0, 92.0, focus);                        // from far away, none stands out
-#elif defined(CLOUDS)
-    vec4 here = textureLod(landMap, (q.xz - landArea.xy) * landArea.zw, 0.0);
-    q.y = cloudTop(here, textureLod(billowMap, billowAt(q.xz), 2.0).b) + 1.5 * p.y;        // the hem of a tile hangs down
-#endif
     world = q.xyz;
     normal = mat3(place) * n;
     gl_Position = viewProjection * q;

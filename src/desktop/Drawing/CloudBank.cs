@@ -8,15 +8,8 @@ internal sealed class CloudBank : RendererState
 {
     /// <summary>The mean distance between clouds, and their mean width.</summary>
     private const float Apart = 4.6f, Width = 8;
-    /// <summary>Those far away are this many times as large.</summary>
-    private const float Coarseness = 2.5f;
-    /// <summary>Those that fill the room between the large ones and the light.</summary>
-    private const float Fineness = 0.5f;
-    /// <summary>Where it is half dark, only one in so many stays, as a small wisp through which the land is seen.</summary>
-    private const int WispOf = 4;
-    private const float Wisp = 0.55f;
-    private const float RollsBack = 4;
-    private const float Smallest = 0.4f;
+    /// <summary>The size of those far away, and of those that fill the room between the usual ones and the light.</summary>
+    private const float Far = 2.5f, Filling = 0.5f;
 
     private static readonly Lazy<Mesh> _square = new(MakeSquare);
 
@@ -32,9 +25,9 @@ internal sealed class CloudBank : RendererState
         _batch = scenery.BatchOf(MeshUpload.PartOf(_square.Value), clouds.SharedMaterial, null);
         // The same clouds at each start.
         var random = new Random(3);
-        Spread(random, clouds.Near, 1, hole: 0);
-        Spread(random, clouds.Near * 0.8f, Fineness, hole: 0);
-        Spread(random, clouds.Far, Coarseness, hole: clouds.Near);
+        Spread(random, 0, clouds.Near, 1);
+        Spread(random, 0, clouds.Near * 0.8f, Filling);
+        Spread(random, clouds.Near, clouds.Far, Far);
     }
 
     public override bool IsCurrent() => _land == LandOf(_clouds) && _batch.Material == _clouds.SharedMaterial;
@@ -53,15 +46,14 @@ internal sealed class CloudBank : RendererState
 
     private static (float, float, Vector3) LandOf(NightClouds clouds) => (clouds.Near, clouds.Far, clouds.Transform.Position);
 
-    private void Spread(Random random, float reach, float size, float hole)
+    private void Spread(Random random, float from, float to, float size)
     {
         var apart = Apart * size;
-        for (var x = -reach; x < reach; x += apart)
-            for (var z = -reach; z < reach; z += apart)
+        for (var x = -to; x < to; x += apart)
+            for (var z = -to; z < to; z += apart)
             {
                 var at = new Vector3(x + apart * random.NextSingle(), 0, z + apart * random.NextSingle());
-                if (MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Z)) < hole) continue;
-                _all.Add(new(_clouds.Transform.Position + at, Width * size * (0.6f + 0.8f * random.NextSingle()), random) { IsSmall = size < 1 });
+                if (MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Z)) >= from) _all.Add(new(_clouds.Transform.Position + at, size, random));
             }
     }
 
@@ -88,6 +80,12 @@ internal sealed class CloudBank : RendererState
         private const int Pictures = 8;
         /// <summary>A cloud of height 1 hides so much of the ground behind it.</summary>
         private const float Hides = 1.2f;
+        /// <summary>One that had to be smaller than this part of itself is left out.</summary>
+        private const float Smallest = 0.4f;
+        /// <summary>Where it is half dark, one in four stays, so much smaller and thinner: the land is seen between them.</summary>
+        private const float Wisp = 0.55f;
+        /// <summary>So far it goes back from the light that makes it small.</summary>
+        private const float RollsBack = 4;
 
         // The town is always seen from one side.
         private static readonly Vector3 _behind = Vector3.Normalize(new(-1, 0, -1)), _right = Vector3.Normalize(new(1, 0, -1));
@@ -95,40 +93,44 @@ internal sealed class CloudBank : RendererState
         private readonly Vector3 _at;
         private readonly Vector2 _size;
         private readonly int _picture;
-        private readonly bool _isWisp;
+        private readonly bool _fills, _isWisp;
 
-        public Cloud(Vector3 at, float width, Random random)
+        public Cloud(Vector3 at, float size, Random random)
         {
+            var width = Width * size * (0.6f + 0.8f * random.NextSingle());
             (_at, _size) = (at, new(width, width * (0.45f + 0.15f * random.NextSingle())));
             _picture = (1 + random.Next(Pictures)) * (random.Next(2) * 2 - 1);
-            _isWisp = random.Next(WispOf) == 0;
+            (_fills, _isWisp) = (size < 1, random.Next(4) == 0);
             Bounds = new(at, width);
         }
 
         public BoundingSphere Bounds { get; }
         public bool IsSeen { get; private set; }
-        public bool IsSmall { get; init; }
 
         /// <summary>Not a transform: the shader reads how it looks from the first row, and where it stands from the last.</summary>
         public Matrix4x4 Look { get; private set; }
 
-        /// <summary>It is as large as it can be without hiding a ruin, or much of what is lit.</summary>
         public void FitTo(LandMap land)
         {
-            var dark = land.DarknessAt(_at);
-            var firm = Smooth((dark - 0.72f) / 0.2f);
-            if (_isWisp) firm = MathF.Max(firm, Wisp * Smooth((dark - 0.4f) / 0.25f));
-            var depth = land.DepthAt(_at);
-            var part = 0f;
-            if (firm > 0.01f && !(IsSmall && depth > 0.92f))
-                for (var size = 1f; size > part && size > Smallest; size *= 0.75f) part = MathF.Max(part, size * RoomFor(_size * size, land));
-            if (_isWisp) part *= float.Lerp(Wisp, 1, Smooth((dark - 0.72f) / 0.2f));
+            var (darkness, depth) = (land.DarknessAt(_at), land.DepthAt(_at));
+            var full = Smooth((darkness - 0.72f) / 0.2f);
+            var firm = _isWisp ? MathF.Max(full, Wisp * Smooth((darkness - 0.4f) / 0.25f)) : full;
+            // Deep in the dark, the large ones leave no room to fill.
+            var part = firm < 0.01f || _fills && depth > 0.92f ? 0 : LargestPart(land);
+            if (_isWisp) part *= float.Lerp(Wisp, 1, full);
             IsSeen = part > Smallest;
             if (!IsSeen) return;
-            var shown = _size * part * float.Lerp(0.75f, 1.25f, depth);
-            // Where the light comes, they draw back from it.
+            var size = _size * part * float.Lerp(0.75f, 1.25f, depth);
             var foot = _at + Vector3.Normalize(_at) * (1 - part) * RollsBack;
-            Look = new(shown.X, shown.Y, firm, _picture, 0, 0, 0, 0, 0, 0, 0, 0, foot.X, foot.Y, foot.Z, 1);
+            Look = new(size.X, size.Y, firm, _picture, 0, 0, 0, 0, 0, 0, 0, 0, foot.X, foot.Y, foot.Z, 1);
+        }
+
+        /// <summary>How large it can be without hiding a ruin, or much of what is lit.</summary>
+        private float LargestPart(LandMap land)
+        {
+            var largest = 0f;
+            for (var part = 1f; part > MathF.Max(largest, Smallest); part *= 0.75f) largest = MathF.Max(largest, part * RoomFor(_size * part, land));
+            return largest;
         }
 
         private float RoomFor(Vector2 size, LandMap land)

@@ -76,7 +76,7 @@ internal sealed class LandMap
         Soften(Softness);
         Paint(channel: 0);
         // Where it is half dark, one isn't deep in it.
-        for (var i = 0; i < _darkness.Length; i++) _darkness[i] *= _darkness[i] * _darkness[i];
+        for (var i = 0; i < _darkness.Length; i++) _darkness[i] = MathF.Pow(MathF.Min(_darkness[i], 1), 3);
         Soften(Depth);
         Paint(channel: 2);
         Texture.Changed(new(0, 0, Size, Size));
