@@ -22,15 +22,7 @@ internal sealed class CallFormat() : RpcMessageFormat(MaxHeadSize, MaxBodySize)
     private static readonly HashSet<Type> _others =
         [typeof(RpcHandshake), typeof(GetStateCall), typeof(CheckInboxCall), typeof(MoveToCall), typeof(ReplaceWithCall)];
 
-    private readonly Lock _lock = new();
-
     public override int MaxMessageSize => MaxPackedSize;
-
-    /// <summary>One at a time: unpacking takes milliseconds, but several times the body's size in memory.</summary>
-    public override object DecodeMessage(ArraySegment<byte> head, ArraySegment<byte> body)
-    {
-        lock (_lock) return base.DecodeMessage(head, body);
-    }
 
     protected override object Read(Type type, byte[] body)
     {

@@ -19,8 +19,8 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
     /// <summary>So many commands are run quickly, and at their longest make a town hardly too large.</summary>
     private const int CommandsBetweenSizeChecks = 50;
 
-    // Players share the queues, so that there is nothing to clean up behind them.
-    private readonly ExecQueue[] _queues = [.. Enumerable.Range(0, 64).Select(_ => new ExecQueue(anyThread: true))];
+    // Players share the queues, so that there is nothing to clean up behind them. Of so many, hardly two are ever in use for one.
+    private readonly ExecQueue[] _queues = [.. Enumerable.Range(0, 4096).Select(_ => new ExecQueue(anyThread: true))];
 
     /// <summary>The player's game; a new player gets a new one.</summary>
     public Task<ContextState> GetState(string playerId) => InTurn(playerId, () =>

@@ -16,7 +16,7 @@ namespace Moxa.Server;
 public sealed class GameServer : IGameAdminFeature, IDisposable
 {
     /// <summary>Few messages are longer than some kilobytes. One of a player who was away from the server for months may be.</summary>
-    private const long MostBytesInMessages = 32 * 1024 * 1024;
+    private const long MostBytesInMessages = 16 * 1024 * 1024;
 
     private readonly CancellationTokenSource _stop = new();
     private readonly PlayerStore _store;
@@ -120,7 +120,7 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
 
         public ConnectionLimits ConnectionLimits => limits;
 
-        /// <summary>One that is as large as it may be takes tens of megabytes; an honest one takes a millisecond.</summary>
-        public int MostCallsAtOnce => 2;
+        /// <summary>Small ones take a millisecond, mostly of waiting for the disk, and little memory.</summary>
+        public int MostCallsAtOnce => 8;
     }
 }

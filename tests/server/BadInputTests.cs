@@ -38,7 +38,7 @@ public sealed class BadInputTests : IAsyncLifetime
     public static TheoryData<string> Messages =>
     [
         "noise", "length", "bomb", "early call", "negative id", "second hello", "unknown type", "no game", "wrong hello",
-        "other type", "long name", "long message", "empty commands",
+        "other type", "long name", "long message", "long hello", "many commands",
     ];
 
     [Theory, MemberData(nameof(Messages))]
@@ -60,8 +60,9 @@ public sealed class BadInputTests : IAsyncLifetime
             "other type" => [.. Hello, .. Frame(new CommandBatch(null, []), 1)],
             "long name" => [.. Hello, .. Frame(BitConverter.GetBytes(1L), CompressionUtils.Compress(new byte[100_000]), [])],
             "long message" => [.. Hello, .. BitConverter.GetBytes(50_000_000)],
-            "empty commands" =>
-                [.. Hello, .. Frame(new ExecuteBatchCall(new(null, [.. Enumerable.Repeat(new CommandPack(), 100_000)])), 1)],
+            "long hello" => BitConverter.GetBytes(10_000),
+            "many commands" => [.. Hello, .. Frame(new ExecuteBatchCall(new(null, [.. noise.Chunk(2).SelectMany(
+                data => Enumerable.Repeat(new CommandPack(data, "", null), 100))])), 1)],
             _ => Frame(new RpcHandshake(), 0),
         };
         using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.IO.Compression;
 
 namespace Shared.Utilities;
@@ -17,6 +18,10 @@ public static class CompressionUtils
         using (var gzip = new GZipStream(result, _level, leaveOpen: true)) gzip.Write(data);
         return result.ToArray();
     }
+
+    /// <summary>How many bytes are in it, as the stream itself says at its end. A stranger may lie.</summary>
+    public static int ReadSize(ArraySegment<byte> data) =>
+        data.Count < sizeof(int) ? 0 : (int)Math.Min(int.MaxValue, BinaryPrimitives.ReadUInt32LittleEndian(data.AsSpan(^sizeof(int)..)));
 
     public static byte[] Decompress(byte[] data) => Decompress(data, Array.MaxLength);
 

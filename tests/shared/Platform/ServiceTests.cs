@@ -206,6 +206,18 @@ public sealed class ServiceTests
     }
 
     [Fact]
+    public async Task Small_calls_dont_wait_for_large_ones()
+    {
+        var large = new PrepareBatchCall(new CommandBatch(null, [new CommandPack(new byte[20_000], "", null)]));
+        var others = Enumerable.Range(0, 10).Select(i => Dial($"{i}")).ToList();
+        foreach (var other in others) _ = other.Call<PrepareBatchCall, object?>(large);
+        while (!_seen.Contains(nameof(PrepareBatchCall))) await Task.Delay(1, TestContext.Current.CancellationToken);
+        for (var i = 0; i < 10; i++) Assert.True(await Call<bool>(new GetStateCall()));
+        Assert.Single(_seen, nameof(PrepareBatchCall));
+        others.ForEach(other => other.Dispose());
+    }
+
+    [Fact]
     public async Task Whoever_isnt_let_in_is_cut_off_instead_of_left_waiting()
     {
         using var stranger = Dial("Stranger");

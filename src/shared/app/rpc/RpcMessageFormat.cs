@@ -38,8 +38,11 @@ public class RpcMessageFormat(int maxHeadSize = MessageReader.MaxMessageSize, in
     protected virtual object Read(Type type, byte[] body) =>
         body.Length == 0 ? Activator.CreateInstance(type)! : ProtoSerializer.Instance.Deserialize(body, null, type, null)!;
 
-    private static byte[] Unpack(ArraySegment<byte> part, int limit) =>
-        part.Count <= limit ? CompressionUtils.Decompress(part, limit) : throw new InvalidDataException("Message is too large!");
+    public int GetSize(ArraySegment<byte> body) => CompressionUtils.ReadSize(body);
+
+    private static byte[] Unpack(ArraySegment<byte> part, int limit) => part.Count <= limit
+        ? CompressionUtils.Decompress(part, Math.Min(limit, CompressionUtils.ReadSize(part)))
+        : throw new InvalidDataException("Message is too large!");
 
     private static class HeadOf<T>
     {

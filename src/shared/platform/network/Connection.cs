@@ -78,7 +78,7 @@ public sealed class Connection : IConnection
                 reader.Add(count);
                 while (!_closed.IsCancellationRequested && reader.TryRead(_listener.MaxMessageSize) is { } message)
                 {
-                    await _listener.WhenReady(_closed.Token).ConfigureAwait(false);
+                    await _listener.WhenReady(message, _closed.Token).ConfigureAwait(false);
                     _listener.HandleMessage(message);
                 }
                 if (_pause is { } pause) await pause.Task.ConfigureAwait(false);

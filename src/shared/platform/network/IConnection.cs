@@ -20,8 +20,9 @@ public interface IMessageListener
     int MaxMessageSize => MessageReader.MaxMessageSize;
 
     /// <summary>Awaited before each message: who has too much to do leaves the rest on the wire.</summary>
+    /// <param name="chunks">The message, as in <see cref="HandleMessage"/>.</param>
     /// <param name="closed">Cancelled when the connection ends.</param>
-    Task WhenReady(CancellationToken closed) => Task.CompletedTask;
+    Task WhenReady(IReadOnlyList<ArraySegment<byte>> chunks, CancellationToken closed) => Task.CompletedTask;
 
     /// <summary>Messages on their way take so many bytes of memory more, or fewer.</summary>
     void HandleLoad(int bytes) { }

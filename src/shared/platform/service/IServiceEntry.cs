@@ -11,8 +11,13 @@ public interface IServiceListenerConfig
 
     ConnectionLimits ConnectionLimits { get; }
 
-    /// <summary>How many calls are worked on at a time. The others wait on the wire, where they take little memory.</summary>
+    /// <summary>
+    /// How many small calls are worked on at a time, beside one large one. The others wait on the wire, where they take little memory.
+    /// </summary>
     int MostCallsAtOnce { get; }
+
+    /// <summary>In bytes, unpacked. What is played in a day takes less.</summary>
+    int LargestSmallCall => 16 * 1024;
 
     /// <summary>Real time in which a new connection has to bring its handshake.</summary>
     TimeSpan HandshakeTimeout => TimeSpan.FromSeconds(10);

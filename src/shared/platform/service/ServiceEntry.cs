@@ -11,7 +11,8 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
     IServiceListenerConfig config, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol, TimeProvider time)
         : IServerEntry
 {
-    private readonly SemaphoreSlim _turns = new(config.MostCallsAtOnce);
+    private readonly SemaphoreSlim _smallCalls = new(config.MostCallsAtOnce);
+    private readonly SemaphoreSlim _largeCalls = new(1);
     private readonly CreationPolicy<IServerEntry, IServer> _listenPolicy =
         new(new ServerFactory(config.ServerConfig), config.RetryPolicy, time);
     private readonly TaskCompletionSource<EndPoint> _endPoint = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -38,52 +39,59 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
 
     public IMessageListener HandleConnection(IConnection connection)
     {
-        var client = new Client(connection, entry, protocol, config.ConnectionLimits, _turns);
         config.ConnectionLimits.Add(connection);
-        _ = Task.Delay(config.HandshakeTimeout).ContinueWith(_ => client.CloseIfSilent(), TaskScheduler.Default);
-        return client;
+        return new Client(connection, entry, protocol, config, PickTurns);
     }
 
+    /// <summary>Large calls have a turn of their own: so who asks little never waits for somebody who asks much.</summary>
+    private SemaphoreSlim PickTurns(int size) => size > config.LargestSmallCall ? _largeCalls : _smallCalls;
+
     private sealed class Client(IConnection connection, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol,
-        ConnectionLimits limits, SemaphoreSlim turns) : IMessageListener, IClient
+        IServiceListenerConfig config, Func<int, SemaphoreSlim> pickTurns) : IMessageListener, IClient
     {
+        /// <summary>Strangers are heard, too, but not at length.</summary>
+        private const int MaxHandshakeSize = 8 * 1024;
+
+        private readonly ConnectionLimits _limits = config.ConnectionLimits;
         private readonly ExecQueue _sends = new(anyThread: true);
+
+        /// <summary>Runs until the handshake has come. It ends with the connection, else those of a flood would pile up.</summary>
+        private readonly Timer _patience = new(_ => connection.Dispose(), null, config.HandshakeTimeout, Timeout.InfiniteTimeSpan);
         private Router? _router;
 
-        /// <summary>Ends with the call that is being worked on.</summary>
-        private TaskCompletionSource? _call;
+        /// <summary>Of the call that is being worked on.</summary>
+        private Turn? _turn;
 
         public int PartsCount => ServiceProtocol.MessageParts;
-        public int MaxMessageSize => protocol.Decoder.MaxMessageSize;
-
-        public void CloseIfSilent()
-        {
-            if (Volatile.Read(ref _router) is null) Dispose();
-        }
+        public int MaxMessageSize => _router is null ? MaxHandshakeSize : protocol.Decoder.MaxMessageSize;
 
         /// <summary>
         /// Takes the calls of a connection one by one, each when the last answer has left: so neither who asks a thousand things at
         /// once nor who never reads an answer can fill the server's memory.
         /// </summary>
-        public async Task WhenReady(CancellationToken closed)
+        public async Task WhenReady(IReadOnlyList<ArraySegment<byte>> chunks, CancellationToken closed)
         {
-            limits.Use(connection);
+            _limits.Use(connection);
             if (_router is null) return;            // A handshake is no call.
-            if (_call is { } call) await call.Task.WaitAsync(closed).ConfigureAwait(false);
+            if (_turn is { } last) await last.HasEnded.WaitAsync(closed).ConfigureAwait(false);
             await _sends.AppendTask(() => null).WaitAsync(closed).ConfigureAwait(false);
+            var turns = pickTurns(protocol.GetSize(chunks));
             await turns.WaitAsync(closed).ConfigureAwait(false);
-            _call = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+            _turn = new Turn(turns);
         }
 
         public void HandleMessage(IReadOnlyList<ArraySegment<byte>> chunks)
         {
             try
             {
+                if (_router is null && protocol.GetSize(chunks) > MaxHandshakeSize)
+                    throw new InvalidDataException("The handshake is too long.");
                 var (id, message) = protocol.Decode(chunks);
                 if (id == 0)
                 {
                     if (_router is not null) throw new ServiceException.UnexpectedHandshake(message);
                     _router = new Router(this, protocol.Filter.Filter<THello>(message), entry);
+                    _patience.Dispose();
                 }
                 else
                 {
@@ -99,18 +107,14 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         }
 
         /// <summary>Lets the next one begin.</summary>
-        public void EndCall()
-        {
-            if (Interlocked.Exchange(ref _call, null) is not { } call) return;
-            turns.Release();
-            call.SetResult();
-        }
+        public void EndCall() => Interlocked.Exchange(ref _turn, null)?.End();
 
-        public void HandleLoad(int bytes) => limits.Hold(connection, bytes);
+        public void HandleLoad(int bytes) => _limits.Hold(connection, bytes);
 
         public void HandleDisconnection()
         {
-            limits.Remove(connection);
+            _patience.Dispose();
+            _limits.Remove(connection);
             _router?.ProcessDisconnection();
         }
 
@@ -128,6 +132,20 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         {
             var parts = protocol.Encode(protocol.Filter.Filter<T>(message), id);
             return _sends.AppendTask(() => connection.Send(parts));
+        }
+    }
+
+    /// <summary>One of the few calls that are worked on at a time.</summary>
+    private sealed class Turn(SemaphoreSlim turns)
+    {
+        private readonly TaskCompletionSource _end = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+        public Task HasEnded => _end.Task;
+
+        public void End()
+        {
+            turns.Release();
+            _end.SetResult();
         }
     }
 

@@ -15,6 +15,9 @@ public interface IMessageDecoder
     /// <summary>In bytes on the wire. A longer message ends the connection before it has arrived.</summary>
     int MaxMessageSize => MessageReader.MaxMessageSize;
 
+    /// <summary>In bytes, once the body is unpacked. One that has more can't be decoded.</summary>
+    int GetSize(ArraySegment<byte> body) => body.Count;
+
     long DecodeId(ArraySegment<byte> id);
     object DecodeMessage(ArraySegment<byte> head, ArraySegment<byte> body);
 }
@@ -50,6 +53,9 @@ public static class ProtocolExtension
 {
     public static byte[][] Encode<T>(this IServiceProtocol protocol, T call, long id) =>
         [protocol.Encoder.EncodeId(id), protocol.Encoder.EncodeHead(call), call is null ? [] : protocol.Encoder.EncodeBody(call)];
+
+    public static int GetSize(this IServiceProtocol protocol, IReadOnlyList<ArraySegment<byte>> chunks) =>
+        protocol.Decoder.GetSize(chunks[2]);
 
     public static (long Id, object Message) Decode(this IServiceProtocol protocol, IReadOnlyList<ArraySegment<byte>> chunks) =>
         (protocol.Decoder.DecodeId(chunks[0]), protocol.Decoder.DecodeMessage(chunks[1], chunks[2]));
