@@ -125,6 +125,8 @@ public sealed class IapManager : ManagerBase, IStoreListener
         if (!_game.IsAlive) return;
         var command = new PurchaseProductCommand(product.Definition.Id, Source);
         await Grant(command, product);
+        // It has begun anew meanwhile, and the store delivers the product there once more.
+        if (!_game.IsAlive) return;
         // Until the server has the grant, the store must stay ready to deliver it again.
         await _game.StateProcessor.Sync();
         if (!_game.Context.GetPendingCommands().OfType<PurchaseProductCommand>().Any()) _store!.Consume(product);
@@ -138,7 +140,10 @@ public sealed class IapManager : ManagerBase, IStoreListener
             var item = Shop.GetShopItem(command.ProductId)
                 ?? throw new InvalidOperationException($"Unable to find purchase item: {command.ProductId}");
             if (!await _game.StateProcessor.UpdateSensitive(command))
+            {
+                if (!_game.IsAlive) return;
                 throw new InvalidOperationException($"{command.ProductId} was not granted.");
+            }
             // What the store delivers a second time has been granted before, and doesn't run.
             isGranted = command.Model is not null;
             if (!isGranted) return;

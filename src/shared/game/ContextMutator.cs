@@ -3,6 +3,7 @@ using Shared.GameArea;
 using Shared.GameArea.Commands;
 using Shared.Platform.Execution;
 using Shared.Platform.Logger;
+using Shared.Platform.Service;
 using Shared.Player;
 
 namespace Shared.Game;
@@ -65,7 +66,7 @@ internal sealed class ContextMutator
         }
         catch (Exception e)
         {
-            Log.Error(e);
+            if (!ServiceException.IsConnectionProblem(e)) Log.Error(e);
             return false;
         }
     }

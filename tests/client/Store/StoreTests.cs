@@ -124,6 +124,21 @@ public class StoreTests
     }
 
     [Fact]
+    public void A_purchase_that_waits_for_the_server_when_the_game_begins_anew_is_granted_there()
+    {
+        using var town = OpenStore();
+        var glints = town.Area.CurrentPremium.Amount;
+        town.OpenShop(ShopPopup.Page.Premium);
+        town.Latency = TimeSpan.FromSeconds(3);
+        town.Click("ShopPopup/GlintsHandful/BtnBuy");
+        town.Click(Take);
+        town.Run(seconds: 1);
+        town.BeginAnew(() => Bootstrap.Start(town.World));
+        UntilConsumed(town);
+        Assert.Equal((glints + 80, 1), (town.Area.CurrentPremium.Amount, town.Game.Context.Player.Profile.PaymentCount));
+    }
+
+    [Fact]
     public void Missing_tokens_are_bought_with_a_pack_that_is_bought_on_the_way()
     {
         using var town = OpenStore();
