@@ -141,7 +141,7 @@ def skin(f, lo, hi, size):
 
 # ---------------------------------------------------------------- mesh soup with colour, normal, glow, sway
 class Soup:
-    """Collects faces. Colour = paint (display values); uv = (glow, sway)."""
+    """Collects faces. Colour = paint (display values); uv = (glow, sway). Below 0, what glows is water and what sways is cloth."""
 
     def __init__(s):
         s.v = []

@@ -1,7 +1,7 @@
 """Everybody else's houses, and the things that stand about. Each function makes the finished look."""
 from parts import *
 
-WATER, FALLS = -1, -2  # the glow of what is wet: the shader lets it glint, or run down
+WATER, FALLS = -1, -30  # the glow of what is wet is below 0, and says how fast it runs
 SEA, LAMP, NIGHT, GRASS, RED = map(rgb, ("#7FDCDD", "#FFC23D", "#54407F", "#9AC96A", "#D0475B"))
 MADE = {}
 

@@ -122,14 +122,13 @@ void main() {
 #endif
 #else
     glow = max(uv.x, 0.0);
-    vec2 grain = world.xz * 0.22 + world.yy * vec2(0.19, 0.27);
-    if (uv.x < 0.0) {                                                  // water: glints drift over a pond, and run down a fountain
-        vec2 drift = uv.x > -1.5 ? time * vec2(0.008, 0.005) : vec2(0.0, world.y * 0.2 + time * 0.3);
-        grain = world.xz * 0.12 + drift + 0.010 * sin(time * vec2(1.3, 1.1) + world.zx * vec2(3.0, 2.6));
-    }
-    float stroke = texture(detailMap, grain).r;
-    if (uv.x < 0.0) albedo = mix(albedo, vec3(0.94, 1.0, 1.0), 0.7 * smoothstep(0.50, 0.66, stroke));
-    else if (uv.y > 0.001 && uv.y < 0.99) albedo *= 0.80 + 0.40 * stroke;      // leaves sway; cloth does, too, with less than 0
+    // Below 0 it is water, and says how fast that runs: its glints drift and waver.
+    float flow = min(uv.x, 0.0), wet = min(-flow, 1.0);
+    vec2 waver = abs(fract(world.zx * 0.6 + time * 0.15) - 0.5);
+    vec2 grain = world.xz * (0.22 - 0.10 * wet) + world.yy * vec2(0.19, 0.27);
+    float stroke = texture(detailMap, grain + flow * time * vec2(0.011, 0.008) + 0.05 * wet * waver).r;
+    albedo += wet * max(2.4 * stroke - 1.18, 0.0);
+    if (uv.y > 0.001 && uv.y < 0.99) albedo *= 0.80 + 0.40 * stroke;   // leaves; cloth sways with less than 0
 #endif
 #if defined(WATER)
     // The finest level only: at the picture's edge the coarser ones mix in the land from its other side.

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Assets;
 using Game.Gameboard;
 using Game.GameCamera;
 using Game.UI;
@@ -19,6 +20,16 @@ namespace ClientTests;
 /// <summary>The player upgrades, collects and unlocks with the mouse.</summary>
 public sealed class BuildingScreensTests
 {
+    [Fact]
+    public void Each_look_of_a_building_has_a_picture_of_its_own()
+    {
+        using var town = new TestTown();
+        foreach (var item in town.Area.Config.Buildings)
+            for (var step = item.InitialState; step.Next is { } next; step = next)
+                if (step.Level > 0 && next.ModelName != step.ModelName)
+                    Assert.Equal($"{item.Icon.Path}{next.Level}", item.GetPicture(next.Level).Path);
+    }
+
     [Fact]
     public void Paper_moons_fly_into_the_darkness_which_lifts_and_frees_a_ruin_to_restore()
     {
