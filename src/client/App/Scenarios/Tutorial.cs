@@ -101,7 +101,7 @@ public static class Tutorial
     /// <param name="extension">Runs when the Catopedia has opened.</param>
     public static IScenarioStep ReturnToCatPopup(string cat, IScenarioStep? extension = null)
     {
-        var openCatopedia = BackInTown().Then(HighlightOnArea("HudPanel/ArchCotopedialBTN").While(IsTownCalm)).Or(Appears(Catopedia));
+        var openCatopedia = HighlightOnAreaUntilPresent("HudPanel/ArchCotopedialBTN", Catopedia);
         var chooseCat = Scenario.Sequence(extension, HighlightWhenPresent($"{Catopedia}/CatopediaItem_{cat}")).Or(IsGone(Catopedia));
         return openCatopedia.Then(chooseCat, IsGone(Catopedia)).Forever().Unless(() => CatOnCard == cat).Then(Appears(CatCard));
     }

@@ -12,15 +12,19 @@ public static class TutorialExtensions
     public static IScenarioStep HighlightWhenPresent(string actor, bool blockInteraction = false) =>
         new ShowObjectShapeProjector(actor, blockInteraction).WithSlot(Hired(actor));
 
-    /// <summary>Whenever the actor is present and no screen covers the town. It never ends by itself.</summary>
+    /// <summary>
+    /// Whenever the actor is present and no screen covers the town, or waits for something that flies: it would take the turn of the
+    /// one that a click opens. It never ends by itself.
+    /// </summary>
     public static IScenarioStep HighlightOnArea(string actor, bool blockInteraction = false) =>
         HighlightOnArea(actor, [], blockInteraction);
 
     public static IScenarioStep HighlightOnArea(string actor, IEnumerable<string> additionalActorsForHighlight, bool blockInteraction) =>
-        new ShowObjectShapeProjector([.. additionalActorsForHighlight.Append(actor).Select(Hired)], blockInteraction).WhenOnArea(actor);
+        new ShowObjectShapeProjector([.. additionalActorsForHighlight.Append(actor).Select(Hired)], blockInteraction)
+            .WhenOnArea(actor).While(StoryState.IsTownCalm);
 
     public static IScenarioStep HighlightOnAreaUntilPresent(string actor, string terminator) =>
-        HighlightOnArea(actor).Or(Appears(terminator));
+        Tutorial.BackInTown().Then(HighlightOnArea(actor)).Or(Appears(terminator));
 
     /// <summary>Waits for all of the actors and highlights them together. It never ends by itself.</summary>
     public static IScenarioStep ThenHighlight3d(this IScenarioStep step, bool blockInteraction, params string[] actors) =>

@@ -7,6 +7,7 @@ using Game.GameCamera;
 using Game.UI.ScenarioPopups;
 using Moxa.Engine.Input;
 using Shared.Game.Commands;
+using Shared.GameArea.Area;
 using Shared.Platform.Messages;
 
 namespace ClientTests;
@@ -88,6 +89,20 @@ public sealed class MainStoryTests
             town.ClickPixel(town.World.Screen.Size * new Vector2(random.NextSingle(), random.NextSingle()));
             return true;
         }
+    }
+
+    [Fact]
+    public void Who_lifts_the_darkness_ahead_of_the_story_misses_none_of_it()
+    {
+        using var town = new TestTown(story: true);
+        var player = new FollowingPlayer(town);
+        player.PlayUntilMarked(Story + "First_Adventure");
+        town.Options = town.Options with { AllowDebugCommands = true };
+        town.Restart();
+        town.Do(new Expansion.DebugUnlock());
+        town.Restart();
+        player.PlayUntilMarked(Story);
+        AssertToldOnceAndInOrder(town);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Game.App.Scenarios.Steps.Ui.Popup;
 using Game.Managers;
 using Game.UI;
 using Game.UI.Dialogs;
+using Game.UI.ScenarioPopups;
 using Shared.Assets;
 using Shared.Platform.Scenarios;
 using static Game.App.Scenarios.Actors.ScenarioExtensions;
@@ -69,10 +70,10 @@ public static partial class DarknessDispelling
     public static IScenarioStep RestoreObservatory()
     {
         const string observatory = "HouseObservatory";
-        return BackInTown().ThenDialogue(Lucky.Says("tutor.text.t_dialog_restore_observatory"))
-            .Then(BackInTown(), Follow(observatory, 1))
-            .ThenStartRestore(observatory)
-            .ThenBuild(observatory)
+        // A quick player has begun before anybody could ask for it.
+        var ask = Dialogue(Lucky.Says("tutor.text.t_dialog_restore_observatory")).If(_ => !IsBuilt(observatory));
+        var restore = BackInTown().Then(Follow(observatory, 1)).ThenStartRestore(observatory).ThenBuild(observatory);
+        return BackInTown().Then(ask, restore)
             .Then(ReturnToCatPopup(Moon.IconId)).ThenWait(1)
             .Then(WhileOnCard(CatGreeting.AtPortrait()
                 .AddTextPart("tutor.text.t_catview_moon_hello")
@@ -91,14 +92,16 @@ public static partial class DarknessDispelling
             Kitty.Says("tutor.text.t_catopedia_new_cats"),
             Kitty.Says("tutor.text.t_dialog_feed_lucky"));
 
-        return BackInTown().Then(Follow(place, 1))
-            .ThenDialogue(
-                Lucky.Says("tutor.text.t_dialog_feel_stronger"),
-                Lucky.Says("tutor.text.t_dialog_tired_hungry"),
-                Lucky.Says("tutor.text.t_dialog_other_cats_hungry"),
-                Kitty.Says("tutor.text.t_dialog_build_food_storage"))
-            .Then(buyBarn).UnlessFirst(Appears(barn))
-            .ThenBuild(barn).ThenWait(LookingTime)
+        DialogueMessageContext[] hunger =
+        [
+            Lucky.Says("tutor.text.t_dialog_feel_stronger"),
+            Lucky.Says("tutor.text.t_dialog_tired_hungry"),
+            Lucky.Says("tutor.text.t_dialog_other_cats_hungry"),
+        ];
+        var (talk, ask) = (Dialogue(hunger), Dialogue([.. hunger, Kitty.Says("tutor.text.t_dialog_build_food_storage")]));
+
+        return BackInTown().Then(Follow(place, 1), Scenario.Step(context => (IsBegun(barn) ? talk : ask).Invoke(context)))
+            .Then(buyBarn.UnlessFirst(Appears(barn)).ThenBuild(barn)).ThenWait(LookingTime)
             .Then(BackInTown())
             .ThenDialogue(Lucky.Says("tutor.text.t_dialog_what_are_we_waiting"))
             .Then(ReturnToCatPopup(Lucky.IconId, catopedia))

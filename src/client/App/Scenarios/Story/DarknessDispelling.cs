@@ -7,19 +7,22 @@ using static Game.App.Scenarios.TutorialExtensions;
 namespace Game.App.Scenarios.Story;
 
 /// <summary>
-/// The main tutorial, in four stages. Each but the first begins when its darkness can be lifted, and each is given up when the next
-/// darkness has gone.
+/// The main tutorial, in four stages. Each but the first begins when its darkness can be lifted. Each is told to its end, though the
+/// player may have lifted the next darkness meanwhile: what has been done already needs no guide, but no word is left out.
 /// </summary>
 public static partial class DarknessDispelling
 {
     public const string StoryLine = "DarknessDispelling2_";
+
+    /// <summary>Marked in every town that has begun with the story. Others may be far beyond it.</summary>
+    private const string Intro = "IntroMovie";
 
     public static IScenarioStep Build(IScenarioScope scope)
     {
         return Scenario.Parallel(
             // The blank is in the marks of every stored town.
             Stage(1, " Intro",
-                Piece(ShowIntro(), "IntroMovie"),
+                Piece(ShowIntro(), Intro),
                 Piece(OpenGift(), "Open_Gift"),
                 Piece(SummonLucky(), "Summon_Lucky"),
                 Piece(FirstAdventure(), "First_Adventure")),
@@ -40,7 +43,7 @@ public static partial class DarknessDispelling
         // The mark is looked at first: the bubble that a finished stage would wait for has long gone.
         IScenarioStep Stage(int number, string key, params IScenarioStep[] pieces)
         {
-            var chain = Scenario.Sequence(pieces).UnlessFirst(UnlockPassed(number + 1)).If(_ => !IsDarknessLifted(number + 1));
+            var chain = Scenario.Sequence(pieces).If(context => !IsDarknessLifted(number + 1) || context.Trace.IsMarked(StoryLine + Intro));
             var isReady = number == 1 ? null : UnlockReady(number).Then(When(() => !CatSummoning.IsTownUpset));
             return Tutorial.ReportFailure(Piece(scope.Isolate(chain, isReady), key));
         }
