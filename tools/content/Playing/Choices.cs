@@ -25,8 +25,10 @@ public sealed class Choices(GameAreaState area)
         ? museum.GetSpecialization<SpecializationMuseum>()!.Collections.FirstOrDefault(collection => collection.CanBeRewarded)
         : null;
 
-    /// <summary>One whose name tags are all found, and whose house has a bed.</summary>
-    public CatData? CatToCall() => area.Config.Cats.FirstOrDefault(cat =>
+    public CatData? CatToCall() => CatsToCall().FirstOrDefault();
+
+    /// <summary>Those whose name tags are all found, and whose house has a bed.</summary>
+    public IEnumerable<CatData> CatsToCall() => area.Config.Cats.Where(cat =>
         area.CatCanBeSummoned(cat) && area.CheckRequirements(cat.Requirements)
         && area.Buildings.GetHouseForCat(cat)?.GetSpecialization<SpecializationCatHouse>() is { HasFreeSpace: true });
 

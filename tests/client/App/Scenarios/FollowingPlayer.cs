@@ -1,10 +1,12 @@
 using System.Numerics;
+using Game.App.Scenarios;
 using Game.App.Scenarios.Highlights;
 using Game.GameCamera;
 using Game.UI;
 using Game.UI.Buildings;
 using Game.UI.CatsUi;
 using Game.UI.Main;
+using Game.UI.Minigames;
 using Game.UI.ScenarioPopups;
 using Game.UI.Settings;
 using Game.UI.TreasureHunting;
@@ -23,6 +25,9 @@ namespace ClientTests;
 /// </summary>
 public sealed class FollowingPlayer(TestTown town, int seed = 1)
 {
+    /// <summary>The name of a move on the board that nobody has asked for.</summary>
+    public const string AnyTile = "a tile";
+
     /// <summary>Seconds between two looks at the screen; long frames make a long story a short test.</summary>
     private const float Glance = 0.1f;
 
@@ -42,6 +47,11 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
 
     /// <summary>Hears the name of a move before it is made, and may get in its way: then it says so, and the player looks again.</summary>
     public Func<string, bool>? Interrupt { get; set; }
+
+    /// <summary>
+    /// Asked whenever the town is free, for something that the player does on its own account. Without one the player goes on a hunt.
+    /// </summary>
+    public Func<Move?>? SideRoad { get; set; }
 
     private double IdleTime => _idleGlances * Glance;
     private World World => town.World;
@@ -109,6 +119,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         // The story gets a moment to point at something on a screen that has just come.
         if (TopPopup is { } popup) return popup.IsOpened && IdleTime > ReadingTime ? Answer(popup) : null;
         if (town.Board.IsRunning) return Dig();
+        if (IdleTime > ReadingTime && StoryState.IsTownCalm() && SideRoad?.Invoke() is { } sideRoad) return sideRoad;
         return IdleTime > Patience ? GoHunting() : null;
     }
 
@@ -133,6 +144,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         CatViewPopup { View: CatViewPopup.ViewState.Summon } => ClickAnywhere("box"),
         TokenPopup => null,
         DungeonInfoPopup => ClickAnywhere("splash"),
+        MinigameSearchPopup => Press(town.Find("MinigameSearchPopup/CloseButton")),
         BuildingActionButtonsPopup => new("beside the building", () => town.ClickPixel(World.Screen.Size * new Vector2(0.2f, 0.75f))),
         // A whole screen has no main button: its green ones spend something.
         { IsFullscreen: true } and not (ThBriefingPopup or DungeonBriefingPopup) => IdleTime > 4 * ReadingTime ? GoBack(popup) : null,
@@ -159,7 +171,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         if (board.ThTargets.Collected || !CanDig) return IdleTime > Patience / 2 ? Press(town.Find("ThHudPopup/LeaveButton")) : null;
         if (Press(town.Find("RequiredEnergyPopup/TotalEnergyButton")) is { } pay) return pay;
         var tiles = board.TileMap.GroupSelectableTiles.Where(tile => board.Energy.CanSpend(tile.RequiredEnergy)).ToList();
-        return ClickInScene(tiles[_random.Next(tiles.Count)].Object) is { } click ? click with { Name = "a tile" } : null;
+        return ClickInScene(tiles[_random.Next(tiles.Count)].Object) is { } click ? click with { Name = AnyTile } : null;
     }
 
     private Move? GoHunting() => town.Area.Cats.Any(IsRested)
@@ -193,5 +205,5 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
 
     private bool IsOnScreen(Vector2 pixel) => new Rect(Vector2.Zero, World.Screen.Size).Contains(pixel);
 
-    private sealed record Move(string Name, Action Make);
+    public sealed record Move(string Name, Action Make);
 }

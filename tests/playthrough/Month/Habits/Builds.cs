@@ -1,5 +1,3 @@
-using Shared.GameArea.Buildings;
-
 namespace PlaythroughTests.Habits;
 
 /// <summary>Buys buildings in the shop, restores ruins and upgrades what stands.</summary>
@@ -11,8 +9,4 @@ public sealed class Builds(ClickingPlayer player) : Habit(player)
         (var item, { } building, _) => new($"upgrade {item.Name}", () => Upgrade(building)),
         null => null,
     };
-
-    private bool Upgrade(Building building) =>
-        Click(building) && Hand.Click("BuildingActionButtonsPopup_Instance/UpgradeButton")
-        && Hand.Click("BuildingUpgradePopup/UpgradeButton") && Hand.Wait(() => building.State.IsUnderConstruction);
 }

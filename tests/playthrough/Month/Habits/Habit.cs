@@ -54,6 +54,10 @@ public abstract class Habit(ClickingPlayer player)
         OpenShop(item.ItemCategory.GetShopPage()) && Hand.Click($"ShopPopup/{item.Name}/BtnBuy") && PutDown(place)
         && Hand.Wait(() => Area.Buildings.GetBuildingsByModel(item).Any(building => building.Position == place.GridPosition));
 
+    protected bool Upgrade(Building building) =>
+        Click(building) && Hand.Click("BuildingActionButtonsPopup_Instance/UpgradeButton")
+        && Hand.Click("BuildingUpgradePopup/UpgradeButton") && Hand.Wait(() => building.State.IsUnderConstruction);
+
     /// <summary>Turns the building in the hand, sends it to its place and confirms.</summary>
     protected bool PutDown(BuildingParams place)
     {

@@ -1,0 +1,77 @@
+using ClientTests;
+using Game.App.Scenarios;
+using Game.App.Scenarios.Story;
+using Game.Localization;
+using Game.UI;
+using Game.UI.ScenarioPopups;
+using Moxa.Engine;
+
+namespace PlaythroughTests;
+
+/// <summary>Hears all that the cats say, and on whose card, and knows what they still have to say.</summary>
+internal sealed class Gossip
+{
+    private const string King = TokenCollecting.StoryLine + "CatKingArthur";
+    private const int KingsParts = 6;
+
+    /// <summary>The last stage of the main story begins with the light on this place.</summary>
+    private const int LastStage = 4;
+
+    private readonly TestTown _town;
+    private HashSet<string> _lastHeard = [];
+
+    public Gossip(TestTown town)
+    {
+        _town = town;
+        town.World.On(Stage.FrameEnd, Listen);
+    }
+
+    /// <summary>The keys of the texts, in the order in which they were said.</summary>
+    public List<(string Text, string? Card)> Said { get; } = [];
+
+    /// <summary>The marks of all that is due, since those who speak have come.</summary>
+    public IEnumerable<string> Untold =>
+        Greeted.Select(cat => CatGreeting.StoryLine + cat)
+            .Concat(((string[])["Moon", "Monk", "Bat", "Elf"]).Where(IsInTown).Select(cat => CatSummoning.StoryLine + cat))
+            .Concat(Enumerable.Range(1, Math.Min(StoryState.TimesMarked(King), KingsParts)).Select(part => $"{King}_{part}"))
+            .Concat(StoryState.IsDarknessLifted(LastStage) ? [DarknessDispelling.StoryLine] : [])
+            .Where(mark => !_town.Game.IsMarked(mark));
+
+    private static IEnumerable<string> Greeted => CatGreeting.Cats.Where(IsInTown);
+
+    /// <summary>Each cat has greeted once, on its own card, and the main story has left out nothing on the way.</summary>
+    public void AssertNothingIsLost()
+    {
+        foreach (var cat in Greeted)
+        {
+            var greeting = $"summon.greeting.cat{cat.ToLowerInvariant()}";
+            Assert.Equal([(greeting, $"Cat{cat}"), (greeting + "_skill", $"Cat{cat}")], Said.Where(line => line.Text == greeting || line.Text == greeting + "_skill"));
+        }
+        var heard = Said.Select(line => line.Text).ToHashSet();
+        var story = StoryTexts();
+        Assert.Empty(story[..(story.FindLastIndex(heard.Contains) + 1)].Except(heard));
+    }
+
+    private static bool IsInTown(string cat) => StoryState.HasCat($"Cat{cat}");
+
+    /// <summary>What asks for a building. A player who has built it already doesn't hear that; the first isn't even spoken.</summary>
+    private static readonly string[] _wishes =
+        ["tutor.text.t_build_any_cat_home", "tutor.text.t_dialog_restore_observatory", "tutor.text.t_dialog_build_food_storage"];
+
+    /// <summary>In the order in which the story tells them.</summary>
+    private static List<string> StoryTexts() =>
+    [
+        .. File.ReadLines(Path.Combine(ContentFolder.Path, "texts/en.tsv")).Select(line => line.Split('\t')[0])
+            .Where(key => key.StartsWith("tutor.text.", StringComparison.Ordinal)).Except(_wishes),
+    ];
+
+    private void Listen()
+    {
+        var heard = Hear(_town.Shown<SpeechPopup>()).Concat(Hear(_town.Shown<MultiDialoguePopup>())).ToHashSet();
+        foreach (var text in heard.Except(_lastHeard)) Said.Add((text, StoryState.CatOnCard));
+        _lastHeard = heard;
+    }
+
+    private static IEnumerable<string> Hear(Popup? popup) =>
+        popup?.Object.AllInChildren<LText>().Select(label => label.TextId).OfType<string>() ?? [];
+}
