@@ -13,13 +13,15 @@ public static class CatSummoning
 
     private const string MoonKey = StoryLine + "Moon", IntroKey = MoonKey + "_Intro", EyesKey = MoonKey + "_Eyes";
 
+    private static readonly Speaker[] _moonAndKitty = [Moon, Kitty];
+
     /// <summary>Moon's coming and the Eyes belong to the main story: the town talks about them before that goes on.</summary>
     public static bool IsTownUpset =>
-        !IsTold(MoonKey) && (IsTold(EyesKey) || (StoryState.HasCat(Moon.IconId) && !IsTold(IntroKey)));
+        !IsTold(MoonKey) && (IsTold(EyesKey) || (AreInTown(_moonAndKitty) && !IsTold(IntroKey)));
 
     /// <summary>Asks who is in town and not who has just come, so that neither a restart nor another story can lose a talk.</summary>
     public static IScenarioStep Build(IScenarioScope scope) => Scenario.Parallel(
-        Among(CatMoonFirstTime(scope), Moon, Kitty),
+        Among(CatMoonFirstTime(scope), _moonAndKitty),
         Among(CatMonkFirstTime().TellInTown(scope, StoryLine + "Monk"), Monk, Moon),
         Among(CatBatFirstTime().TellInTown(scope, StoryLine + "Bat"), Bat),
         Among(CatElfFirstTime().TellInTown(scope, StoryLine + "Elf"), Elf, Monk));
@@ -84,8 +86,9 @@ public static class CatSummoning
         Kitty.Says("tutor.text.t_dialog_catch_attention"));
 
     /// <summary>Waits until all who speak are in town: the player may call them in another order.</summary>
-    private static IScenarioStep Among(IScenarioStep talk, params Speaker[] cats) =>
-        When(() => Array.TrueForAll(cats, cat => StoryState.HasCat(cat.IconId))).Then(talk);
+    private static IScenarioStep Among(IScenarioStep talk, params Speaker[] cats) => When(() => AreInTown(cats)).Then(talk);
+
+    private static bool AreInTown(Speaker[] cats) => Array.TrueForAll(cats, cat => StoryState.HasCat(cat.IconId));
 
     private static bool IsTold(string key) => GameManager.Instance.IsMarked(key);
 }
