@@ -59,7 +59,7 @@ public sealed partial class GameAreaObject
     public void MoveBuilding(BuildingObject building, bool animateGridAppearing)
     {
         if (building == EditableBuilding) return;
-        GameManager.Instance.UI.BlockRaycast(UIManager.Layers.World, true);
+        UIManager.Layers.World.DisableRaycast();
         StopSelection();
         EditableBuilding = building;
         building.IsNavMeshObstacleEnabled = false;
@@ -84,7 +84,7 @@ public sealed partial class GameAreaObject
         building.IsNavMeshObstacleEnabled = true;
         UpdateGridState(excludeEditBuilding: false);
         foreach (var other in _buildings) other.Transform.ChangeLayersRecursively(_interactiveLayer);
-        GameManager.Instance.UI.BlockRaycast(UIManager.Layers.World, false);
+        UIManager.Layers.World.EnableRaycast();
         if (selectedObject is { Unit: null }) return;
         foreach (var cat in _cats.Values) cat.HandleExitBuildingEditMode(selectedObject ?? building);
     }

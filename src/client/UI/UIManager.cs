@@ -164,7 +164,7 @@ public sealed class UIManager : IManager
         foreach (var popup in this[layer].OpenPopups.ToArray()) popup.SimpleClose();
     }
 
-    /// <summary>Lets the pointer through a layer, or not.</summary>
+    /// <summary>For the story's highlights: lets the pointer through a layer, or not.</summary>
     public void BlockRaycast(Layers layer, bool block) => GetCanvas(layer).TakesHits = !block;
 
     public Canvas GetCanvas(Layers layer) => this[layer].Canvas;
@@ -301,7 +301,8 @@ public static class LayersExtension
     /// <summary>The popup on this layer, without waiting for its turn.</summary>
     public static Task<T> GetPopup<T>(this UIManager.Layers layer) where T : Popup => GameManager.Instance.UI.GetPopupAsync<T>(layer);
 
+    /// <summary>Whether the popups of this layer take clicks, when no highlight has the pointer.</summary>
     public static void EnableRaycast(this UIManager.Layers layer, bool enable = true) =>
-        GameManager.Instance.UI.BlockRaycast(layer, !enable);
+        GameManager.Instance.UI.GetPopupsRoot(layer).Object.Get<CanvasGroup>()!.TakesHits = enable;
     public static void DisableRaycast(this UIManager.Layers layer) => layer.EnableRaycast(false);
 }

@@ -8,11 +8,14 @@ public sealed class PointerCamera : Component, IPointerSurface
 {
     private static readonly uint _untouchable = Layers.Mask("Ignore Raycast", "Preview");
 
+    /// <summary>Where the camera sees nothing, it is hit itself, as a screen would be.</summary>
+    [SceneField] public bool StopsPointer { get; set; }
+
     public int PointerOrder => int.MinValue;
 
     public PointerHit HitTest(Vector2 point) =>
         Object.Get<Camera>() is { IsRunning: true } camera
         && World.Rays.Cast(camera.ScreenRay(point), camera.Far, camera.Mask & ~_untouchable) is { } hit
             ? new(hit.Object, Point: hit.Point)
-            : default;
+            : StopsPointer ? new(Object, IsUi: true) : default;
 }

@@ -23,7 +23,10 @@ public sealed class TutorProjectorMouseEventHandler : UiComponent, IPointerSurfa
 
     public PointerHit HitTest(Vector2 point)
     {
-        if (!Rect.Rect.Contains(World.Canvases.FromPixels(point, Rect))) return default;
+        var isInside = _target is { IsAlive: true, Transform: RectTransform }
+            ? _target.AreaOnCanvas().Contains(World.Canvases.FromPixels(point).AsVector2())
+            : Rect.Rect.Contains(World.Canvases.FromPixels(point, Rect));
+        if (!isInside) return default;
         // The target may be a card whose button lies inside it. One that has none, such as a bar, is only there to be looked at.
         return !_blockInteraction && _target is { IsAlive: true } && _target.InChildren<IPointerClick>() is Component handler
             ? new(handler.Object, IsUi: handler.Transform is RectTransform)

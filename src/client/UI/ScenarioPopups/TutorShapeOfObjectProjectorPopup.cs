@@ -1,4 +1,5 @@
 using Game.Managers;
+using Game.UI.Bubbles;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Space;
@@ -19,37 +20,63 @@ public sealed class TutorShapeOfObjectProjectorPopup : Popup
     [SceneField] private Image _mask2DImage = null!;
     [SceneField] private RawImage _mask3DImage = null!;
     [SceneField] private Repaint _repaint = null!;
+    /// <summary>Lets the pointer through to the <see cref="Bubble"/>.</summary>
+    [SceneField] private TutorProjectorMouseEventHandler _bubbleHole = null!;
 
     private Color _fadeColor;
     private float _fade;
+    private int _3dActiveCounter;
 
     public bool IsVisible => State is not (PopupState.Created or PopupState.Closed);
+    public bool HasTargets3D => _3dActiveCounter > 0;
 
-    /// <summary>The parts of screens that stay bright.</summary>
-    public List<RectTransform> Targets2D => _repaint.Targets;
-
-    private bool HasTargets => _mask3DImage.Enabled || Targets2D.Count > 0;
-
-    public void Show()
+    /// <summary>Hangs over what is highlighted in the scene: to the player the two are one.</summary>
+    public BubblePopup? Bubble
     {
-        if (IsVisible) return;
-        Open();
-        GameManager.Instance.UI[Layer].SendToBack(this);
+        get;
+        set
+        {
+            if (field == value) return;
+            if (field is not null) Activate2DTexture(field.Rect, false);
+            if (value is not null) Activate2DTexture(value.Rect, true);
+            _bubbleHole.Enabled = value is not null;
+            if (value is not null) _bubbleHole.Init(value.Object, blockInteraction: false);
+            field = value;
+        }
     }
+
+    private bool HasTargets => HasTargets3D || _repaint.Targets.Count > 0;
+
+    /// <summary>Begins or ends to keep a part of a screen bright.</summary>
+    public void Activate2DTexture(RectTransform part, bool isActive)
+    {
+        if (isActive) _repaint.Targets.Add(part);
+        else _repaint.Targets.Remove(part);
+        HandleTargetsChanged();
+    }
+
+    /// <summary>Begins or ends to keep one more object of the scene bright.</summary>
+    public void Activate3DRenderTexture(bool isActive)
+    {
+        _3dActiveCounter += isActive ? 1 : -1;
+        HandleTargetsChanged();
+    }
+
+    /// <summary>Swallows the pointer before it reaches the scene, or lets it through.</summary>
+    public Action<bool> GetBlockRaycaster() => block => _mask3DImage.TakesHits = block;
 
     public void RefreshFadeColor(Color fadeColor) => _fadeColor = fadeColor;
 
-    /// <summary>The picture of the objects of the scene that stay bright; none when there are none.</summary>
-    public void SetRenderTexture(Texture? texture) => (_mask3DImage.Texture, _mask3DImage.Enabled) = (texture, texture is not null);
+    /// <summary>The picture of the objects of the scene that stay bright.</summary>
+    public void SetRenderTexture(Texture texture) => _mask3DImage.Texture = texture;
 
     /// <summary>The materials that draw the glowing rim around both kinds of targets.</summary>
     public void SetMaterials(Material rim2D, Material mask3D) => (_repaint.Material, _mask3DImage.Material) = (rim2D, mask3D);
 
     public override void DebugOpen()
     {
-        Targets2D.Add(_mask3DImage.Rect);
-        Closed += Targets2D.Clear;
-        Show();
+        Activate2DTexture(_mask3DImage.Rect, true);
+        Closed += _repaint.Targets.Clear;
     }
 
     protected override void OnFrameUpdate()
@@ -57,5 +84,15 @@ public sealed class TutorShapeOfObjectProjectorPopup : Popup
         _fade = Motion.MoveTowards(_fade, HasTargets ? 1 : 0, World.Clock.Delta / FadeTime);
         _mask2DImage.Color = _fadeColor.WithAlpha(_fadeColor.A * _fade);
         if (_fade == 0 && !HasTargets) SimpleClose();
+    }
+
+    private void HandleTargetsChanged()
+    {
+        _mask3DImage.Enabled = HasTargets3D;
+        // Between two highlights no click gets through.
+        _mask2DImage.TakesHits = !HasTargets;
+        if (IsVisible || !HasTargets) return;
+        Open();
+        GameManager.Instance.UI[Layer].SendToBack(this);
     }
 }

@@ -7,6 +7,8 @@ using Game.App.Scenarios.Steps.Ui.Popup;
 using Game.App.Scenarios.Story;
 using Game.Gameboard;
 using Game.GameCamera;
+using Game.UI;
+using Game.UI.Bubbles;
 using Game.UI.Main;
 using Game.UI.ScenarioPopups;
 using Game.UI.Shop;
@@ -159,7 +161,9 @@ public sealed class ScenarioPopupTests : IDisposable
 
         portal.Get<ModelSkinMediator>()!.ActivateSkin("ThPortal", "ThPortal.ConstructionPrefab");
         highlight.Stop();
-        _town.Run(seconds: 0.5);
+        _town.Run(seconds: 0.1);
+        Assert.True(_town.World.Pointers.HitTest(middle + new Vector2(500, 0)).IsUi);       // Another highlight may follow.
+        _town.Run(seconds: 0.4);
         Assert.Equal([.. before, portal.Layer], portal.AllInChildren<Transform>(inactive: true).Select(part => part.Object.Layer));
         Assert.False(_town.World.Pointers.HitTest(middle + new Vector2(500, 0)).IsUi);
         Assert.Equal(CameraState.UserControl, _town.Game.Cameras.MainCameraState);
@@ -186,6 +190,23 @@ public sealed class ScenarioPopupTests : IDisposable
         Assert.InRange(_town.HighlightClearness(), 0.1, 0.9);
         _town.Run(seconds: 1);
         Assert.Equal(1, _town.HighlightClearness());
+    }
+
+    [Fact]
+    public void The_end_of_a_highlight_lets_no_click_through_to_bubbles_while_a_building_is_in_the_hand()
+    {
+        var (_, highlight) = Start(TutorialExtensions.HighlightWhenPresent("TownHall"));
+        var portal = _town.BuildingNamed("ThPortal").GetObject()!;
+        _town.Game.UI.GetPopupAsync<BubblePopup>(
+            UIManager.Layers.World, bubble => bubble.Open(portal.Object, new(BubblePopup.Icon.Attention, BubblePopup.Mode.Talk), null));
+        var bubble = _town.UntilShown<BubblePopup>();
+        _town.View.MoveBuilding(_town.BuildingNamed("TownHall").GetObject()!, animateGridAppearing: false);
+        highlight.Stop();
+        _town.Run(seconds: 0.5);
+        Assert.Null(_town.ClickablePoint(bubble.Rect));
+
+        _town.View.StopMoving(null);
+        Assert.NotNull(_town.ClickablePoint(bubble.Rect));
     }
 
     [Fact]

@@ -14,15 +14,19 @@ public interface IOverlayNode
     /// <summary>Ends when the node has stopped.</summary>
     Task FinishTask { get; }
 
-    /// <summary>Called every frame, because targets move and change. Does nothing once the node has stopped.</summary>
+    /// <summary>Called in every frame in which the target is seen, because targets move and change.</summary>
     void Start();
+    /// <summary>The target can't be seen for now. Gives back all that was changed for the highlight.</summary>
+    void Rest();
     void Stop();
 }
 
-/// <summary>Highlights a part of a screen. Nothing of the target is changed: it is painted again above the dimming.</summary>
-internal sealed class Projector2DOverlayNode(SceneObject target, bool blockInteraction) : IOverlayNode
+/// <param name="changeActivityOverlay">Told when the highlight is first seen, and when it no longer is.</param>
+internal abstract class OverlayNode(SceneObject target, bool blockInteraction, Action<SceneObject, bool> changeActivityOverlay)
+    : IOverlayNode
 {
     private readonly TaskCompletionSource _workTask = new();
+    private bool _wasStart;
 
     public SceneObject Target => target;
     public bool BlockInteraction => blockInteraction;
@@ -30,31 +34,44 @@ internal sealed class Projector2DOverlayNode(SceneObject target, bool blockInter
 
     public void Start()
     {
-        if (FinishTask.IsCompleted || !target.Active) return;
-        target.Parent?.InParents<ScrollRect>()?.Show((RectTransform)target.Transform);
+        if (FinishTask.IsCompleted) return;
+        Change(toTutor: true);
+        if (!_wasStart) changeActivityOverlay(target, true);
+        _wasStart = true;
     }
 
-    public void Stop() => _workTask.TrySetResult();
-}
-
-/// <summary>Highlights an object of the scene by moving it to the layer that the tutorial's camera sees.</summary>
-internal sealed class Projector3DOverlayNode(SceneObject target, bool blockInteraction) : IOverlayNode
-{
-    private readonly TaskCompletionSource _workTask = new();
-    private readonly LayerCache _layerCache = new(target);
-
-    public SceneObject Target => target;
-    public bool BlockInteraction => blockInteraction;
-    public Task FinishTask => _workTask.Task;
-
-    public void Start()
+    public void Rest()
     {
-        if (!FinishTask.IsCompleted) _layerCache.ChangeLayer(toTutor: true);
+        if (!_wasStart) return;
+        _wasStart = false;
+        Change(toTutor: false);
+        changeActivityOverlay(target, false);
     }
 
     public void Stop()
     {
-        _layerCache.ChangeLayer(toTutor: false);
+        Rest();
         _workTask.TrySetResult();
     }
+
+    protected abstract void Change(bool toTutor);
+}
+
+/// <summary>Highlights a part of a screen. Nothing of the target is changed: it is painted again above the dimming.</summary>
+internal sealed class Projector2DOverlayNode(SceneObject target, bool blockInteraction, Action<SceneObject, bool> changeActivityOverlay)
+    : OverlayNode(target, blockInteraction, changeActivityOverlay)
+{
+    protected override void Change(bool toTutor)
+    {
+        if (toTutor) Target.Parent?.InParents<ScrollRect>()?.Show((RectTransform)Target.Transform);
+    }
+}
+
+/// <summary>Highlights an object of the scene by moving it to the layer that the tutorial's camera sees.</summary>
+internal sealed class Projector3DOverlayNode(SceneObject target, bool blockInteraction, Action<SceneObject, bool> changeActivityOverlay)
+    : OverlayNode(target, blockInteraction, changeActivityOverlay)
+{
+    private readonly LayerCache _layerCache = new(target);
+
+    protected override void Change(bool toTutor) => _layerCache.ChangeLayer(toTutor);
 }

@@ -46,8 +46,8 @@ public sealed class OverlayDemon : Component
     {
         _popupGetTask ??= LoadPopups().HandleErrors();
         _nodes.Add(target.Transform is RectTransform
-            ? new Projector2DOverlayNode(target, blockInteraction)
-            : new Projector3DOverlayNode(target, blockInteraction));
+            ? new Projector2DOverlayNode(target, blockInteraction, Activate2DOverlay)
+            : new Projector3DOverlayNode(target, blockInteraction, Activate3DOverlay));
         return _nodes[^1];
     }
 
@@ -63,28 +63,38 @@ public sealed class OverlayDemon : Component
         if (_projectorPopup is not { IsAlive: true } popup || _nodes.Count == 0) return;
         _nodes.RemoveAll(static node => node.FinishTask.IsCompleted);
         _shown.Clear();
-        popup.Targets2D.Clear();
         IOverlayNode? last3D = null, gate = null;
         foreach (var node in _nodes)
         {
+            if (!node.Target.Active || IsHidden(node.Target) || IsCovered(node.Target))
+            {
+                node.Rest();
+                continue;
+            }
             node.Start();
-            if (!node.Target.Active || IsHidden(node.Target) || IsCovered(node.Target)) continue;
             _shown.Add(node);
+            if (node.Target.Transform is not RectTransform) last3D = node;
             if (gate is null || Urgency(node) >= Urgency(gate)) gate = node;
-            if (node.Target.Transform is RectTransform part) popup.Targets2D.Add(part);
-            else last3D = node;
         }
+        popup.Bubble = last3D is null ? null : BubbleOver(last3D.Target);
 
-        var bubble = last3D is null ? null : BubbleOver(last3D.Target);
-        if (bubble is not null) popup.Targets2D.Add(bubble.Rect);
-        if (last3D is null) Resources3D.Deactivate();
-        else Resources3D.Activate();
-        popup.SetRenderTexture(Resources3D.MaskTexture);
-        if (_shown.Count > 0) popup.Show();
-
-        if (gate is null) Mediator.ResetTarget();
+        if (gate is null)
+        {
+            Mediator.Reset2DTarget();
+            Mediator.Reset3DTarget();
+        }
         else if (gate.Target.Transform is RectTransform) Mediator.SetRaycast2DTarget(gate.Target, gate.BlockInteraction);
-        else Mediator.SetRaycast3DTarget(gate.BlockInteraction, bubble?.Object);
+        else Mediator.SetRaycast3DTarget(gate.BlockInteraction);
+    }
+
+    private void Activate2DOverlay(SceneObject part, bool isActive) =>
+        _projectorPopup!.Activate2DTexture((RectTransform)part.Transform, isActive);
+
+    private void Activate3DOverlay(SceneObject thing, bool isActive)
+    {
+        _projectorPopup!.Activate3DRenderTexture(isActive);
+        if (_projectorPopup.HasTargets3D) Resources3D.Activate();
+        else Resources3D.Deactivate();
     }
 
     /// <summary>
@@ -127,10 +137,12 @@ public sealed class OverlayDemon : Component
         var spotlight = await ui.GetPopupAsync<TutorProjectorPopup>(UIManager.Layers.Tutorial);
         var overlay = await ui.GetPopupAsync<TutorShapeOfObjectProjectorPopup>(UIManager.Layers.Tutorial);
         if (!IsAlive) return;
-        var effect = Object.Get<PostProcessing3DProjector>()!;
-        overlay.SetMaterials(effect.ProjectorImageMaterial, effect.ShaderMaterial);
+        overlay.SetMaterials(
+            Object.Get<Projector2DResourceManager>()!.ProjectorImageMaterial, Object.Get<PostProcessing3DProjector>()!.ShaderMaterial);
         overlay.RefreshFadeColor(FadeColor);
-        Mediator.Init(spotlight, overlay);
+        Listen(() => Resources3D.RenderTextureChanged += overlay.SetRenderTexture,
+            () => Resources3D.RenderTextureChanged -= overlay.SetRenderTexture);
+        Mediator.InitBlock3DRaycaster(spotlight, overlay.GetBlockRaycaster());
         _projectorPopup = overlay;
     }
 }

@@ -18,9 +18,6 @@ public sealed class PostProcessing3DProjector : Component
     /// <summary>For the tutorial camera's picture.</summary>
     public Material ShaderMaterial => field ??= new(Shader.Find("Ui/HighlightMask"));
 
-    /// <summary>For the rim around a part of a screen.</summary>
-    public Material ProjectorImageMaterial => field ??= new(Shader.Find("Ui/HighlightRim"));
-
     protected override void OnCreated() => _maskEffect = new BlinkEffect(
         new(_maskColor, _useBlinkEffect ? _highlightMaskColor : _maskColor, _blinkMaskFrequencyInS, _blinkPauseInPercent));
 
@@ -28,6 +25,6 @@ public sealed class PostProcessing3DProjector : Component
     {
         _maskEffect.Update(seconds);
         _maskEffect.ApplyEffect(ShaderMaterial);
-        _maskEffect.ApplyEffect(ProjectorImageMaterial);
+        _maskEffect.ApplyEffect(Object.Get<Projector2DResourceManager>()!.ProjectorImageMaterial);
     }
 }

@@ -1,76 +1,57 @@
-using System.Numerics;
-using Game.GameCamera;
-using Game.UI.Bubbles;
 using Game.UI.ScenarioPopups;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
-using Moxa.Engine.Input;
-using Moxa.Engine.Ui;
 
 namespace Game.App.Scenarios.Highlights;
 
 /// <summary>
-/// Gates the pointer during a highlight. It lies before every layer but the tutorial's own and swallows what isn't meant for the
-/// target, so no other surface is switched off and nothing has to be switched on again.
+/// Gates the pointer during a highlight: it reaches either a part of a screen, through the hole of the spotlight, or what the
+/// tutorial's camera sees.
 /// </summary>
-public sealed class Raycaster2d3dMediator : Component, IPointerSurface
+public sealed class Raycaster2d3dMediator : Component
 {
     public enum TypeRaycaster { Empty, Raycast2D, Raycast3D }
 
-    private TutorProjectorPopup _spotlight = null!;
-    private TutorShapeOfObjectProjectorPopup? _overlay;
+    private Action<bool>? _block3DRaycaster;
+    private TutorProjectorPopup _2dRaycasterManager = null!;
     private (SceneObject Object, bool IsBlocked)? _target2D;
-    private bool _is3DBlocked;
-    private SceneObject? _bubble;
 
     public TypeRaycaster Type { get; private set; }
-    public int PointerOrder { get; private set; }
 
-    public void Init(TutorProjectorPopup spotlight, TutorShapeOfObjectProjectorPopup overlay)
-    {
-        (_spotlight, _overlay) = (spotlight, overlay);
-        // The spotlight's hole lies between the canvas and this.
-        PointerOrder = ((IPointerSurface)overlay.Object.InParents<Canvas>()!).PointerOrder - 2;
-    }
+    /// <param name="block3DRaycaster">Lets the overlay swallow the pointer before it reaches the scene, or not.</param>
+    public void InitBlock3DRaycaster(TutorProjectorPopup spotlight, Action<bool> block3DRaycaster) =>
+        (_2dRaycasterManager, _block3DRaycaster) = (spotlight, block3DRaycaster);
 
     public void SetRaycast2DTarget(SceneObject target, bool blockRaycast)
     {
+        Reset3DTarget();
         if (_target2D == (target, blockRaycast)) return;
         (Type, _target2D) = (TypeRaycaster.Raycast2D, (target, blockRaycast));
-        _spotlight.Open(target, blockRaycast);
-        _spotlight.SetColor(Color.Black.WithAlpha(0));
+        _2dRaycasterManager.Open(target, blockRaycast);
+        _2dRaycasterManager.SetColor(Color.Black.WithAlpha(0));
     }
 
-    /// <param name="bubble">Hangs over the target, and takes clicks like it.</param>
-    public void SetRaycast3DTarget(bool blockRaycast, SceneObject? bubble)
+    public void Reset2DTarget()
     {
-        ResetTarget();
-        (Type, _is3DBlocked, _bubble) = (TypeRaycaster.Raycast3D, blockRaycast, bubble);
-    }
-
-    public void ResetTarget()
-    {
-        if (Type == TypeRaycaster.Raycast2D) _spotlight.SimpleClose();
+        if (Type != TypeRaycaster.Raycast2D) return;
+        _2dRaycasterManager.SimpleClose();
         (Type, _target2D) = (TypeRaycaster.Empty, null);
     }
 
-    public PointerHit HitTest(Vector2 point)
+    public void SetRaycast3DTarget(bool blockRaycast)
     {
-        if (_overlay is not { IsAlive: true, IsVisible: true }) return default;
-        var swallowed = new PointerHit(_overlay.Object, IsUi: true);
-        return Type == TypeRaycaster.Raycast3D && !_is3DBlocked ? HitBubble(point) ?? HitTarget(point) ?? swallowed : swallowed;
+        Reset2DTarget();
+        _block3DRaycaster?.Invoke(blockRaycast);
+        if (Type == TypeRaycaster.Raycast3D) return;
+        Type = TypeRaycaster.Raycast3D;
+        Raycaster3DManager.Instance.ChangeActivity(isTutorial: true);
     }
 
-    private PointerHit? HitBubble(Vector2 point)
+    public void Reset3DTarget()
     {
-        if (_bubble is not { IsAlive: true }) return null;
-        var hit = ((IPointerSurface)_bubble.InParents<Canvas>()!).HitTest(point);
-        return hit.Object?.InParents<BubblePopup>()?.Object == _bubble ? hit : null;
+        if (Type != TypeRaycaster.Raycast3D) return;
+        Type = TypeRaycaster.Empty;
+        Raycaster3DManager.Instance.ChangeActivity(isTutorial: false);
+        _block3DRaycaster?.Invoke(false);
     }
-
-    private PointerHit? HitTarget(Vector2 point) =>
-        CameraManager.MainCamera is { } camera
-        && World.Rays.Cast(camera.ScreenRay(point), camera.Far, 1u << LayerCache.TutorialLayer) is { } hit
-            ? new(hit.Object, Point: hit.Point)
-            : null;
 }
