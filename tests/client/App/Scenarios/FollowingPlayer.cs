@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.App.Scenarios;
 using Game.App.Scenarios.Highlights;
+using Game.Gameboard;
 using Game.GameCamera;
 using Game.UI;
 using Game.UI.Buildings;
@@ -145,7 +146,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         TokenPopup => null,
         DungeonInfoPopup => ClickAnywhere("splash"),
         MinigameSearchPopup => Press(town.Find("MinigameSearchPopup/CloseButton")),
-        BuildingActionButtonsPopup => new("beside the building", () => town.ClickPixel(World.Screen.Size * new Vector2(0.2f, 0.75f))),
+        BuildingActionButtonsPopup => LeaveBuilding(),
         // A whole screen has no main button: its green ones spend something.
         { IsFullscreen: true } and not (ThBriefingPopup or DungeonBriefingPopup) => IdleTime > 4 * ReadingTime ? GoBack(popup) : null,
         _ => Press(popup.Object.AllInChildren<UiSelectable>().LastOrDefault(IsGreen)?.Rect) ?? GoBack(popup),
@@ -201,6 +202,23 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
                 return new(target.Name, () => town.ClickPixel(pixel));
         }
         return null;
+    }
+
+    /// <summary>A click beside it. From very near nothing may lie beside it, so the player goes back a little first.</summary>
+    private Move LeaveBuilding()
+    {
+        foreach (var part in (Vector2[])[new(0.2f, 0.75f), new(0.8f, 0.75f), new(0.1f, 0.5f), new(0.9f, 0.5f)])
+        {
+            var pixel = part * World.Screen.Size;
+            if (World.Pointers.HitTest(pixel).Object?.InParents<BuildingObject>() is null)
+                return new("beside the building", () => town.ClickPixel(pixel));
+        }
+        return new("zoom out", () =>
+        {
+            town.Hand.Wheel = -1;
+            town.Pass(0.1f);
+            town.Hand.Wheel = 0;
+        });
     }
 
     private bool IsOnScreen(Vector2 pixel) => new Rect(Vector2.Zero, World.Screen.Size).Contains(pixel);
