@@ -8,6 +8,9 @@ public sealed record UiSettings : ISettings
 {
     private static readonly Lazy<Material> _grayscaleMaterial = new(() => new(Shader.Find("Ui/Gray")));
 
+    /// <summary>Copied for each layer that popups stand on.</summary>
+    public required Template Layer { get; init; }
+
     public CatRaritySettings CatRaritySettings { get; init; } = new();
     public CatSkillSettings CatSkillSettings { get; init; } = new();
     public CatMoodSettings CatMoodSettings { get; init; } = new();

@@ -1,3 +1,4 @@
+using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui;
 
@@ -26,4 +27,17 @@ public sealed class DebugMenuSkin(int screenWidth, int screenHeight)
 
     /// <summary>What is highlighted stands on the dark ground.</summary>
     public static Color BackgroundColor(bool highlight) => highlight ? BgCol : HighlightCol;
+
+    /// <summary>Gives the controls of a window their letters, margins and bars.</summary>
+    public void Apply(SceneObject window)
+    {
+        // Screens are measured in canvas units.
+        var pixel = 1 / window.World.Canvases.Scale;
+        foreach (var label in window.AllInChildren<Label>(inactive: true)) label.FontSize = FontSize * pixel;
+        foreach (var bar in window.AllInChildren<ScrollBar>(inactive: true))
+            foreach (var part in (ReadOnlySpan<RectTransform>)[bar.Rect, bar.Thumb]) part.SetSize(new(ScrollbarSize * pixel, part.Size.Y));
+        foreach (var button in window.AllInChildren<Button>(inactive: true))
+            button.Object.Get<LayoutGroup>()?.Padding =
+                button is Toggle ? new(ScrollbarSize * pixel, 0, 0, ScrollbarSize * pixel) : new(Padding * pixel);
+    }
 }

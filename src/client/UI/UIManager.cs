@@ -58,7 +58,7 @@ public sealed class UIManager : IManager
     {
         for (var i = 0; i < _layers.Length; i++)
         {
-            var canvas = _world.Loader.Create(SceneFile.Content("scenes/UILayer"));
+            var canvas = GameManager.UiSettings.Layer.Object.Copy();
             canvas.Name = $"Canvas_{(Layers)i}";
             canvas.Get<Canvas>()!.Order = i * 5;
             _world.Scenes.Keep(canvas);

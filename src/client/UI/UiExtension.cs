@@ -1,4 +1,5 @@
 using Moxa.Engine;
+using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui;
 using Util;
 
@@ -62,6 +63,17 @@ public static class UiExtension
         // A row or column decides about its children, so the work begins at the outermost one.
         while (transform?.Parent?.Object.Get<LayoutGroup>() is not null) transform = transform.Parent;
         if (transform is RectTransform rect) Layout.Rebuild(rect);
+    }
+
+    /// <summary>
+    /// Effects that were made for the scene fly behind all screens, even on a popup. This lets their popup paint them, at their place in
+    /// its order.
+    /// </summary>
+    public static void ValidateParticlesSortingOrder(this Transform transform)
+    {
+        if (transform is not RectTransform) return;
+        foreach (var effect in transform.Object.AllInChildren<Particles>(inactive: true))
+            if (effect.Object.Get<UiParticles>() is null) effect.Object.Add(new UiParticles { Sprite = effect.Picture });
     }
 
     private static void Fill(Transform content, List<SceneObject> cells, int count, SceneObject template, Action<SceneObject, int> show)

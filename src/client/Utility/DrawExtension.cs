@@ -1,4 +1,5 @@
 using System.Numerics;
+using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Ui;
 
@@ -26,5 +27,17 @@ public static class DrawExtension
             (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
         }
         return new(min, max);
+    }
+
+    /// <summary>Paints a plain box over what has been painted in this frame so far. To be called while a <see cref="Graphic"/> paints.</summary>
+    public static void GUIDrawRect(World world, Rect position, Color color)
+    {
+        var (window, packed) = (world.Screen.Size, color.Premultiplied());
+        world.Canvases.Picture.Use(null, null, new(Vector2.Zero, window));
+        world.Canvases.Picture.Quad(
+            Corner(position.Min.X, position.Max.Y), Corner(position.Min.X, position.Min.Y),
+            Corner(position.Max.X, position.Min.Y), Corner(position.Max.X, position.Max.Y));
+
+        UiVertex Corner(float x, float y) => new(new(x, window.Y - y), Vector2.Zero, packed);
     }
 }

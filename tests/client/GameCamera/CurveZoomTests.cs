@@ -71,6 +71,10 @@ public sealed class CurveZoomTests : IDisposable
         var seen = DrawExtension.GetScreenRect((new(-1, -1, -1), new(1, 2, 1)), _camera);
         Assert.Equal(DrawExtension.WorldToGUIPoint(new(-1, 2, -1), _camera), seen.Min);
         Assert.Equal(DrawExtension.WorldToGUIPoint(new(1, -1, -1), _camera), seen.Max);
+
+        DrawExtension.GUIDrawRect(_world, new(new(10, 20), new(30, 60)), Color.White);
+        var corners = _world.Canvases.Picture.Vertices.ToArray().Select(corner => corner.Position);
+        Assert.Equal([new(10, 540), new(10, 580), new(30, 580), new(30, 540)], corners);
     }
 
     [Fact]

@@ -1,9 +1,11 @@
 using System.Numerics;
 using System.Text;
+using Game.DebugMenus;
 using Game.UI;
 using Game.UI.Common;
 using Game.Utility;
 using Moxa.Engine;
+using Moxa.Engine.Drawing;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Ui;
 using Shared.GameArea;
@@ -49,6 +51,36 @@ public sealed class CommonViewTests : IDisposable
             reward.Setup(new PossibleItemAmount(tokens.Item, min, max));
             Assert.Equal([text], Texts(reward));
         }
+    }
+
+    [Fact]
+    public void A_popup_paints_effects_that_were_made_for_the_scene()
+    {
+        var spark = new Texture("Spark", 1, 1);
+        var frame = _town.World.Create<RectTransform>("Frame", Screen);
+        var effect = _town.World.Create<RectTransform>("Effect", frame);
+        effect.Add(new Particles { Rate = 100, Picture = new("Spark", spark, new(0, 0, 1, 1), new(10)) });
+        Assert.False(IsPainted());
+        frame.Add<ParticleSystemSortOrderFixer>();
+        Assert.True(IsPainted());
+
+        bool IsPainted()
+        {
+            _town.Run(seconds: 0.2);
+            _town.World.Canvases.Draw();
+            foreach (var batch in _town.World.Canvases.Picture.Batches) if (batch.Texture == spark) return true;
+            return false;
+        }
+    }
+
+    [Fact]
+    public void The_developers_overlay_measures_its_controls_in_pixels()
+    {
+        var button = _town.World.Create<RectTransform>("Window", Screen).Add<Button>();
+        var (padding, label) = (button.Object.Add<Row>(), _town.World.Create<RectTransform>("Label", button.Object).Add<Label>());
+        _town.World.Screen.Size = new(2880, 2160);
+        new DebugMenuSkin(2880, 2160).Apply(button.Object);
+        Assert.Equal((new Edges(8), 28.5f), (padding.Padding, label.FontSize));
     }
 
     [Fact]
