@@ -18,15 +18,18 @@ internal sealed class WanderingPlayer
     private readonly TestTown _town;
     private readonly Random _random;
     private readonly FollowingPlayer _pupil;
-    private readonly Digger _digger;
     private readonly Habit[] _habits;
 
     public WanderingPlayer(TestTown town, int seed)
     {
         (_town, _random) = (town, new(seed));
-        _pupil = new(town, seed) { SideRoad = ChooseSideRoad, Interrupt = TakeOver };
         var hand = new ClickingPlayer(town, _ => { });
-        _digger = new(town, hand.Hand);
+        _pupil = new(town, seed)
+        {
+            SideRoad = ChooseSideRoad,
+            Digger = new Digger(town, hand.Hand).MakeMove,
+            Interrupt = _ => IsDistracted(),
+        };
         _habits =
         [
             new OpensGifts(hand), new FinishesBuildings(hand), new CollectsProduce(hand), new TellsChapters(hand), new FillsPosters(hand),
@@ -38,12 +41,10 @@ internal sealed class WanderingPlayer
     public void PlayUntil(Func<bool> isDone) => _pupil.PlayUntil(isDone);
     public string Describe() => _pupil.Describe();
 
-    /// <summary>The pupil digs anywhere, and would hardly ever win on a large board.</summary>
-    private bool TakeOver(string move)
+    private bool IsDistracted()
     {
-        if (_random.NextDouble() < Distraction) _town.Press(Key.Escape);
-        else if (move == FollowingPlayer.AnyTile) _digger.MakeMove();
-        else return false;
+        if (_random.NextDouble() >= Distraction) return false;
+        _town.Press(Key.Escape);
         return true;
     }
 

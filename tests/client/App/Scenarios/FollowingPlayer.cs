@@ -26,9 +26,6 @@ namespace ClientTests;
 /// </summary>
 public sealed class FollowingPlayer(TestTown town, int seed = 1)
 {
-    /// <summary>The name of a move on the board that nobody has asked for.</summary>
-    public const string AnyTile = "a tile";
-
     /// <summary>Seconds between two looks at the screen; long frames make a long story a short test.</summary>
     private const float Glance = 0.1f;
 
@@ -53,6 +50,9 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
     /// Asked whenever the town is free, for something that the player does on its own account. Without one the player goes on a hunt.
     /// </summary>
     public Func<Move?>? SideRoad { get; set; }
+
+    /// <summary>Plays the board in place of this player, who digs anywhere and would hardly ever win on a large one.</summary>
+    public Action? Digger { get; set; }
 
     private double IdleTime => _idleGlances * Glance;
     private World World => town.World;
@@ -168,11 +168,12 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         var board = town.Board;
         if (!board.HasArrived || board.Group.IsBusy) return null;
         if (town.Game.Cameras.MainCameraState == CameraState.Transition) return null;
+        if (Digger is not null) return new("dig", Digger);
         // After the last find a dialog comes by itself.
         if (board.ThTargets.Collected || !CanDig) return IdleTime > Patience / 2 ? Press(town.Find("ThHudPopup/LeaveButton")) : null;
         if (Press(town.Find("RequiredEnergyPopup/TotalEnergyButton")) is { } pay) return pay;
         var tiles = board.TileMap.GroupSelectableTiles.Where(tile => board.Energy.CanSpend(tile.RequiredEnergy)).ToList();
-        return ClickInScene(tiles[_random.Next(tiles.Count)].Object) is { } click ? click with { Name = AnyTile } : null;
+        return ClickInScene(tiles[_random.Next(tiles.Count)].Object) is { } click ? click with { Name = "a tile" } : null;
     }
 
     private Move? GoHunting() => town.Area.Cats.Any(IsRested)
