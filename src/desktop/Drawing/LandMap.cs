@@ -76,7 +76,11 @@ internal sealed class LandMap
         Soften(Softness);
         Paint(channel: 0);
         // Where it is half dark, one isn't deep in it.
-        for (var i = 0; i < _darkness.Length; i++) _darkness[i] = MathF.Pow(MathF.Min(_darkness[i], 1), 3);
+        for (var i = 0; i < _darkness.Length; i++)
+        {
+            var dark = MathF.Min(_darkness[i], 1);
+            _darkness[i] = dark * dark * dark;
+        }
         Soften(Depth);
         Paint(channel: 2);
         Texture.Changed(new(0, 0, Size, Size));
