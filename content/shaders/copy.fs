@@ -1,9 +1,35 @@
 // BLUR: the mean of what lies along a line, the middle counting most.
+// SMOOTH: a pixel on an edge becomes the mean of what lies along that, so slanted edges lose their steps.
 in vec2 uv;
 uniform sampler2D _MainTex;
 uniform vec4 _direction;             // one step, in parts of the picture
 out vec4 color;
 
+#ifdef SMOOTH
+uniform sampler2D picture;
+uniform vec4 size;                   // of the picture, in pixels
+
+float light(vec3 c) { return dot(c, vec3(0.30, 0.59, 0.11)); }
+
+vec3 beside(vec2 pixels) { return textureLod(picture, uv + pixels / size.xy, 0.0).rgb; }
+
+void main() {
+    vec4 here = textureLod(picture, uv, 0.0);
+    float middle = light(here.rgb);
+    float a = light(beside(vec2(-1.0, -1.0))), b = light(beside(vec2(1.0, -1.0)));
+    float c = light(beside(vec2(-1.0, 1.0))), d = light(beside(vec2(1.0, 1.0)));
+    vec2 along = vec2(c + d - a - b, a + c - b - d);
+    // The flatter an edge, the longer are its steps. Where there is none, nothing is to be smoothed.
+    along = clamp(along / (min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008)), -8.0, 8.0);
+    vec3 near = (beside(along / 6.0) + beside(along / -6.0)) * 0.5;
+    vec3 wide = near * 0.5 + (beside(along / 2.0) + beside(along / -2.0)) * 0.25;
+    // What is lighter or darker than all around has come from behind the edge.
+    float least = min(middle, min(min(a, b), min(c, d))), most = max(middle, max(max(a, b), max(c, d)));
+    vec3 mean = light(wide) < least || light(wide) > most ? near : wide;
+    // Grass and paving stay as sharp as they are.
+    color = vec4(mix(here.rgb, mean, smoothstep(0.04, 0.12, most - least)), here.a);
+}
+#else
 void main() {
 #ifdef BLUR
     vec2 d = _direction.xy;
@@ -15,3 +41,4 @@ void main() {
     color = texture(_MainTex, uv);
 #endif
 }
+#endif

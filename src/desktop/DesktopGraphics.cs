@@ -18,7 +18,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     private readonly ShaderGlobals _nothingShared = new();
     private readonly FullscreenPass _whole;
     private readonly UiPainter _screens;
-    private readonly RenderTarget _frame = new();
+    private readonly RenderTarget _frame = new(), _smoothFrame = new();
     private readonly List<Camera> _cameras = [];
     private SceneView? _scene;
     private double _nextTrim = SecondsPerTrim;
@@ -84,7 +84,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
             // Not in the first frame, which shows the loading screen. Behind that there is time to compile the shaders of the town.
             if (world.Clock.Frame > 1) _ = Scene;
         }
-        else if (Sharpness != 1) _frame.Stretch(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        else if (Sharpness != 1) (IsQuick ? Smooth(_frame) : _frame).Stretch(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         world.Canvases.Draw();
         _screens.Draw(world.Canvases.Picture, width, height, WaitsForTextures);
         GiveBackMemory(world.Clock.Time);
@@ -108,7 +108,21 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     public void Dispose()
     {
         _frame.Dispose();
+        _smoothFrame.Dispose();
         Textures.Dispose();
+    }
+
+    private RenderTarget Smooth(RenderTarget frame)
+    {
+        _smoothFrame.Resize(frame.Width, frame.Height);
+        Rlgl.EnableFramebuffer(_smoothFrame.Buffer);
+        Rlgl.Viewport(0, 0, frame.Width, frame.Height);
+        Rlgl.ActiveTextureSlot(ShaderProgram.TextureUnit);
+        Rlgl.EnableTexture(frame.TextureId);
+        _whole.Draw(Shader.Find("Game/Smooth").Plain, _nothingShared, frame.Width, frame.Height, 0);
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        return _smoothFrame;
     }
 
     private void DrawIntoTarget(Camera camera, float fineness)

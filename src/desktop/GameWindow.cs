@@ -20,6 +20,7 @@ public sealed class GameWindow : IDisposable
     private static readonly TimeSpan _pausedFrame = TimeSpan.FromMilliseconds(100);
 
     private readonly DesktopInput _input = new();
+    private readonly PixelBudget? _budget;
     private readonly DesktopVoices? _voices;
     private World? _world;
     private bool _isPaused;
@@ -59,7 +60,12 @@ public sealed class GameWindow : IDisposable
         Raylib.SetWindowMinSize(Math.Min(width, SmallestWidth), Math.Min(height, SmallestHeight));
         SetIcon();
         Raylib.SetExitKey(KeyboardKey.Null);        // Escape goes one step back in the game; it doesn't end it.
-        if (GraphicsCard.IsMissing) (Graphics.Sharpness, Graphics.Textures.SpareBytes) = (0.5f, SpareBytesWithoutCard);
+        if (GraphicsCard.IsMissing)
+        {
+            _budget = new();
+            Graphics.Textures.SpareBytes = SpareBytesWithoutCard;
+        }
+        Graphics.Sharpness = _budget?.Sharpness ?? 1;
         _voices = DesktopVoices.Open();
     }
 
@@ -88,6 +94,11 @@ public sealed class GameWindow : IDisposable
             if (_isPaused) Thread.Sleep(_pausedFrame);
             else Measure(world.Screen);
             KeepPace(world.Screen);
+            if (_budget is not null && !_isPaused)
+            {
+                _budget.Add(Raylib.GetFrameTime());
+                Graphics.Sharpness = _budget.Sharpness;
+            }
             _input.Poll();
             var last = left == 1 || Raylib.WindowShouldClose() || world.Application.IsQuitting;
             // Nobody waits for a picture that is to be kept: it gets the finest drawing.
