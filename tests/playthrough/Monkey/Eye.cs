@@ -101,6 +101,8 @@ internal sealed class Eye(TestTown town)
 
     private void LookAt(RectTransform node)
     {
+        // A badge hops now and then, clicked or not.
+        if (node.Object.Get<Hopping>() is not null) return;
         foreach (var part in node.Object.Components)
             if (part.IsRunning && LookOf(part) is { } look) _now[part] = (look, Corner(node.Rect.Min), Corner(node.Rect.Max));
         foreach (var child in node.Children) if (child is RectTransform rect && child.Object.Active) LookAt(rect);
