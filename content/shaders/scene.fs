@@ -103,7 +103,7 @@ void main() {
     // What lies below the haze is seen where the eye looks into that, so the shore makes no step in it.
     vec2 at = world.xz + v.xz * max(-world.y, 0.0) / max(v.y, 0.1);
     vec4 here = texture(landMap, (at - landArea.xy) * landArea.zw);
-    float hidden = smoothstep(0.70, 0.98, here.r) * smoothstep(1.5, 0.1, world.y);
+    float hidden = smoothstep(0.70, 0.98, here.r) * (1.0 - smoothstep(0.1, 1.5, world.y));
 #ifdef LAND
     if (hidden >= 1.0) { color = vec4(haze(at, here), 1.0); return; }
 #endif
@@ -142,7 +142,7 @@ void main() {
     float crest = texture(detailMap, across * vec2(0.034, 0.016) + now * vec2(0.0030, 0.0008)).r;
     float wave = 0.5 * _WaveParams.w * (sin(across.x * 0.37 + 1.5 * sin(across.y * 0.16) + now * 0.4) + sin(across.x * 0.21 - across.y * 0.13 - now * 0.3));
     float line = abs(deep - 0.26 - 0.06 * sin(_Foam.x * 3.14159) - 0.05 * wave);
-    float foam = smoothstep(_Foam.y, _Foam.y - 0.06, deep + 0.04 * wave) + 0.55 * smoothstep(0.05, 0.02, line);
+    float foam = 1.55 - smoothstep(_Foam.y - 0.06, _Foam.y, deep + 0.04 * wave) - 0.55 * smoothstep(0.02, 0.05, line);
     albedo = mix(vec3(0.52, 0.90, 0.84), vec3(0.24, 0.62, 0.78), smoothstep(0.0, 0.85, deep)) + 0.035 * wave;
     albedo = mix(albedo, vec3(1.0), clamp(foam, 0.0, 1.0));
     glow = _Caustics.y * smoothstep(0.0, 0.08 * _Caustics.x, crest - 0.54);
@@ -168,7 +168,7 @@ void main() {
     rim *= rim;
 #ifdef FUR
     c += (albedo * 0.65 + 0.10) * edge * rim * (0.35 + 0.65 * lit) * ao * 1.1;          // light in the edge of the fur
-    c += albedo * vec3(0.9, 0.28, 0.16) * smoothstep(0.0, 0.3, wrapped) * smoothstep(0.62, 0.3, wrapped) * 0.16;
+    c += albedo * vec3(0.9, 0.28, 0.16) * smoothstep(0.0, 0.3, wrapped) * (1.0 - smoothstep(0.3, 0.62, wrapped)) * 0.16;
     c *= _Highlight;
 #else
     c += albedo * edge * rim * rim * 0.35 * ao;
@@ -209,7 +209,7 @@ void main() {
     c = grade(c);
 #if !defined(EYES) && !defined(SHELL) && !defined(PUFF)
     // Where it is half dark, the ground shows through.
-    float thin = 0.55 * smoothstep(0.05, 0.62, here.r) * smoothstep(1.5, 0.0, world.y);
+    float thin = 0.55 * smoothstep(0.05, 0.62, here.r) * (1.0 - smoothstep(0.0, 1.5, world.y));
     c = mix(c, haze(at, here), max(hidden, thin));
 #endif
     c = mix(c, vec3(0.45 + 0.6 * dot(c, vec3(0.33))), _Wash);
