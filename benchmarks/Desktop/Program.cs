@@ -50,7 +50,7 @@ public static class Program
     private static string PartOf(Renderer renderer) => renderer switch
     {
         Scatter => "nature",
-        Mist => "darkness",
+        Mist or NightClouds => "darkness",
         MeshRenderer => "sea",
         ModelRenderer { Model: "Ground" } => "ground",
         ModelRenderer model when model.Model.StartsWith("Cat", StringComparison.Ordinal) && !model.Model.Contains('.') => "cats",
