@@ -32,9 +32,6 @@ internal readonly struct Frustum
             && Vector4.Dot(_bottom, at) > within && Vector4.Dot(_top, at) > within && Vector4.Dot(_near, at) > within;
     }
 
-    /// <summary>The distance of the centre from the near plane.</summary>
-    public float Distance(in BoundingSphere bounds) => Vector4.Dot(_near, new(bounds.Center, 1));
-
     /// <summary>The length that takes one pixel where something is.</summary>
     public float PixelAt(in BoundingSphere bounds) => MathF.Max(Vector4.Dot(_depth, new(bounds.Center, 1)), 0) * _pixel;
 

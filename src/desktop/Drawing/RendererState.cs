@@ -37,11 +37,13 @@ internal abstract class RendererState(Scenery scenery)
         MeshRenderer mesh => new MeshState(scenery, mesh),
         Scatter scatter => new Plants(scenery, scatter),
         NightClouds clouds => new CloudBank(scenery, clouds),
-        _ => new PaintedLater(scenery),
+        _ => new PaintedElsewhere(scenery),
     };
 
-    /// <summary>Sprites and particles are drawn after all models, by the <see cref="SpritePainter"/>.</summary>
-    private sealed class PaintedLater(Scenery scenery) : RendererState(scenery)
+    /// <summary>
+    /// Sprites and particles are drawn after all models, by the <see cref="SpritePainter"/>. A <see cref="Mist"/> only shows on the land map.
+    /// </summary>
+    private sealed class PaintedElsewhere(Scenery scenery) : RendererState(scenery)
     {
         public override bool IsCurrent() => true;
         public override void AddTo(in Frustum frustum, Cast cast) { }
