@@ -290,7 +290,7 @@ def HouseHarbour(s, level):
                 s.beam((a * 1.62, -0.42, 3.02), (a * 1.15, 0.05, 2.35), 0.035, CREAM, 0.01)
             # Full of wind that nobody else feels: only its upper edge and its lower corners hold still.
             belly = lambda u, v: np.sin(np.pi * np.clip(v, 0, 1) ** 0.8) * (1 - 0.55 * u * u) + 0.35 * v
-            sail = lambda u, v: (u * (1.3 + 0.32 * v), -0.14 - 0.85 * belly(u, v), 4.68 - 1.66 * v - 0.18 * v * (1 - u * u) * -1)
+            sail = lambda u, v: (u * (1.3 + 0.32 * v), -0.14 - 0.85 * belly(u, v), 4.68 - 1.66 * v + 0.18 * v * (1 - u * u))
             with waving(s, lambda x, y, z: 2.4 * np.clip((4.68 - z) / 1.2, 0, 1) * (1.1 - np.clip(abs(x) / 1.62, 0, 1))):
                 cloth(s, sail, [CORAL, CREAM, CORAL, CREAM, CORAL])
     if level >= 3:
