@@ -53,6 +53,29 @@ public class SceneryTests
     }
 
     [Fact]
+    public void The_smaller_a_tree_is_on_the_screen_the_fewer_triangles_it_has()
+    {
+        using var window = new GameWindow("far", 64, 64);
+        using var world = new World();
+        var tree = world.Create("Tree").Add(new ModelRenderer { Model = "Tree" });
+        var scenery = new Scenery(window.Graphics.Textures);
+        var look = Matrix4x4.CreatePerspectiveFieldOfView(0.5f, 1, 1, 1000);
+
+        int CountTriangles(float distance, int height)
+        {
+            tree.Transform.Position = new(0, 0, -distance);
+            scenery.Collect(world, look, height, Layers.All, Cast.All);
+            return scenery.Batches.Where(b => b.LastPass == scenery.Pass)
+                .Sum(b => b.Part.Levels.Select((level, i) => b.PlacesAt(i).Length * level.Count / 3).Sum());
+        }
+
+        var (near, middle, far) = (CountTriangles(10, 1000), CountTriangles(100, 1000), CountTriangles(800, 1000));
+        Assert.Equal(scenery.ModelOf("Tree").Parts.Sum(part => part.Levels[0].Count / 3), near);
+        Assert.True(near > middle && middle > far && far > 0, $"{near}, {middle}, {far}");
+        Assert.Equal(middle, CountTriangles(50, 500));
+    }
+
+    [Fact]
     public void The_whole_picture_of_a_cat_takes_room_only_while_somebody_looks_closely()
     {
         using var window = new GameWindow("coat", 64, 64);
