@@ -19,7 +19,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
     /// <summary>So many commands are run quickly, and at their longest make a town hardly too large.</summary>
     private const int CommandsBetweenSizeChecks = 50;
 
-    // Players share the queues, so that there is nothing to clean up behind them. Of so many, hardly two are ever in use for one.
+    // Players share the queues, so that there is nothing to clean up behind them. There are so many that hardly anybody waits for others.
     private readonly ExecQueue[] _queues = [.. Enumerable.Range(0, 4096).Select(_ => new ExecQueue(anyThread: true))];
 
     /// <summary>The player's game; a new player gets a new one.</summary>

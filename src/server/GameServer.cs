@@ -121,6 +121,6 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
         public ConnectionLimits ConnectionLimits => limits;
 
         /// <summary>Small ones take a millisecond, mostly of waiting for the disk, and little memory.</summary>
-        public int MostCallsAtOnce => 8;
+        public int MostCallsAtOnce => 16;
     }
 }

@@ -13,9 +13,22 @@ namespace Moxa.Server;
 /// <summary>Keeps players in a database file. What a method has stored survives the end of the process and of the machine.</summary>
 internal sealed class PlayerStore : IDisposable
 {
+    private const string SavePlayer = """
+        INSERT INTO players (id, game, inbox, tokens, last_command, saved) VALUES ($id, $game, $inbox, $tokens, $last, julianday('now'))
+        ON CONFLICT (id) DO UPDATE SET game = excluded.game, inbox = excluded.inbox, tokens = excluded.tokens,
+            last_command = excluded.last_command, saved = excluded.saved
+        """;
+
     private readonly Lock _lock = new();
     private readonly IDisposable _folder;
     private readonly SqliteConnection _database;
+
+    /// <summary>Whoever only asks doesn't wait for the disk.</summary>
+    private readonly SqliteConnection _reader;
+    private readonly Lock _readerLock = new();
+
+    /// <summary>Who waits for the disk.</summary>
+    private readonly List<PendingSave> _waiting = [];
     private bool _disposed;
 
     /// <param name="replaceDamaged">A file that is no whole store is moved aside, and an empty store takes its place.</param>
@@ -23,7 +36,8 @@ internal sealed class PlayerStore : IDisposable
     {
         var file = Path.Combine(folder, "players.db");
         _folder = FolderLock.Take(folder);
-        _database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        var connection = new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString();
+        (_database, _reader) = (new(connection), new(connection));
         try
         {
             Open();
@@ -45,9 +59,9 @@ internal sealed class PlayerStore : IDisposable
 
     public PlayerRecord? Find(string id)
     {
-        lock (_lock)
+        lock (_readerLock)
         {
-            using var command = Prepare("SELECT game, inbox, tokens, last_command FROM players WHERE id = $id", ("$id", id));
+            using var command = Prepare(_reader, "SELECT game, inbox, tokens, last_command FROM players WHERE id = $id", ("$id", id));
             using var row = command.ExecuteReader();
             if (!row.Read()) return null;
             var serializer = ProtoSerializer.Instance;
@@ -61,19 +75,26 @@ internal sealed class PlayerStore : IDisposable
         }
     }
 
+    /// <summary>Players who come while the disk is busy are stored together: else the last of a crowd would wait for all others.</summary>
     public void Save(PlayerRecord player)
     {
         var serializer = ProtoSerializer.Instance;
-        Run("""
-            INSERT INTO players (id, game, inbox, tokens, last_command, saved) VALUES ($id, $game, $inbox, $tokens, $last, julianday('now'))
-            ON CONFLICT (id) DO UPDATE SET
-                game = excluded.game, inbox = excluded.inbox, tokens = excluded.tokens, last_command = excluded.last_command, saved = excluded.saved
-            """,
+        var save = new PendingSave(new(),
+        [
             ("$id", player.Id),
             ("$game", serializer.Serialize(player.Game)),
             ("$inbox", serializer.Serialize(new Inbox([.. player.Inbox]))),
             ("$tokens", JsonSerializer.Serialize(player.Tokens)),
-            ("$last", player.LastCommand ?? (object)DBNull.Value));
+            ("$last", player.LastCommand ?? (object)DBNull.Value),
+        ]);
+        bool isFirst;
+        lock (_waiting)
+        {
+            isFirst = _waiting.Count == 0;
+            _waiting.Add(save);
+        }
+        if (isFirst) SaveWaiting();
+        save.Stored.Task.GetAwaiter().GetResult();
     }
 
     /// <summary>Keeps the design data for the players who still play on it when there is newer. The last ten are enough.</summary>
@@ -115,11 +136,13 @@ internal sealed class PlayerStore : IDisposable
     public void Dispose()
     {
         lock (_lock)
-        {
-            _disposed = true;
-            _database.Dispose();
-            _folder.Dispose();
-        }
+            lock (_readerLock)
+            {
+                _disposed = true;
+                _reader.Dispose();
+                _database.Dispose();
+                _folder.Dispose();
+            }
     }
 
     /// <summary>A disk that is full, busy or closed says nothing about the file.</summary>
@@ -127,6 +150,28 @@ internal sealed class PlayerStore : IDisposable
     {
         SqliteErrorCode: not (raw.SQLITE_FULL or raw.SQLITE_IOERR or raw.SQLITE_CANTOPEN or raw.SQLITE_BUSY or raw.SQLITE_NOMEM),
     };
+
+    private void SaveWaiting()
+    {
+        lock (_lock)
+        {
+            PendingSave[] saves;
+            lock (_waiting)
+            {
+                saves = [.. _waiting];
+                _waiting.Clear();
+            }
+            try
+            {
+                ObjectDisposedException.ThrowIf(_disposed, this);
+                using var all = _database.BeginTransaction();
+                foreach (var save in saves) Run(SavePlayer, save.Player);
+                all.Commit();
+                foreach (var save in saves) save.Stored.SetResult();
+            }
+            catch (Exception e) { foreach (var save in saves) save.Stored.SetException(e); }
+        }
+    }
 
     private void Open()
     {
@@ -137,6 +182,7 @@ internal sealed class PlayerStore : IDisposable
             CREATE TABLE IF NOT EXISTS players (id TEXT PRIMARY KEY, account TEXT UNIQUE, game BLOB NOT NULL, inbox BLOB NOT NULL, tokens TEXT NOT NULL);
             CREATE TABLE IF NOT EXISTS designs (version TEXT PRIMARY KEY, package BLOB NOT NULL);
             """);
+        _reader.Open();
         AddColumn("last_command", "TEXT");
         AddColumn("claimed", "INTEGER");
         AddColumn("saved", "REAL");
@@ -154,6 +200,7 @@ internal sealed class PlayerStore : IDisposable
 
     private string MoveAside(string file)
     {
+        _reader.Close();
         _database.Close();
         var aside = DamagedFile.NameFor(file);
         foreach (var ending in (string[])["", "-wal", "-shm"])
@@ -170,9 +217,9 @@ internal sealed class PlayerStore : IDisposable
 
     private T? Ask<T>(string question, params ReadOnlySpan<(string Name, object Value)> values) where T : class
     {
-        lock (_lock)
+        lock (_readerLock)
         {
-            using var command = Prepare(question, values);
+            using var command = Prepare(_reader, question, values);
             return command.ExecuteScalar() as T;
         }
     }
@@ -181,17 +228,19 @@ internal sealed class PlayerStore : IDisposable
     {
         lock (_lock)
         {
-            using var command = Prepare(statement, values);
+            using var command = Prepare(_database, statement, values);
             command.ExecuteNonQuery();
         }
     }
 
-    private SqliteCommand Prepare(string text, params ReadOnlySpan<(string Name, object Value)> values)
+    private SqliteCommand Prepare(SqliteConnection connection, string text, params ReadOnlySpan<(string Name, object Value)> values)
     {
         ObjectDisposedException.ThrowIf(_disposed, this);
-        var command = _database.CreateCommand();
+        var command = connection.CreateCommand();
         command.CommandText = text;
         foreach (var (name, value) in values) command.Parameters.AddWithValue(name, value);
         return command;
     }
+
+    private sealed record PendingSave(TaskCompletionSource Stored, (string Name, object Value)[] Player);
 }

@@ -186,7 +186,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
             catch (Exception e) { GiveUp(e); }
         });
 
-        // Calls have no time-out: a client that gets no answer would wait for ever, one that is cut off tries again.
+        // A client that gets no answer would wait for a minute; one that is cut off tries again at once.
         private void GiveUp(Exception e)
         {
             // A handshake that arrives while the server stops is no fault.
