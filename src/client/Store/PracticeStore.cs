@@ -22,9 +22,6 @@ public sealed class PracticeStore(string dataFolder) : IStore, IPayments
 
     private readonly string _file = Path.Combine(dataFolder, "purchases.json");
 
-    /// <summary>Tells how many purchases of a product the server has granted to a player.</summary>
-    public Func<string, string, int> CountGranted { get; set; } = (_, _) => 0;
-
     /// <summary>The server asks from a thread of its own.</summary>
     private readonly Lock _lock = new();
     private IStoreListener _listener = null!;
@@ -32,6 +29,9 @@ public sealed class PracticeStore(string dataFolder) : IStore, IPayments
 
     public bool IsReachable => true;
     public IReadOnlyList<Product> Products { get; private set; } = [];
+
+    /// <summary>Tells how many purchases of a product the server has granted to a player.</summary>
+    public Func<string, string, int> CountGranted { get; set; } = (_, _) => 0;
 
     /// <summary>By player and product.</summary>
     private Dictionary<string, Account> Accounts => field ??= JsonFile.ReadOrNew<Dictionary<string, Account>>(_file);

@@ -21,8 +21,8 @@ public sealed class SettingsPopup : Popup
     private const int CommunityPage = 1;
     private const float AudibleVolume = 0.1f;
     private const int OnlineSeconds = 60;
-    /// <summary>No session lasts so long: the server hasn't been asked for anything yet.</summary>
-    private const int NeverSyncedDays = 365;
+    /// <summary>A year. No session lasts so long: the server hasn't been asked for anything yet.</summary>
+    private const int NeverSyncedSeconds = 365 * 24 * 3600;
 
     [SceneField] private List<SceneObject> _pages = [];
     [SceneField] private UiToggleGroup _toggleGroup = null!;
@@ -49,11 +49,13 @@ public sealed class SettingsPopup : Popup
     public static void Reopen() => _ = TryOpen().HandleErrors();
 
     /// <returns>Empty before the first answer: nobody knows yet.</returns>
-    public static TextParams DescribeConnection(TimeSpan sinceLastSync) =>
-        sinceLastSync.TotalDays > NeverSyncedDays ? default
-        : Math.Round(sinceLastSync.TotalSeconds) is var seconds and <= OnlineSeconds
-            ? TextParams.Format("set.help.online", "0", (int)seconds)
-        : TextParams.Format("set.help.offline");
+    public static TextParams DescribeConnection(TimeSpan sinceLastSync) => Math.Round(sinceLastSync.TotalSeconds) switch
+    {
+        > NeverSyncedSeconds => default,
+        > OnlineSeconds => TextParams.Format("set.help.offline"),
+        // Below zero the machine's clock has been set back.
+        var seconds => TextParams.Format("set.help.online", "0", (int)Math.Max(0, seconds)),
+    };
 
     public override void DebugOpen() => Open();
 

@@ -82,7 +82,7 @@ public sealed class SettingsTests
         }
     }
 
-    [Theory, InlineData(60.4, 60), InlineData(60.6, null), InlineData(2.5, 2)]
+    [Theory, InlineData(60.4, 60), InlineData(60.6, null), InlineData(2.5, 2), InlineData(-3600, 0)]
     public void The_connection_counts_as_lost_after_a_minute(double seconds, int? shown) =>
         Assert.Equal(shown, SettingsPopup.DescribeConnection(TimeSpan.FromSeconds(seconds)).Params?["0"]);
 
