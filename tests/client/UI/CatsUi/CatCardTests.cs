@@ -41,22 +41,22 @@ public sealed class CatCardTests : IDisposable
     }
 
     [Fact]
-    public void The_panel_under_a_greeting_is_hidden_until_the_cat_has_spoken()
+    public void Buttons_that_a_greeting_would_swallow_are_hidden_until_the_cat_has_spoken()
     {
         var context = new ScenarioContextRoot(_town.Game, _town.World.Clock);
         ScenarioActor.Context = context;
         context.Setup(_town.Game);
         _town.OpenCard(Cat.Data);
         _town.Run(seconds: 1);
-        var panel = _town.Find("CatViewPopup/RightPanel")!.Object.Get<CanvasGroup>()!;
+        var parts = new[] { "RightPanel", "Bottom", "Corners" }.Select(name => _town.Find($"CatViewPopup/{name}")!.Object.Get<CanvasGroup>()!);
 
         _ = CatGreeting.AtPortrait().AddTextPart("tutor.text.t_catview_moon_hello").Invoke(context.CreateChild());
         _town.Until(() => _town.Find("SpeechPopup/NextArrow") is not null);
-        Assert.Equal(0, panel.Alpha);
+        Assert.All(parts, part => Assert.Equal(0, part.Alpha));
 
         _town.Click("SpeechPopup/NextArrow");
         _town.Run(seconds: 1);
-        Assert.Equal(1, panel.Alpha);
+        Assert.All(parts, part => Assert.Equal(1, part.Alpha));
     }
 
     [Fact]

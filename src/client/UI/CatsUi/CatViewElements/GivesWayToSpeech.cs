@@ -4,7 +4,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.CatsUi.CatViewElements;
 
-/// <summary>Fades out while a speech bubble that takes every click lies over it, so that the bubble's button is the only one.</summary>
+/// <summary>Fades out while a speech bubble takes every click, so that the bubble's button is the only one.</summary>
 public sealed class GivesWayToSpeech : UiComponent
 {
     /// <summary>Seconds. The delay bridges the frames between two bubbles.</summary>
@@ -14,15 +14,15 @@ public sealed class GivesWayToSpeech : UiComponent
 
     protected override void OnFrame(float seconds)
     {
-        _hiddenFor = IsCovered() ? ReturnDelay : _hiddenFor - seconds;
+        _hiddenFor = IsSomebodySpeaking() ? ReturnDelay : _hiddenFor - seconds;
         var group = Object.Get<CanvasGroup>()!;
         group.Alpha = Motion.MoveTowards(group.Alpha, _hiddenFor > 0 ? 0 : 1, seconds / FadeTime);
     }
 
-    private bool IsCovered()
+    private bool IsSomebodySpeaking()
     {
         foreach (var speech in World.Active<SpeechPopup>())
-            if (speech is { IsOpened: true, TakesAllClicks: true } && speech.BubbleArea.Overlaps(Object.AreaOnCanvas())) return true;
+            if (speech is { IsOpened: true, TakesAllClicks: true }) return true;
         return false;
     }
 }
