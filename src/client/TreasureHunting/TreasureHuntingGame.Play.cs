@@ -235,6 +235,9 @@ public sealed partial class TreasureHuntingGame
             return;
         }
         ThTargets.TryAdd(tile);
+        // It may be the one that the whiskers spoke of: a skill opens tiles while the team stands still.
+        if (ThTargets.AllCollected) WithHud(hud => hud.ResetSpiderSense());
+        else SetDistance(GroupTile);
         SendItem(tile, new(target.Item, 1));
         tile.View?.Add(Settings.GoalFxTemplate);
         Group.Cheer();

@@ -91,6 +91,19 @@ public sealed class HuntScreenTests
     }
 
     [Fact]
+    public void The_whiskers_fall_silent_when_a_skill_finds_the_last_moon()
+    {
+        using var town = Settled(days: 3);
+        town.StartHunt();
+        var sense = town.Shown<ThHudPopup>()!.Object.InChildren<THSpiderSenseIndicator>()!;
+        var board = town.Board;
+        board.SetDistance(board.TileMap.GetTile(board.Group.Index)!);
+        Assert.NotEqual(DistanceValue.Reset, sense.Distance);
+        foreach (var tile in board.ThTargets.GetTargetsTiles().ToList()) board.CleanTile(tile);
+        Assert.Equal(DistanceValue.Reset, sense.Distance);
+    }
+
+    [Fact]
     public void Messages_start_apart_and_the_last_one_stays_while_it_is_held()
     {
         using var town = Settled(days: 3);
