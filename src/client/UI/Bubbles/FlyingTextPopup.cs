@@ -15,14 +15,18 @@ public sealed class FlyingTextPopup : Popup
     [SceneField] private float _fadeOutDuration = 1;
     [SceneField] private float _targetOffsetY = 200;
 
-    public static void OpenPopup(TextParams textParams) => DoOpenPopup(textParams).HandleErrors();
+    private float _height;
 
-    public static async Task DoOpenPopup(TextParams textParams) =>
-        (await UIManager.Layers.Overlay.GetPopup<FlyingTextPopup>()).Open(textParams);
+    /// <param name="height">Where it starts, seen from the middle of the screen.</param>
+    public static void OpenPopup(TextParams textParams, float height = 0) => DoOpenPopup(textParams, height).HandleErrors();
 
-    public void Open(TextParams textParams)
+    public static async Task DoOpenPopup(TextParams textParams, float height = 0) =>
+        (await UIManager.Layers.Overlay.GetPopup<FlyingTextPopup>()).Open(textParams, height);
+
+    public void Open(TextParams textParams, float height = 0)
     {
-        Rect.AnchoredPosition = default;
+        _height = height;
+        Rect.AnchoredPosition = new(0, height);
         if (!textParams.IsEmpty) _text.SetTextParams(textParams);
         Open();
     }
@@ -36,7 +40,7 @@ public sealed class FlyingTextPopup : Popup
     {
         var (tweens, group) = (World.Tweens, Object.Get<CanvasGroup>()!);
         tweens.Sequence()
-            .Append(tweens.Run(t => Rect.AnchoredPosition = new(0, -_targetOffsetY * t), _duration))
+            .Append(tweens.Run(t => Rect.AnchoredPosition = new(0, _height - _targetOffsetY * t), _duration))
             .Append(tweens.Run(t => group.Alpha = 1 - t, _fadeOutDuration))
             .Call(SimpleClose)
             .On(this);

@@ -21,6 +21,9 @@ public static class QuestDestinations
 {
     private const float CameraTime = 1;
 
+    /// <summary>From the middle of the screen, where the selected building stands.</summary>
+    private const float UnderBuildingButtons = -280;
+
     public static IReadOnlyDictionary<Type, Action<QuestCounter>> QuestCountersLookup { get; } = new Dictionary<Type, Action<QuestCounter>>(
     [
         For<CompleteMinigame>(_ => GotoCompleteMinigame()),
@@ -94,7 +97,7 @@ public static class QuestDestinations
     private static void SelectToLift(IEnumerable<Building> buildings)
     {
         SelectAny(buildings);
-        FlyingTextPopup.OpenPopup(TextParams.Format("ui.binfo.lift"));
+        FlyingTextPopup.OpenPopup(TextParams.Format("ui.binfo.lift"), UnderBuildingButtons);
     }
 
     private static void SelectAny(IEnumerable<Building> buildings) => Any(buildings).GetObject().SelectBuilding();
