@@ -19,8 +19,8 @@ public sealed class MainStoryTests
 
     private static readonly string[] _marksInOrder =
     [
-        "IntroMovie", "Open_Gift", "Summon_Lucky", "First_Adventure", " Intro",
-        "Restore_TownHall", "Second_Adventure", "Summon_Blossom", "Third_Adventure", "TownHall",
+        "IntroMovie", "Open_Gift", "Meet_CatLucky", "Summon_Lucky", "First_Adventure", " Intro",
+        "Restore_TownHall", "Second_Adventure", "Meet_CatKitty", "Summon_Blossom", "Third_Adventure", "TownHall",
         "Observatory", "Restore_TrainingGround", "Build_FoodStorage", "TrainingGround", "",
     ];
 

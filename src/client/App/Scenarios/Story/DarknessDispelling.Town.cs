@@ -44,13 +44,12 @@ public static partial class DarknessDispelling
         return Task.CompletedTask;
     }
 
-    public static IScenarioStep SummonLucky() => ReturnToCatPopup(Lucky.IconId)
-        .Then(WhileOnCard(CatGreeting.AtPortrait()
+    public static IScenarioStep SummonLucky() => Meet(Lucky, CatGreeting.AtPortrait()
             .AddText("tutor.text.t_catview_lucky_looking_after_us", "tutor.button.yup")
             .AddText("tutor.text.t_catview_lucky_been_hiding", "tutor.button.poor_baby")
             .AddTextPart("tutor.text.t_catview_lucky_last_keeper")
             .AddTextPart("tutor.text.t_catview_lucky_waited")
-            .AddTextPart("tutor.text.t_catview_lucky_banish_the_fog")))
+            .AddTextPart("tutor.text.t_catview_lucky_banish_the_fog"))
         .Then(LeaveCard(), Follow("ThPortal", 2))
         .ThenDialogue(Lucky.Says("tutor.text.t_dialog_tap_portal"));
 
@@ -60,10 +59,9 @@ public static partial class DarknessDispelling
         .Then(BackInTown())
         .ThenDialogue(Lucky.Says("tutor.text.t_dialog_townhall"), Lucky.Says("tutor.text.t_dialog_find_other_cats"));
 
-    public static IScenarioStep SummonBlossom() => ReturnToCatPopup(Kitty.IconId).ThenWait(1)
-        .Then(WhileOnCard(CatGreeting.AtPortrait()
+    public static IScenarioStep SummonBlossom() => Meet(Kitty, CatGreeting.AtPortrait()
             .AddTextPart("tutor.text.t_catview_blossom_hello")
-            .AddTextPart("tutor.text.t_catview_blossom_nature")))
+            .AddTextPart("tutor.text.t_catview_blossom_nature"))
         .Then(LeaveCard())
         .ThenDialogue(Lucky.Says("tutor.text.t_dialog_lucky_others_okay"), Kitty.Says("tutor.text.t_dialog_blossom_hid"));
 
@@ -114,6 +112,10 @@ public static partial class DarknessDispelling
                 Lucky.Says("tutor.text.t_dialog_hungry_again"),
                 Kitty.Says("tutor.text.t_dialog_save_world"));
     }
+
+    /// <summary>A cat introduces itself on its card. Whoever ends the program after that doesn't hear it again.</summary>
+    private static IScenarioStep Meet(Speaker cat, IScenarioStep greeting) =>
+        Piece(ReturnToCatPopup(cat.IconId).Then(WhileOnCard(greeting)), $"Meet_{cat.IconId}");
 
     /// <summary>A player who has closed the card isn't waited for.</summary>
     private static IScenarioStep WhileOnCard(IScenarioStep step) => step.UnlessFirst(IsGone(CatCard));
