@@ -6,6 +6,7 @@ using Game.Sound;
 using Game.UI.Main;
 using Game.Utility;
 using Moxa.Engine;
+using Moxa.Engine.Space;
 using Moxa.Engine.Ui;
 using Shared.Assets;
 
@@ -16,8 +17,15 @@ public abstract class GamePopup : Popup
 {
     private const float SmallestScale = 0.6f;
 
+    /// <summary>Canvas units a second. At the corner of a button the way round it changes from one side to the other.</summary>
+    private const float DetourSpeed = 1500;
+
     /// <summary>The size of what is seen, where the popup's own is another.</summary>
     [SceneField] private Vector2 _room;
+
+    /// <summary>From where it would hang to where it does, beside the HUD.</summary>
+    private Vector3 _detour;
+    private float _detourStep;
 
     public Transform? Target { get; private set; }
 
@@ -57,13 +65,18 @@ public abstract class GamePopup : Popup
     {
         Target = target.GetInteractableTransform(out var isPopupPoint);
         IsPopupPoint = isPopupPoint;
+        _detourStep = float.PositiveInfinity;
         UpdatePosition();
     }
 
     protected override void PlayDefaultOpenSound() => Play(SoundGeneralHolder.Instance?.ShowBubble);
     protected override void PlayDefaultCloseSound() { }
 
-    protected override void OnLateFrame(float seconds) => UpdatePosition();
+    protected override void OnLateFrame(float seconds)
+    {
+        _detourStep = DetourSpeed * seconds;
+        UpdatePosition();
+    }
 
     protected virtual void UpdatePosition()
     {
@@ -75,9 +88,11 @@ public abstract class GamePopup : Popup
     /// <summary>Where it hangs over a target at this place: beside the HUD, or out of sight with the target.</summary>
     protected virtual Vector2 FindRoom(Vector2 target)
     {
-        var edge = World.Canvases.Size / 2;
-        if (!new Rect(-edge, edge).Contains(target)) return target;
-        var (body, scale) = (Body, Transform.LocalScale.X);
-        return HudObstacle.KeepClear(World, target, new(body.Min * scale, body.Max * scale));
+        var (edge, body, scale) = (World.Canvases.Size / 2, Body, Transform.LocalScale.X);
+        var place = new Rect(-edge, edge).Contains(target)
+            ? HudObstacle.KeepClear(World, target, new(body.Min * scale, body.Max * scale))
+            : target;
+        _detour = Motion.MoveTowards(_detour, (place - target).AsVector3(), _detourStep);
+        return target + _detour.AsVector2();
     }
 }

@@ -1,6 +1,9 @@
+using System.Numerics;
+using Game.GameCamera;
 using Game.UI;
 using Game.UI.Bubbles;
 using Game.UI.CatsUi;
+using Game.UI.ScenarioPopups;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Input;
@@ -49,6 +52,32 @@ public sealed class BubbleTests : IDisposable
             _town.Hand.Wheel = 0;
             _town.Run(seconds: 1);
             Assert.Equal(zooms, _town.Game.Cameras.CameraViewDistance < before - 1);
+        }
+    }
+
+    [Fact]
+    public void A_bubble_goes_round_the_corner_of_a_button_without_a_jump()
+    {
+        _town.Run(seconds: 1);
+        var (camera, button) = (CameraManager.MainCamera!, _town.Find("HudPanel/ArchShopBTN")!.Object.AreaOnCanvas());
+        var bubble = _town.Find("BubblePopup_UIBubbleIconAttention")!.Object.Get<BubblePopup>()!;
+        var (right, up) = (AlongScreen(Vector3.UnitX), AlongScreen(Vector3.UnitY));
+        var before = Vector2.Zero;
+        for (var frame = 0; frame <= 60; frame++)
+        {
+            var way = Vector2.Lerp(new(button.Min.X - 80, button.Center.Y), new(button.Center.X, button.Max.Y), frame / 60f)
+                - camera.PointOnCanvas(bubble.Target!.Position);
+            Gift.Transform.Position += right * way.X + up * way.Y;
+            _town.World.Step(1 / 60f);
+            if (frame > 0) Assert.InRange(Vector2.Distance(before, bubble.Rect.AnchoredPosition), 0, 40);
+            else _town.Run(seconds: 0.5);
+            before = bubble.Rect.AnchoredPosition;
+        }
+
+        Vector3 AlongScreen(Vector3 axis)
+        {
+            var (place, step) = (bubble.Target!.Position, camera.Transform.ToWorld(axis) - camera.Transform.Position);
+            return step / Vector2.Distance(camera.PointOnCanvas(place), camera.PointOnCanvas(place + step));
         }
     }
 
