@@ -17,6 +17,19 @@ public class PixelBudgetTests
     }
 
     [Fact]
+    public void On_a_monitor_that_waits_for_whole_frames_the_picture_doesnt_go_back_and_forth()
+    {
+        const double refresh = 1 / 59.9;
+        var (budget, seen) = (new PixelBudget(), new List<float>());
+        for (var frame = 0; frame < 2000; frame++)
+        {
+            budget.Add((float)(Math.Ceiling(0.012 * Math.Pow(budget.Sharpness / 0.5, 2) / refresh) * refresh));
+            if (seen.LastOrDefault() != budget.Sharpness) seen.Add(budget.Sharpness);
+        }
+        Assert.Equal(seen.Order(), seen);
+    }
+
+    [Fact]
     public void A_view_that_takes_too_long_gets_fewer_pixels_again()
     {
         var budget = new PixelBudget();

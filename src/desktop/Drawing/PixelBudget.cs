@@ -5,10 +5,13 @@ internal sealed class PixelBudget
 {
     private const int Least = 5, Most = 9;
     private const int Frames = 100;
-    private const float Longest = 1 / 30f, Wanted = 0.027f;
+    private const float Wanted = 0.027f;
+
+    /// <summary>A little over a thirtieth: with vertical sync, a frame often takes exactly that.</summary>
+    private const float Longest = 0.035f;
 
     /// <summary>A frame in which something was loaded says nothing about the next ones.</summary>
-    private const float Exception = 0.1f;
+    private const float Hitch = 0.1f;
 
     private int _tenths = Least;
     private float _sum;
@@ -20,7 +23,7 @@ internal sealed class PixelBudget
     /// <summary>Takes the time of a frame into account.</summary>
     public void Add(float seconds)
     {
-        if (seconds > Exception) return;
+        if (seconds > Hitch) return;
         _sum += seconds;
         if (++_count < Frames) return;
         var mean = _sum / _count;
