@@ -94,7 +94,8 @@ public sealed class GameWindow : IDisposable
             if (_isPaused) Thread.Sleep(_pausedFrame);
             else Measure(world.Screen);
             KeepPace(world.Screen);
-            if (_budget is not null && !_isPaused)
+            // A counted run is a test or a measurement: there a frame always has as many pixels.
+            if (_budget is not null && frames is null && !_isPaused)
             {
                 _budget.Add(Raylib.GetFrameTime());
                 Graphics.Sharpness = _budget.Sharpness;
