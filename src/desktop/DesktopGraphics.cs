@@ -97,12 +97,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     {
         material ??= Shader.Find("Game/Copy").Plain;
         material.Set(_mainTexture, from);
-        var target = TextureStore.RenderTargetOf(onto);
-        Rlgl.EnableFramebuffer(target.Buffer);
-        Rlgl.Viewport(0, 0, target.Width, target.Height);
-        _whole.Draw(material, _nothingShared, target.Width, target.Height, 0);
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Fill(TextureStore.RenderTargetOf(onto), material);
     }
 
     public void Dispose()
@@ -115,14 +110,19 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     private RenderTarget Smooth(RenderTarget frame)
     {
         _smoothFrame.Resize(frame.Width, frame.Height);
-        Rlgl.EnableFramebuffer(_smoothFrame.Buffer);
-        Rlgl.Viewport(0, 0, frame.Width, frame.Height);
         Rlgl.ActiveTextureSlot(ShaderProgram.TextureUnit);
         Rlgl.EnableTexture(frame.TextureId);
-        _whole.Draw(Shader.Find("Game/Smooth").Plain, _nothingShared, frame.Width, frame.Height, 0);
+        Fill(_smoothFrame, Shader.Find("Game/Smooth").Plain);
+        return _smoothFrame;
+    }
+
+    private void Fill(RenderTarget target, Material material)
+    {
+        Rlgl.EnableFramebuffer(target.Buffer);
+        Rlgl.Viewport(0, 0, target.Width, target.Height);
+        _whole.Draw(material, _nothingShared, target.Width, target.Height, 0);
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        return _smoothFrame;
     }
 
     private void DrawIntoTarget(Camera camera, float fineness)
