@@ -23,38 +23,38 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
     private readonly ExecQueue[] _queues = [.. Enumerable.Range(0, 4096).Select(_ => new ExecQueue(anyThread: true))];
 
     /// <summary>The player's game; a new player gets a new one.</summary>
-    public Task<ContextState> GetState(string playerId) => InTurn(playerId, () =>
+    public Task<ContextState> GetState(string playerId) => InTurn(playerId, async () =>
     {
         var player = store.Find(playerId);
-        if (player is null) store.Save(player = Begin(playerId));
+        if (player is null) await store.Save(player = Begin(playerId)).ConfigureAwait(false);
 
         // Saved anew, the game belongs to the new design data. It is stored like that when the player goes on with it: what was
         // played on the old may still arrive.
         var game = player.Game.ModelVersion == designs.Newest.ModelVersion ? player.Game : Open(player, designs.Newest).Record.Game;
-        return Task.FromResult(new ContextState(game, configUrl, time.GetUtcNow().UtcDateTime));
+        return new ContextState(game, configUrl, time.GetUtcNow().UtcDateTime);
     });
 
-    public Task Restore(string playerId, SavedBlob game) => InTurn(playerId, () =>
+    public Task Restore(string playerId, SavedBlob game) => InTurn(playerId, async () =>
     {
-        store.Save(new(playerId, game, [], []));
-        return Task.FromResult(true);
+        await store.Save(new(playerId, game, [], [])).ConfigureAwait(false);
+        return true;
     });
 
     /// <summary>Stores the device's copy of a game where the server's own is missing, damaged or older.</summary>
-    public Task<Recovery> Recover(string playerId, SavedBlob? game, SavedBlob? localState) => InTurn(playerId, () =>
+    public Task<Recovery> Recover(string playerId, SavedBlob? game, SavedBlob? localState) => InTurn(playerId, async () =>
     {
         var stored = TryPlay(() => store.Find(playerId), localState);
         var device = TryPlay(FindOnDevice, null);
-        if (stored is not null && !(SequenceNumber(device) > SequenceNumber(stored))) return Task.FromResult(Recovery.Stored);
+        if (stored is not null && !(SequenceNumber(device) > SequenceNumber(stored))) return Recovery.Stored;
         // The fault may lie with the unsent commands, and that is no reason to put an older game over a newer one.
         stored ??= TryPlay(() => store.Find(playerId), null);
-        if (stored is not null && !(SequenceNumber(device) > SequenceNumber(stored))) return Task.FromResult(Recovery.StoredWithoutUnsent);
+        if (stored is not null && !(SequenceNumber(device) > SequenceNumber(stored))) return Recovery.StoredWithoutUnsent;
         if (device is not null)
         {
-            store.Save(new(playerId, device.ExportPlayer(), [], []));
-            return Task.FromResult(TryPlay(FindOnDevice, localState) is null ? Recovery.StoredWithoutUnsent : Recovery.Stored);
+            await store.Save(new(playerId, device.ExportPlayer(), [], [])).ConfigureAwait(false);
+            return TryPlay(FindOnDevice, localState) is null ? Recovery.StoredWithoutUnsent : Recovery.Stored;
         }
-        return Task.FromResult(store.Has(playerId) ? Recovery.Lost : Recovery.Unknown);
+        return store.Has(playerId) ? Recovery.Lost : Recovery.Unknown;
 
         PlayerRecord? FindOnDevice() => game is null ? null : new(playerId, game, [], []);
         static long? SequenceNumber(PlayerContext? context) => context?.Player.GameArea.LastSequenceNumber;
@@ -66,7 +66,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
     {
         var game = Open(Find(playerId), batch);
         foreach (var command in game.Unpack(batch)) await game.Prepare(command).ConfigureAwait(false);
-        store.Save(game.Record);
+        await store.Save(game.Record).ConfigureAwait(false);
         return true;
     });
 
@@ -74,11 +74,11 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
     public Task Execute(string playerId, CommandBatch batch) => InTurn(playerId, async () =>
     {
         var done = 0;
-        try { store.Save(await Play(int.MaxValue).ConfigureAwait(false)); }
+        try { await store.Save(await Play(int.MaxValue).ConfigureAwait(false)).ConfigureAwait(false); }
         catch (Exception e) when (done > 0 && e is not OversizedTownException)
         {
             // The command that failed may have left the game half changed: the good ones run again on the stored one.
-            store.Save(await Play(done).ConfigureAwait(false));
+            await store.Save(await Play(done).ConfigureAwait(false)).ConfigureAwait(false);
             throw;
         }
         return true;
@@ -101,13 +101,13 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
     });
 
     /// <summary>Puts a command into the player's inbox, to be run once.</summary>
-    public Task Give(string playerId, Command command) => InTurn(playerId, () =>
+    public Task Give(string playerId, Command command) => InTurn(playerId, async () =>
     {
         var player = Find(playerId);
         command.Sign = $"{Guid.NewGuid()}";
         player.Inbox.Add(command.Pack());
-        store.Save(player);
-        return Task.FromResult(true);
+        await store.Save(player).ConfigureAwait(false);
+        return true;
     });
 
     /// <summary>Looks at a player's game without changing it.</summary>

@@ -76,10 +76,10 @@ internal sealed class PlayerStore : IDisposable
     }
 
     /// <summary>Players who come while the disk is busy are stored together: else the last of a crowd would wait for all others.</summary>
-    public void Save(PlayerRecord player)
+    public Task Save(PlayerRecord player)
     {
         var serializer = ProtoSerializer.Instance;
-        var save = new PendingSave(new(),
+        var save = new PendingSave(new(TaskCreationOptions.RunContinuationsAsynchronously),
         [
             ("$id", player.Id),
             ("$game", serializer.Serialize(player.Game)),
@@ -94,7 +94,7 @@ internal sealed class PlayerStore : IDisposable
             _waiting.Add(save);
         }
         if (isFirst) SaveWaiting();
-        save.Stored.Task.GetAwaiter().GetResult();
+        return save.Stored.Task;
     }
 
     /// <summary>Keeps the design data for the players who still play on it when there is newer. The last ten are enough.</summary>
