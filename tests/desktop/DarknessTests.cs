@@ -32,7 +32,7 @@ public class DarknessTests
     {
         using var world = new World();
         var land = new LandMap();
-        var mist = world.Create("Mist").Add(new Mist { Rolls = true, Size = new(4), Squares = [.. from x in Enumerable.Range(3, 10) from z in Enumerable.Range(-5, 10) select new Vector2(x * 4, z * 4)] });
+        var mist = world.Create("Mist").Add(new Mist { RollsBelow = 0.7f, Size = new(4), Squares = [.. from x in Enumerable.Range(3, 10) from z in Enumerable.Range(-5, 10) select new Vector2(x * 4, z * 4)] });
         Vector3 near = new(16, 0, 0), middle = new(30, 0, 0), far = new(44, 0, 0);
 
         Assert.Equal([0.7f, 0.7f, 0.7f], Thin(0.7f));

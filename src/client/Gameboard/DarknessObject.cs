@@ -118,6 +118,7 @@ public sealed class DarknessObject : Component
     {
         _mistColor = _renderer.SharedMaterial.GetColor(_mistColorId);
         _baseValue = _currentValue = _mistColor.A;
+        _renderer.RollsBelow = GetIntensityValue(Intensity.Half);
     }
 
     protected override void OnDestroyed()

@@ -19,8 +19,8 @@ internal sealed class LandMap
     // Over twice this many pixels, dusk turns into full night.
     private const int Depth = 48;
 
-    // A darkness thinner than this rolls away, the near side so much earlier than the far one.
-    private const float Rolling = 0.7f, Front = 2;
+    // The near side of a darkness rolls away so much earlier than the far one.
+    private const float Front = 2;
 
     private const int BuildingShade = 204, PlantShade = 160;
 
@@ -57,7 +57,7 @@ internal sealed class LandMap
         var (count, changed) = (0, false);
         foreach (var mist in world.Active<Mist>())
         {
-            var patch = new Patch(mist.Squares, mist.Size, mist.Transform.Matrix, mist.Thickness, mist.Rolls);
+            var patch = new Patch(mist.Squares, mist.Size, mist.Transform.Matrix, mist.Thickness, mist.RollsBelow);
             changed |= count >= _patches.Count || _patches[count] != patch;
             if (count < _patches.Count) _patches[count] = patch;
             else _patches.Add(patch);
@@ -96,7 +96,7 @@ internal sealed class LandMap
     private void Cover(in Patch patch)
     {
         var (nearest, farthest) = (float.MaxValue, 0f);
-        if (patch.Rolls && patch.Thickness < Rolling)
+        if (patch.Thickness < patch.RollsBelow)
             for (var i = 0; i < patch.Squares.Count; i++)
             {
                 var away = patch.Squares[i].Length();
@@ -108,7 +108,7 @@ internal sealed class LandMap
             if (nearest < farthest)
             {
                 var ahead = (farthest - square.Length()) / (farthest - nearest) * Front;
-                thickness = Math.Clamp(thickness / Rolling * (1 + Front) - ahead, 0, 1) * Rolling;
+                thickness = Math.Clamp(thickness / patch.RollsBelow * (1 + Front) - ahead, 0, 1) * patch.RollsBelow;
             }
             // Rounded alike for both sides of a shared edge, so that no pixel between two squares is left out or counted twice.
             var from = Vector3.Transform(new(square.X - patch.Size.X / 2, 0, square.Y - patch.Size.Y / 2), patch.Place);
@@ -190,7 +190,7 @@ internal sealed class LandMap
 
     private static int Pixel(float place) => Math.Clamp((int)((place + Width / 2) / PixelWidth), 0, Size - 1);
 
-    private readonly record struct Patch(IReadOnlyList<Vector2> Squares, Vector2 Size, Matrix4x4 Place, float Thickness, bool Rolls);
+    private readonly record struct Patch(IReadOnlyList<Vector2> Squares, Vector2 Size, Matrix4x4 Place, float Thickness, float RollsBelow);
 }
 
 /// <summary>The part of a model that touches the ground: a rectangle in its local space.</summary>

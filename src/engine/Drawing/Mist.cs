@@ -19,8 +19,8 @@ public sealed class Mist : Renderer
     /// <summary>The squares it covers, by the x and z of their middles in the object's own space; one in the middle at first.</summary>
     public IReadOnlyList<Vector2> Squares { get; set; } = [Vector2.Zero];
 
-    /// <summary>What is left of it rolls away from the middle of the land, instead of fading everywhere at once.</summary>
-    [SceneField] public bool Rolls { get; set; }
+    /// <summary>Once it is thinner than this, it rolls away from the middle of the land instead of fading everywhere at once.</summary>
+    public float RollsBelow { get; set; }
 
     public float Thickness => SharedMaterial.GetColor(_color).A;
 
