@@ -62,11 +62,12 @@ public sealed class BubbleTests : IDisposable
         var (camera, button) = (CameraManager.MainCamera!, _town.Find("HudPanel/ArchShopBTN")!.Object.AreaOnCanvas());
         var bubble = _town.Find("BubblePopup_UIBubbleIconAttention")!.Object.Get<BubblePopup>()!;
         var (right, up) = (AlongScreen(Vector3.UnitX), AlongScreen(Vector3.UnitY));
+        var hook = bubble.Rect.AnchoredPosition - camera.PointOnCanvas(bubble.Target!.Position);
         var before = Vector2.Zero;
         for (var frame = 0; frame <= 60; frame++)
         {
-            var way = Vector2.Lerp(new(button.Min.X - 80, button.Center.Y), new(button.Center.X, button.Max.Y), frame / 60f)
-                - camera.PointOnCanvas(bubble.Target!.Position);
+            var way = Vector2.Lerp(new(button.Min.X - 40, button.Min.Y), new(button.Center.X, button.Max.Y), frame / 60f)
+                - hook - camera.PointOnCanvas(bubble.Target!.Position);
             Gift.Transform.Position += right * way.X + up * way.Y;
             _town.World.Step(1 / 60f);
             if (frame > 0) Assert.InRange(Vector2.Distance(before, bubble.Rect.AnchoredPosition), 0, 40);
