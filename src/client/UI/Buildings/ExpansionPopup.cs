@@ -56,8 +56,9 @@ public sealed class ExpansionPopup : GamePopup
     protected override void OnFrameUpdate()
     {
         if (!IsOpened || _isFinished) return;
-        // The name of a building in the player's hand often stands in the same place.
-        _content.Object.Get<CanvasGroup>()!.Alpha = World.Active<BuildingEditButtonsPopup>().Count > 0 ? 0 : 1;
+        // The name and the buttons of a building that the player has selected or lifted often stand in the same place.
+        var hasButtons = World.Active<BuildingActionButtonsPopup>().Count + World.Active<BuildingEditButtonsPopup>().Count > 0;
+        _content.Object.Get<CanvasGroup>()!.Alpha = hasButtons ? 0 : 1;
         _counter.Animate(World.Clock.Delta);
         if (!_counter.InProcess && _expansion.IsFinished) SetFinished(true);
     }

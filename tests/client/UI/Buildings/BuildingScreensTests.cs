@@ -11,6 +11,7 @@ using Game.UI.Main;
 using Game.UI.TreasureHunting;
 using Game.Utility;
 using Moxa.Engine.Input;
+using Moxa.Engine.Ui;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;
@@ -58,6 +59,8 @@ public sealed class BuildingScreensTests
         var upgrades = town.RecordCommands<BuildingState.Upgrade>();
         town.ClickBuilding(hall);
         town.UntilShown<BuildingActionButtonsPopup>();
+        town.Run(seconds: 0.1);
+        Assert.Equal(0, town.Find($"ExpansionPopup{land.Next!.Id}/TargetCounter")!.Object.Get<CanvasGroup>()!.Alpha);
         town.Click("BuildingActionButtonsPopup_Instance/UpgradeButton");
         town.UntilShown<BuildingUpgradePopup>();
         Assert.Contains("Mend: Town Hall", town.Texts("BuildingUpgradePopup"));
