@@ -55,12 +55,20 @@ public sealed class ExpansionPopup : GamePopup
 
     protected override void OnFrameUpdate()
     {
-        if (!IsOpened || _isFinished) return;
+        if (!IsOpened) return;
         // The name and the buttons of a building that the player has selected or lifted often stand in the same place.
         var hasButtons = World.Active<BuildingActionButtonsPopup>().Count + World.Active<BuildingEditButtonsPopup>().Count > 0;
-        _content.Object.Get<CanvasGroup>()!.Alpha = hasButtons ? 0 : 1;
+        SetVisible(_content.Object, !hasButtons);
+        SetVisible(_unlockButton, !hasButtons);
+        if (_isFinished) return;
         _counter.Animate(World.Clock.Delta);
         if (!_counter.InProcess && _expansion.IsFinished) SetFinished(true);
+    }
+
+    private static void SetVisible(SceneObject part, bool isVisible)
+    {
+        var group = part.Get<CanvasGroup>()!;
+        (group.Alpha, group.TakesHits) = (isVisible ? 1 : 0, isVisible);
     }
 
     // The container stays active: scripts resume on its name after a restart.
