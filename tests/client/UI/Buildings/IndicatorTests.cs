@@ -97,7 +97,7 @@ public sealed class IndicatorTests
             for (var y = -30; y <= 30; y += 3)
             {
                 view.Transform.Position = middle + camera.Right * x + Vector3.Normalize(camera.Forward with { Y = 0 }) * y;
-                town.Run(seconds: 1 / 60f);
+                town.World.Step(0.5f);      // It glides to its place, and has arrived after one long frame.
                 if (town.Find($"CoinStorageIndicator/{mark}") is not { } shown) continue;
                 seen++;
                 Assert.DoesNotContain(hud, BoundsOf(shown).Overlaps);
