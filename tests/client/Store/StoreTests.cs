@@ -20,6 +20,18 @@ public class StoreTests
         return town;
     }
 
+    /// <summary>A pack of glints is paid for, and the server's answer takes three seconds.</summary>
+    private static TestTown BuyFromSlowServer(out long glintsBefore)
+    {
+        var town = OpenStore();
+        glintsBefore = town.Area.CurrentPremium.Amount;
+        town.OpenShop(ShopPopup.Page.Premium);
+        town.Latency = TimeSpan.FromSeconds(3);
+        town.Click("ShopPopup/GlintsHandful/BtnBuy");
+        town.Click(Take);
+        return town;
+    }
+
     private static string Ledger(TestTown town) => Path.Combine(town.Folder, "purchases.json");
     private static void UntilConsumed(TestTown town, int count = 1) =>
         town.Until(() => File.ReadAllText(Ledger(town)).Contains($"\"Consumed\":{count}"));
@@ -111,12 +123,7 @@ public class StoreTests
     [Fact]
     public void A_purchase_is_consumed_only_when_the_server_has_the_grant()
     {
-        using var town = OpenStore();
-        var glints = town.Area.CurrentPremium.Amount;
-        town.OpenShop(ShopPopup.Page.Premium);
-        town.Latency = TimeSpan.FromSeconds(3);
-        town.Click("ShopPopup/GlintsHandful/BtnBuy");
-        town.Click(Take);
+        using var town = BuyFromSlowServer(out var glints);
         town.Until(() => town.Area.CurrentPremium.Amount > glints);
         town.Run(seconds: 1);
         Assert.Contains("\"Consumed\":0", File.ReadAllText(Ledger(town)));
@@ -126,12 +133,7 @@ public class StoreTests
     [Fact]
     public void A_purchase_that_waits_for_the_server_when_the_game_begins_anew_is_granted_there()
     {
-        using var town = OpenStore();
-        var glints = town.Area.CurrentPremium.Amount;
-        town.OpenShop(ShopPopup.Page.Premium);
-        town.Latency = TimeSpan.FromSeconds(3);
-        town.Click("ShopPopup/GlintsHandful/BtnBuy");
-        town.Click(Take);
+        using var town = BuyFromSlowServer(out var glints);
         town.Run(seconds: 1);
         town.BeginAnew(() => Bootstrap.Start(town.World));
         UntilConsumed(town);
