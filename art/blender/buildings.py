@@ -412,19 +412,6 @@ def crystal(_=None):
     return s
 
 
-def spark(_=None):
-    s = Soup()
-    s.lathe((0, 0, 0), [(0, -0.22), (0.05, -0.05), (0.05, 0.05), (0, 0.22)], rgb("#FFE9A0"), 4, glow=1.4)
-    s.lathe((0, 0, 0), [(0, -0.16), (0.04, -0.03), (0.04, 0.03), (0, 0.16)], rgb("#FFE9A0"), 4, (0, 90, 0), glow=1.4)
-    return s
-
-
-def clod(_=None):
-    s = Soup()
-    s.box((0, 0, 0), (0.22, 0.17, 0.15), rgb("#A8714F"), soft=0.05)
-    return s
-
-
 def eyes(_=None):
     s = Soup()
     for a in (1, -1):
@@ -454,13 +441,13 @@ import props
 SKINS = {"CatHouse6": house, "FoodStorage": barn, "TownHall": hall}
 LOOKS = {"Base": "Done", "Construction": "Build", "Ruin": "Ruin"}
 THINGS = {
-    "Fountain": fountain, "Crystal": crystal, "Spark": spark, "Clod": clod, "Eyes": eyes, "Frame": frame, "Chest": chest,
+    "Fountain": fountain, "Crystal": crystal, "Eyes": eyes, "Frame": frame, "Chest": chest,
     "GoldChest": lambda: chest(rgb("#C8506A"), GOLD), "SilverChest": lambda: chest(rgb("#6F8FC4"), props.SILVER), **props.MADE,
 }
 STANDING = "Dungeon DungeonLit GiftBox BencPark BencMitten FlowPot FlowBeans LampTall LampString BoxOpen BoxTaped MoonPaper MilkBottle".split()
 GROWS = {"CatHouse6": (2, 3), "FoodStorage": (4, 8), **{name: made[4] for name, made in town.MADE.items()}}     # the levels from which on it looks different
 FOOT = (0, 1, 4, 7, 10)
-RUINS = "TownHall Training CollectionCathouse1 Warehouse Museum CatHouse6 FoodStorage".split()
+RUINS = "TownHall Training CollectionCathouse1 Warehouse Museum".split()
 
 
 def finished(name, build):

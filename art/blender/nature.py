@@ -173,16 +173,6 @@ def flower(col, n=5):
     return s
 
 
-def fence():
-    s = Soup()
-    for i in range(4):
-        s.box((-0.45 + i * 0.3, 0, 0.28), (0.15, 0.07, 0.56), CREAM * (0.96 + 0.04 * (i % 2)), soft=0.03)
-        s.lathe((-0.45 + i * 0.3, 0, 0.55), [(0.075, -0.02), (0.05, 0.06), (0, 0.10)], CREAM, 8, squash=0.5)
-    for z in (0.17, 0.40):
-        s.box((0, 0.05, z), (1.22, 0.05, 0.08), CREAM * 0.92, soft=0.02)
-    return s
-
-
 def lamp():
     s = Soup()
     iron = rgb("#6D6390")
@@ -518,7 +508,6 @@ ALL = {
     "FlowerPink": lambda: flower(PINK),
     "FlowerWhite": lambda: flower(CREAM, 6),
     "FlowerBlue": lambda: flower(rgb("#8FA8F0")),
-    "Fence": fence,
     "Lamp": lamp,
     "Cloud": cloud,
     "Cliff": cliff,
