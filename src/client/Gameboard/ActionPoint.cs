@@ -13,7 +13,7 @@ public sealed class ActionPoint : Component
 {
     private readonly ActionPointData _data = new();
 
-    /// <summary>With the place at which the marker stands now.</summary>
+    /// <summary>The marker's data, with its current place.</summary>
     public ActionPointData Data
     {
         get

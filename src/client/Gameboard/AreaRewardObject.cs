@@ -27,7 +27,7 @@ public sealed class AreaRewardObject : InteractionBase
         CloseBubble();
         if (GameManager.Instance.StateProcessor.Update(new AreaReward.Collect(_reward.Id)) is not { } collect) return;
         HudPanel.AddFlyingItems(collect.Reward.Items, Object);
-        // What was picked up doesn't just vanish.
+        // An effect marks the place of what was picked up.
         GameManager.UiSettings.FxSettings.FindFX.PlayInFrontOf(Transform.Position);
     }
 

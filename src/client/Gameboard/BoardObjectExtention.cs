@@ -12,7 +12,7 @@ using Shared.Platform.Logger;
 
 namespace Game.Gameboard;
 
-/// <summary>Leads from a cat, a building or a piece of land to its view in the town, and makes such views.</summary>
+/// <summary>Finds and makes the views of cats, buildings and expansions.</summary>
 public static class BoardObjectExtention
 {
     private static GameAreaObject? Town => GameManager.Instance is { GameAreaObject: { IsAlive: true } town } ? town : null;
@@ -51,8 +51,7 @@ public static class BoardObjectExtention
     }
 
     /// <summary>
-    /// Finds the door for somebody who is on the way to a building, and holds it if wanted. Without a free one it is where the guest
-    /// stands.
+    /// A free point at which the guest can go in, or the guest's own place when there is none. Occupies the point if wanted.
     /// </summary>
     public static Vector3 OccupyPoint(this IInteractablePointsProvider? provider, SceneObject guest, bool occupy)
     {

@@ -7,7 +7,7 @@ using Shared.Platform.Logger;
 
 namespace Game.Gameboard;
 
-/// <summary>The dust and the sparks at a building, as its state wants them. They come from the pool and go back there.</summary>
+/// <summary>The effects at a building, such as dust while it is built. They are pooled.</summary>
 public sealed class BuildingFXMediator : Component
 {
     private readonly List<SceneObject> _activeFx = [];
@@ -53,7 +53,7 @@ public sealed class BuildingFXMediator : Component
 
     protected override void OnDestroyed()
     {
-        // What is in the pool's hands outlives the building.
+        // Pooled effects outlive the building.
         if (GameManager.Instance is { IsDestroying: false } game) foreach (var effect in _activeFx) game.PoolManager.Put(effect);
     }
 }

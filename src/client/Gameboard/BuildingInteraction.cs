@@ -15,7 +15,7 @@ namespace Game.Gameboard;
 
 public enum BuildingInteractionMode { Look = 0, Move = 1 }
 
-/// <summary>What the player does with a building: select it, collect what it made, take it in the hand and put it down.</summary>
+/// <summary>What the player does with a building: select it, collect what it made, move it and put it down.</summary>
 public class BuildingInteraction : InteractionBase
 {
     /// <summary>
@@ -34,7 +34,7 @@ public class BuildingInteraction : InteractionBase
     public HighlightBuilding? Highlight { get; private set; }
     public GameAreaObject Area => Building.Area;
 
-    /// <summary>How and where it would stand if the player let go now.</summary>
+    /// <summary>The rotation and the cells that it gets if the player confirms now.</summary>
     public GridRotation EditRotation { get; private set; }
     public GridBounds EditGridBounds { get; private set; }
 
@@ -54,7 +54,7 @@ public class BuildingInteraction : InteractionBase
         if (Building.Unit is null) SetOnFreeArea(Transform.Position);
     }
 
-    /// <summary>The building is in the player's hand from now on.</summary>
+    /// <summary>From now on the building follows the pointer.</summary>
     public void StartMove()
     {
         CanHandlePointerDown = true;
@@ -62,7 +62,7 @@ public class BuildingInteraction : InteractionBase
         UpdatePosition(GameInputModule.SingleTouchPosition);
     }
 
-    /// <summary>Puts it back where the rules have it. What wasn't bought is gone.</summary>
+    /// <summary>Puts it back to its place in the game's state. A preview that wasn't bought is destroyed.</summary>
     public void StopMove()
     {
         CanHandlePointerDown = false;
@@ -80,7 +80,7 @@ public class BuildingInteraction : InteractionBase
         EditRotation = EditRotation.Rotate();
         EditGridBounds = Building.GetGridBoundsFrom(EditGridBounds.Min, EditRotation);
         Transform.LocalEuler = new(0, EditRotation.ToDegrees(), 0);
-        // It turns around its first cell, so its middle is elsewhere now.
+        // It turns around its first cell, which moves its middle.
         Transform.Position = Area.GetWorldPosition(EditGridBounds);
         UpdateGridPosition();
         Highlight?.UpdateGrid();
@@ -199,11 +199,11 @@ public class BuildingInteraction : InteractionBase
     /// <summary>Where the player wants the building now: under the pointer that drags it, or where a tap hits the land.</summary>
     private Vector2? FindTarget()
     {
-        // Asked in every frame, or it would miss how a tap begins.
+        // Asked in every frame: the detector has to see the beginning of a tap.
         var isTapped = _taps.IsTapDetected();
         if (!IsDragging)
         {
-            // The land behind the building is not what somebody means who taps on its roof.
+            // A tap on the building itself doesn't mean the land behind it.
             if (!isTapped || World.Pointers.IsOverUi || IsUnderPointer) return null;
             _beginDragOffset = Vector3.Zero;
         }
@@ -220,11 +220,11 @@ public class BuildingInteraction : InteractionBase
         CameraManager.MainCamera!.Transform.Position += Vector3.Normalize(way) * ScrollStep;
     }
 
-    /// <summary>Only in the frame in which the pointer lets go. The building's own name and buttons don't count.</summary>
+    /// <summary>True in the frame in which the button is released, anywhere but on the building, its name and its buttons.</summary>
     private bool IsTappedOutside()
     {
         if (!World.Input.WasReleased(MouseButton.Left)) return false;
-        // What such a click opens would wait until the selection ends.
+        // A drag keeps the selection. A click ends it, even if the pointer has slipped: what it opens waits in the queue until then.
         if (World.Pointers.Current.HasLeftPress && !World.Pointers.HasClicked) return false;
         return World.Pointers.IsOverUi
             ? World.Pointers.Top.Object!.InParents<Popup>()

@@ -17,13 +17,13 @@ namespace Game.Gameboard;
 /// <summary>One building in the world, or the preview of one that the player is about to buy.</summary>
 public class BuildingObject : Component, IInteractablePointsProvider
 {
-    /// <summary>So far beside its walls somebody stands who comes or goes.</summary>
+    /// <summary>How far from its walls cats come out and go in.</summary>
     private const float DoorStep = 0.4f;
-    /// <summary>So far over the roof hangs what doesn't touch the ground: popups and fireworks.</summary>
+    /// <summary>How far above the roof popups and fireworks are shown.</summary>
     private const float AboveRoof = 0.6f;
-    /// <summary>What is higher is a spire: a bubble over its tip would be off the screen most of the time.</summary>
+    /// <summary>Popups hang no higher: over the tip of a spire they would be off the screen most of the time.</summary>
     private const float HighestRoof = 7.5f;
-    /// <summary>Just enough to lie on the land and not in it.</summary>
+    /// <summary>Keeps it from flickering with the land.</summary>
     private const float AboveGround = 0.01f;
 
     [SceneField] private List<InteractableObjectPoint> _interactablePoints = [];
@@ -84,7 +84,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
         Interaction.Setup();
     }
 
-    /// <summary>Brings what one sees in line with the building's state.</summary>
+    /// <summary>Updates everything that is shown of the building's state.</summary>
     public void StateChangedFull()
     {
         ActivateSkin();
@@ -107,14 +107,14 @@ public class BuildingObject : Component, IInteractablePointsProvider
         if (point is not null) _fxMediator?.StartFx(GameManager.GameSettings.FireWorks, point.Transform);
     }
 
-    /// <summary>Puts the building where the rules have it.</summary>
+    /// <summary>Moves the view to the building's place in the game's state.</summary>
     public void RestoreUnitPosition()
     {
         Transform.Position = Area.GetWorldPosition(UnitBounds) + Vector3.UnitY * AboveGround;
         Transform.LocalEuler = new(0, UnitRotation.ToDegrees(), 0);
     }
 
-    /// <summary>Asks the rules to move it. If they agree, the town hears of it and the building goes there.</summary>
+    /// <summary>Sends the command that moves it. The view follows when the command has run.</summary>
     public void MoveBuilding(GridBounds gridBounds, GridRotation rotation)
     {
         if (Unit is null) return;
@@ -147,7 +147,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
         else if (Unit is not null) _ = BuildingUpgradePopup.TryOpen(Unit).HandleErrors();
     }
 
-    /// <summary>Remembers whom to tell, once, whether the player has bought what the preview shows.</summary>
+    /// <summary>Called once, with whether the player has bought the building of this preview.</summary>
     public void SetBuyConfirmationhandler(Action<bool> handler) => _buyConfirmationHandler = handler;
 
     public void InvokeBuyConfirmationhandler(bool wasConfirm)

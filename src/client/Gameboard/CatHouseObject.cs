@@ -39,7 +39,7 @@ public sealed class CatHouseObject : BuildingObject
 
     private void HandleUpdate()
     {
-        // Nobody steps out of a house that hangs in the air.
+        // Not while the player moves the house.
         if (Area.EditableBuilding == this || World.Clock.Time < _nextExit) return;
         var next = _exitList.FindIndex(cat => cat.CanExitFromHome);
         if (next < 0) return;

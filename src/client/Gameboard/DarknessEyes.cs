@@ -11,9 +11,9 @@ namespace Game.Gameboard;
 public sealed class DarknessEyes : Component
 {
     private const float OverGrass = 1.1f, OverClouds = 2.7f;
-    /// <summary>So far from everything is as good as any farther.</summary>
+    /// <summary>More distance than this from everything else makes a place no better.</summary>
     private const float Room = 2.5f;
-    /// <summary>On the screen, what stands this far in front of a place reaches up to it.</summary>
+    /// <summary>What stands this far in front of a place can cover it on the screen.</summary>
     private static readonly Vector2 _towardsCamera = new(2.5f, 2.5f);
 
     /// <param name="part">From 0, closed, to 1.</param>
@@ -26,7 +26,7 @@ public sealed class DarknessEyes : Component
         Object.SetActive(part > 0);
     }
 
-    // Not before they open for the first time: by then the ruins stand.
+    // Chosen when they open for the first time: only then all buildings are there.
     protected override void OnStarted()
     {
         var squares = Object.InParents<DarknessObject>()!.Squares;

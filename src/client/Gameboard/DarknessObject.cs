@@ -148,7 +148,7 @@ public sealed class DarknessObject : Component
         change?.TrySetResult(true);
     }
 
-    /// <summary>The light has come here: the next part of the land sees it from afar.</summary>
+    /// <summary>This part of the land is unlocked: the darkness over the next one becomes thinner.</summary>
     private async Task PassOn()
     {
         if (Expansion.Next is { IsUnlocked: false } next && next.GetDarknessObject() is { } darkness)
@@ -167,7 +167,7 @@ public sealed class DarknessObject : Component
         _eyes.Open(Math.Clamp(value / HalfOfBase, 0, 1) * float.Lerp(1, DrowsyEyes, thick), thick);
     }
 
-    /// <summary>Lies down on the cells of the expansion.</summary>
+    /// <summary>Covers the cells of the expansion.</summary>
     private void Cover(Expansion expansion)
     {
         var cells = expansion.GameArea.Area.GridCells;

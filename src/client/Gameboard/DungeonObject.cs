@@ -26,7 +26,7 @@ public sealed class DungeonObject : InteractionBase, IInteractablePointsProvider
 
     protected override bool OnClick()
     {
-        // The click is meant to place the building: the briefing would wait, and come when that is done.
+        // The click places a building. The briefing would be queued, and open after that.
         if (GameManager.Instance.GameAreaObject.EditableBuilding is not null) return true;
         var area = GameManager.GameArea;
         if (IsInTheDark) FlyingTextPopup.OpenPopup(TextParams.Format("ui.binfo.unlock"));

@@ -10,28 +10,28 @@ namespace Game.Gameboard;
 /// <summary>Places in the town at which something can be lost, and found again: free, and in plain sight of the camera.</summary>
 public sealed partial class GameAreaObject
 {
-    /// <summary>So many of the nearest places are drawn from for each point. More would spread a search beyond the screen.</summary>
+    /// <summary>For each point, this many of the nearest places are drawn from. More would spread a search beyond the screen.</summary>
     private const int PlacesPerPoint = 2;
-    /// <summary>Units between two places at least: things that lie in a heap aren't searched for.</summary>
+    /// <summary>The least distance between two places, so that the things don't lie in a heap.</summary>
     private const float Spacing = 4;
-    /// <summary>So far above the ground something that lies there has to be seen.</summary>
+    /// <summary>The height above the ground at which a lost thing has to be visible.</summary>
     private const float SightHeight = 0.5f;
     /// <summary>How far beside and below its middle the camera may look at a place from, for each unit of distance.</summary>
     private const float SideGlance = 0.3f, LowGlance = 0.1f;
-    /// <summary>So far behind the edge of the darkness its mist hides the ground.</summary>
+    /// <summary>How far beyond the edge of the darkness the mist hides the ground.</summary>
     private const float MistReach = 2;
     /// <summary>A sphere around the leaves of a tree of the usual size, with some room for what would be half hidden.</summary>
     private const float CrownHeight = 2.3f, CrownRadius = 1.7f;
 
     [SceneField] private Scatter _nature = null!;
 
-    /// <summary>Trees have no colliders, and still stand in the way of the eye.</summary>
+    /// <summary>Trees have no colliders, but they hide things.</summary>
     private List<(Vector3 Center, float Radius)> TreeCrowns => field ??= _nature.Read()
         .Where(plant => plant.Model is "Tree" or "Blossom" or "Fir")
         .Select(tree => (Vector3.Transform(Vector3.UnitY * CrownHeight, tree.Place), CrownRadius * tree.Place.M22))
         .ToList();
 
-    /// <summary>A little below the camera's middle: there things hide most.</summary>
+    /// <summary>The direction from things to a point a little below the camera, from where most is hidden.</summary>
     private static Vector3 TowardsPlayer
     {
         get
@@ -82,7 +82,7 @@ public sealed partial class GameAreaObject
         return IsOpen(from, back) && IsOpen(from, back + side) && IsOpen(from, back - side);
     }
 
-    /// <summary>Nothing stands in that direction but cats, who will walk on.</summary>
+    /// <summary>Nothing but cats, which will move on, stands in that direction.</summary>
     private bool IsOpen(Vector3 from, Vector3 direction)
     {
         direction = Vector3.Normalize(direction);

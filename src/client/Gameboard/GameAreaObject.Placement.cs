@@ -15,10 +15,10 @@ using Shared.GameArea.Items;
 
 namespace Game.Gameboard;
 
-/// <summary>What the player holds: the building that is selected or moved, and the cat that the camera follows.</summary>
+/// <summary>The building that is selected or moved, and the cat that the camera follows.</summary>
 public sealed partial class GameAreaObject
 {
-    /// <summary>Seconds in which the camera finds a building.</summary>
+    /// <summary>Seconds in which the camera moves to a building.</summary>
     private const float TimeToSelected = 0.2f, TimeToNew = 0.3f;
 
     private static readonly int _interactiveLayer = Layers.Number("Interactive");
@@ -28,7 +28,7 @@ public sealed partial class GameAreaObject
 
     public BuildingObject? SelectedBuilding { get; private set; }
 
-    /// <summary>The building in the player's hand, be it an old one or one that isn't bought yet.</summary>
+    /// <summary>The building that the player moves, or the preview of a new one.</summary>
     public BuildingObject? EditableBuilding { get; private set; }
 
     public CatObject? SelectedCat { get; private set; }
@@ -55,7 +55,7 @@ public sealed partial class GameAreaObject
         _actionButtons = null;
     }
 
-    /// <summary>Gives the player a building into the hand.</summary>
+    /// <summary>Lets the player move a building.</summary>
     public void MoveBuilding(BuildingObject building, bool animateGridAppearing)
     {
         if (building == EditableBuilding) return;
@@ -72,7 +72,7 @@ public sealed partial class GameAreaObject
         BuildingEditButtonsPopup.TryOpen(building).HandleErrors();
     }
 
-    /// <summary>Takes the building out of the player's hand. One that wasn't put down goes back to its place.</summary>
+    /// <summary>Ends moving the building. One that wasn't put down goes back to its place.</summary>
     /// <param name="selectedObject">What stands there now, if it isn't the same building.</param>
     public void StopMoving(BuildingObject? selectedObject)
     {
@@ -104,7 +104,7 @@ public sealed partial class GameAreaObject
     }
 
     /// <summary>Counts anew which cells have a building on them.</summary>
-    /// <param name="excludeEditBuilding">The building in the player's hand stands nowhere.</param>
+    /// <param name="excludeEditBuilding">Leaves out the building that the player moves.</param>
     public void UpdateGridState(bool excludeEditBuilding)
     {
         GridCells.ResetCellState(CellState.Occupied);
@@ -126,7 +126,7 @@ public sealed partial class GameAreaObject
         CatViewPopup.TryToOpen(cat.Unit.Data.GetCatStatusInfo());
     }
 
-    /// <summary>For when the game, and not the player, picks the cat: its card never opens.</summary>
+    /// <summary>Follows a cat that the game has chosen, and never opens its card.</summary>
     public void FollowCat(CatObject cat)
     {
         var cameras = GameManager.Instance.Cameras;
@@ -145,7 +145,7 @@ public sealed partial class GameAreaObject
         }
         catch (PopupDiscardedException)
         {
-            // The selection has ended before the buttons had their turn, or another screen has taken that.
+            // The selection ended before the buttons could open, or another screen has replaced them in the queue.
             if (SelectedBuilding == building) SelectedBuilding = null;
         }
     }

@@ -14,8 +14,8 @@ using Shared.TreasureHunting;
 namespace Game.Gameboard;
 
 /// <summary>
-/// The town in the world: a view for each building, each cat and each dark part of the land, kept in step with the rules.
-/// It never changes the town itself. It asks with commands, and hears what came of them.
+/// The view of the town, with one view for each building, cat and locked expansion. It changes the town only by commands, and follows the
+/// game's state by listening to them.
 /// </summary>
 public sealed partial class GameAreaObject : Component,
     ITypedMessageListener<Cat.Summon>, ITypedMessageListener<ICatActivityChange>,

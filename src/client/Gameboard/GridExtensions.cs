@@ -49,7 +49,7 @@ public static class GridExtensions
         public GridPosition FindClosestPointOnGrid(GridPosition cell) =>
             new(Math.Clamp(cell.X, 0, cells.Data.Width - 1), Math.Clamp(cell.Y, 0, cells.Data.Height - 1));
 
-        /// <summary>How high the land is. Beyond the grid it goes on as it ends.</summary>
+        /// <summary>How high the land is. Beyond the grid it is as high as at the edge.</summary>
         public float GetHeight(GridPosition cell)
         {
             var (x, y) = cells.FindClosestPointOnGrid(cell);
@@ -73,7 +73,7 @@ public static class GridExtensions
                         if (!isOnRing || dx * dx + dy * dy >= distance || !cells.IsCellFree(x, y)) continue;
                         (nearest, distance) = (new(x, y), dx * dx + dy * dy);
                     }
-                // A ring that lies beyond the grid on all sides has the whole grid inside it, and so had the one before.
+                // A ring that lies beyond the grid on all sides encloses all of it: nothing is left to search.
                 if (nearest != _nowhere || !isOnGrid || ring > cells.Data.Width + cells.Data.Height) return nearest;
             }
         }
@@ -122,7 +122,7 @@ public static class GridExtensions
             for (var i = 0; i < offset; i++)
             {
                 cell = new(cell.X + step.X, cell.Y + step.Y);
-                // Something one cell wide or deep has one place to try, too.
+                // An area that is one cell wide or deep still needs one place to try.
                 var first = new GridPosition(cell.X - width / 2, cell.Y - height / 2);
                 if (cells.IsCanFitAreaInRect(area, CellsFrom(first, Math.Max(width, 1), Math.Max(height, 1)), out place)) return true;
             }
@@ -137,7 +137,7 @@ public static class GridExtensions
             for (var x = search.Min.X; x <= search.Max.X; x++)
                 for (var y = search.Min.Y; y <= search.Max.Y; y++)
                 {
-                    // Three cells tell most places apart before all are looked at.
+                    // Three corners rule out most places without a look at all cells.
                     if (!cells.IsCellFree(x, y + height))
                     {
                         y += height;

@@ -7,7 +7,7 @@ using Shared.GameArea.Area;
 
 namespace Game.Gameboard;
 
-/// <summary>The cells under a building that looks for its place, each in the colour of free or taken, with arrows around them.</summary>
+/// <summary>The cells under a building that is moved, coloured as free or occupied, with arrows around them.</summary>
 public sealed class GridHighlightMesh : Component
 {
     private const float Gap = 0.02f;

@@ -7,10 +7,10 @@ using Shared.GameArea.Area;
 
 namespace Game.Gameboard;
 
-/// <summary>Shows which cells of the town are free, while a building looks for its place.</summary>
+/// <summary>Shows which cells of the town are free, while a building is moved.</summary>
 public sealed class GridMesh : Component
 {
-    /// <summary>Seconds in which it comes and goes.</summary>
+    /// <summary>Seconds in which it fades in and out.</summary>
     public const float AnimationTime = 1;
 
     private static readonly ShaderProperty _colorParam = new("_Tint");
@@ -32,7 +32,7 @@ public sealed class GridMesh : Component
     }
 
     /// <summary>Draws all free cells anew.</summary>
-    /// <param name="alwaysFreeBounds">The cells of the building that moves: it is welcome where it was.</param>
+    /// <param name="alwaysFreeBounds">The cells of the building that is moved: it may stay where it was.</param>
     public void CreateMesh(GridCells gridCells, GridBounds? alwaysFreeBounds = null)
     {
         foreach (var renderer in _renderers) renderer.Object.Destroy();

@@ -5,7 +5,7 @@ using Shared.GameArea.Buildings;
 
 namespace Game.Gameboard;
 
-/// <summary>Lets a building glow in the player's hand, green where there is room for it and red where there is none.</summary>
+/// <summary>Tints the building that is moved: green where there is room for it, red where there is none.</summary>
 public sealed class HighlightBuilding : Component
 {
     /// <summary>Where there is no room it turns pale first: red would be lost on a red roof.</summary>
@@ -17,7 +17,7 @@ public sealed class HighlightBuilding : Component
     private static readonly ShaderProperty _washId = new("_Wash");
     private static readonly ShaderProperty _aheadId = new("_Ahead");
 
-    /// <summary>For each material the one that glows. All buildings share them: one at a time is moved.</summary>
+    /// <summary>The tinted copy of each material. All buildings share them, as only one is moved at a time.</summary>
     private static readonly Dictionary<int, Material> _buildingHighlightMaterials = [];
 
     private readonly List<Renderer> _renderers = [];
@@ -69,7 +69,7 @@ public sealed class HighlightBuilding : Component
         if (_buildingHighlightMaterials.TryGetValue(original.Id, out var copy)) return copy;
         copy = original.Copy();
         copy.Name += "_Instance";
-        // What the player holds is seen everywhere, behind the town hall, too.
+        // The building that is moved is drawn over everything before it, such as the town hall.
         copy.Set(_aheadId, 0.5f);
         return _buildingHighlightMaterials[original.Id] = copy;
     }

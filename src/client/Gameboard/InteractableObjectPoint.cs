@@ -3,7 +3,7 @@ using Moxa.Engine.Loading;
 
 namespace Game.Gameboard;
 
-/// <summary>Has places at which cats and popups meet it.</summary>
+/// <summary>Has points for cats and popups.</summary>
 public interface IInteractablePointsProvider
 {
     IReadOnlyList<InteractableObjectPoint> InteractablePoints { get; }

@@ -5,20 +5,20 @@ using Moxa.Engine.Input;
 
 namespace Game.Gameboard;
 
-/// <summary>Turns what the pointer does to a thing of the town into clicks, long presses and drags.</summary>
+/// <summary>Turns pointer events on an object in the town into clicks, long presses and drags.</summary>
 public abstract class InteractionBase : Component,
     IPointerClick, IPointerDown, IPointerUp, IBeginDrag, IDrag, IEndDrag, IDynamicInputHandler
 {
     /// <summary>Seconds.</summary>
     public const double DetectLongPressInterval = 0.3;
 
-    /// <summary>In real time; 0 while no press may become a long one.</summary>
+    /// <summary>When the press began, in real time; 0 when it can't become a long press any more.</summary>
     private double _touchStartTime;
     private bool _longTouchHandled;
 
     public bool IsDragging { get; private set; }
 
-    /// <summary>The camera leaves a press on this thing alone.</summary>
+    /// <summary>True keeps the camera from reacting to a press on this object.</summary>
     public virtual bool CanHandlePointerDown { get; set; }
     public virtual bool CanHandleDoubleTap => false;
 
@@ -52,13 +52,13 @@ public abstract class InteractionBase : Component,
 
     public void PointerClick(PointerEvent e)
     {
-        // The end of a drag comes after the click that it isn't.
+        // At the end of a drag a click is reported, too, before <see cref="EndDrag"/>.
         if (IsDragging || _longTouchHandled || !e.IsEligibleForClick) return;
         if (GameManager.Instance.Minigames.CheckDisabledWithSearch(Object)) return;
         if (OnClick()) e.IsEligibleForClick = false;
     }
 
-    /// <summary>Notices when a press has become a long one.</summary>
+    /// <summary>Detects long presses.</summary>
     protected override void OnFrame(float seconds)
     {
         if (_touchStartTime <= 0 || World.Clock.RealTime - _touchStartTime <= DetectLongPressInterval) return;
@@ -68,7 +68,7 @@ public abstract class InteractionBase : Component,
         OnHoldTouch();
     }
 
-    /// <returns>Whether the click is used up.</returns>
+    /// <returns>Whether the click is handled, so that nothing else reacts to it.</returns>
     protected virtual bool OnClick() => true;
     protected virtual bool OnHoldTouch() => false;
     protected virtual void OnBeginDrag(PointerEvent e) { }

@@ -6,7 +6,7 @@ using Shared.GameArea.Buildings;
 
 namespace Game.Gameboard;
 
-/// <summary>Lets an object wear one model at a time. Those it has worn are kept for the next time.</summary>
+/// <summary>Shows one of an object's models at a time. The others are kept for the next time.</summary>
 public sealed class ModelSkinMediator : Component
 {
     private readonly Dictionary<string, SceneObject> _skinsPool = [];

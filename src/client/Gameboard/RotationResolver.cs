@@ -4,7 +4,7 @@ using Util;
 
 namespace Game.Gameboard;
 
-/// <summary>Turns a decoration by chance, so that no two look planted.</summary>
+/// <summary>Gives a decoration a random rotation, so that equal ones don't look alike.</summary>
 public sealed class RotationResolver : Component
 {
     [SceneField] private bool _autoResolve = true;

@@ -9,7 +9,7 @@ using Shared.TreasureHunting;
 
 namespace Game.Gameboard;
 
-/// <summary>The portal that hunts start from. What they bring home flies out of it: to the counters, and into the darkness.</summary>
+/// <summary>The portal that hunts start from. Their rewards fly out of it to the counters, and paper moons to the darkness.</summary>
 public sealed class ThPortalObject : BuildingObject, ITypedMessageListener<TreasureHuntingManager.FinishGame>
 {
     private const float CameraTime = 1;
@@ -32,7 +32,7 @@ public sealed class ThPortalObject : BuildingObject, ITypedMessageListener<Treas
 
     public void HandleMessage(TreasureHuntingManager.FinishGame message) => Deliver(message).HandleErrors();
 
-    /// <summary>The board has paused the popup queue. It runs again when the darkness has had its share, whatever goes wrong.</summary>
+    /// <summary>The board has paused the popup queue. It runs again when the paper moons have arrived, whatever goes wrong.</summary>
     private async Task Deliver(TreasureHuntingManager.FinishGame finish)
     {
         var ui = GameManager.Instance.UI;

@@ -4,7 +4,7 @@ using Shared.Platform.Logger;
 
 namespace Game.Gameboard;
 
-/// <summary>On the town hall's view: keeps its lower part in step with its level.</summary>
+/// <summary>Shows the town hall's level on its lower part.</summary>
 public sealed class TownhallUpPlace : Component
 {
     private static TownhallUpPlace? _instance;

@@ -7,8 +7,8 @@ using Util;
 namespace Game.Gameboard.Ai;
 
 /// <summary>
-/// One thing that a cat does. Whoever takes one from <see cref="AiCoreExtension"/> gets it back into the same hands: it returns to
-/// its free list when it ends, or when it is dropped before it began.
+/// One thing that a cat does. Actions are pooled by <see cref="AiCoreExtension"/>: one returns to the pool when it ends, or when it is
+/// dropped before it began.
 /// </summary>
 public abstract class AiAction
 {
@@ -26,19 +26,19 @@ public abstract class AiAction
     private bool _actualAnimatorEnableState;
     private Action? _handleStart, _handleFinish;
 
-    // Made once: in a grown town several actions begin and end in every second.
+    // The delegates are made once: in a grown town several actions begin and end in every second.
     protected AiAction() => (_update, _animationEvent) = (Update, AnimationEvent);
 
-    /// <summary>Whose action it is; nobody's while it is free.</summary>
+    /// <summary>The cat that does it; null while the action is in the pool.</summary>
     public AiCore Core { get; private set; } = null!;
 
-    /// <summary>It was asked to end, or wants to. It does so as soon as that looks right.</summary>
+    /// <summary>The action is to end, and does so in the next frame in which <see cref="HandleUpdate"/> allows it.</summary>
     public bool Stopping { get; set; }
 
     protected Animator Animator => Core.Animator;
     protected NavAgent Agent => Core.Agent;
 
-    /// <summary>Binds a free action to a cat.</summary>
+    /// <summary>Prepares an action from the pool for a cat.</summary>
     public virtual AiAction Setup(AiCore core)
     {
         Core = core;
@@ -70,7 +70,7 @@ public abstract class AiAction
 
     public void SetHandlers(Action? handleStart, Action? handleFinish) => (_handleStart, _handleFinish) = (handleStart, handleFinish);
 
-    /// <summary>Lets the cat move its limbs only while somebody can see it.</summary>
+    /// <summary>Runs the animator only while the cat can be seen.</summary>
     public void AnimatorEnable(bool enable)
     {
         _actualAnimatorEnableState = enable;
@@ -78,7 +78,7 @@ public abstract class AiAction
         if (!_isAnimatorEnableStateLocked) Animator.Enabled = enable;
     }
 
-    /// <summary>Moves the limbs, seen or not, until <see cref="FreeAnimatorEnable"/>.</summary>
+    /// <summary>Runs the animator, seen or not, until <see cref="FreeAnimatorEnable"/>.</summary>
     public void ForceAnimatorEnable() => Animator.Enabled = _isAnimatorEnableStateLocked = true;
 
     public void FreeAnimatorEnable()
@@ -87,7 +87,7 @@ public abstract class AiAction
         Animator.Enabled = _actualAnimatorEnableState;
     }
 
-    /// <summary>Gives back an action that isn't wanted any more, without a word to those who wait for its end.</summary>
+    /// <summary>Returns an action to the pool without completing the task of <see cref="Start"/>.</summary>
     public void Drop()
     {
         if (Core is null) return;
@@ -100,7 +100,7 @@ public abstract class AiAction
 
     public override string ToString() => GetType().FullName!.Replace("Game.Gameboard.Ai.Ai", "");
 
-    /// <summary>A clip has reached one of its marks.</summary>
+    /// <summary>Called at the events of an animation clip.</summary>
     public virtual void AnimationEvent(string name, int parameter) =>
         Log.Debug<AiAction>($"AiAction: {GetType()}. Receive Animation Event: {name}");
 
@@ -130,7 +130,7 @@ public abstract class AiAction
         HandleFinish();
         _handleFinish.TryInvoke();
         Core = null!;
-        // The cat begins its next action inside this line. It mustn't get this one again, so that comes back only then.
+        // The cat begins its next action inside this line. This one returns to the pool only afterwards, or the cat might get it again.
         _completion.Complete();
         AiCoreExtension.ToPool(this);
     }

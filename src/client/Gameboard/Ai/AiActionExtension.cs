@@ -13,7 +13,7 @@ public static class AiActionExtension
 
     extension(CatObject fromCat)
     {
-        /// <summary>Cats right here who want their peace.</summary>
+        /// <summary>Cats right beside this one that sit, rest or sleep.</summary>
         public IReadOnlyList<CatObject> SearchCloseCatsInPassive() =>
             fromCat.SearchCloseCatsOnProhibitedBehaviour(MathF.Max(fromCat.Collider.Size.X, fromCat.Collider.Size.Y), _passive);
 

@@ -27,12 +27,12 @@ public abstract class AiActionsQueue : AiAction
     protected override bool HandleUpdate(float dt) => IsEmpty;
     protected override void HandleAnimatorEnable(bool enable) => _current?.AnimatorEnable(enable);
 
-    /// <summary>Who ends the sequence early ends what is going on in it, too: a cat does one thing at a time.</summary>
+    /// <summary>Ending the sequence early ends its current action, too: a cat does one thing at a time.</summary>
     protected override void HandleFinish() => TakeCurrent()?.Stop(immediately: true);
 
     protected override void HandleDrop() => TakeCurrent()?.Drop();
 
-    /// <summary>What is going on, if anything is. Nothing follows it any more.</summary>
+    /// <summary>Empties the queue and returns the current action, if there is one.</summary>
     private AiAction? TakeCurrent()
     {
         while (_queue.TryDequeue(out var waiting)) waiting.Drop();

@@ -7,7 +7,7 @@ using Shared.GameArea.Cats;
 namespace Game.Gameboard.Ai;
 
 /// <summary>
-/// Keeps a cat busy: when it has done one thing, it begins the next. It never changes the town's rules, only where the cat is.
+/// Runs a cat's actions, one after the other. They change only the view: where the cat is, and not the state of the game.
 /// </summary>
 public sealed class AiCore
 {
@@ -25,7 +25,7 @@ public sealed class AiCore
     public const float MinTrottingRadius = 2;
     public const float MaxTrottingRadius = 15;
 
-    /// <summary>How much faster cats go in the town than the design data says: its speeds were made for smaller ones.</summary>
+    /// <summary>The design data's speeds were made for smaller cats.</summary>
     private const float CatMoveMultiplierByScale = 1.35f;
 
     private AIMovementAnimatorUpdater? _aiMovementAnimatorUpdater;
@@ -49,7 +49,7 @@ public sealed class AiCore
 
     public AiAction? CurrentAction { get; private set; }
 
-    /// <summary>What somebody wants the cat to do next. Without a wish it chooses by itself.</summary>
+    /// <summary>The action that was forced to come next. Without one the cat chooses by itself.</summary>
     public AiAction? NextAction { get; private set; }
 
     /// <summary>Units a second.</summary>
@@ -68,8 +68,8 @@ public sealed class AiCore
     }
 
     /// <summary>
-    /// The cat has gone into its house. What it did ends at once: its limbs don't move in there, so it would wait for them until
-    /// the cat is out again, and then do two things at a time.
+    /// The cat has gone into its house. Its action ends at once: the animator stands still in there, so the action would wait for it until
+    /// the cat is out again, and then run beside the next one.
     /// </summary>
     public void Disable()
     {
@@ -83,7 +83,7 @@ public sealed class AiCore
         current?.Stop(immediately: true);
     }
 
-    /// <summary>The cat is no more. Nothing that it did may go on.</summary>
+    /// <summary>The view of the cat is destroyed: its actions return to the pool.</summary>
     public void Destroy()
     {
         _isCoreStopped = true;
@@ -94,7 +94,7 @@ public sealed class AiCore
     }
 
     /// <summary>Interrupts the cat.</summary>
-    /// <param name="immediately">False lets it finish what it does in its own time: nobody is lifted out of their sleep.</param>
+    /// <param name="immediately">False lets the current action end by itself, as with a cat that has to wake up first.</param>
     public void ForceNextAction(AiAction nextAction, bool immediately)
     {
         if (NextAction != nextAction) NextAction?.Drop();
@@ -115,7 +115,7 @@ public sealed class AiCore
         }
     }
 
-    /// <summary>It thinks of something else soon, unless it was sent somewhere.</summary>
+    /// <summary>Ends what the cat has chosen by itself, and not what it was sent to do.</summary>
     public void EndPastime()
     {
         if (CurrentAction is not AiActionsQueue) CurrentAction?.Stop(immediately: false);
@@ -133,13 +133,13 @@ public sealed class AiCore
     {
         _aiMovementAnimatorUpdater ??= new(Animator, new NavAgentMoveDataStateAdapter(Agent, WalkSpeed, RunSpeed));
         _isCoreStopped = false;
-        // Who is away on a hunt isn't seen in the town, and comes back by the portal.
+        // A cat on a hunt is hidden, and comes back through the portal.
         var isAway = Cat.Unit.IsHidden;
         Cat.Object.SetActive(!isAway);
         ForceNextAction(isAway ? this.GetAction<SendCatToAdventure>() : this.GetAction<AiFindNavMesh>(), immediately: true);
     }
 
-    /// <summary>Each action begins inside the line that ends the one before, without a frame in between.</summary>
+    /// <summary>Each action begins inside the call that completes the one before, without a frame in between.</summary>
     private async Task KeepBusy()
     {
         while (!_isCoreStopped)

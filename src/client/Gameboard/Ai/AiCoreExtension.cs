@@ -7,15 +7,15 @@ using Shared.Platform.Logger;
 
 namespace Game.Gameboard.Ai;
 
-/// <summary>Hands out actions, which are used again and again, and answers what cats ask about the ground.</summary>
+/// <summary>The pool of actions, and helpers for walking.</summary>
 public static class AiCoreExtension
 {
-    /// <summary>How near to its destination a cat says: here I am.</summary>
+    /// <summary>How near to its destination a cat has arrived.</summary>
     private const float Arrived = 0.15f;
-    /// <summary>How far from walkable ground a cat still stands on it.</summary>
+    /// <summary>How far from walkable ground a cat still counts as standing on it.</summary>
     private const float Step = 0.3f;
 
-    /// <summary>Free actions; who came back first is taken first.</summary>
+    /// <summary>Free actions by their type, the oldest first.</summary>
     private static readonly Dictionary<Type, Queue<AiAction>> _pool = [];
 
     private static readonly Dictionary<CatAction, Type> _catActionLookup = new()
@@ -61,7 +61,7 @@ public static class AiCoreExtension
 
     public static bool IsOnNavMesh(this Transform transform) => transform.World.Navigation.Nearest(transform.Position, Step) is not null;
 
-    /// <summary>The nearest place to walk on. Without one in reach it is where the thing stands.</summary>
+    /// <summary>The nearest place to walk on, or the object's own place when there is none within the radius.</summary>
     public static bool FindNavMeshPosition(this Transform transform, out Vector3 position, float searchRadius)
     {
         var found = transform.World.Navigation.Nearest(transform.Position, searchRadius);

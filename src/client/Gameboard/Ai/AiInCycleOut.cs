@@ -11,20 +11,22 @@ public interface IAiInCycleOutConfigProvider
     float CycleDuration { get; }
 }
 
-/// <summary>Settles down, stays a while and gets up again. Nothing cuts that short but the while.</summary>
+/// <summary>
+/// Plays an animation that has a beginning, a loop and an end, such as lying down, sleeping and getting up. The loop lasts for a while.
+/// </summary>
 /// <param name="name">What the animator calls it: its triggers and states begin with it.</param>
 /// <param name="shortest">Seconds, when nobody else says how long.</param>
-/// <param name="countInsertVariantAnimation">How many little extras there are for it.</param>
+/// <param name="countInsertVariantAnimation">How many variations, such as a yawn, are played within the loop.</param>
 /// <param name="facesPlayer">It turns so far that its face can be seen.</param>
 public abstract class AiInCycleOut(string name, float shortest, float longest, int countInsertVariantAnimation, bool facesPlayer)
     : AiAction, IAiInCycleOutConfigProvider
 {
     private enum State { None, InAnimation, CycleAnimation, OutAnimation, Finish }
 
-    /// <summary>Seconds between two little extras.</summary>
+    /// <summary>Seconds between two variations.</summary>
     private const float InsertPause = 10;
 
-    /// <summary>Degrees a second, and how many it may look past the player.</summary>
+    /// <summary>Degrees a second, and the largest angle between its face and the camera.</summary>
     private const float TurnSpeed = 180, MostAside = 35;
 
     private IAiInCycleOutConfigProvider? _configProvider;
@@ -49,7 +51,7 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
 
     public void SetConfigProvider(IAiInCycleOutConfigProvider? provider) => _configProvider = provider;
 
-    /// <summary>Nobody lies down right beside a cat that wants its peace.</summary>
+    /// <summary>Not right beside another cat that sits, rests or sleeps.</summary>
     public override bool CanStart() => Core.Cat.SearchCloseCatsInPassive().Count == 0;
 
     protected override void Initialize()

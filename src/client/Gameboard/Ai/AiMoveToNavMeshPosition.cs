@@ -24,9 +24,9 @@ public class AiMoveToNavMeshPosition : AiAction
     public const int Trotted = 1;
     public const int Rush = 2;
 
-    /// <summary>Seconds between two looks at whether the cat gets on, and how long it may not.</summary>
+    /// <summary>Seconds between two checks of whether the cat moves, and how long it may stand still.</summary>
     private const float CheckStuckPeriod = 0.1f, DetectStuckPeriod = 1;
-    /// <summary>The squared way that counts as getting on.</summary>
+    /// <summary>The squared distance that counts as moving.</summary>
     private const float Step = 0.001f;
 
     private Vector3 _targetPosition, _prevPosition;
@@ -95,7 +95,7 @@ public class AiMoveToNavMeshPosition : AiAction
 
     protected override void HandleDrop() => (_configProvider, _complete) = (null, null);
 
-    /// <summary>Standing still adds up, and every step makes up for as much of it.</summary>
+    /// <summary>The time that the cat stands still adds up, and the time that it moves is taken off again.</summary>
     private bool IsStuck(float dt)
     {
         _checkStuckPeriod -= dt;

@@ -1,6 +1,6 @@
 namespace Game.Gameboard.Ai;
 
-/// <summary>Waits until something is over, well or not.</summary>
+/// <summary>Waits until a task has ended, even if it has failed.</summary>
 public sealed class AiWaitForTask : AiAction
 {
     private Task _task = Task.CompletedTask;

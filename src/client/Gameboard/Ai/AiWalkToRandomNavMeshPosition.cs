@@ -10,7 +10,7 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
     private const int Attempts = 3;
     /// <summary>How far beside the chosen place the ground may be: often the cat's own house stands there, and some are wide.</summary>
     private const float Reach = 3;
-    /// <summary>How near to a cat that sits or lies there no other one goes.</summary>
+    /// <summary>The distance that other cats keep from one that sits or lies.</summary>
     protected const float ElbowRoom = 1;
 
     public virtual float Speed => Core.WalkSpeed;
@@ -20,7 +20,7 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
 
     public virtual bool GetPosition(out Vector3 targetPosition)
     {
-        // Whose house is gone strolls around the place where it stands.
+        // A cat without a house strolls around the place where it stands.
         var center = (Core.Cat.CatHouse?.Transform ?? Core.Cat.Transform).Position;
         Vector3? hidden = null;
         for (var i = 0; i < Attempts; i++)
@@ -34,12 +34,12 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
             if (Core.Cat.Area.IsSeen(found)) return true;
             hidden ??= found;
         }
-        // Behind a house only where nothing better was found: one wants to see the cats of one's town.
+        // Behind a house only where nothing better was found: the player wants to see the cats.
         targetPosition = hidden ?? center;
         return hidden is not null;
     }
 
-    /// <summary>Then the cat thinks of something else.</summary>
+    /// <summary>The action ends, and the cat chooses another.</summary>
     public virtual void StuckDetected()
     {
     }

@@ -8,7 +8,7 @@ public interface IEventDispatcher
     event Action<string, int>? AnimationEvent;
 }
 
-/// <summary>Hears the marks in a figure's clips and passes them on to who makes it move.</summary>
+/// <summary>Passes the events of an animator's clips on to the current action.</summary>
 public sealed class AnimationEventDispatcher : Component, IEventDispatcher
 {
     public const string FxStartedEventString = "FxStarted";

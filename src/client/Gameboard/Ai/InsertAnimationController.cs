@@ -4,7 +4,7 @@ using Util;
 
 namespace Game.Gameboard.Ai;
 
-/// <summary>Now and then adds a little something to a long animation: a yawn, a look around.</summary>
+/// <summary>Now and then plays a variation within a looping animation: a yawn, a look around.</summary>
 public struct InsertAnimationController(Animator animator, int countVariant, float maxWaitForInsert)
 {
     private const string InsertAnimationTrigger = "InsertAnimation";

@@ -7,7 +7,7 @@ using Moxa.Engine.Space;
 
 namespace Game.Gameboard.Ai;
 
-/// <summary>How fast something moves, and what is walking and running to it. Units a second.</summary>
+/// <summary>How fast something moves, and its speeds for walking and running, in units a second.</summary>
 public interface IMoveDataState
 {
     Vector3 Velocity { get; }
@@ -15,7 +15,7 @@ public interface IMoveDataState
     float RunSpeed { get; }
 }
 
-/// <summary>Goes by an agent that walks about the town.</summary>
+/// <summary>The velocity of a navigation agent.</summary>
 public sealed class NavAgentMoveDataStateAdapter(NavAgent agent, float walkSpeed, float runSpeed) : IMoveDataState
 {
     public Vector3 Velocity => agent.Velocity;
@@ -23,7 +23,7 @@ public sealed class NavAgentMoveDataStateAdapter(NavAgent agent, float walkSpeed
     public float RunSpeed => runSpeed;
 }
 
-/// <summary>Goes by a speed that somebody sets, straight ahead.</summary>
+/// <summary>A speed that is set from outside, straight ahead.</summary>
 public sealed class AIMovementAnimatorUpdaterAdapter : Component, IMoveDataState
 {
     private AIMovementAnimatorUpdater _aiMovementAnimatorUpdater = null!;
@@ -37,7 +37,7 @@ public sealed class AIMovementAnimatorUpdaterAdapter : Component, IMoveDataState
     protected override void OnDestroyed() => _aiMovementAnimatorUpdater.Stop();
 }
 
-/// <summary>Lets the legs keep step with whatever moves the body.</summary>
+/// <summary>Sets the animator's speed and turn, so that the legs keep step with the body.</summary>
 public sealed class AIMovementAnimatorUpdater
 {
     private const string SpeedName = "MoveSpeed";
@@ -83,7 +83,7 @@ public sealed class AIMovementAnimatorUpdater
         _animator.Set(AccelerationName, Acceleration);
 
         var seconds = _animator.World.Clock.Delta;
-        // No foot slides, however fast this one walks and whoever moves it.
+        // Measured by the way, too: no foot slides when something else than the agent moves the cat.
         var position = _animator.Transform.Position;
         _animator.Set(GroundSpeedName, MathF.Max(Vector3.Distance(position, _lastPosition) / seconds, velocity.Length()));
         _lastPosition = position;

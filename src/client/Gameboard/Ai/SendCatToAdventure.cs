@@ -2,7 +2,7 @@ using Game.UI.Main;
 
 namespace Game.Gameboard.Ai;
 
-/// <summary>Sends a cat through the portal, or down into the dungeon, and welcomes it back when the game there is over.</summary>
+/// <summary>Sends a cat through the portal or into the dungeon, and brings it back when the game there is over.</summary>
 public sealed class SendCatToAdventure : AiErrand, ITeleportConfigProvider
 {
     private TaskCompletionSource<bool> _thGameCompleted = new();
@@ -54,7 +54,7 @@ public sealed class SendCatToAdventure : AiErrand, ITeleportConfigProvider
         base.HandleDrop();
     }
 
-    /// <summary>Only frees what it has blocked itself.</summary>
+    /// <summary>Unblocks the HUD only if this action has blocked it.</summary>
     private void BlockHud(bool block)
     {
         if (block || _blocksHud) HudPanel.BlockInput(block);
@@ -76,7 +76,7 @@ public sealed class SendCatToAdventure : AiErrand, ITeleportConfigProvider
         return wait;
     }
 
-    /// <summary>It has gone in: the next one may come to the door.</summary>
+    /// <summary>The cat is inside: its place at the door is free for the next one.</summary>
     private void HandleWaitForStart()
     {
         _pointsProvider.ReleasePoint(Core.Cat.Object);

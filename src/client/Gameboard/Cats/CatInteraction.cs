@@ -11,7 +11,7 @@ public sealed class CatInteraction : InteractionBase
     {
         _catObject ??= Object.GetCatObject()!;
         var area = _catObject.Area;
-        // Who looks for a building's place hasn't lost interest in it because a cat walks there.
+        // While a building is placed, a cat under the pointer mustn't end that.
         if (area.EditableBuilding is not null) return true;
         if (!area.IsCatSelected(_catObject)) SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.CatMeow, Transform);
         area.TryToFollowCat(_catObject);

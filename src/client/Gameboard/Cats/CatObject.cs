@@ -16,8 +16,7 @@ using Shared.Platform.Logger;
 namespace Game.Gameboard.Cats;
 
 /// <summary>
-/// One cat of the town in the world. Outside it does as it likes; at home it isn't seen, and waits at the door until its house lets it
-/// out. Where it is stays on this device.
+/// The view of one cat. At home it is hidden, and waits until its house lets it out. Its place is stored on this device only.
 /// </summary>
 public sealed class CatObject : Component
 {
@@ -26,7 +25,7 @@ public sealed class CatObject : Component
 
     [SceneField] private SceneObject _footprintTemplate = null!;
 
-    /// <summary>Who wants the cat's bubble hidden. One action ends after the next has been set up, so a flag wouldn't do.</summary>
+    /// <summary>All that want the cat's bubble hidden. An action ends after the next has been set up, so a flag wouldn't do.</summary>
     private readonly HashSet<object> _indicatorHiders = [];
     private CatStateIndicator? _stateIndicator;
     private CatLocalState _catLocalState = null!;
@@ -48,7 +47,7 @@ public sealed class CatObject : Component
 
     public bool IsAdsIndicatorVisible => _stateIndicator is { IsAdsIndicatorVisible: true };
 
-    /// <summary>It isn't chosen for a mini-game then: the offer of an ad would cover the game's bubble.</summary>
+    /// <summary>Such a cat isn't chosen for a mini-game: the offer of an ad would cover the game's bubble.</summary>
     public bool IsWaitingForAds { get => field || IsAdsIndicatorVisible; set; }
 
     /// <summary>Just came to town, and waits in its house until the player has met it.</summary>
@@ -87,7 +86,7 @@ public sealed class CatObject : Component
         _footprints = new(Transform, _footprintTemplate);
         _stateIndicator = new(Object);
         AiCore = new(this);
-        // Only damage puts a stored place so far away, and the search for ground from there would freeze the game.
+        // Only a damaged file has a place so far away, and the search for ground from there would freeze the game.
         var isLost = Transform.Position.Length() > FarthestPlace;
         if (IsAtHome || isNewCat || isLost) SendToHouse();
     }
@@ -106,12 +105,12 @@ public sealed class CatObject : Component
     public void ExitFromHouse(Transform exitPoint)
     {
         _catLocalState.IsHome = false;
-        // Where another building stands before the door, it comes round the corner.
+        // Another building may stand before the door: then the nearest free ground.
         exitPoint.FindNavMeshPosition(out var outside, RoundTheCorner);
         (Transform.Position, Transform.Rotation) = (outside, exitPoint.Rotation);
         AiCore.Enable();
         ShowIndicator(this);
-        // Twice: two paws on the doorstep.
+        // Two steps.
         for (var paw = 0; paw < 2; paw++) SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.CatExitHouse, Transform);
         if (!_focusAfterExit) return;
         _focusAfterExit = false;
@@ -125,7 +124,7 @@ public sealed class CatObject : Component
         _focusAfterExit = true;
     }
 
-    /// <summary>A building was put down. Whoever it stands on now comes out of their own door instead.</summary>
+    /// <summary>A cat under a building that was put down leaves from its own house.</summary>
     public void HandleExitBuildingEditMode(BuildingObject? editedObject)
     {
         if (editedObject is null || IsAtHome || Unit.IsHidden) return;
@@ -194,7 +193,7 @@ public sealed class CatObject : Component
 
     protected override void OnDestroyed()
     {
-        // Cats go only with their town, and so do the bubbles: an action that is dropped now must not ask for a new one.
+        // The bubbles are destroyed with the town, too: an action that is dropped now must not ask for a new one.
         _stateIndicator = null;
         AiCore?.Destroy();
     }

@@ -4,12 +4,12 @@ using Moxa.Engine.Drawing;
 
 namespace Game.Gameboard.Cats;
 
-/// <summary>The print of one paw. It fades, and then it says so.</summary>
+/// <summary>The print of one paw. It fades, and reports when it has gone.</summary>
 public sealed class Footprint : Component
 {
     private const int Steps = 12;
 
-    /// <summary>Prints of about the same age wear the same material: a whole town of them is drawn at once.</summary>
+    /// <summary>Prints of about the same age share a material, so that all of them are drawn in a few batches.</summary>
     private static readonly Material[] _fading = [.. Enumerable.Range(0, Steps).Select(Faded)];
     private static readonly Mesh _paw = DrawPaw();
 

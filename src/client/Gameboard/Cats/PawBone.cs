@@ -4,8 +4,8 @@ using Moxa.Engine.Animation;
 namespace Game.Gameboard.Cats;
 
 /// <summary>
-/// One of four paws. The bones that are drawn are known to the graphics card only, so this one lifts by itself in step with the
-/// clips, and leaves its prints where the drawn one does.
+/// One of four paws. Only the graphics card knows the animated bones, so this one follows the rhythm of the clips, to leave prints where
+/// the drawn paw stands.
 /// </summary>
 public sealed class PawBone : Component
 {

@@ -10,10 +10,10 @@ using Shared.Platform.Messages;
 
 namespace Game.Gameboard.Cats;
 
-/// <summary>Tells cats where they can walk: on all land that the darkness has left, round its trees.</summary>
+/// <summary>Builds the navigation ground: all unlocked land without its trees.</summary>
 public sealed class WalkableLand : Component
 {
-    /// <summary>How wide the things are that cats walk round; a fir's lowest branches hang where their heads are.</summary>
+    /// <summary>The widths of obstacles. A fir counts with its lowest branches, which hang as low as a cat's head.</summary>
     private static readonly Dictionary<string, float> _widths = new()
     {
         ["Tree"] = 0.7f, ["Fir"] = 2.5f, ["Blossom"] = 0.7f, ["Bush"] = 1.3f, ["Lamp"] = 0.4f, ["Rock"] = 1,
@@ -55,7 +55,7 @@ public sealed class WalkableLand : Component
 
         bool HasOnly(int x, int y, CellState state) => (cells.GetCellState(x, y) & ~(state | CellState.Occupied)) == 0;
 
-        // The largest rectangle from here: first as wide, then as deep as it gets.
+        // The rectangle from this cell that is as wide as possible, and then as deep as possible.
         GridBounds Take(int x, int y)
         {
             var (right, bottom) = (x, y);

@@ -11,7 +11,9 @@ public readonly record struct MinigameSearchCheck(bool Completed, bool Fail)
     public MinigameSearchCheck(bool completed) : this(completed, !completed) { }
 }
 
-/// <summary>What a search is after. It is shown each time the search is played, and disposed when the game is over.</summary>
+/// <summary>
+/// What is searched for, and when it is found. It is shown each time the search is played, and disposed when the game is over.
+/// </summary>
 public interface IMinigameSearchRule : IDisposable
 {
     BubblePopup.Icon BubbleIcon { get; }

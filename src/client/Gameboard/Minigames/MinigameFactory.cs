@@ -38,7 +38,7 @@ public static class MinigameFactory
     public static MinigameSession? CreateHogSession(CatObject cat, MinigameDataHog data) =>
         CreateSearchSession(cat, CreateHogTargets(cat, data.Cardinality));
 
-    /// <param name="level">Above 0 it may be a cat that isn't in the streets.</param>
+    /// <param name="level">Above 0 it may be a cat that is hidden, at home or on a hunt.</param>
     public static GuidanceSearchRule? SelectGuidanceCatTarget(CatObject cat, int level) =>
         cat.Area.Cats.RandomOrDefault(other => other != cat && (level > 0 || other.Object.ActiveSelf)) is { } target
             ? new(target.Object, BubblePopup.Icon.GuidanceCat, CreateGuidanceCatContent(target, cat.Unit.Data.Name))

@@ -45,7 +45,7 @@ public sealed class MinigameScheduler(GameManager game) : ManagerBase
 
     protected override void OnFrameUpdate()
     {
-        // The town is set when all of it stands, and its cats have their units.
+        // The town's view is set when all of its cats and buildings are there.
         if (game.GameAreaObject is not { IsAlive: true } town) return;
         if (!_areGamesRestored)
         {
@@ -66,7 +66,7 @@ public sealed class MinigameScheduler(GameManager game) : ManagerBase
         cat.MinigameObject.TryEnableMinigame();
     }
 
-    /// <summary>Of the cats that are free to play, the one that knows the player least.</summary>
+    /// <summary>Of the available cats, the one with the lowest relation to the player.</summary>
     private static CatObject? FindLoneliestCat(GameAreaObject town)
     {
         CatObject? chosen = null;

@@ -18,7 +18,7 @@ public sealed class MinigameSearchScenario(CatObject cat, IMinigameSearchRule ru
 
     public IMinigameSearchRule Rule => rule;
 
-    /// <summary>The cat sits until it is told to get up.</summary>
+    /// <summary>Practically for ever: the cat sits until the search ends.</summary>
     public float CycleDuration => 1L << 31;
 
     private static MinigameScheduler Scheduler => GameManager.Instance.Minigames;
@@ -64,7 +64,7 @@ public sealed class MinigameSearchScenario(CatObject cat, IMinigameSearchRule ru
         }
         catch (PopupDiscardedException)
         {
-            // Another screen has taken its turn. Without the popup's close button the player couldn't give the search up.
+            // Another screen has replaced the popup. Without its close button the player couldn't give the search up.
             Pause();
             return null;
         }

@@ -74,11 +74,11 @@ public sealed class MinigameSession
         return true;
     }
 
-    /// <summary>The game is won, or the cat is tired of waiting.</summary>
+    /// <summary>The game is won, or has expired.</summary>
     public void Disable()
     {
         _state = State.Over;
-        // Another cat may have asked since, and written its own title there.
+        // The slot may hold the title of another cat, which has asked since.
         var storage = ScenarioActor.Context?.Storage;
         if (_isGuidanceCat && _sender.Unit.Data.TitleID.Equals(storage?.GetValue(SenderIdSlot))) storage!.ClearValue(SenderIdSlot);
         Scenario.Exit(_success);
@@ -87,7 +87,7 @@ public sealed class MinigameSession
 
     private void Rejoice(SceneObject? destination)
     {
-        // A cat that has just been called away has other things to do.
+        // Not when the cat has just gone home or to a hunt.
         if (_sender.IsAtHome || _sender.Unit.IsHidden) return;
         if (destination is not null) _sender.MoveTo(destination, useJump: true);
         else _sender.AiCore.ForceNextAction(_sender.AiCore.GetAction<AiJumpHappy>(), immediately: false);

@@ -7,7 +7,9 @@ using Shared.Platform.Execution;
 
 namespace Game.Gameboard.Cats.Indicator;
 
-/// <summary>The bubble over a cat's head. Of all that want it the most important gets it, once the one before has gone.</summary>
+/// <summary>
+/// The bubble over a cat's head. It shows the active view with the highest priority, after the one before has been hidden.
+/// </summary>
 public sealed class CatStateIndicator
 {
     private readonly ExecQueue _execQueue = new();

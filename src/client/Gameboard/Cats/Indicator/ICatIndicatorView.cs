@@ -1,9 +1,9 @@
 namespace Game.Gameboard.Cats.Indicator;
 
-/// <summary>One of the concerns that want the bubble over a cat's head.</summary>
+/// <summary>One of the things that the bubble over a cat's head can show.</summary>
 public interface ICatIndicatorView
 {
-    /// <summary>It wants the bubble now.</summary>
+    /// <summary>It has something to show.</summary>
     bool IsActive { get; }
 
     void Show();
@@ -12,7 +12,7 @@ public interface ICatIndicatorView
     Task Hide();
 }
 
-/// <summary>Wants nothing to be seen.</summary>
+/// <summary>Shows nothing: while it is active, the bubble is hidden.</summary>
 public sealed class VoidIndicatorView : ICatIndicatorView
 {
     public bool IsActive { get; set; }
@@ -23,7 +23,7 @@ public sealed class VoidIndicatorView : ICatIndicatorView
 
 public static class IndicatorExtension
 {
-    /// <param name="transition">Runs when the one has gone, and the other waits for it.</param>
+    /// <param name="transition">Runs between hiding the current view and showing the next.</param>
     public static async Task Replace(this ICatIndicatorView current, ICatIndicatorView next, Func<Task>? transition)
     {
         await current.Hide();
