@@ -5,12 +5,12 @@ using Moxa.Engine.Input;
 
 namespace Game.GameCamera;
 
-/// <summary>Keeps somebody who walks through the town in the middle part of the screen.</summary>
+/// <summary>Keeps a target that moves in the middle part of the screen.</summary>
 public sealed class CameraFollow(CameraManager cameraManager)
 {
     public enum HitState { Unknown, Hit, NotHit }
 
-    /// <summary>A second: after one, the camera has come all but a thousandth of its way.</summary>
+    /// <summary>The rate per second: after one second the camera has gone all but a thousandth of its way.</summary>
     private const float CenterSpeed = 7;
 
     private static readonly uint _touchable = ~Layers.Mask("Ignore Raycast");
@@ -53,11 +53,11 @@ public sealed class CameraFollow(CameraManager cameraManager)
         camera.Transform.Position = Vector3.Lerp(wanted, place, MathF.Exp(-CenterSpeed * camera.World.Clock.Delta));
     }
 
-    /// <summary>Whether a finger that came down in this frame came down on the one who is followed.</summary>
+    /// <summary>Whether a touch that has begun in this frame hit the target.</summary>
     public HitState IsFollowTargetHit()
     {
         var input = cameraManager.Input;
-        // Two fingers are no choice: they zoom.
+        // Two fingers zoom, wherever they are.
         if (CameraManager.MainCamera is not { } camera || input.IsBlocked || input.TouchCount != 1) return HitState.Unknown;
         if (input.GetTouch(0) is not { Phase: TouchPhase.Began } touch) return HitState.Unknown;
         var hit = camera.World.Rays.Cast(camera.ScreenRay(touch.Position), mask: _touchable);

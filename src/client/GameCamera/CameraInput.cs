@@ -6,7 +6,7 @@ using Moxa.Engine.Input;
 
 namespace Game.GameCamera;
 
-/// <summary>Tells what the player's fingers mean for the town's camera: a swipe of one, a pinch of two.</summary>
+/// <summary>Turns touches into gestures for the town's camera: a swipe with one finger, a pinch with two.</summary>
 public sealed class CameraInput(World world)
 {
     private const int MouseFinger = -1, MirroredFinger = -4;
@@ -26,7 +26,7 @@ public sealed class CameraInput(World world)
     public event Action<CameraPinch>? OnPinchMove;
     public event Action<CameraPinch>? OnPinchEnd;
 
-    /// <summary>The fingers aren't even looked at. That is so, too, while the HUD blocks all input.</summary>
+    /// <summary>No gestures are detected, as is the case while the HUD blocks all input.</summary>
     public bool IsBlocked { get => field || HudPanel.IsInputBlocked; set; }
 
     public int TouchCount => world.Touches.Count;
@@ -83,7 +83,7 @@ public sealed class CameraInput(World world)
         {
             case TouchPhase.Began:
                 OnTouchStart?.Invoke(touch);
-                // A screen, or a building that is being placed, wants the finger for itself.
+                // The touch belongs to a screen, or to a building that is being placed.
                 if (_swipe.IsActive || world.Pointers.IsOverUi
                     || GameInputModule.GetDynamicInputHandlerUnderPointer() is { CanHandlePointerDown: true })
                     break;
@@ -135,7 +135,7 @@ public sealed class CameraInput(World world)
         else OnPinchMove?.Invoke(_pinch);
     }
 
-    // Over before anybody hears of it: who reacts by aborting the input must not end it a second time.
+    // Cleared before the event: a listener that aborts the input must not end the swipe a second time.
     private void EndSwipe(CameraSwipe swipe)
     {
         _swipe = default;

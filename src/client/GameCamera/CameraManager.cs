@@ -13,14 +13,14 @@ using Util;
 
 namespace Game.GameCamera;
 
-/// <summary>Decides in every frame who moves the town's camera, and tells where on the ground things are that one sees.</summary>
+/// <summary>Decides in every frame what moves the town's camera, and finds the points on the ground that it sees.</summary>
 public sealed class CameraManager : Component, IManager, IDisposable
 {
     private const string UICameraTag = "UICamera";
     /// <summary>The part of the screen at each edge where buttons may lie over the town.</summary>
     private const float ButtonsMargin = 0.2f;
 
-    /// <summary>What the ground helpers give when there is no ground where they look.</summary>
+    /// <summary>The result of the ground helpers when the ray misses the ground.</summary>
     private static readonly Vector3 _noGround = new(0, -1, 0);
     private static readonly uint _groundPlane = Layers.Mask("GroundPlane");
 
@@ -66,7 +66,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
         }
     }
 
-    /// <summary>Whether something in the town wants to know how far the camera is from what it sees.</summary>
+    /// <summary>Whether an effect in the town needs the camera's depth.</summary>
     public bool IsDepthEnabled
     {
         get;
@@ -132,7 +132,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
     public void SetCameraState(CameraState newState)
     {
         if (newState == MainCameraState || MainCameraState == CameraState.DisabledForTutorial) return;
-        // Both end in the player's hand, not back at the target: who listens must not think that it is still followed.
+        // Both states end with the player in control and not with the target, so listeners must hear that it isn't followed any more.
         if (newState is CameraState.Transition or CameraState.Disabled) StopFollowingTarget();
         MainCameraState = newState;
         if (newState is CameraState.Follow or CameraState.DisabledForTutorial or CameraState.Disabled)
@@ -140,7 +140,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
             _panning.Abort();
             Input.Abort();
         }
-        // It would bring the camera back from wherever it goes now.
+        // Its glide would pull the camera back.
         if (newState is not (CameraState.UserControl or CameraState.Follow)) _zoom.Camera.Stop();
     }
 
@@ -162,7 +162,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
                 UpdateUserControl();
                 break;
             case CameraState.Follow:
-                // The wheel brings nearer whom one follows.
+                // Zooming works while the camera follows a target.
                 if (Input.TouchCount == 2) Input.UpdateInput();
                 UpdateZoom();
                 Follow(MainCamera);
@@ -173,7 +173,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
         }
     }
 
-    /// <summary>Goes where the camera looks at a place.</summary>
+    /// <summary>Moves the camera until it looks at a place.</summary>
     public void TransitionToPosition(Vector3 position, float duration, Action? onComplete = null)
     {
         FinishTransition();
@@ -183,7 +183,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
         StartTransition(move, onComplete);
     }
 
-    /// <summary>Goes where the camera looks at a place on the ground from a distance, however the player had zoomed.</summary>
+    /// <summary>Moves the camera until it looks at a place on the ground from this distance, whatever the player's zoom was.</summary>
     public void TransitionToView(Vector3 position, float viewDistance, float duration, Action? onComplete = null)
     {
         FinishTransition();
@@ -267,7 +267,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
     /// <summary>The point on the ground that is seen at a pixel.</summary>
     public static Vector3 ScreenToGround(Vector2 screenPosition) => MeetGround(MainCamera!.ScreenRay(screenPosition), out _);
 
-    /// <summary>How far a rubber band gives way that is pulled by so much. It never gets as long as the view size.</summary>
+    /// <summary>How far the view follows a drag beyond its bounds: ever less, and never as far as the view size.</summary>
     public static float RubberDelta(float overStretching, float viewSize) =>
         (1 - 1 / (MathF.Abs(overStretching) * 0.55f / viewSize + 1)) * viewSize * MathF.Sign(overStretching);
 
@@ -345,7 +345,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
     {
         _transition?.Kill();
         YOffset.Update(force: true);
-        // Forgotten first: what it calls may begin another journey.
+        // Cleared first: the callback may begin another transition.
         var complete = _onTransitionComplete;
         (_transition, _onTransitionComplete) = (null, null);
         complete?.Invoke();

@@ -11,7 +11,7 @@ namespace Game.GameCamera;
 public sealed class CameraPanning : IDisposable
 {
     private const float ApproxDampingTime = 0.2f;
-    /// <summary>Units a second; below it nobody sees a glide.</summary>
+    /// <summary>Units a second. A slower glide can't be seen.</summary>
     private const float LeastSpeed = 0.05f;
     /// <summary>How far the finger can pull the camera out of its bounds.</summary>
     private const float RubberLength = 20;
@@ -95,7 +95,7 @@ public sealed class CameraPanning : IDisposable
         IsDamping = false;
     }
 
-    /// <summary>Hears by how much the camera had left its bounds.</summary>
+    /// <summary>Called with the distance by which the camera was moved back into its bounds.</summary>
     public void AfterRestrictMovement(Vector3 offset)
     {
         if (!IsPanning && !IsDamping) return;
@@ -115,7 +115,7 @@ public sealed class CameraPanning : IDisposable
             }
         }
         (_prevCameraPosition, _isMoved) = (place.Position, false);
-        // While a finger holds the town, the place it drags to stays: the rubber band is stretched anew from there in every frame.
+        // While a finger drags, its target stays outside the bounds: the rubber band is calculated from there in every frame.
         if (IsDamping) CameraPosition = place.Position;
     }
 

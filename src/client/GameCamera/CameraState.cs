@@ -1,14 +1,14 @@
 namespace Game.GameCamera;
 
-/// <summary>Who moves the town's camera.</summary>
+/// <summary>What moves the town's camera.</summary>
 public enum CameraState
 {
-    /// <summary>The player's hand.</summary>
+    /// <summary>The player.</summary>
     UserControl = 0,
-    /// <summary>A journey to a place; it ends by itself.</summary>
+    /// <summary>A transition to a place, which ends by itself.</summary>
     Transition = 1,
     Anchored = 2,
-    /// <summary>Whom it follows, until the player touches something else.</summary>
+    /// <summary>A target that it follows, until the player touches something else.</summary>
     Follow = 3,
     /// <summary>A story, which may follow somebody. Only <see cref="CameraManager.DisableTutorial"/> ends it.</summary>
     DisabledForTutorial = 4,

@@ -3,7 +3,7 @@ using Shared.Platform.Logger;
 
 namespace Game.GameCamera;
 
-/// <summary>Two fingers bring the town nearer or send it away. The ground between them stays between them.</summary>
+/// <summary>Zooms with two fingers. The ground between them stays between them.</summary>
 public class CameraZoom : IDisposable
 {
     private readonly CameraInput _input;

@@ -6,7 +6,7 @@ public sealed class CurveCameraZoom(CameraManager cameraManager) : CameraZoom(ca
     /// <summary>Parts of the path a second, on its first segment; half as much on the second.</summary>
     private const float ZoomSpeed = 1.2f;
     private const float Acceleration = 5;
-    /// <summary>Fingers tremble by so many pixels.</summary>
+    /// <summary>Smaller moves, in pixels, are taken for a trembling finger.</summary>
     private const float Tremble = 6;
 
     /// <summary>How far apart the fingers were at the last step, and in the last frame. None before the first of a pinch.</summary>

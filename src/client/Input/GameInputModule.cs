@@ -4,14 +4,14 @@ using Moxa.Engine.Input;
 
 namespace Game.Input;
 
-/// <summary>A thing of the town that may want the pointer for itself, so that the camera leaves it alone.</summary>
+/// <summary>An object in the town that may take a press for itself, so that the camera ignores it.</summary>
 public interface IDynamicInputHandler
 {
     bool CanHandlePointerDown { get; }
     bool CanHandleDoubleTap { get; }
 }
 
-/// <summary>What the whole game wants to know of the pointer, and the switch that takes it away from the player.</summary>
+/// <summary>The state of the pointer for the whole game, and the switch that blocks it.</summary>
 public sealed class GameInputModule : Component
 {
     private const int MouseId = -1;
@@ -34,13 +34,13 @@ public sealed class GameInputModule : Component
         set { if (_input is not null) _input.IsEnabled = value; }
     }
 
-    /// <summary>A desktop has one pointer, the mouse: the fingers that the wheel stands for point at nothing.</summary>
+    /// <summary>A desktop has one pointer, the mouse. The touches that the wheel simulates are only for the camera.</summary>
     public static int GetSinglePointerId() => MouseId;
 
     public static PointerEvent? GetLastPointerData(int id = MouseId) => id == MouseId ? Instance?.World.Pointers.Current : null;
     public PointerHit GetLastRaycastResult(int id = MouseId) => id == MouseId ? World.Pointers.Top : default;
 
-    /// <summary>Whoever under the pointer takes the pointer itself.</summary>
+    /// <summary>The object under the pointer that handles it, if there is one.</summary>
     public static IDynamicInputHandler? GetDynamicInputHandlerUnderPointer(int id = MouseId) =>
         Instance?.GetLastRaycastResult(id).Object?.InParents<IDynamicInputHandler>();
 
@@ -53,7 +53,7 @@ public sealed class GameInputModule : Component
     protected override void OnFrame(float seconds)
     {
         var pointer = World.Pointers;
-        // Squares against a plain threshold: the town wants to be dragged sooner than a list.
+        // The squared distance is compared with the plain threshold, so that the town can be dragged sooner than a list.
         if (World.Input.IsDown(MouseButton.Left)
             && Vector2.DistanceSquared(pointer.Current.Position, pointer.Current.PressPosition) >= pointer.DragThreshold)
             IsSinglePointerDrag = true;

@@ -3,7 +3,7 @@ using Moxa.Engine;
 namespace Game.Pools;
 
 /// <summary>
-/// Copies of one template. Who is taken has left the collection; who comes back sleeps below it, since it is switched off.
+/// Copies of one template. The free ones are its children, and inactive because the collection is.
 /// </summary>
 public sealed class PoolCollection : Component
 {
@@ -20,7 +20,7 @@ public sealed class PoolCollection : Component
         if (IsInitialized)
             throw new InvalidOperationException($"Attempt to reinnitialize pool collection. Old key'{_key}' => New key'{key}'");
         _key = key;
-        // What is switched off is a template by birth. What lives in the scene becomes one.
+        // An inactive object is a template already. An active one in the scene is turned into one.
         if (reference.ActiveSelf)
         {
             reference.SetActive(false);

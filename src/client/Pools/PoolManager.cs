@@ -4,7 +4,7 @@ using Shared.Platform.Logger;
 
 namespace Game.Pools;
 
-/// <summary>Keeps things that come and go all the time, such as footprints and sparks, so that they needn't be made anew.</summary>
+/// <summary>Reuses objects that come and go all the time, such as footprints and sparks.</summary>
 public sealed class PoolManager(World world) : ManagerBase
 {
     private readonly Dictionary<string, PoolCollection> _pool = [];

@@ -5,7 +5,7 @@ namespace Game.Pools;
 
 public enum PoolObjectLifetime { Infinite, FixedTime }
 
-/// <summary>Stands on everything that came out of a pool and says where it belongs.</summary>
+/// <summary>On every pooled object: its collection.</summary>
 public class PoolObject : Component
 {
     public PoolCollection? Collection { get; private set; }

@@ -3,7 +3,7 @@ using Moxa.Engine.Loading;
 
 namespace Game.Rendering;
 
-/// <summary>How things move in the wind and the water, whatever the light is.</summary>
+/// <summary>Wind and water, which are the same in every scene's light.</summary>
 public sealed record GlobalRenderSettings : ISettings
 {
     public float Curvature { get; init; }

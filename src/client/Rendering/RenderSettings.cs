@@ -7,7 +7,7 @@ using Moxa.Engine.Space;
 
 namespace Game.Rendering;
 
-/// <summary>How a scene looks: its light, its air, its water and its colours. Tints are as one sees them, not as light adds up.</summary>
+/// <summary>How a scene looks: its light, fog, water and colours. Tints are in sRGB, not linear.</summary>
 public sealed class RenderSettings : ISettings
 {
     private const int LightCount = 4;
@@ -19,7 +19,7 @@ public sealed class RenderSettings : ISettings
 
     private bool _isLightsOverride;
 
-    /// <summary>A lamp that isn't there: place (x, y, z) and reach.</summary>
+    /// <summary>A lamp that is off: position (x, y, z) and range.</summary>
     public static Vector4 DefaultLightParam { get; } = new(0, 0, 0, 20);
 
     public float DiffuseMultiplier { get; set; }
@@ -87,13 +87,13 @@ public sealed class RenderSettings : ISettings
         OverrideLightsParams[index] = vector;
     }
 
-    /// <summary>Where a lamp is now, with the reach that it has by itself.</summary>
+    /// <summary>The position of a lamp, with its regular range.</summary>
     public Vector4 GetLightParams(int index) =>
         IsLight(index) ? LightsParams[index] with { W = RegularLightsParams[index].W } : DefaultLightParam;
 
     public void ResetOverrideLight() => _isLightsOverride = false;
 
-    /// <summary>Becomes a look between two others.</summary>
+    /// <summary>Takes the values between two other settings.</summary>
     public void SetToBlend(RenderSettings rs1, RenderSettings rs2, float mix)
     {
         mix = Math.Clamp(mix, 0, 1);

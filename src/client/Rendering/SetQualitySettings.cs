@@ -9,7 +9,7 @@ public sealed class SetQualitySettings : Component
 {
     public const string KeyHighQuality = "KeyHighQuality";
 
-    /// <summary>Frames a second. Who gets fewer is better off with the plainer look.</summary>
+    /// <summary>Frames a second. With fewer, the quality is lowered.</summary>
     public const int LowQualityGraphicsThreshold = 20;
 
     /// <summary>Megabytes that pictures of bumps are worth having for.</summary>

@@ -4,14 +4,14 @@ using Moxa.Engine.Drawing;
 
 namespace Game.TreasureHunting;
 
-/// <summary>Particles on the board that clear themselves away when the last of them has faded.</summary>
+/// <summary>Particles on the board that are destroyed when the last of them has faded.</summary>
 public sealed class BoardEffect : Component
 {
     private const float ShrinkDuration = 0.25f;
 
     private List<Particles> _particles = [];
 
-    /// <summary>What stands still amid the particles, such as the icon of a mark.</summary>
+    /// <summary>An object without motion among the particles, such as the icon of a mark.</summary>
     [SceneField] private SceneObject? _body;
 
     /// <summary>Ends an effect that loops.</summary>

@@ -81,7 +81,7 @@ public sealed class BoardStage : Component
         SoundManager.Instance?.PlayMusicOrAmbient(SoundManager.Instance.MainMusicTheme);
         _townAmbience.Enabled = true;
         await Fly(place, atOnce ? 0 : FlightDuration);
-        // Only now: the sky is all there is to see on the way.
+        // Only now: during the transition nothing but the sky can be seen.
         CameraManager.MainCamera?.Backdrop = null;
     }
 

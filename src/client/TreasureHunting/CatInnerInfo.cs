@@ -37,7 +37,7 @@ public sealed class CatInnerInfo
     private readonly float _defaultMaterialHighLight;
     private readonly string _pooledName;
 
-    /// <summary>Its place in the team, and the number of its lamp.</summary>
+    /// <summary>Its index in the team, and that of its lamp.</summary>
     private readonly int _index;
 
     private TaskCompletionSource<bool>? _actionTask;
@@ -179,7 +179,7 @@ public sealed class CatInnerInfo
         EndAction();
         _turn?.Kill();
         if (!Object.IsAlive) return;
-        // It would go on listening to every frame from the pool.
+        // In the pool it would go on listening to every frame.
         MovementAdapter.Destroy();
         Object.Get<Actor>()?.Destroy();
         Object.Name = _pooledName;
@@ -222,7 +222,7 @@ public sealed class CatInnerInfo
         if (_actionTime < _actionDuration) return;
         if (_path.TryDequeue(out var next))
         {
-            // Carried over, so that a long frame doesn't slow it down.
+            // The rest is carried over, so that a long frame doesn't slow it down.
             _actionTime -= _actionDuration;
             InitMoving(next);
             return;

@@ -29,7 +29,7 @@ public sealed class CatsGroup : Component
     public IReadOnlyList<CatInnerInfo> CatInfos => _catInfos;
     public bool IsBusy => !_actionDone.IsCompleted || !_queuedActions.IsCompleted;
 
-    /// <summary>Takes the cats from the pool. They are too thin to be seen until they <see cref="Teleport"/> in.</summary>
+    /// <summary>Takes the cats from the pool. They are scaled to nothing until they <see cref="Teleport"/> in.</summary>
     public void Setup(ThDataProvider dataProvider)
     {
         (_manager, _dataProvider) = (GameManager.Instance.TreasureHuntingGame, dataProvider);
@@ -93,7 +93,7 @@ public sealed class CatsGroup : Component
         async Task RunAfter(Task earlier)
         {
             await earlier.AnyOutcome();
-            // A walk goes over into a dig.
+            // At the end of a walk the team may begin to dig.
             while (!_actionDone.IsCompleted) await _actionDone.Task;
             await actions();
         }
@@ -127,7 +127,7 @@ public sealed class CatsGroup : Component
     protected override void OnFrame(float seconds)
     {
         var isDigging = _actionDone is { Type: NamedTaskType.Demolish, IsCompleted: false };
-        // Counted: what waits for the last cat may be the end of the game.
+        // Not an enumerator: the last cat's arrival may end the game and clear the list.
         for (var i = 0; i < _catInfos.Count; i++) _catInfos[i].Update(seconds, _manager.TileMap);
         if (isDigging) UpdateDemolish(seconds);
     }

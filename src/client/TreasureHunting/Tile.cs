@@ -9,7 +9,7 @@ using Shared.TreasureHunting.Boards;
 namespace Game.TreasureHunting;
 
 /// <summary>
-/// One cell of the board: its state and its price. All that is seen of it is its <see cref="TileView"/>, which it can do without.
+/// One cell of the board: its state and its price. It works without its <see cref="TileView"/>, which shows it.
 /// </summary>
 public sealed class Tile : InteractionBase
 {
@@ -116,7 +116,7 @@ public sealed class Tile : InteractionBase
         Actor.Offer(Object);
     }
 
-    // Left out of the watch for long presses: a slow click on a tile is still a click.
+    // Doesn't detect long presses: a slow click on a tile is still a click.
     protected override void OnFrame(float seconds) { }
 
     protected override bool OnClick()

@@ -8,7 +8,7 @@ using Shared.Utilities;
 
 namespace Game.TreasureHunting;
 
-// The half that needs a scene.
+// The part that needs a scene.
 public sealed partial class TileMap
 {
     private static readonly ShaderProperty _mixing = new("_Mixing");
@@ -49,7 +49,7 @@ public sealed partial class TileMap
         return GetTile((int)nearest.X, (int)nearest.Y)?.View?.GetGroundHeight((cell - nearest) * TileSize) ?? 0;
     }
 
-    /// <summary>Flies a spark from one tile to another. If the board goes meanwhile, it never arrives.</summary>
+    /// <summary>Flies a spark from one tile to another. It never arrives if the board is destroyed meanwhile.</summary>
     public void UseAbilityEffect(int fromIndex, int toIndex, Action? onDone = null)
     {
         var settings = dataProvider.Settings;
@@ -82,7 +82,7 @@ public sealed partial class TileMap
         var made = Add(template, piece.Position);
         (made.Transform.LocalEuler, made.Transform.LocalScale) = (new(0, piece.Rotation, 0), piece.Scale);
         if (made.InChildren<Renderer>() is not { } renderer) return;
-        // It stands where there is no tile to take its shadow.
+        // No tile lies there for a shadow to fall on.
         renderer.CastsShadow = false;
         if (piece.Blend > 0 && renderer.SharedMaterial.Has(_mixing)) renderer.Material.Set(_mixing, piece.Blend);
     }

@@ -51,7 +51,7 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
         return count;
     }
 
-    /// <summary>Takes up the board of the game, with only its start tile cleared.</summary>
+    /// <summary>Creates the tiles of the game's board. Only the start tile is cleared.</summary>
     /// <param name="createTile">Makes the tile for a place.</param>
     public void Init(float tileSize, Func<Vector3, Tile> createTile)
     {
@@ -77,7 +77,7 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
         _walkableTiles.Clear();
     }
 
-    /// <summary>Tells where the team is; again when it has come somewhere without walking.</summary>
+    /// <summary>Sets the team, and must be called again when the team has moved without walking.</summary>
     public void SetGroup(CatsGroup group)
     {
         _group = group;

@@ -59,7 +59,7 @@ public sealed partial class TreasureHuntingGame
     private void UpdatePostponedExit()
     {
         if (_exitPostponeDuration is null) return;
-        // A purchase is seen through first: its dialog would outlive the board.
+        // An open purchase ends first: its dialog would outlive the board.
         _exitPostponeDuration = IsOfferOpen ? ExitDelay : _exitPostponeDuration - _gman.World.Clock.Delta;
         if (_exitPostponeDuration < 0) LeaveGame(immediately: true);
     }
@@ -120,13 +120,13 @@ public sealed partial class TreasureHuntingGame
         Boosters.Stop();
         Abilities.Activate(null);
         await CloseScreens();
-        // First, so that its cats go back to the pool and not with the board.
+        // First, so that its cats return to the pool before the board is destroyed.
         Group.Destroy();
         TileMap.Clean();
         _selectedTile = null;
         _gman.Cameras.OverrideBoundsPolygon(null);
         if (!DataProvider.RunNextDungeon) await ReturnToTown(DataProvider.Mode);
-        // Only now, out of sight.
+        // Only now, when the camera has left the board.
         TileMap.Root.DestroyAllChildren();
         _state = State.Complete;
     }
@@ -159,7 +159,7 @@ public sealed partial class TreasureHuntingGame
         var finish = new TreasureHuntingManager.FinishGame(Energy.Energy, Energy.TotalEnergySpent, resources, result);
         if (TrySend(finish)) return;
         TrySend(new TreasureHuntingManager.DiscardGame());
-        // There is no homecoming that would do it.
+        // Nobody else does it without a return to the town.
         _gman.UI.IsPopupQueuePaused = false;
     }
 

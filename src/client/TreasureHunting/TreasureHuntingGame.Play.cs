@@ -101,7 +101,7 @@ public sealed partial class TreasureHuntingGame
         Then(Group.MoveTo(tile.Index, path, Settings.MovingDurationSec), () => StartDemolishObstacle(energy, catAbility, besideIndex));
     }
 
-    /// <param name="previousIndex">Where the team really stands.</param>
+    /// <param name="previousIndex">The tile on which the team stands.</param>
     public void StartDemolishObstacle(int energy, CatData catAbility, int previousIndex)
     {
         Group.RotateTo(TileMap.GetPosition(Group.Index));
@@ -195,7 +195,7 @@ public sealed partial class TreasureHuntingGame
         if (IsGameStarted) next();
     }).HandleErrors();
 
-    // The price may have been on show since before a booster took the tile, and a button may be clicked twice.
+    // A booster may have taken the tile since its price was shown, and a button may be clicked twice.
     private bool CanStartClearing(Tile tile) => IsGameStarted && !Group.IsBusy && !tile.IsWalkable;
 
     private bool CheckEnergy(Tile tile, int cost)
@@ -235,7 +235,7 @@ public sealed partial class TreasureHuntingGame
             return;
         }
         ThTargets.TryAdd(tile);
-        // It may be the one that the whiskers spoke of: a skill opens tiles while the team stands still.
+        // A skill opens tiles while the team stands still, so the whiskers may still show a target that was just found.
         if (ThTargets.AllCollected) WithHud(hud => hud.ResetSpiderSense());
         else SetDistance(GroupTile);
         SendItem(tile, new(target.Item, 1));

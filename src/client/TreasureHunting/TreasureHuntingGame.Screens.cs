@@ -7,7 +7,7 @@ using Shared.Platform.Execution;
 
 namespace Game.TreasureHunting;
 
-// The HUD and the price tag. Both are held as the tasks that open them, so that what is said to them too early waits its turn.
+// The HUD and the price tag. Both are kept as the tasks that open them, so that calls which come too early wait until they are open.
 public sealed partial class TreasureHuntingGame
 {
     private Task<ThHudPopup>? _hud;
@@ -48,7 +48,7 @@ public sealed partial class TreasureHuntingGame
         WithHud(hud => hud.SetDistance(place, distance, direction));
     }
 
-    /// <summary>How far the dig has come, from 0 to 1. It is told in every frame, so one that comes too early is dropped.</summary>
+    /// <summary>How far the dig has come, from 0 to 1. As this is called in every frame, a call that comes too early is dropped.</summary>
     public void UpdateProgress(float progress)
     {
         if (_energyPopup is { IsCompletedSuccessfully: true }) _energyPopup.Result.UpdateProgress(progress);
@@ -85,7 +85,7 @@ public sealed partial class TreasureHuntingGame
     private async Task CloseScreens()
     {
         await Close(_energyPopup);
-        // Until the homecoming is over.
+        // Until the team is back in the town and its rewards are delivered.
         _gman.UI.IsPopupQueuePaused = true;
         await Close(_hud);
         (_hud, _energyPopup) = (null, null);

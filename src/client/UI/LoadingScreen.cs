@@ -12,8 +12,7 @@ using Shared.Platform.Logger;
 namespace Game.UI;
 
 /// <summary>
-/// Lies over everything until the town stands, whatever scenes come and go meanwhile. Before the very first game it asks for the
-/// player's consent.
+/// Covers everything until the town is loaded, over all scene changes. Before the very first game it asks for the player's consent.
 /// </summary>
 public sealed class LoadingScreen : UiComponent
 {

@@ -5,7 +5,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI;
 
-/// <summary>Dims what lies behind a modal popup. A click on it is a way back.</summary>
+/// <summary>Dims what lies behind a modal popup. A click on it goes back.</summary>
 public sealed class ModalOverlay : UiComponent, IPointerClick
 {
     private CanvasGroup _overlay = null!;

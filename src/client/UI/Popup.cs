@@ -16,14 +16,15 @@ public enum PopupState { Created, Opening, Opened, Closing, Closed, Reopening, R
 public enum HudVisibilityOptions { None = 0, ShowCounters = 1, ShowButtons = 2, All = ShowCounters | ShowButtons }
 
 /// <summary>
-/// A screen, a dialog or a bubble of the town: it comes, stays and goes. Each class has a static TryOpen that asks the
-/// <see cref="UIManager"/> for it, fills it and calls <see cref="Open"/>. Without a <see cref="PopupAnimator"/> it comes and goes at once.
+/// A screen, a dialog or a bubble in the town. Each class has a static TryOpen that asks the
+/// <see cref="UIManager"/> for it, fills it and calls <see cref="Open"/>. Without a <see cref="PopupAnimator"/> it opens and closes at
+/// once.
 /// What it or one of its panels listens to from <see cref="OnOpen"/> on ends when it has closed or opens again.
 /// </summary>
 public abstract class Popup : UiComponent
 {
     private const float SlowUpdateInterval = 0.25f;
-    /// <summary>The town is seen until a full screen has come up.</summary>
+    /// <summary>The town is drawn until a full screen has faded in.</summary>
     private static readonly TimeSpan _townStays = TimeSpan.FromSeconds(1);
 
     private readonly List<IDisposable> _subscriptions = [];
@@ -32,14 +33,14 @@ public abstract class Popup : UiComponent
     private bool _showsTown = true;
     private bool _isWatched;
 
-    /// <summary>Some popup has opened; true when it was open and came once more.</summary>
+    /// <summary>A popup has opened; true when it was open already.</summary>
     public static event Action<Popup, bool>? OpenEvent;
     public static event Action<Popup>? CloseEvent;
 
     /// <summary>It covers the whole screen: the town behind it needn't be drawn.</summary>
     [SceneField] public bool IsFullscreen { get; set; }
 
-    /// <summary>Whoever goes back gets as far as this popup, and no further.</summary>
+    /// <summary>Going back doesn't reach the popups behind this one.</summary>
     [SceneField] public bool IgnoreBackButton { get; set; }
 
     /// <summary>What stays of the HUD while it is open.</summary>
@@ -49,25 +50,25 @@ public abstract class Popup : UiComponent
     /// <summary>All behind it is dimmed and out of reach.</summary>
     [SceneField] public bool IsModal { get; set; }
 
-    /// <summary>Everybody who asks for it gets one of their own.</summary>
+    /// <summary>Each request gets an instance of its own.</summary>
     [SceneField] public bool AllowMultiple { get; set; }
 
-    /// <summary>It isn't kept when it has closed.</summary>
+    /// <summary>It is destroyed when it has closed.</summary>
     [SceneField] public bool IsDestroyable { get; set; }
 
     [SceneField] public bool BlockOpenSound { get; set; }
     [SceneField] public bool BlockCloseSound { get; set; }
 
-    /// <summary>What is heard when it has come, in place of the usual sound.</summary>
+    /// <summary>Played when it opens, in place of the usual sound.</summary>
     [SceneField] public AudioClipGroup OnOpenClipGroup { get; set; }
     [SceneField] public AudioClipGroup OnCloseClipGroup { get; set; }
 
-    /// <summary>Told before anything is seen of the popup.</summary>
+    /// <summary>Called before the popup is visible.</summary>
     public Action<Popup>? BeforeOpen { get; set; }
 
-    /// <summary>For this one time: the popup has come; true when it was open before.</summary>
+    /// <summary>Called once, when the popup has opened; true when it was open already.</summary>
     public Action<bool>? Opened { get; set; }
-    /// <summary>For this one time: the popup has gone.</summary>
+    /// <summary>Called once, when the popup has closed.</summary>
     public Action? Closed { get; set; }
     public Action<Popup>? AfterClosed { get; set; }
 
@@ -78,7 +79,7 @@ public abstract class Popup : UiComponent
     public bool IsClosing => State == PopupState.Closing;
     public bool IsClosed => State == PopupState.Closed;
 
-    /// <summary>Whoever goes back stops here, though the popup stays open.</summary>
+    /// <summary>Going back ends at this popup, even if it stays open.</summary>
     internal virtual bool EndsBackWalk => IsModal;
 
     /// <summary>Its frame step has failed, and that has been reported.</summary>
@@ -101,7 +102,7 @@ public abstract class Popup : UiComponent
         ChangeState(State == PopupState.Opened ? PopupState.Reopening : PopupState.Opening);
     }
 
-    /// <returns>Ends when the popup has gone.</returns>
+    /// <returns>Ends when the popup has closed.</returns>
     public Task Close()
     {
         var closed = _closeTask.Task;
@@ -214,7 +215,7 @@ public abstract class Popup : UiComponent
                 break;
         }
         OnStateChanged(State);
-        // Whoever waits may open the popup again at once: that is another time, with a task of its own.
+        // The code that awaits this may open the popup again at once, with a new task.
         if (state == PopupState.Closed && State == PopupState.Closed) Interlocked.Exchange(ref _closeTask, new()).TrySetResult(true);
     }
 
@@ -274,7 +275,7 @@ public abstract class Popup : UiComponent
             Apply();
         }
 
-        // As it is wanted by now: the popup may have closed meanwhile.
+        // Applies the current state: the popup may have closed meanwhile.
         void Apply()
         {
             if (CameraManager.MainCamera is { IsAlive: true } camera) camera.Enabled = _showsTown;

@@ -8,9 +8,9 @@ public static class PopupPriority
     public const int Unspecified = 0, Low = 100, Common = 200, High = 300, Urgent = 400;
 }
 
-/// <summary>Tells where a popup stands written, and how it waits for its turn.</summary>
+/// <summary>A popup's file, and its place in the queue.</summary>
 /// <param name="sceneName">Its file in content/ui/popups.</param>
-/// <param name="blockedByTutorial">It doesn't come while a tutorial runs.</param>
+/// <param name="blockedByTutorial">It waits while a tutorial runs.</param>
 /// <param name="possibleChildren">The popups that may open on top of it; all others wait until it has closed.</param>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class PopupAttribute(string sceneName, int priority, bool blockedByTutorial, params string[] possibleChildren) : Attribute
@@ -23,10 +23,10 @@ public sealed class PopupAttribute(string sceneName, int priority, bool blockedB
     public IReadOnlyList<string> PossibleChildren => possibleChildren;
 
     /// <summary>
-    /// It can't be asked for again, like news or a board's HUD. Forced out of its place, it waits at the head of the line.
+    /// Nobody would request it again, as with news or a board's HUD. When another request replaces it, it waits at the head of the queue.
     /// </summary>
     public bool IsNeverDropped { get; init; }
 
-    /// <summary>The attribute of a popup class; one that has none is like its name and nothing else.</summary>
+    /// <summary>The attribute of a popup class, or a default one with the name of the class.</summary>
     public static PopupAttribute Of(Type popup) => popup.GetCustomAttribute<PopupAttribute>() ?? new(popup.Name);
 }

@@ -1,8 +1,8 @@
 namespace Game.UI;
 
 /// <summary>
-/// A request for a popup has lost its turn, mostly to a later click. It ends whoever waited for the popup, and is no fault of theirs:
-/// where it is worth a word, the queue has logged one.
+/// A request for a popup was replaced, mostly by a later click. This ends the code that awaited the popup, and isn't an error: the queue
+/// has logged what matters.
 /// </summary>
 public sealed class PopupDiscardedException(string name, string reason)
     : OperationCanceledException($"PopupPromise ({name}) is discarded. Reason: {reason}");

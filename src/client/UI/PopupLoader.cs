@@ -4,11 +4,11 @@ namespace Game.UI;
 
 public interface IPopupLoader
 {
-    /// <returns>The popup, out of sight below the parent.</returns>
+    /// <returns>The popup, inactive below the parent.</returns>
     Task<Popup> LoadPopupAsync(Type popupType, SceneObject parent);
 }
 
-/// <summary>Takes popups out of the files they stand in, one a file.</summary>
+/// <summary>Loads popups from their files, one a file.</summary>
 public sealed class PopupLoader(World world) : IPopupLoader
 {
     public async Task<Popup> LoadPopupAsync(Type popupType, SceneObject parent)

@@ -1,6 +1,6 @@
 namespace Game.UI;
 
-/// <summary>Somebody waits for a popup whose turn hasn't come.</summary>
+/// <summary>A request for a popup that waits in the queue.</summary>
 public sealed class PopupPromise(Type popupType, UIManager.Layers layer)
 {
     private readonly PopupAttribute _attribute = PopupAttribute.Of(popupType);

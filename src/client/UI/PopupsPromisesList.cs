@@ -3,8 +3,7 @@ using Shared.Platform.Logger;
 namespace Game.UI;
 
 /// <summary>
-/// The queue in which popups wait, so that they come one after another, the most urgent first. Only the children of the one that is
-/// open come on top of it.
+/// The queue of requested popups. They open one after another, the most urgent first; only children of the open one may open on top of it.
 /// </summary>
 public sealed class PopupsPromisesList
 {
@@ -13,17 +12,17 @@ public sealed class PopupsPromisesList
     private readonly List<PopupPromise> _popupProviders = [];
     private PopupPromise? _forceNext;
 
-    /// <summary>A popup's turn has come, and the player has no hand free for the town.</summary>
+    /// <summary>A popup of the queue is about to open.</summary>
     public event Action? Began;
     /// <summary>The last popup has closed.</summary>
     public event Action? Ended;
 
-    /// <summary>Keeps back the popups that would disturb it.</summary>
+    /// <summary>While it is true, popups that are blocked by tutorials wait.</summary>
     public Func<bool> IsTutorialActive { get; set; } = () => false;
 
     public PopupPromise? CurrentPromise { get; private set; }
 
-    /// <summary>A forced request waits, which another would push out.</summary>
+    /// <summary>A forced request waits. Another one would replace it.</summary>
     public bool HasForced => _forceNext is not null;
 
     public bool IsEmpty =>
@@ -31,7 +30,7 @@ public sealed class PopupsPromisesList
 
     public static bool Serves(UIManager.Layers layer) => layer is UIManager.Layers.Ui or UIManager.Layers.Treasure;
 
-    /// <summary>Waits for its turn. Of two for the same popup the later one counts.</summary>
+    /// <summary>Adds a request. It replaces an earlier one for the same popup.</summary>
     public Task<Popup> Add(Type popupType, UIManager.Layers layer)
     {
         if (!Serves(layer)) throw new ArgumentException($"Popups of the layer {layer} don't queue: ask for {popupType.Name} at once.");
@@ -43,7 +42,7 @@ public sealed class PopupsPromisesList
         return promise.Task;
     }
 
-    /// <summary>Comes next, whoever else waits.</summary>
+    /// <summary>Adds a request that comes before all others.</summary>
     public Task<Popup> Force(Type popupType, UIManager.Layers layer)
     {
         if (_forceNext is { IsNeverDropped: true } news) _popupsPromises.Insert(0, news);
@@ -64,7 +63,7 @@ public sealed class PopupsPromisesList
         old.Discard($"Added another one popup ({popupType.FullName}) to \"Main line\"");
     }
 
-    /// <summary>Takes a forced request back, unless its turn has come already.</summary>
+    /// <summary>Withdraws a forced request, unless its popup is opening already.</summary>
     public void Withdraw(Type popupType)
     {
         if (_forceNext is not { } forced || forced.PopupType != popupType) return;
@@ -72,7 +71,7 @@ public sealed class PopupsPromisesList
         forced.Discard("It isn't wanted any more.");
     }
 
-    /// <summary>Whose turn it is now, if anybody's.</summary>
+    /// <summary>The request to serve now, if there is one.</summary>
     public PopupPromise? Next()
     {
         if (IsEmpty) return null;
@@ -92,7 +91,7 @@ public sealed class PopupsPromisesList
         return next;
     }
 
-    /// <summary>Is told of every popup that has closed.</summary>
+    /// <summary>Must be called for every popup that has closed.</summary>
     public void Destroy(Popup popup)
     {
         if (!Serves(popup.Layer)) return;
@@ -114,7 +113,7 @@ public sealed class PopupsPromisesList
         }
     }
 
-    /// <summary>Passes over a popup that can't be shown: the others have waited long enough.</summary>
+    /// <summary>Ends a request whose popup can't be shown, and goes on with the others.</summary>
     public void GiveUp(PopupPromise promise, Exception reason)
     {
         promise.Fail(reason);

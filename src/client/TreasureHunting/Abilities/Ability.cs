@@ -74,7 +74,7 @@ public abstract class Ability(IThAbility content, Template? tileEffect)
         return true;
     }
 
-    /// <param name="attempts">So many times the uses of one game.</param>
+    /// <param name="attempts">A multiple of the uses in one game.</param>
     public void AddAttempts(int attempts) => Attempts += attempts * Model.Attempts;
 
     /// <returns>The suitable tiles.</returns>

@@ -9,7 +9,7 @@ namespace Game.TreasureHunting.Decoration;
 /// <param name="Blend">For the "_Mixing" of its material.</param>
 public readonly record struct DecorationPiece(DecorationType Type, float Rotation, Vector3 Position, Vector3 Scale, float Blend);
 
-/// <summary>Decides what stands in the cells around and between the tiles. It is only for the eye, and different every time.</summary>
+/// <summary>Decides what stands in the cells around and between the tiles. It is only decoration, and random.</summary>
 public abstract class Decorator(TileMap tileMap, ThDataProvider dataProvider)
 {
     protected const float RotationNone = 0, Rotation90 = 90;

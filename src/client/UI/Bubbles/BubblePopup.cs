@@ -31,7 +31,7 @@ public sealed class BubblePopup : GamePopup, IPointerClick
         var sprite = options.IconValue < 0 ? options.Sprite : _icons[options.IconValue].Sprite;
         _image.Show(sprite);
         _onClick = onClick;
-        // Scripts find a bubble by what it shows, and can't know which of the things a cat wishes for.
+        // Scripts find a bubble by its picture. A wished item has a common name for them, since they can't know which one it is.
         var shown = Path.GetFileName(sprite?.Name) ?? "";
         Object.Name = $"{nameof(BubblePopup)}_{(shown.StartsWith(Things, StringComparison.Ordinal) ? Things : shown)}";
         _button.Interactable = options.ModeValue == Mode.Talk;

@@ -33,7 +33,7 @@ public sealed class FlyingTextPopup : Popup
 
     public override void DebugOpen() => Open(TextParams.Format("Hello :-) It`s me!"));
 
-    /// <summary>It goes by itself.</summary>
+    /// <summary>It closes by itself.</summary>
     public override void OnBackButton() { }
 
     protected override void OnOpen(bool isReopening)

@@ -12,7 +12,7 @@ using Shared.Assets;
 
 namespace Game.UI.Bubbles;
 
-/// <summary>Hangs over something in the town and goes with it, a little smaller when the player looks from afar.</summary>
+/// <summary>A popup that follows an object in the town, and gets a little smaller as the player zooms out.</summary>
 public abstract class GamePopup : Popup
 {
     private const float SmallestScale = 0.6f;
@@ -20,23 +20,23 @@ public abstract class GamePopup : Popup
     /// <summary>Canvas units a second. At the corner of a button the way round it changes from one side to the other.</summary>
     private const float DetourSpeed = 1500;
 
-    /// <summary>The size of what is seen, where the popup's own is another.</summary>
+    /// <summary>The part that has the popup's visible size, if its own rectangle is larger or smaller.</summary>
     [SceneField] private Vector2 _room;
 
-    /// <summary>From where it would hang to where it does, beside the HUD.</summary>
+    /// <summary>From its place over the target to where it is shown, beside the HUD.</summary>
     private Vector3 _detour;
     private float _detourStep;
 
     public Transform? Target { get; private set; }
 
-    /// <summary>The target is a point that was made for popups to hang at.</summary>
+    /// <summary>The target is a point for popups, and not a whole object.</summary>
     public bool IsPopupPoint { get; private set; }
 
     /// <summary>Full size from near, and smaller as the player zooms out.</summary>
     internal static Vector3 ZoomScale =>
         new(new Vector2(float.Lerp(1, SmallestScale, GameManager.Instance.Cameras.CameraViewDistanceNormalized)), 1);
 
-    /// <summary>What keeps clear of the HUD, counted from the place where it hangs.</summary>
+    /// <summary>The area that must not cover the HUD, relative to the popup's place.</summary>
     protected virtual Rect Body
     {
         get
@@ -57,10 +57,10 @@ public abstract class GamePopup : Popup
 
     public override void DebugOpen() => FlyingTextPopup.OpenPopup(TextParams.Format("Not supported in debug mode!"));
 
-    /// <summary>Who goes back doesn't mean what hangs in the town.</summary>
+    /// <summary>Going back closes screens, and no popups in the town.</summary>
     public override void OnBackButton() { }
 
-    /// <summary>Hangs it over another target, whether it is open or not.</summary>
+    /// <summary>Changes the target, whether the popup is open or not.</summary>
     protected void Attach(SceneObject target)
     {
         Target = target.GetInteractableTransform(out var isPopupPoint);

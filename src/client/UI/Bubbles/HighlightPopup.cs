@@ -13,7 +13,7 @@ public enum HighlightPosition { Left, Right, Top, Bottom }
 [Popup(nameof(HighlightPopup))]
 public sealed class HighlightPopup : Popup
 {
-    /// <summary>So near to an edge of the screen, in parts of its size, the arrow changes sides.</summary>
+    /// <summary>How near to an edge of the screen, as a part of its size, the arrow changes sides.</summary>
     private const float Edge = 0.2f;
 
     [SceneField] private RectTransform _arrowElementRoot = null!;

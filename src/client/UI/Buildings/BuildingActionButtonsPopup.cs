@@ -62,12 +62,12 @@ public sealed class BuildingActionButtonsPopup : Popup
         if (_speedUpTimer.Process(handleAccept: null, handleGo: null)) _buildingObject.Interaction.ProcessConstructionCompleted();
     }
 
-    /// <summary>They go with the selection only.</summary>
+    /// <summary>They close with the selection.</summary>
     public override void OnBackButton() { }
 
     public override void DebugOpen() => FlyingTextPopup.OpenPopup(TextParams.Format("Not supported in debug mode!"));
 
-    // The next screen waits until these have gone.
+    // The next screen waits until the buttons have closed.
     protected override void OnCreated() => Object.Get<PopupAnimator>()!.Speed = 2;
 
     protected override void OnOpen(bool isReopening)

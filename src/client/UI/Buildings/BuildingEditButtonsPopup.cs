@@ -8,7 +8,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Buildings;
 
-/// <summary>The buttons over a building in the player's hand: put it down, turn it, or leave everything as it was.</summary>
+/// <summary>The buttons over a building that is being placed: confirm, rotate and cancel.</summary>
 [Popup(nameof(BuildingEditButtonsPopup))]
 public sealed class BuildingEditButtonsPopup : Popup
 {
@@ -34,7 +34,7 @@ public sealed class BuildingEditButtonsPopup : Popup
         try { popup = await GameManager.Instance.UI.AddPopup<BuildingEditButtonsPopup>(UIManager.Layers.Ui, force: true); }
         catch (PopupDiscardedException)
         {
-            // Another screen has taken their turn. Without the buttons the player could never put the building down.
+            // Another screen has replaced them in the queue. Without the buttons the player could never put the building down.
             if (buildingObject.Area.EditableBuilding == buildingObject) Cancel(buildingObject);
             return;
         }
@@ -66,7 +66,7 @@ public sealed class BuildingEditButtonsPopup : Popup
         if (_buildingObject.IsAlive) _buildingObject.Interaction.RotateBuilding();
     }
 
-    /// <summary>Going back is to leave everything as it was.</summary>
+    /// <summary>Going back cancels.</summary>
     public override void OnBackButton() => HandleCancelButton();
 
     protected override void OnOpen(bool isReopening)
@@ -90,13 +90,13 @@ public sealed class BuildingEditButtonsPopup : Popup
         BuildingNamePopup.TryClose();
     }
 
-    // When the building and the camera have gone where they go in this frame.
+    // After the building and the camera have moved in this frame.
     protected override void OnLateFrame(float seconds) => UpdatePosition();
 
     private static void Confirm(BuildingObject building)
     {
         building.Interaction.ConfirmBuilding();
-        // When the rules refuse, the player still holds the building and needs the buttons again.
+        // When the command was refused, the building is still being placed and needs the buttons again.
         if (building.Interaction.IsEditable) TryOpen(building).HandleErrors();
         else building.InvokeBuyConfirmationhandler(true);
     }

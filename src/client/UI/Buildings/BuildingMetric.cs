@@ -14,7 +14,7 @@ namespace Game.UI.Buildings;
 /// <summary>One number of a building, as a bar that is full at its last level.</summary>
 public sealed class BuildingMetric : UiComponent, IContentSetup<BuildingMetric.Content>, IIndexSetup
 {
-    /// <param name="Info">The row tells only what is, and not what an upgrade adds.</param>
+    /// <param name="Info">The row shows the current value only, and not what an upgrade adds.</param>
     public sealed record Content(State State, bool Info, bool CanUpgrade)
     {
         /// <summary>What the building makes or keeps.</summary>

@@ -10,7 +10,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Buildings;
 
-/// <summary>Says over a building in the player's hand what it is, and leads on to others of its kind.</summary>
+/// <summary>The name over a selected or lifted building, with arrows to others of its kind.</summary>
 [Popup(nameof(BuildingNamePopup))]
 public sealed class BuildingNamePopup : GamePopup
 {
@@ -33,7 +33,7 @@ public sealed class BuildingNamePopup : GamePopup
     public static async Task TryOpen(BuildingObject buildingObject)
     {
         var popup = await UIManager.Layers.World.GetPopup<BuildingNamePopup>();
-        // The player may have let go of it meanwhile.
+        // The selection may have ended meanwhile.
         if (buildingObject is not { IsAlive: true, Interaction: { IsSelected: true } or { IsEditable: true } }) return;
         (popup._buildingObject, popup._isInHand) = (buildingObject, buildingObject.Interaction.IsEditable);
         popup.Open(buildingObject.Object);
@@ -55,12 +55,12 @@ public sealed class BuildingNamePopup : GamePopup
     {
         base.OnOpen(isReopening);
         _similarBuildingUnits.Clear();
-        // Nobody goes on to another building with one in the hand.
+        // No arrows while a building is being placed.
         if (!_isInHand && _buildingObject.Unit is { } unit) _similarBuildingUnits.AddRange(GetSimilarBuildings(unit));
         _buildingNameLabel.ChangeTextId(_buildingObject.Item.TitleID);
         _buildingLevelLabel.Object.SetActive(HasLevelLabel);
         if (HasLevelLabel) _buildingLevelLabel.SetTextReplacement("0", _buildingObject.Unit!.State.Level);
-        // Both wear the same picture, which points to the right.
+        // Both have the same picture, which points to the right.
         _leftArrow.Transform.LocalScale = new(-1, 1, 1);
         _leftArrow.SetActive(HasArrows);
         _rightArrow.SetActive(HasArrows);

@@ -42,7 +42,7 @@ public sealed class BuildingUpgradePopup : Popup
 
     public void HandleButtonClick() => _action?.Invoke();
 
-    /// <summary>Closes on the way to something else: whoever opened the popup isn't returned to.</summary>
+    /// <summary>Closes on the way to another screen, and doesn't return to the one before.</summary>
     public Task Leave()
     {
         Closed = null;

@@ -11,7 +11,7 @@ using Shared.Platform.Logger;
 
 namespace Game.UI.Buildings;
 
-/// <summary>Over the darkness that lifts next: counts what has been gathered for it, and at last offers to unlock it.</summary>
+/// <summary>Over the expansion that comes next: counts the items that were found for it, and then offers to unlock it.</summary>
 [Popup(nameof(ExpansionPopup), PopupPriority.Common, false)]
 public sealed class ExpansionPopup : GamePopup
 {

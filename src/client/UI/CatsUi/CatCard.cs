@@ -16,7 +16,7 @@ public abstract class CatCard : UiPanel<Popup>, IContentSetup<CatStatus.Content>
     [SceneField] private CatStatus _catStatus = null!;
     [SceneField] private UiNotificationCounter _notification = null!;
 
-    /// <summary>Stands in for a cat that the player has never heard of.</summary>
+    /// <summary>Shown for an unknown cat.</summary>
     [SceneField] private SceneObject _unknownCat = null!;
 
     /// <summary>Only seen on a cat that lives in town.</summary>
@@ -28,7 +28,7 @@ public abstract class CatCard : UiPanel<Popup>, IContentSetup<CatStatus.Content>
 
     protected UiSelectable Button => Object.Get<UiSelectable>()!;
 
-    /// <summary>Whose colour lies behind the cat.</summary>
+    /// <summary>The rarity whose colour is the background.</summary>
     protected virtual RaritySettings Ground => Content.UiRaritySettings;
 
     public virtual void Setup(CatStatus.Content content)

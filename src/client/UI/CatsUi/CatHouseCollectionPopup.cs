@@ -5,7 +5,7 @@ using Shared.GameArea.Buildings;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>A second dialog for a house, which fills itself when it has come. Nothing leads to it.</summary>
+/// <summary>Another dialog for a house, which no screen opens.</summary>
 [Popup(nameof(CatHouseCollectionPopup))]
 public sealed class CatHouseCollectionPopup : Popup
 {

@@ -51,7 +51,7 @@ public sealed partial class CatViewPopup : Popup
     private static CatsManager Cats => GameManager.GameArea.Cats;
 
     /// <param name="handleClose">Runs when the card of a cat in town is closed, unless it leads the player elsewhere.</param>
-    /// <returns>Ends when the card begins to come, or at once when the cat can't be summoned. Nobody needs to await it.</returns>
+    /// <returns>Ends when the card begins to open, or at once when the cat can't be summoned. It needn't be awaited.</returns>
     public static Task TryToOpen(CatStatus.Content content, Action? handleClose = null)
     {
         var canOpen = content.IsSummoned || content.Model!.CheckReadyForSummon(null, showPopups: true).IsSuccess;
@@ -93,7 +93,7 @@ public sealed partial class CatViewPopup : Popup
         _levelUpText.Play();
     }
 
-    /// <summary>Closes the card for a player who is going somewhere else: whoever opened it doesn't come back.</summary>
+    /// <summary>Closes the card on the way to another screen, and doesn't return to the one before.</summary>
     public Task CloseForGood()
     {
         Closed = null;
@@ -197,7 +197,7 @@ public sealed partial class CatViewPopup : Popup
     private void PlaceCameras(Vector3 position)
     {
         _catView.RenderCamera.Transform.LocalPosition = _catView.BoxCamera.Transform.LocalPosition = position;
-        // The room is a drawing: it has to come nearer by hand, or the cat would step off its rug.
+        // The room is a flat picture: it is scaled with the camera's distance, so that the cat stays on its rug.
         _room.LocalScale = new(Math.Max(1, Settings.CameraDefaultPosition.Z / position.Z));
     }
 

@@ -23,7 +23,7 @@ public sealed class CatopediaButton : FeatureButton
         Listen(() => inventory.ItemRemoved += HandleItemChanged, () => inventory.ItemRemoved -= HandleItemChanged);
     }
 
-    // Not in the handler: a meal is paid for before the cat has grown.
+    // Not in the handler: the items change before the cat's level does.
     protected override void OnFrame(float seconds)
     {
         if (_isStale) _counter.SetVisible(GameManager.GameArea.Cats.Any(cat => cat.Level.CanFeed()));

@@ -18,7 +18,7 @@ public sealed class CatopediaItem : CatCard
     private async Task Follow()
     {
         var (content, model) = (Content, Content.Model!);
-        // Whoever has all the tags isn't sent to buy them again.
+        // Not when the player has all the tokens already.
         if (content is { IsSummoned: false, HasOffer: true, TokenProgress: < 1 })
         {
             await Popup.Close();

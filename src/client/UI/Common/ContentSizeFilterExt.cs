@@ -18,7 +18,7 @@ public sealed class ContentSizeFilterExt : UiComponent
     [SceneField] public float OffsetWidth { get; set; }
     [SceneField] public float OffsetHeight { get; set; }
 
-    /// <summary>What is switched off isn't followed.</summary>
+    /// <summary>Inactive rectangles are skipped.</summary>
     [SceneField] public bool DisableWhileObjectTurnOff { get; set; } = true;
     [SceneField] public int DelayForUpdateInFrame { get; set; } = 3;
 

@@ -4,7 +4,9 @@ using Moxa.Engine.Drawing;
 
 namespace Game.UI.Common;
 
-/// <summary>Where a model poses for a screen. Stages stand in a row outside the town, too far apart to see each other.</summary>
+/// <summary>
+/// The place where a model is rendered for a screen. Stages stand in a row outside the town, too far apart to see each other.
+/// </summary>
 public sealed class PreviewStage : Component
 {
     private static readonly Vector3 _first = new(-400, 0, 0), _apart = new(-60, 0, 0);
@@ -14,7 +16,7 @@ public sealed class PreviewStage : Component
     [SceneField] public Camera Camera { get; private set; } = null!;
     [SceneField] public Transform Anchor { get; private set; } = null!;
 
-    /// <summary>Films what is shown behind the model, on a stage that has such a thing.</summary>
+    /// <summary>The camera for what is shown behind the model, if there is something.</summary>
     [SceneField] public Camera? BoxCamera { get; private set; }
 
     protected override void OnEnabled()

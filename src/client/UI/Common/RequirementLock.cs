@@ -28,7 +28,7 @@ public sealed class RequirementLock : Component, ITypedMessageListener<Command>
         Evaluate();
     }
 
-    // The mark is a command, and none may be sent while another is being told of.
+    // The mark is a command, and none may be sent from the handler of another.
     protected override void OnFrame(float seconds)
     {
         if (_pending is not null)

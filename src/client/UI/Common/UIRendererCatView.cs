@@ -4,7 +4,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Common;
 
-/// <summary>A live cat with a second picture behind it, which can fade by itself: the box that it comes out of.</summary>
+/// <summary>A live cat with a second texture behind it, which can fade by itself: the summon box.</summary>
 public sealed class UIRendererCatView : UIRendererItemView
 {
     [SceneField] private Image? _boxPicture;

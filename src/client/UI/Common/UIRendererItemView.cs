@@ -13,7 +13,7 @@ using Shared.Platform.Logger;
 
 namespace Game.UI.Common;
 
-/// <summary>Shows a live model on a screen: a camera of its own films a copy on a <see cref="PreviewStage"/> into a texture.</summary>
+/// <summary>Shows a live model on a screen: a camera renders a copy on a <see cref="PreviewStage"/> into a texture.</summary>
 public class UIRendererItemView : UiComponent
 {
     /// <summary>A copy that its animation has carried further aside is put back.</summary>
@@ -136,7 +136,7 @@ public class UIRendererItemView : UiComponent
         copy.SetParent(Stage.Anchor);
         (copy.LocalPosition, copy.LocalEuler, copy.LocalScale) = (_modelPosition, ModelRotation, new(_modelScale * scale));
         _previewModel.SetActive(true);
-        // The very first cat is seen here before any walks in the town.
+        // The first cat is shown here before any cat is in the town.
         _previewModel.Add<MaterialInitializeProcess>();
     }
 }

@@ -9,7 +9,7 @@ public sealed class UISwitchButton : UiComponent
 
     private Toggle Toggle => field ??= Object.Get<Toggle>()!;
 
-    /// <summary>The switch is set before the callback is replaced: the old one still hears of it, the new one doesn't.</summary>
+    /// <summary>The switch is set before the callback is replaced, so the old callback is called and the new one isn't.</summary>
     public void Setup(Action<bool>? callback, bool isOn)
     {
         Toggle.IsOn = isOn;

@@ -9,8 +9,8 @@ using Shared.Assets;
 namespace Game.UI.Dialogs;
 
 /// <summary>
-/// The dialog of last resort, for moments when the rest of the screens may not exist or is being torn down.
-/// It needs nothing but its widget, and is gone when one of its buttons was pressed.
+/// A dialog for moments when the other screens may not exist or are being destroyed. It needs nothing but its widget, and closes when one
+/// of its buttons is pressed.
 /// </summary>
 public sealed class MessageBox : Component
 {
@@ -72,7 +72,7 @@ public sealed class MessageBox : Component
         new(TextId.None, TextId.Parse("error.bootstrap.exception"), IsModal: true,
             new MessageBoxButton(TextId.Parse("error.bootstrap.reloadButton"), restartAction));
 
-    /// <summary>The server has said farewell. There is nothing to press.</summary>
+    /// <summary>The server has been shut down for good. There are no buttons.</summary>
     public static Content GetDisableContent() =>
         new(TextId.Parse("ui.stop.header"), TextId.Parse("ui.stop.description"), IsModal: true);
 

@@ -23,7 +23,7 @@ public sealed partial class NotEnoughResourcesPopup : Popup
 
     [SceneField] private LText? _header;
     [SceneField] private LText _description = null!;
-    /// <summary>What the cat in the picture thinks of.</summary>
+    /// <summary>The item in the thought bubble of the cat in the picture.</summary>
     [SceneField] private Image _wish = null!;
     [SceneField] private ScrollRect _scroll = null!;
     [SceneField] private BuildingUpgradeResource _itemTemplate = null!;

@@ -10,7 +10,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Dialogs;
 
-/// <summary>A message with up to two answers; the makers write it, perhaps with a picture and a gift.</summary>
+/// <summary>A message from the server with up to two answers, and perhaps a picture and a reward.</summary>
 [Popup(nameof(ServerMessagePopup), PopupPriority.Common, blockedByTutorial: true)]
 public sealed class ServerMessagePopup : Popup
 {

@@ -13,8 +13,8 @@ using Shared.GameArea.Items;
 namespace Game.UI.Main;
 
 /// <summary>
-/// What lies over the town for the whole game: counters, feature buttons, tooltips and the curtain. The rest of the client talks to it
-/// through its static members.
+/// The HUD over the town: counters, feature buttons, tooltips and the black screen of transitions. The rest of the client uses its static
+/// members.
 /// </summary>
 [Popup(nameof(HudPanel))]
 public sealed class HudPanel : Popup
@@ -113,7 +113,7 @@ public sealed class HudPanel : Popup
     public Task HandleSettingsButtonClick(Selectable button) =>
         IsButtonsHidden ? Task.CompletedTask : OpenBy(button, async () => await (await SettingsPopup.TryOpen()).WaitUntilClosed());
 
-    /// <summary>The HUD never goes.</summary>
+    /// <summary>The HUD never closes.</summary>
     public override void OnBackButton() { }
 
     /// <summary>What every button of the HUD does: it opens a screen, and takes no click meanwhile.</summary>
@@ -139,9 +139,9 @@ public sealed class HudPanel : Popup
     {
         var ui = GameManager.Instance.UI;
         return !IsButtonsHidden && !LoadingScreen.IsCovering
-            // The question would have to wait, and then come in the middle of something else.
+            // The question would be queued, and then come in the middle of something else.
             && !ui.IsPopupQueuePaused
-            // Nor may it take the turn of a screen that is on its way, such as the board's.
+            // It must not replace a screen that is queued, such as the board's.
             && !IsBlocking && !ui.Queue.HasForced
             && !MessageBox.IsShown(World)
             && ui.GetTopOpenedPopup(UIManager.Layers.Ui) is null
@@ -150,7 +150,7 @@ public sealed class HudPanel : Popup
 
     private Task FadeInternal(bool fadeIn, float seconds)
     {
-        // Whoever waited for the running fade may start yet another one.
+        // The code that awaited the running fade may start another one.
         while (_fadeAnimation is { IsRunning: true } running) running.Kill(complete: true);
         if (fadeIn) _isFaded = IsBlocking = true;
         var faded = new TaskCompletionSource();

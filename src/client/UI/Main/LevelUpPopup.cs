@@ -25,7 +25,7 @@ public sealed class LevelUpPopup : Popup
         try { popup = await GameManager.Instance.UI.AddPopup<LevelUpPopup>(UIManager.Layers.Ui); }
         catch (PopupDiscardedException)
         {
-            return;         // The next level came before this one had its turn, and has taken its place.
+            return;         // The popup of the next level has replaced this one in the queue.
         }
         popup._reward = reward;
         popup.Open();

@@ -59,7 +59,7 @@ public sealed class TopHud : UiPanel<HudPanel>
         foreach (var plus in _addResourceButtons) plus.Button.Object.SetActive(visible);
     }
 
-    /// <summary>Lends the counters to a screen: their middle goes to this pixel.</summary>
+    /// <summary>Moves the counters for a screen, with their middle at this pixel.</summary>
     public void AdjustCounters(Vector2 screenPos)
     {
         _topPanelPosition?.Kill(complete: true);

@@ -12,8 +12,8 @@ using Shared.GameArea.Items;
 namespace Game.UI.Main;
 
 /// <summary>
-/// Shows how much of an item the player has. It hears no events: every frame it runs towards the inventory, less what is still flying.
-/// Its owner calls <see cref="Animate"/>.
+/// Shows how much of an item the player has. In every frame its value moves towards the inventory's, less what is still flying. Its owner
+/// calls <see cref="Animate"/>.
 /// </summary>
 public class UICounter : UiPanel<Popup>, IFlyingItemConsumer
 {

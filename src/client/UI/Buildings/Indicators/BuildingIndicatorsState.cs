@@ -7,7 +7,7 @@ using Shared.GameArea.Buildings;
 
 namespace Game.UI.Buildings.Indicators;
 
-/// <summary>Decides what hangs over a kind of building. It is asked in every frame, so its answers make no garbage.</summary>
+/// <summary>Decides which indicator a kind of building shows. It is asked in every frame, so it must not allocate.</summary>
 public abstract class BuildingIndicatorsState
 {
     protected BuildingIndicatorsState(BuildingObject buildingObject)
@@ -36,7 +36,7 @@ public abstract class BuildingIndicatorsState
         return null;
     }
 
-    /// <summary>What waits there, for the pointer to a building beyond the edge of the screen. Without it there is no pointer.</summary>
+    /// <summary>The icon of the pointer to the building while it is off the screen; null for no pointer.</summary>
     public virtual Sprite? GetPointerSprite() =>
         UpgradeContent.IsCompleted ? PointerIndicators.UpgradeIsCompleted : CanBeRestored ? PointerIndicators.RedAttention : null;
 

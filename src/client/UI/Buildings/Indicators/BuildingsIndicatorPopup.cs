@@ -107,7 +107,7 @@ public sealed class BuildingsIndicatorPopup : GamePopup
         _arrow.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(place.Y, place.X)));
     }
 
-    /// <summary>Moves aside for the pointers that were placed before: those of neighbours would lie on each other.</summary>
+    /// <summary>Moves aside for the pointers that were placed before, so that those of neighbours don't overlap.</summary>
     private void MakeWay(Vector2 alongEdge)
     {
         if (FindPointerInTheWay() is not { } first) return;

@@ -3,7 +3,7 @@ using Moxa.Engine.Drawing;
 
 namespace Game.UI.Buildings.Indicators;
 
-/// <summary>What a building has made comes before its construction. It has no marks.</summary>
+/// <summary>What the building has made has priority over its construction.</summary>
 public sealed class ExtractionIndicatorsState : BuildingIndicatorsState
 {
     private readonly ExtractionProgressIndicatorContent _extractionContent;

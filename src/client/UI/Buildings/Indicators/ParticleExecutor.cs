@@ -8,7 +8,7 @@ namespace Game.UI.Buildings.Indicators;
 /// <summary>Starts the particles beside it when their indicator is shown.</summary>
 public sealed class ParticleExecutor : Component
 {
-    /// <summary>They would go on unseen while the world's canvas is off, so they stop and start with it. Others are left playing.</summary>
+    /// <summary>True stops the particles while the world's canvas is disabled and nobody can see them.</summary>
     [SceneField] private bool _alwaysSimulates;
 
     private Particles? _particleSystem;
