@@ -22,7 +22,7 @@ public sealed class AdsBooker : IAdsBooker
 
     private GameAreaState GameArea => _stateProcessor.Context.Player.GameArea;
 
-    /// <summary>A new player is left in peace until the town hall has been restored and then upgraded once.</summary>
+    /// <summary>There are no ads until the town hall has been restored and then upgraded once.</summary>
     private bool IsTownOldEnough => GameArea.Buildings.TownHall is { } hall && hall.State.Level > hall.Item.InitialState.Next?.Level;
 
     // Every cat in the town asks in every frame.

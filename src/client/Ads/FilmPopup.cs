@@ -17,7 +17,7 @@ public sealed class FilmPopup : Popup
 
     private float _time;
 
-    /// <summary>A film that nobody sees doesn't run on.</summary>
+    /// <summary>Stops the time while the window is minimised.</summary>
     public bool IsPaused { get; set; }
 
     /// <returns>Whether it ran to its end.</returns>

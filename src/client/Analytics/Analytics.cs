@@ -8,7 +8,7 @@ using Shared.GameArea.Items;
 
 namespace Game.Analytics;
 
-/// <summary>Passes each milestone on to the adapters of all analytics services, and keeps them told who the player is.</summary>
+/// <summary>Passes each milestone, and the player's properties, on to the adapters of all analytics services.</summary>
 public sealed class Analytics : Component, IAnalytics
 {
     private const string Unknown = "Unknown";

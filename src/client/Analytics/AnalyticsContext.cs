@@ -9,7 +9,9 @@ using Shared.Platform.Logger;
 
 namespace Game.Analytics;
 
-/// <summary>What every usage event says beside its own attributes. One lives as long as the program, through all reloads.</summary>
+/// <summary>
+/// The attributes that all usage events have in common. There is one for the whole run of the program, through all reloads.
+/// </summary>
 public sealed class AnalyticsContext(World world)
 {
     public const string DeviceKey = "device";

@@ -3,13 +3,13 @@ using Orvanta.EventTracker.Impl.JsonFile;
 namespace Game.Analytics;
 
 /// <summary>
-/// Stands where an analytics service would: what an adapter says becomes a line of JSON in a file, and goes nowhere else.
+/// Stands in for an analytics service: writes each event of an adapter as a line of JSON into a file, and sends nothing.
 /// </summary>
 public sealed class AnalyticsSink(string path, TimeProvider time)
 {
     private readonly LineFile _file = new(path);
 
-    /// <summary>A line that the disk doesn't take is lost: no statistic is worth an error.</summary>
+    /// <summary>A line that can't be written is lost, without an error.</summary>
     public void Write(string name, params ReadOnlySpan<(string Name, object? Value)> parameters)
     {
         var line = new OrderedDictionary<string, object?> { ["event"] = name, ["timestamp"] = time.GetUtcNow().ToUnixTimeSeconds() };

@@ -24,7 +24,7 @@ public static class AppConfig
     /// <summary>Names that end like this are for examples, and lead nowhere.</summary>
     public static bool HasServers => !Domain.EndsWith(".example", StringComparison.Ordinal);
 
-    /// <summary>Who is asked for them.</summary>
+    /// <summary>The DNS server that is asked for them.</summary>
     public static IPAddress NameServer { get; } = new([9, 9, 9, 9]);
 
     /// <summary>How long a game may be continued without asking the server for it.</summary>

@@ -10,7 +10,7 @@ using Shared.Platform.Service;
 
 namespace Game.App;
 
-/// <summary>Remembers whose game this device plays.</summary>
+/// <summary>Stores the id of the player whose game this device plays.</summary>
 public interface IProgressStorage
 {
     PlayerProgress LoadProgress();
@@ -69,7 +69,7 @@ public sealed class AppState
 
     public void HandleMessage(Exception message)
     {
-        // What was under way when the run ended fails now, and is nobody's business any more.
+        // Tasks of a run that has ended fail now, which doesn't matter any more.
         if (!_isOver) _stateMachine.Turn(new ReloadState(_world, message), "reload on error");
     }
 

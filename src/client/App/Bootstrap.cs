@@ -17,8 +17,8 @@ using Shared.Platform.Service;
 namespace Game.App;
 
 /// <summary>
-/// The first thing there is in the first scene. It begins a run of the client, and ends it when the scene is loaded anew.
-/// It also remembers whose game this device plays.
+/// The first component of the first scene. It begins a run of the client, and ends it when the scene is loaded anew. It also stores whose
+/// game this device plays.
 /// </summary>
 public sealed class Bootstrap : Component, IProgressStorage
 {
@@ -32,7 +32,7 @@ public sealed class Bootstrap : Component, IProgressStorage
     /// <summary>Where the server is, if the program knows it. It says so before it loads the first scene.</summary>
     public static IServiceConfig? Server { get; set; }
 
-    /// <summary>Where things are bought for money, if anywhere. The server has to know the same store.</summary>
+    /// <summary>The store that sells things for money, if there is one. The server has to know the same store.</summary>
     public static IStore? Store { get; set; }
 
     /// <summary>Who signs players in, where the server knows accounts. The program says so before it loads the first scene.</summary>
@@ -40,10 +40,10 @@ public sealed class Bootstrap : Component, IProgressStorage
 
     private Vault Vault => _vault ??= new(Path.Combine(World.Application.DataFolder, Vault.FileName));
 
-    /// <summary>Begins a run of the client, in place of the one that there may be. What goes wrong from here on is printed.</summary>
+    /// <summary>Begins a run of the client, and ends the one before. Errors are printed from here on.</summary>
     public static void Start(World world)
     {
-        // Before any scene goes: the story would take actors that vanish for steps that the player has done.
+        // Before any scene is unloaded: the story would take actors that disappear for steps that the player has done.
         TutorialManager.Stop();
         // Popups that waited for the story would open in the last frame of the old game. If that was never loaded, it has no UI yet.
         if (GameManager.Instance is { UI: { } ui }) ui.IsPopupQueuePaused = true;
@@ -87,7 +87,7 @@ public sealed class Bootstrap : Component, IProgressStorage
     public void SaveProgress(PlayerProgress value)
     {
         World.Preferences.Set(PlayerIdKey, value.PlayerId);
-        // Who reads the account's keys can play in its name.
+        // Locked, as whoever can read the account's keys can play in its name.
         World.Preferences.Set(PlayerSourceKey,
             value.Source is null ? "" : Vault.Lock(ProtoSerializer.Instance.SerializeAsJson(value.Source)));
     }

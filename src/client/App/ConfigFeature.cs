@@ -8,7 +8,7 @@ namespace Game.App;
 /// <summary>Keeps the design data on the device, a file a version, so that each is downloaded once.</summary>
 public sealed class ConfigFeature : IConfigFeature
 {
-    // Whoever works on the design data without a version wants the newest each time.
+    // Design data without a version is in development, and downloaded each time.
     private const string Unversioned = "0.0.0.0";
 
     private readonly string _modelCachePath;
@@ -20,7 +20,7 @@ public sealed class ConfigFeature : IConfigFeature
     }
 
     /// <exception cref="ServiceException.UnavailableConnection">
-    /// It couldn't be had, for whatever reason: the player is told that nothing is lost, and may try again.
+    /// The download has failed. The player reads that nothing is lost, and may try again.
     /// </exception>
     public async Task<IModelDatabase> GetModel(string configUrl, string modelVersion)
     {

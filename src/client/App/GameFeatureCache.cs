@@ -70,11 +70,11 @@ public sealed class GameFeatureCache(World world, ConfigFeature modelProvider, T
         if (_unsaved is not { } context) return;
         _unsaved = null;
         var preferences = world.Preferences;
-        // The first save sets the end, and no later one moves it: once in a while the server has to be asked.
+        // The first save sets the expiry date, and no later one moves it, so that the server is asked once in a while.
         if (preferences.GetExpireDate(GameFeatureCacheItem.Player) == default)
             preferences.SetTtl(GameFeatureCacheItem.Player, cacheLifetime, Now);
-        // The commands first: the disk may get what is set so far. An older game runs what it lacks again; a command that the
-        // game knows and that nobody sends would be missing on the server for ever.
+        // The commands first, as a crash may store only what is set so far. An older game runs its missing commands again; but a command
+        // that only the game contains would never reach the server.
         preferences.Set(GameFeatureCacheItem.State, context.ExportLocalState());
         preferences.SetString(GameFeatureCacheItem.ModelVersion, context.Models.ModelVersion!);
         preferences.Set(GameFeatureCacheItem.Player, context.ExportPlayer());

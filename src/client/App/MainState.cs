@@ -58,7 +58,7 @@ public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatche
         town.Setup(gameManager.Context.Player.GameArea);
         gameManager.Cameras.SetMainCamera(Camera.Main(gameManager.World));
         gameManager.SetGameAreaObject(town);
-        // It carries a counter, the only sign of how soon it lifts.
+        // Its popup shows how much is missing to unlock it.
         if (town.GameArea.ExpansionManager.Current?.GetDarknessObject() is { } darkness)
             gameManager.Cameras.BringIntoSight(darkness.Object.GetInteractableTransform(out _).Position);
     }

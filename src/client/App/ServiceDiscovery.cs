@@ -39,7 +39,7 @@ public sealed class ServiceDiscovery : IServiceConfig
     {
         if (_retry)
         {
-            // The server that was found last was lost, or it wouldn't be looked for again.
+            // This is asked again only when the connection to the last server was lost.
             Log.Debug<ServiceDiscovery>("Cleanup discovery cache");
             _preferences.Delete(CacheKey);
             _cache = null;

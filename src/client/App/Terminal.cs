@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Game.App;
 
-/// <summary>Where the game was started from, if somebody did so by hand.</summary>
+/// <summary>The terminal in which the game was started, if there is one.</summary>
 internal static partial class Terminal
 {
     /// <summary>Prints a line of rich text: in colour to a person, plain to a file.</summary>

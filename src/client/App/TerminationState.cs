@@ -4,7 +4,7 @@ using Shared.Platform.Execution;
 
 namespace Game.App;
 
-/// <summary>The end: the player reads why, and only closing the game leads on.</summary>
+/// <summary>The final state: the player reads why, and can only close the game.</summary>
 /// <param name="content">Makes what there is to read.</param>
 public sealed class TerminationState(World world, Func<MessageBox.Content> content) : IStateFactory<IState>
 {

@@ -94,8 +94,8 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
     }
 
     /// <summary>
-    /// The object that a file in content/scenes describes, or else one that just shows the model of that name. It sleeps, and so nothing
-    /// in it wakes; its copies do.
+    /// The object that a file in content/scenes describes, or else one that just shows the model of that name. It is inactive, and only its
+    /// copies are activated.
     /// </summary>
     private SceneObject? FindTemplate(string name)
     {

@@ -16,10 +16,10 @@ public sealed record GameSettings : ISettings
     public Vector3 CatScaleForGameScene { get => _debugCatScaleForGameScene ?? field; init; } = Vector3.One;
     public Vector3 CatScaleForThScene { get => _debugCatScaleForThScene ?? field; init; } = Vector3.One;
 
-    /// <summary>What becomes of a cat that a portal swallows, before it comes out at the other end.</summary>
+    /// <summary>The scale of a cat that has gone into a portal.</summary>
     public Vector3 CatScaleForTeleport { get; init; } = new(0, 10, 0);
 
-    /// <summary>Flies over a building that has something to celebrate.</summary>
+    /// <summary>The fireworks over a building that was finished.</summary>
     public Template? FireWorks { get; init; }
 
     /// <summary>Greets a cat that has just come to town.</summary>

@@ -4,7 +4,7 @@ using Moxa.Engine.Loading;
 
 namespace Game.Assets;
 
-/// <summary>How models stand in the little pictures of themselves.</summary>
+/// <summary>How models are placed in their previews.</summary>
 public sealed record ModelPreviewAsset : ISettings
 {
     public readonly record struct PreviewSettings(string Name, Vector3 Position, Vector3 Rotation, float Scale);

@@ -73,7 +73,7 @@ public sealed class RateUsScheduler(World world, GameAreaState gameArea) : Manag
         }
         catch (Exception e)
         {
-            // This runs inside a command, which must not fail for it.
+            // This runs inside a command, which must not fail because of it.
             Log.Error(nameof(RateUsScheduler));
             Log.Error(e);
         }

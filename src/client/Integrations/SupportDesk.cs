@@ -32,7 +32,7 @@ public sealed class SupportDesk : Component
         }
     }
 
-    /// <summary>Makes the one desk, which outlives every new beginning of the client.</summary>
+    /// <summary>Creates the only instance, which stays through all reloads of the client.</summary>
     public static void Install(World world)
     {
         if (_instance?.World != world) world.Scenes.Keep(world.Create(nameof(SupportDesk)).Add<SupportDesk>().Object);
@@ -41,7 +41,7 @@ public sealed class SupportDesk : Component
     public void OpenConversation() => TellNotAvailable();
     public void OpenFaq() => TellNotAvailable();
 
-    /// <summary>How a desk reports its unread messages. What is no number is ignored.</summary>
+    /// <summary>Called by a support service with its number of unread messages. Anything else is ignored.</summary>
     public void DidReceiveUnreadMessagesCount(string count)
     {
         if (int.TryParse(count, CultureInfo.InvariantCulture, out var unread)) UnreadMessages = unread;

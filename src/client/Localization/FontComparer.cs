@@ -5,15 +5,14 @@ using Moxa.Engine.Ui.Text;
 namespace Game.Localization;
 
 /// <summary>
-/// Which fonts speak which languages. Every set has its fonts in the same order of roles, so that the second font of one stands for the
-/// second of each other.
+/// The fonts of each language. All sets list their fonts in the same order, so that the second font of one replaces the second of another.
 /// </summary>
 public sealed record FontComparer : ISettings
 {
     /// <summary>Of two sets for one language the first serves it.</summary>
     public IReadOnlyList<FontCompare> Fonts { get; init; } = [];
 
-    /// <summary>The font that plays the same role in the player's language.</summary>
+    /// <summary>The font at the same place in the set of the player's language.</summary>
     public LangAsset GetAsset(Font currentAsset)
     {
         var from = Fonts.FirstOrDefault(set => set.FindRole(currentAsset) >= 0)

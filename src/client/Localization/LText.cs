@@ -42,7 +42,7 @@ public sealed class LText : UiComponent
 
     public bool IsTeletypeActive => _teletypeFinished is { Task.IsCompleted: false };
 
-    /// <summary>Lets a label say the text of a key, from now on in whatever language the player reads.</summary>
+    /// <summary>Shows the text of a key on a label, and follows changes of the language.</summary>
     public static void Translate(Label label, string key)
     {
         if (label.Object.Get<LText>() is { } text) text.ChangeTextId(key);
@@ -105,7 +105,7 @@ public sealed class LText : UiComponent
     public void StopTeletype()
     {
         if (!IsTeletypeActive) return;
-        // At the end of the game its manager goes first, and takes its event along.
+        // At the end of the game its manager, which has the event, is destroyed first.
         GameManager.Instance?.FrameUpdate -= WriteOn;
         Script!.VisibleCharacters = int.MaxValue;
         _teletypeFinished!.SetResult(true);

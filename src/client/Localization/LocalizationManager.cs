@@ -7,7 +7,7 @@ namespace Game.Localization;
 
 public delegate void OnLocalizationChanged();
 
-/// <summary>Has the texts of the language that the player reads.</summary>
+/// <summary>The texts in the player's language.</summary>
 public sealed class LocalizationManager
 {
     /// <summary>Every text exists in this language, and every font has its letters.</summary>
@@ -63,7 +63,7 @@ public sealed class LocalizationManager
             SetLocalization(_supportedLanguages[(Array.IndexOf(_supportedLanguages, _currentLanguage) + 1) % _supportedLanguages.Length]);
     }
 
-    /// <summary>Forgets the texts and all who listen. The next use reads them anew.</summary>
+    /// <summary>Drops the texts and all listeners. The next use reads the texts again.</summary>
     public static void Shutdown()
     {
         LocalizationChanged = null;
@@ -72,7 +72,7 @@ public sealed class LocalizationManager
 
     public static LocalizationManager Create(World world)
     {
-        // Who hears of the first language may ask for the instance.
+        // Set first, as listeners to the first language may use the instance.
         _instance = new(world);
         _instance.Initialize();
         return _instance;

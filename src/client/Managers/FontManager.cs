@@ -5,7 +5,7 @@ using Moxa.Engine.Ui.Text;
 
 namespace Game.Managers;
 
-/// <summary>Gives every label the font for the player's language, and lets go of fonts that nobody reads any more.</summary>
+/// <summary>Finds each label's font for the player's language, and unloads fonts that aren't needed any more.</summary>
 public sealed class FontManager(AssetManager assetManager, FontComparer fontComparer) : ManagerBase
 {
     private readonly List<FontComparer.LangAsset> _loadedFonts = [];

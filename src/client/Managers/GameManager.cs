@@ -45,7 +45,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
         remove => _frameUpdate.Remove(value);
     }
 
-    /// <summary>The one there is while a game runs. Only who may live longer than a game has to ask whether it is null.</summary>
+    /// <summary>The manager of the running game. Only code that can run without a game has to check it for null.</summary>
     public static GameManager Instance { get; private set; } = null!;
     public static GameAreaState GameArea => Instance.Context.Player.GameArea;
     public static GameSettings GameSettings => Instance.World.Resources.Load<GameSettings>("settings/Game")!;
@@ -165,7 +165,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
 
     protected override void OnDestroyed()
     {
-        // A second game manager owns nothing: what it would tear down belongs to the first.
+        // A second game manager, which has destroyed itself at once, must leave the first one's objects alone.
         if (Instance != this) return;
         AnalyticsTracker.Destroy();
         IsDestroying = true;

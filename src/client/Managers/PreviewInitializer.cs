@@ -45,7 +45,7 @@ public sealed class PreviewInitializer(GameManager gameManager)
             Log.Error($"Can't preload template. {cat.Prefab}");
             return;
         }
-        // Asleep from the start, so that nothing in the copies believes it lives in the town.
+        // Inactive from the start, so that none of its components runs as if it were in the town.
         var copy = template.Copy(template.Parent);
         copy.SetActive(false);
         foreach (var component in copy.Components.ToArray())

@@ -3,7 +3,7 @@ using Moxa.Engine.Drawing;
 
 namespace Game.Managers;
 
-/// <summary>A load that fails ends its task with the exception, so this has no more to tell.</summary>
+/// <summary>The only value: a load that fails ends its task with the exception.</summary>
 public enum SceneLoaderError { Unknown = 0 }
 
 /// <summary>Loads scenes, and lets one take over with its own camera.</summary>

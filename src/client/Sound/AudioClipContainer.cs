@@ -23,7 +23,7 @@ public sealed class AudioClipContainer
     private int _lastPlayedIndex = -1;
 
     public string Header { get; init; } = "";
-    /// <summary>The sound goes along with whoever makes it.</summary>
+    /// <summary>The sound moves with the object that plays it.</summary>
     public bool ParentOnMaster { get; init; }
     public RandomType ClipRandomization { get; init; } = RandomType.Pseudo;
     public SoundEntityType EntityChannel { get; init; }
@@ -46,7 +46,7 @@ public sealed class AudioClipContainer
     /// <summary>Seconds; 0 or less: until it is stopped.</summary>
     public float LoopDuration { get; init; }
 
-    /// <summary>Whoever plays it again silences it first.</summary>
+    /// <summary>Playing it again stops the current one.</summary>
     public bool BreakCurrentlyPlayingSound { get; init; }
 
     public ClipFade Fading { get; init; }

@@ -6,7 +6,7 @@ namespace Game.Sound;
 
 public enum SoundEntityType { Ui }
 
-/// <summary>A loudspeaker out of a pool: it plays one sound and goes back.</summary>
+/// <summary>A pooled sound source: it plays one sound and returns to the pool.</summary>
 public sealed class SoundEntity : Component
 {
     private AudioSource _entityAudioSource = null!;

@@ -7,7 +7,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.Sound;
 
-/// <summary>Plays everything that is heard: the music, and each sound by the rules of its container.</summary>
+/// <summary>Plays the music, and each sound by the rules of its container.</summary>
 public sealed class SoundManager : Component
 {
     public const float DefaultSoundValue = 0.5f;

@@ -18,7 +18,7 @@ public sealed class SoundPlayOnButtonClick : Component
     private void Play() => SoundManager.Instance?.PlayClipGroup(OnClickClipGroup, Transform);
 }
 
-/// <summary>Something that is heard when it appears.</summary>
+/// <summary>Plays a sound when its object is enabled.</summary>
 public sealed class SoundPlayOnEnable : Component
 {
     [SceneField] public AudioClipGroup PlayClipGroup { get; set; }
@@ -32,7 +32,7 @@ public sealed class SoundPlayOnEnable : Component
     }
 }
 
-/// <summary>Popups that are heard when they come and go; those for a new level of the player have sounds of their own.</summary>
+/// <summary>Plays the sounds of opening and closing popups. Those for a new level of the player have sounds of their own.</summary>
 public sealed class SoundPopupHandler : Component
 {
     [SceneField] public AudioClipGroup DefaultOnOpen { get; set; }
@@ -47,7 +47,7 @@ public sealed class SoundPopupHandler : Component
     private void Play(AudioClipGroup sound) => SoundManager.Instance?.PlayClipGroup(sound, Transform);
 }
 
-/// <summary>Something that is heard again and again.</summary>
+/// <summary>Plays a sound again and again.</summary>
 public sealed class SoundRepeatPlay : Component
 {
     private float _timer;

@@ -14,7 +14,7 @@ namespace Game.Store;
 /// </summary>
 public sealed class IapManager : ManagerBase, IStoreListener
 {
-    /// <summary>Milliseconds in which the town has the machine for itself.</summary>
+    /// <summary>Milliseconds after the start, so that loading the town comes first.</summary>
     public const int InitDelay = 5000;
     public const int RetryLimit = 100;
 
@@ -125,7 +125,7 @@ public sealed class IapManager : ManagerBase, IStoreListener
         if (!_game.IsAlive) return;
         var command = new PurchaseProductCommand(product.Definition.Id, Source);
         await Grant(command, product);
-        // It has begun anew meanwhile, and the store delivers the product there once more.
+        // The client was reloaded meanwhile, and the store delivers the product to the new game again.
         if (!_game.IsAlive) return;
         // Until the server has the grant, the store must stay ready to deliver it again.
         await _game.StateProcessor.Sync();

@@ -98,7 +98,7 @@ public sealed class PracticeStore(string dataFolder) : IStore, IPayments
         lock (_lock) return Accounts.GetValueOrDefault(Key(playerId, productId));
     }
 
-    /// <summary>What can't be written hasn't happened.</summary>
+    /// <summary>Writes the change first: if that fails, the accounts in memory stay as they were.</summary>
     private void Change(Product product, Func<Account, Account> change)
     {
         lock (_lock)

@@ -52,8 +52,8 @@ public sealed class UILayer : UiComponent
             if (i < _open.Count) FrameUpdate(_open[i], seconds);
     }
 
-    /// <summary>Lets the popups go back, from the topmost down to the first that ends the walk.</summary>
-    /// <returns>Whether one did.</returns>
+    /// <summary>Calls the back button's handler of the popups, from the topmost down to the first that stops it.</summary>
+    /// <returns>Whether one has stopped it.</returns>
     internal bool GoBack()
     {
         _walked.Clear();

@@ -11,7 +11,7 @@ using Util;
 
 namespace Game.UI;
 
-/// <summary>Has all popups: loads each once, lets it come when its turn has come, and takes the player back from it.</summary>
+/// <summary>Loads popups, opens the queued ones in their order, and handles going back.</summary>
 public sealed class UIManager : IManager
 {
     /// <summary>From the back to the front.</summary>
@@ -33,7 +33,7 @@ public sealed class UIManager : IManager
         Queue.Ended += () => SetAreaAvailable(true);
     }
 
-    /// <summary>Nothing lies between the player and the town.</summary>
+    /// <summary>No popup keeps the player from the town any more.</summary>
     public event Action? AreaAvailable;
     public event Action? AreaNotAvailable;
     public bool IsAreaAvailable { get; private set; } = true;
@@ -43,11 +43,11 @@ public sealed class UIManager : IManager
 
     public PopupsPromisesList Queue { get; } = new();
 
-    /// <summary>While it is set, nobody's turn comes.</summary>
+    /// <summary>While it is set, no popup of the queue opens.</summary>
     public bool IsPopupQueuePaused { get; set; }
     public bool IsPopupQueuePausedUntil => !_queuePaused.IsCompleted;
 
-    /// <summary>What all open popups leave of the HUD.</summary>
+    /// <summary>The parts of the HUD that all open popups allow.</summary>
     public HudVisibilityOptions HudVisibility { get; private set; } = HudVisibilityOptions.All;
 
     public BackgroundOverlay BackgroundOverlay { get; private set; } = null!;
@@ -82,7 +82,7 @@ public sealed class UIManager : IManager
     {
         HudPanel = null;
         _loadingPopups.Clear();
-        // At once: in the rest of this frame they would still ask the game, which has gone.
+        // At once: in the rest of this frame they would still use the game, which is destroyed.
         foreach (var layer in _layers) layer.Object.DestroyNow();
     }
 
@@ -92,11 +92,11 @@ public sealed class UIManager : IManager
         HudPanel.Open();
     }
 
-    /// <summary>The popup, without waiting for its turn: for bubbles, the head-up display and the tutorial.</summary>
+    /// <summary>Gets the popup without the queue: for bubbles, the HUD and the tutorial.</summary>
     public async Task<T> GetPopupAsync<T>(Layers layer) where T : Popup => (T)await GetPopupAsync(layer, typeof(T));
 
     /// <param name="onDone">Gets the popup as soon as it is there.</param>
-    /// <param name="onClose">Is told when it has closed next.</param>
+    /// <param name="onClose">Called when it closes the next time.</param>
     public async Task<T> GetPopupAsync<T>(Layers layer, Action<T>? onDone, Action? onClose = null) where T : Popup
     {
         var popup = await GetPopupAsync<T>(layer);
@@ -119,14 +119,16 @@ public sealed class UIManager : IManager
         if (popup.IsClosing)
         {
             await popup.WaitUntilClosed();
-            if (popup.IsDestroyable) return await GetPopupAsync(layer, popupType);      // This one is gone for good.
+            if (popup.IsDestroyable) return await GetPopupAsync(layer, popupType);      // This instance is destroyed after closing.
         }
         if (popup.Layer != layer) this[popup.Layer].Unregister(popup);
         return popup;
     }
 
-    /// <summary>The popup, when its turn has come. Open it then: the others wait until it has closed.</summary>
-    /// <param name="force">Its turn comes next.</param>
+    /// <summary>
+    /// Queues the popup, and returns it when it may open. The caller has to open it: the others wait until it has closed.
+    /// </summary>
+    /// <param name="force">It comes before all others in the queue.</param>
     public async Task<T> AddPopup<T>(Layers layer, bool force = false) where T : Popup =>
         (T)await (force ? Queue.Force(typeof(T), layer) : Queue.Add(typeof(T), layer));
 
@@ -172,7 +174,7 @@ public sealed class UIManager : IManager
     public ModalOverlay GetModalOverlay(Layers layer) => this[layer].Overlay;
     public UILayer? GetLayer(int index) => _layers.ElementAtOrDefault(index);
 
-    /// <summary>Hides all that hangs in the town, while a board or a mini-game has the screen.</summary>
+    /// <summary>Hides the bubbles and marks in the town during a board or a mini-game.</summary>
     public void EnterCinemaMode()
     {
         // The frozen town goes out of sight with its canvas, so its camera has to run.
@@ -204,7 +206,7 @@ public sealed class UIManager : IManager
         }
         catch
         {
-            _loadingPopups.Remove(popupType);       // Whoever asks next may have more luck.
+            _loadingPopups.Remove(popupType);       // The next request tries again.
             throw;
         }
     }
@@ -259,7 +261,7 @@ public sealed class UIManager : IManager
 
     private void TryOpenQueuedPopup()
     {
-        // It would open under the cats who are talking.
+        // It would open under a dialogue.
         if (GetTopOpenedPopup(Layers.Tutorial) is { IsModal: true }) return;
         if (!IsPopupQueuePaused && !IsPopupQueuePausedUntil && Queue.Next() is { } promise) Fulfil(promise).HandleErrors();
     }

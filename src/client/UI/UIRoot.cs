@@ -2,7 +2,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI;
 
-/// <summary>Holds the popup in its file. On its own, as when somebody photographs it, it stands on a canvas.</summary>
+/// <summary>The parent of the popup in its file. Loaded alone, as for a picture, it brings its own canvas.</summary>
 public sealed class UIRoot : UiComponent
 {
     protected override void OnCreated()

@@ -4,7 +4,7 @@ using Util;
 
 namespace Game.UI;
 
-/// <summary>Tells of quick taps on its object; a press that is held is none.</summary>
+/// <summary>Reports quick taps on its object, and no long presses.</summary>
 public sealed class UiClickHandler : UiComponent, IPointerDown, IPointerUp
 {
     public const float TimeToReact = 0.15f;

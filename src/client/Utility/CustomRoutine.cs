@@ -3,7 +3,7 @@ using Moxa.Engine;
 namespace Game.Utility;
 
 /// <summary>
-/// Tells when a routine is done. Who no longer wants to wait stops this one: it tells so at once, and the routine itself goes on.
+/// Reports when a routine is done. Stopping this one ends the wait at once, and the routine itself goes on.
 /// </summary>
 public sealed class CustomRoutine
 {

@@ -9,7 +9,7 @@ public interface IAnimatorStateChangeListener
     void OnStateExit(AnimatorState state);
 }
 
-/// <summary>Stands beside an animator, and tells the listener on the same object when one state begins and ends.</summary>
+/// <summary>Reports the beginning and the end of an animator's state to a listener on the same object.</summary>
 public sealed class NotifyAnimatorStateChange : Component
 {
     [SceneField] public string State { get; set; } = "";

@@ -11,7 +11,7 @@ public static class SceneObjectUtils
         else item.Destroy();
     }
 
-    // One coordinate at a time, as tweens like to set them.
+    // One coordinate at a time, for tweens.
     extension(Transform transform)
     {
         public void SetX(float value) => transform.Position = transform.Position with { X = value };

@@ -5,7 +5,7 @@ using Shared.Platform.Logger;
 
 namespace Game.Utility;
 
-/// <summary>For tasks that nobody waits for: what goes wrong in them reaches the game manager all the same.</summary>
+/// <summary>For tasks that aren't awaited: their errors reach the game manager all the same.</summary>
 public static class TaskExtensions
 {
     /// <returns>Whether the task has failed or was cancelled; the game knows of it then.</returns>
@@ -52,7 +52,7 @@ public static class TaskExtensions
     private static bool HasLostItsPopup(Task task)
     {
         if (!task.IsCanceled) return task.Exception?.InnerException is PopupDiscardedException;
-        // A cancelled task tells its reason only to who asks for its result.
+        // The exception of a cancelled task is thrown only when its result is requested.
         try { task.GetAwaiter().GetResult(); }
         catch (OperationCanceledException reason) { return reason is PopupDiscardedException; }
         return false;

@@ -42,14 +42,14 @@ public static class TransformExtensions
             return null;
         }
 
-        /// <summary>Shows an action the components of the children, one a child, until it answers false.</summary>
+        /// <summary>Calls a function with a component of each child, until it returns false.</summary>
         public void ForEachChildComponent<T>(Func<T, bool> action, bool onlyActive = false) where T : class
         {
             foreach (var child in transform.Children)
                 if ((child.Object.ActiveSelf || !onlyActive) && child.Object.Get<T>() is { } component && !action(component)) return;
         }
 
-        /// <summary>The pixel in the middle of a rectangle; that of the screen for what is none.</summary>
+        /// <summary>The pixel in the middle of a rectangle, or that of the screen for any other transform.</summary>
         public Vector2 GetCenterOfRectTransformInScreenSpace() => transform is RectTransform rect
             ? rect.World.Canvases.ToPixels(rect.ToWorld(new(rect.Rect.Center, 0)))
             : Vector2.Truncate(transform.World.Screen.Size / 2);

@@ -3,7 +3,7 @@ using Moxa.Engine.Animation;
 
 namespace Game.Utility;
 
-/// <summary>What becomes of a tween's target at the end. Each takes the place of what the tween was to do then.</summary>
+/// <summary>What happens to a tween's target at the end. Each replaces the tween's completion handler.</summary>
 public static class TweenExtensions
 {
     extension(Tween tween)

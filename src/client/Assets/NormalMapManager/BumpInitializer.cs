@@ -3,7 +3,7 @@ using Moxa.Engine.Drawing;
 
 namespace Game.Assets.NormalMapManager;
 
-/// <summary>Gives materials what was kept out of their models.</summary>
+/// <summary>Completes materials with what their model files leave out.</summary>
 public interface IMaterialInitializer
 {
     bool CheckSuitability(Material testingMaterial);

@@ -5,7 +5,7 @@ using Shared.Platform.Logger;
 
 namespace Game.Assets.NormalMapManager;
 
-/// <summary>Completes the materials of an object and of all below it, once, and goes.</summary>
+/// <summary>Completes the materials of an object and its children once, and then removes itself.</summary>
 public sealed class MaterialInitializeProcess : Component
 {
     private static readonly IMaterialInitializer[] _materialInitializers = [new BumpInitializer()];

@@ -56,7 +56,7 @@ public sealed class SocialLoginManager(GameManager game, IAppEntry entry)
     /// <summary>The account's town takes the place of this one.</summary>
     public Task MergeProgress(PlayerCredentials credentials) => Reporting(BehindLoadingScreen(credentials, async () =>
     {
-        // One more command would save this town under the id of the account's.
+        // Another command would save this town under the player id of the account's.
         game.StateProcessor.Exit();
         try { await entry.ReplaceGameWith(credentials); }
         catch (Exception e)

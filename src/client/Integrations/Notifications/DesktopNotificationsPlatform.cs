@@ -4,8 +4,8 @@ using Util;
 namespace Game.Integrations.Notifications;
 
 /// <summary>
-/// A desktop keeps no appointments for a program, so the game keeps them on its own clock. What falls due while it is minimised is
-/// shown; when it has ended, nothing is.
+/// A desktop schedules no notifications for a program, so the game does so itself. It shows those that are due while it is minimised, and
+/// none after it has ended.
 /// </summary>
 public sealed class DesktopNotificationsPlatform(World world) : IGameNotificationsPlatform
 {

@@ -1,6 +1,6 @@
 namespace Game.Integrations.Notifications;
 
-/// <summary>A few words that call the player back at some time.</summary>
+/// <summary>A text that is shown on the desktop at some time.</summary>
 public sealed class GameNotification
 {
     /// <summary>Given by the platform when it schedules one that has none.</summary>

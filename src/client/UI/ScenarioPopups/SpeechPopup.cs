@@ -131,7 +131,7 @@ public sealed class SpeechPopup : Popup
         return best;
     }
 
-    /// <summary>To touch it, give or take a rounding error, is not to cover it.</summary>
+    /// <summary>Touching the target isn't covering it, even with a rounding error.</summary>
     private bool Covers(Vector2 middle, Rect target) =>
         target.Overlaps(new(middle - PanelSize / 2 + Vector2.One, middle + PanelSize / 2 - Vector2.One));
 }

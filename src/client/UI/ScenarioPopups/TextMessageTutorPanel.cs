@@ -9,7 +9,7 @@ public class TextMessageTutorPanel : UiPanel<Popup>
 {
     [SceneField] private LText _tutorMessageLabel = null!;
 
-    /// <summary>Ends when the whole text stands there.</summary>
+    /// <summary>Ends when the whole text is shown.</summary>
     public Task GetTeletypeTask => _tutorMessageLabel.GetTeletypeFinished();
     public bool IsTeletypeActive => _tutorMessageLabel.IsTeletypeActive;
 

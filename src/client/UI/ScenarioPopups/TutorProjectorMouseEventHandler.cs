@@ -27,7 +27,7 @@ public sealed class TutorProjectorMouseEventHandler : UiComponent, IPointerSurfa
             ? _target.AreaOnCanvas().Contains(World.Canvases.FromPixels(point).AsVector2())
             : Rect.Rect.Contains(World.Canvases.FromPixels(point, Rect));
         if (!isInside) return default;
-        // The target may be a card whose button lies inside it. One that has none, such as a bar, is only there to be looked at.
+        // The target may be a card with a button inside. One without any, such as a bar, takes no clicks.
         return !_blockInteraction && _target is { IsAlive: true } && _target.InChildren<IPointerClick>() is Component handler
             ? new(handler.Object, IsUi: handler.Transform is RectTransform)
             : new(Object, IsUi: true);

@@ -3,7 +3,7 @@ using Shared.IAP;
 
 namespace Game.UI.Shop;
 
-/// <summary>Tells every frame whether a pack is still on offer. Only a command can change that, so it looks only after one.</summary>
+/// <summary>Whether a pack is still on offer. It can be asked in every frame, as it checks again only after a command.</summary>
 public sealed class ActivePack(IAPData model)
 {
     private long _lookedAfter = -1;

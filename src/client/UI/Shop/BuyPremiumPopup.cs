@@ -134,7 +134,7 @@ public sealed class BuyPremiumPopup : Popup
     }
 
     /// <param name="premium">The whole price of what the player wants.</param>
-    /// <param name="funcBuy">Runs when the pack is the player's.</param>
+    /// <param name="funcBuy">Runs when the pack has been bought.</param>
     /// <param name="funcCancel">Runs when the player says no.</param>
     public sealed class Content(long premium, Func<Task>? funcBuy, Func<Task>? funcCancel)
     {

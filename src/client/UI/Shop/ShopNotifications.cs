@@ -28,7 +28,7 @@ public sealed class ShopNotifications(GameAreaState area, Preferences preference
     /// <summary>That of the running game.</summary>
     public static ShopNotifications Instance => GameManager.Instance.ShopNotifications;
 
-    /// <summary>The unseen entries, as <see cref="Changed"/> has told last.</summary>
+    /// <summary>The number of unseen entries that <see cref="Changed"/> has reported last.</summary>
     public int Count { get; private set; }
 
     public static bool HasNotification(string key) => Instance._notifications.GetValueOrDefault(key);

@@ -34,7 +34,7 @@ public sealed class ThEnergyPopup : Popup
 
     private static TreasureHuntingGame Manager => GameManager.Instance.TreasureHuntingGame;
 
-    /// <summary>A purchase may come after a visit to the store, when the game has gone.</summary>
+    /// <summary>A purchase may end after a visit to the store, when the game is destroyed.</summary>
     private static IGameStateProcessor? Processor => GameManager.Instance?.StateProcessor;
 
     public static async Task<ThEnergyPopup> TryOpen(Mode mode)

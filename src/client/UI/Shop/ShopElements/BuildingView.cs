@@ -12,7 +12,9 @@ using Shared.Requirements;
 
 namespace Game.UI.Shop.ShopElements;
 
-/// <summary>The card of a building or a decoration. Buying it puts it into the player's hand; it is paid for when it is put down.</summary>
+/// <summary>
+/// The card of a building or a decoration. Its button lets the player choose a place; the building is paid for when that is confirmed.
+/// </summary>
 public sealed class BuildingView : ShopItemView
 {
     [SceneField] private SceneObject _timerSection = null!;

@@ -7,7 +7,7 @@ using Shared.Assets;
 
 namespace Game.UI.TreasureHunting.ThHud;
 
-/// <summary>One message of the board. It stands for a while, rises, and is gone unless it is held.</summary>
+/// <summary>One message of the board. It stays for a while, and then rises and disappears unless it is held.</summary>
 public sealed class FlyingTextPanel : UiComponent
 {
     private const float PopTime = 0.2f, SmallestScale = 0.6f, OlderAlpha = 0.65f;
