@@ -7,8 +7,8 @@ internal interface IActiveSet
 }
 
 /// <summary>
-/// Components in order of their creation, which may join and leave while somebody walks through them:
-/// who has left is no longer met, who has joined is met from the next walk on.
+/// Components in the order of their creation. They may be added and removed during an enumeration: it skips the removed ones, and leaves
+/// the added ones to the next.
 /// </summary>
 public sealed class ActiveSet<T> : IActiveSet where T : class
 {

@@ -24,7 +24,7 @@ public class Application
 
     public virtual string Clipboard { get; set; } = "";
 
-    /// <summary>Somebody asked the program to end; whoever runs its frames ends it after this one.</summary>
+    /// <summary>The program is to end: the code that runs its frames stops after this one.</summary>
     public bool IsQuitting { get; private set; }
 
     public void Quit() => IsQuitting = true;
@@ -32,7 +32,7 @@ public class Application
     public static bool IsWebAddress(string? text) =>
         Uri.TryCreate(text, UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
 
-    /// <summary>Shows a few words among the notifications of the player's desktop, if it has such.</summary>
+    /// <summary>Shows a notification on the player's desktop, if that is possible.</summary>
     /// <param name="clicked">Runs on any thread.</param>
     /// <returns>Takes them away again.</returns>
     public virtual IDisposable? Notify(string title, string body, Action clicked) => null;

@@ -2,7 +2,7 @@ namespace Moxa.Engine;
 
 /// <summary>
 /// The time of the game's frames. Nothing in the game asks another clock, so a test can turn this one by hand;
-/// as a <see cref="TimeProvider"/> it also drives <c>Task.Delay</c>, whose timers ring between two frames.
+/// as a <see cref="TimeProvider"/> it also drives <c>Task.Delay</c>, whose timers fire between two frames.
 /// </summary>
 public sealed class Clock : TimeProvider
 {
@@ -11,7 +11,7 @@ public sealed class Clock : TimeProvider
 
     // The camera and the frame-rate monitor divide by the frame's duration.
     private const float Shortest = 0.0001f;
-    // After a hiccup the game goes on where it was instead of leaping.
+    // After a long frame the game goes on where it was, and doesn't jump ahead.
     private const float Longest = 1 / 3f;
 
     private readonly DateTimeOffset? _start;
@@ -55,7 +55,7 @@ public sealed class Clock : TimeProvider
         Frame++;
     }
 
-    /// <summary>Rings all timers that are due, the earliest first.</summary>
+    /// <summary>Fires all timers that are due, the earliest first.</summary>
     internal void RingTimers()
     {
         lock (_lock)

@@ -116,7 +116,7 @@ public sealed class Routines
     {
         // A routine may start others: they take part from here on, too.
         for (var i = 0; i < _running.Count; i++) _running[i].Advance(isFrameEnd);
-        // Who waited for one that started later goes on in the same frame, too.
+        // A routine that waited for one that was started later also goes on in the same frame.
         for (var i = _running.Count - 1; i >= 0; i--) if (_running[i].WaitsForRoutine) _running[i].Advance(isFrameEnd);
         _running.RemoveAll(static r => r.IsDone);
     }

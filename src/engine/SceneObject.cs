@@ -57,7 +57,7 @@ public sealed class SceneObject
     public bool IsAlive { get; private set; } = true;
 
     public IReadOnlyList<Component> Components => _components;
-    /// <summary>The same, to walk through without garbage.</summary>
+    /// <summary>The same as a list, which can be enumerated without allocating.</summary>
     internal List<Component> ComponentList => _components;
 
     public void SetActive(bool active)
@@ -142,7 +142,7 @@ public sealed class SceneObject
     {
         if (!IsAlive) return;
         _isDoomed = true;
-        // Whatever a hook switches on now, it stays off.
+        // From here on no hook can activate it again.
         _isHeld = true;
         var ending = AllInChildren<Component>(inactive: true);
         if (Active) Switch(false, null);
@@ -170,7 +170,7 @@ public sealed class SceneObject
         _scene = null;
     }
 
-    /// <summary>Lets an object that was built up in silence take part.</summary>
+    /// <summary>Activates an object that was built without running its hooks.</summary>
     internal void Release()
     {
         _isHeld = false;

@@ -16,7 +16,7 @@ public sealed class Scene
     public bool IsLoaded { get; internal set; }
 }
 
-/// <summary>Knows what stands in the scenes, file or code.</summary>
+/// <summary>Creates the objects of a scene, from a file or by code.</summary>
 public interface ISceneSource
 {
     /// <summary>
@@ -132,7 +132,7 @@ public sealed class SceneSet
         if (Source is null) throw new InvalidOperationException($"There is no source to load the scene {load.Scene.Name} from.");
         if (!load.IsAdditive)
         {
-            // What the old objects tear down must be gone before the first new object sets it up again.
+            // The old objects clean up before the first new object is created, which may set up the same things.
             foreach (var old in _scenes.ToArray()) if (old.IsLoaded) Unload(old);
             Active = load.Scene;
         }

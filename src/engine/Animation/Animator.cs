@@ -4,8 +4,8 @@ using Moxa.Engine.Drawing;
 namespace Moxa.Engine.Animation;
 
 /// <summary>
-/// Plays the states of its graph. There is at most one transition a frame, so whoever looks once a frame misses no state.
-/// While it is disabled, the pose is frozen.
+/// Plays the states of its graph. There is at most one transition a frame, so that code which checks once a frame misses no state. While it
+/// is disabled, the pose is frozen.
 /// </summary>
 public sealed class Animator : Component, IPosed
 {

@@ -3,7 +3,7 @@ using Moxa.Engine.Space;
 
 namespace Moxa.Engine.Drawing;
 
-/// <summary>An eye in the world. It looks along its +z and shows what it sees on the screen or in a texture.</summary>
+/// <summary>Looks along its +z, and draws what it sees on the screen or into a texture.</summary>
 public sealed class Camera : Component
 {
     public const string MainTag = "MainCamera";
@@ -25,7 +25,7 @@ public sealed class Camera : Component
     /// <summary>A picture behind everything, in place of the plain background.</summary>
     [SceneField] public Material? Backdrop { get; set; }
 
-    /// <summary>Shows a thing by itself: neither the shadows nor the darkness of the town fall on it.</summary>
+    /// <summary>Shows an object by itself, without the shadows and the darkness of the town.</summary>
     [SceneField] public bool IsStudio { get; set; }
 
     /// <summary>It stands where an earlier camera does, and uses the shadows that were drawn for that one.</summary>
@@ -34,7 +34,7 @@ public sealed class Camera : Component
     /// <summary>Where the picture goes; the screen when there is none.</summary>
     public Texture? Target { get; set; }
 
-    /// <summary>How far the world is from each pixel is kept for shaders that want to know.</summary>
+    /// <summary>The depth of each pixel is kept, for shaders that read it.</summary>
     public bool KeepsDepth { get; set; }
 
     public Vector2 PictureSize => Target is null ? World.Screen.Size : new(Target.Width, Target.Height);
@@ -44,7 +44,7 @@ public sealed class Camera : Component
     {
         get
         {
-            // The scale of an object must not change what its eye sees.
+            // The scale of its object must not change the picture.
             var place = Matrix4x4.CreateFromQuaternion(Transform.Rotation) * Matrix4x4.CreateTranslation(Transform.Position);
             return Matrix4x4.Invert(place, out var view) ? view : Matrix4x4.Identity;
         }

@@ -1,12 +1,12 @@
 namespace Moxa.Engine.Drawing;
 
-/// <summary>What shows a world. A world without one lives on all the same, only nobody sees it.</summary>
+/// <summary>Draws a world. A world runs without one, too, and then nothing is drawn.</summary>
 public interface IGraphics
 {
-    /// <summary>Hears of a picture that will be shown soon, and may begin to read it.</summary>
+    /// <summary>A picture will be shown soon: its file can be read in advance.</summary>
     void Prepare(Texture picture);
 
-    /// <summary>Hears of a shader that plain meshes will be drawn with, and may compile it.</summary>
+    /// <summary>Plain meshes will be drawn with this shader: it can be compiled in advance.</summary>
     void Prepare(Shader shader) { }
 
     /// <summary>Draws at once what a camera sees into its target, whether or not it is switched on.</summary>

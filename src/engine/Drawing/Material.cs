@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Moxa.Engine.Drawing;
 
-/// <summary>A shader with values for its properties. Whoever wears the same material changes with it.</summary>
+/// <summary>A shader with values for its properties. A change affects all renderers that share the material.</summary>
 public sealed class Material
 {
     private static int _lastId;

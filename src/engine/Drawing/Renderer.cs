@@ -7,11 +7,11 @@ public abstract class Renderer : Component
 {
     private Material? _own;
 
-    /// <summary>What it wears, which others may wear too. Set null for what its kind usually wears.</summary>
+    /// <summary>The material, which other renderers may share. Set null for the usual one.</summary>
     [SceneField, AllowNull]
     public Material SharedMaterial { get => field ?? UsualShader.Plain; set; }
 
-    /// <summary>A material of its own, made when it is first asked for: changing it changes nobody else.</summary>
+    /// <summary>A material of its own, copied at the first use: a change affects no other renderer.</summary>
     [AllowNull]
     public Material Material
     {
@@ -33,7 +33,7 @@ public abstract class Renderer : Component
     /// </summary>
     [SceneField] public bool IsMoving { get; set; }
 
-    /// <summary>What the drawing side keeps for it.</summary>
+    /// <summary>The state that <see cref="IGraphics"/> keeps for it.</summary>
     public object? Handle { get; set; }
 
     protected abstract Shader UsualShader { get; }

@@ -38,10 +38,10 @@ public sealed class Shader
 
     public ShaderValues Defaults { get; } = new();
 
-    /// <summary>The shader with its usual values, for all who wear nothing else.</summary>
+    /// <summary>The shared material with the shader's usual values.</summary>
     public Material Plain => field ??= new(this);
 
-    /// <summary>Those with a name and other values, each shared by all who wear it.</summary>
+    /// <summary>The shared materials that have a name and values of their own.</summary>
     public IReadOnlyList<Material> Materials { get; } = [];
 
     /// <exception cref="FormatException">There is none with this name.</exception>

@@ -28,7 +28,7 @@ public sealed class ShaderValues
 {
     private readonly List<(ShaderProperty Property, ShaderValue Value)> _values = [];
 
-    /// <summary>Grows with every change, so that whoever uses the values sees whether they are still the same.</summary>
+    /// <summary>Grows with every change, so that it tells whether uploaded values are still current.</summary>
     public int Version { get; private set; }
 
     public int Count => _values.Count;

@@ -68,7 +68,7 @@ public sealed class Texture
     /// <summary>What changed since the last upload, in pixels from the top left; empty when nothing did.</summary>
     public PixelArea Dirty { get; private set; }
 
-    /// <summary>What the drawing side keeps for this picture, such as its handle on the graphics card.</summary>
+    /// <summary>The state that <see cref="IGraphics"/> keeps for it, such as its handle on the graphics card.</summary>
     public object? Handle { get; private set; }
 
     /// <summary>Gives back its room on the graphics card. What only lay there is lost.</summary>

@@ -34,10 +34,10 @@ public enum Key
     Z,
 }
 
-/// <summary>The player's hands, as the window sees them right now. Points are pixels from the lower left corner.</summary>
+/// <summary>The current state of mouse and keyboard. Points are pixels from the lower left corner.</summary>
 public interface IInputSource
 {
-    /// <summary>False when no pointer is to be had: no event reaches anything then.</summary>
+    /// <summary>False when there is no pointer: then there are no pointer events.</summary>
     bool HasPointer { get; }
     Vector2 Pointer { get; }
     /// <summary>Notches since the last frame; away from the player is positive.</summary>

@@ -48,7 +48,7 @@ public interface IDrag { void Drag(PointerEvent e); }
 public interface IEndDrag { void EndDrag(PointerEvent e); }
 public interface IPointerWheel { void PointerWheel(PointerEvent e); }
 
-/// <summary>A handler that isn't always one: at times it leaves the pointer to the objects above it.</summary>
+/// <summary>Lets a handler pass the pointer on to the objects above it, for as long as this is false.</summary>
 public interface IPointerHandler { bool HandlesPointer { get; } }
 
 /// <summary>Told to the object under the pointer and to all above it.</summary>

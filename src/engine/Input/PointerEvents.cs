@@ -35,7 +35,7 @@ public sealed class PointerEvents
 
     public bool IsOverUi => Top is { IsValid: true, IsUi: true };
 
-    /// <summary>How the pointer has to look over what it is on.</summary>
+    /// <summary>The pointer's shape over the object under it.</summary>
     public CursorShape Cursor
     {
         get
@@ -129,9 +129,9 @@ public sealed class PointerEvents
         _pressed = FindHandler<IPointerDown>(Top.Object);
         _dragged = FindHandler<IDrag>(Top.Object);
         Send<IPointerDown>(_pressed, static (h, e) => h.PointerDown(e));
-        // A list that slides stops under the hand, whatever is pressed in it.
+        // A press stops a list that is still sliding, whatever is pressed in it.
         if (_dragged != _pressed) Send<IPointerDown>(_dragged, static (h, e) => h.PointerDown(e));
-        // What only takes clicks is pressed as well, or its click could never be told from one that began elsewhere.
+        // An object that only handles clicks is pressed as well, to tell its click from one that began elsewhere.
         _pressed ??= FindHandler<IPointerClick>(Top.Object);
     }
 

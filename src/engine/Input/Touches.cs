@@ -15,7 +15,7 @@ public enum TouchPhase
 public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase, int TapCount = 1);
 
 /// <summary>
-/// The fingers that a mouse stands for: its left button is one finger, and its wheel is two that spread or close about the pointer.
+/// Touches that are simulated with the mouse: its left button is one finger, and its wheel two that spread or close around the pointer.
 /// </summary>
 public sealed class Touches
 {
@@ -23,7 +23,7 @@ public sealed class Touches
     private const float PinchRadius = 100;
     /// <summary>The fingers spread by a tenth for each notch; kept as a logarithm, in which notches add up.</summary>
     private static readonly float _spreadPerNotch = MathF.Log(1.1f);
-    /// <summary>A notch is a jerk: spread over some frames it feels like a hand.</summary>
+    /// <summary>A notch is spread over some frames, which makes the zoom smooth.</summary>
     private const float NotchTime = 0.08f;
     /// <summary>How long after the last notch the fingers are lifted.</summary>
     private const double PinchPause = 0.15;
@@ -90,7 +90,7 @@ public sealed class Touches
         // Asked before the step: however long a frame takes, the fingers are seen to move before they are lifted.
         var isMoving = _spread != _spreadWanted;
         _spread = Motion.MoveTowards(_spread, _spreadWanted, step);
-        // Who presses the button after a notch wants to drag, and not to wait.
+        // A press ends the pinch at once, so that a drag can begin.
         _isPinching = input.HasPointer && !input.IsDown(MouseButton.Left) && (now - _lastNotch < PinchPause || isMoving);
         AddFingers(_isPinching ? TouchPhase.Moved : TouchPhase.Ended);
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Moxa.Engine.Sound;
 
-/// <summary>Plays one clip at a time. It falls silent with its object.</summary>
+/// <summary>Plays one clip at a time, and stops when its object is disabled or destroyed.</summary>
 public sealed class AudioSource : Component
 {
     private float _time;

@@ -30,7 +30,7 @@ public sealed class Preferences : IDisposable
         try { _values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(path)) ?? []; }
         catch (JsonException e)
         {
-            // The player goes on with fresh settings; what was there stays for who wants to look into it.
+            // The player goes on with new settings. The damaged file is kept beside them.
             var aside = DamagedFile.NameFor(path);
             File.Move(path, aside);
             Log.Error(new InvalidDataException($"The preferences in {path} can't be read. They were moved to {aside}.", e));
