@@ -41,7 +41,7 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
 
     public IServiceRouter Extend(IClient client, Token token)
     {
-        // Who only names an account looks at its game and doesn't play.
+        // A connection that names only an account reads its game, and doesn't play.
         if (token is { User: { } player, Hello.Progress: not null }) Welcome(player, client);
         client.Resume();
         return new Router(this, client, token.User);

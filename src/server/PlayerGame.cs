@@ -15,7 +15,7 @@ public sealed class RefusedCommandException(Command command, string reason) : Ex
 /// <summary>The batch would make the town far larger than play can.</summary>
 public sealed class OversizedTownException(int size) : Exception($"The town would take {size} bytes.");
 
-/// <summary>A stored game, brought to life to run commands on it.</summary>
+/// <summary>A stored game that is loaded to run commands on it.</summary>
 internal sealed class PlayerGame
 {
     private const int MaxCommandSize = 8 * 1024;

@@ -23,11 +23,11 @@ internal sealed class PlayerStore : IDisposable
     private readonly IDisposable _folder;
     private readonly SqliteConnection _database;
 
-    /// <summary>Whoever only asks doesn't wait for the disk.</summary>
+    /// <summary>A connection for reading, which doesn't wait for writes.</summary>
     private readonly SqliteConnection _reader;
     private readonly Lock _readerLock = new();
 
-    /// <summary>Who waits for the disk.</summary>
+    /// <summary>The saves that wait for the disk.</summary>
     private readonly List<PendingSave> _waiting = [];
     private bool _disposed;
 

@@ -5,7 +5,7 @@ using Shared.Platform.Execution;
 
 namespace Moxa.Server;
 
-/// <summary>Sees to it that players get what they have paid for, each time once.</summary>
+/// <summary>Grants each purchase exactly once.</summary>
 internal sealed class PurchaseGuardian(PlayerTokens tokens, IPayments? payments) : ICommandGuardian<PurchaseProductCommand>
 {
     public string Sign(PurchaseProductCommand command) => $"{Prefix(command.ProductId)}{CountGranted(tokens, command.ProductId)}";

@@ -3,7 +3,7 @@ using Shared.Game;
 
 namespace Shared.App;
 
-/// <summary>The device that the game is played on.</summary>
+/// <summary>The device on which the game is played.</summary>
 public interface IAppDevice
 {
     PlayerProgress LocalProgress { get; }
@@ -18,7 +18,7 @@ public interface IAppEntry
     /// <summary>The game of this device, ready to be played.</summary>
     Task<IGameStateProcessor> GetLocalGame();
 
-    /// <summary>An account's game, to look at; nothing when it has none.</summary>
+    /// <summary>An account's game, read-only; null when it has none.</summary>
     Task<IGameState?> GetRemoteGame(PlayerCredentials credentials);
 
     /// <summary>Gives the device's game to an account, in place of the one the account has.</summary>

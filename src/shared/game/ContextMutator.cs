@@ -8,14 +8,14 @@ using Shared.Player;
 
 namespace Shared.Game;
 
-/// <summary>The only one who changes a running game: numbers each command, runs it, and remembers it for the server.</summary>
+/// <summary>The only place where a running game is changed: numbers each command, runs it, and keeps it for the server.</summary>
 internal sealed class ContextMutator
 {
     private readonly IGameSynchronizer _origin;
     private readonly CommandExecutor _commandExecutor;
     private Command? _running;
 
-    /// <summary>Wakes a saved game: what the server doesn't know runs again, then the town catches up with the present.</summary>
+    /// <summary>Loads a saved game: runs the commands again that the server doesn't know, and then lets the missed time pass.</summary>
     public ContextMutator(ContextSnapshot snapshot, IGameSynchronizer origin)
     {
         Context = snapshot.RevealState();
@@ -30,7 +30,8 @@ internal sealed class ContextMutator
     private GameAreaState Area => Context.Player.GameArea;
 
     /// <returns>Whether the command ran; false when it refused to.</returns>
-    /// <exception cref="InvalidOperationException">Another command is running: whoever listens to it has to wait for its end.</exception>
+    /// <exception cref="InvalidOperationException">Another command is running: a listener can't send a command before it has
+    /// ended.</exception>
     public bool Execute(Command command)
     {
         if (Interlocked.CompareExchange(ref _running, command, null) is { } running)
@@ -84,7 +85,7 @@ internal sealed class ContextMutator
     public async Task SyncInbox(ICommandInbox inbox)
     {
         var received = await _origin.Load();
-        // The server keeps a gift until it hears that the player has taken it. Nobody may take it twice.
+        // The server keeps a gift until it gets the command that takes it. No gift may be taken twice.
         var taken = Context.GetPendingCommands().Select(command => command.Sign).OfType<string>().ToHashSet();
         foreach (var pack in received.Commands)
         {

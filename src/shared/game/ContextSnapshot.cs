@@ -7,13 +7,13 @@ namespace Shared.Game;
 /// <param name="LocalState">What the device keeps for itself, the commands that the server doesn't know among it.</param>
 public sealed record ContextSnapshotData(IModelDatabase Model, SavedBlob? Player, SavedBlob? LocalState);
 
-/// <summary>A saved game that waits to be played.</summary>
+/// <summary>A saved game that can be loaded.</summary>
 /// <param name="revealTime">The moment (UTC) to which the game catches up, by the clock of whoever sent it.</param>
 public sealed class ContextSnapshot(ContextSnapshotData data, DateTime revealTime)
 {
-    /// <summary>Each call begins a game of its own.</summary>
+    /// <summary>Each call loads a new copy.</summary>
     public PlayerContext RevealState() => new(data.Model, data.Player, data.LocalState, revealTime);
 
-    /// <summary>How much the game has missed.</summary>
+    /// <summary>The time that has passed in the game's absence.</summary>
     public TimeSpan GetElapsedTime(DateTime currentTime) => revealTime - currentTime;
 }

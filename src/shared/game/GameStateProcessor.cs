@@ -19,7 +19,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
     private readonly ICommandInbox? _commandInbox;
     private readonly TimeProvider _time;
 
-    // Who waits for the end must not go on in the middle of the command that caused it.
+    // Code that awaits the end must not continue in the middle of the command that caused it.
     private readonly TaskCompletionSource _lifecycle = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     private TimeSpan _timestamp;
@@ -112,7 +112,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
         if (_gameFeatureCache is not null && !_lifecycle.Task.IsCompleted) Detach(_gameFeatureCache.UpdateSnapshot(Context));
     }
 
-    /// <summary>Saves from a game that can't go on what the server will take.</summary>
+    /// <summary>Sends the commands of a broken game that the server accepts, and then drops the game.</summary>
     private async Task SyncAndReset(Exception failure)
     {
         try
@@ -125,7 +125,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
         }
     }
 
-    /// <summary>Forgets the game on the device and fails again; without a connection there is nothing wrong with it.</summary>
+    /// <summary>Deletes the game on the device and fails again. A connection problem deletes nothing, as the game isn't damaged.</summary>
     private async Task ResetCache(Exception failure)
     {
         if (ServiceException.IsConnectionProblem(failure)) return;
@@ -134,7 +134,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
         ExceptionDispatchInfo.Throw(failure);
     }
 
-    /// <summary>Lets work go on that nobody waits for.</summary>
+    /// <summary>Runs work that isn't awaited.</summary>
     private static async void Detach(Task work)
     {
         try

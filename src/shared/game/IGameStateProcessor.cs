@@ -4,13 +4,13 @@ using Shared.Player;
 
 namespace Shared.Game;
 
-/// <summary>A game to look at.</summary>
+/// <summary>A read-only game.</summary>
 public interface IGameState
 {
     PlayerContext Context { get; }
 }
 
-/// <summary>A game to play. It is over when <see cref="IState.Lifecycle"/> ends, and has to be loaded anew when that fails.</summary>
+/// <summary>A running game. It is over when <see cref="IState.Lifecycle"/> ends, and has to be loaded again when that fails.</summary>
 public interface IGameStateProcessor : IGameState, IState
 {
     TimeSpan TimeSinceLastSync { get; }

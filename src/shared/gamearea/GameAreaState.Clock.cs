@@ -7,10 +7,10 @@ namespace Shared.GameArea;
 /// </content>
 public partial class GameAreaState
 {
-    /// <summary>It has struck midnight (UTC).</summary>
+    /// <summary>A new day has begun (UTC).</summary>
     public event Action? DayChanged;
 
-    /// <summary>The town is up to date with its clock.</summary>
+    /// <summary>All timers and units are up to date with the clock.</summary>
     public event Action? LogicUpdated;
 
     /// <summary>Brings everything up to <see cref="CurrentTime"/>: first the timers, then the units, then a new day.</summary>

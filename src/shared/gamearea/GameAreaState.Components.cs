@@ -2,7 +2,7 @@ using Shared.GameArea.Items;
 
 namespace Shared.GameArea;
 
-/// <content>How a town comes to life.</content>
+/// <content>How a town is created and loaded.</content>
 public partial class GameAreaState
 {
     /// <summary>Begins a new game.</summary>
@@ -14,7 +14,7 @@ public partial class GameAreaState
         Initialize(firstTime: true);
     }
 
-    /// <summary>The player is there.</summary>
+    /// <summary>Called when the player's client has loaded the town.</summary>
     public void AreaLoaded()
     {
         ForEachUnit(static unit => unit.AreaLoaded());
@@ -62,7 +62,7 @@ public partial class GameAreaState
         ThEventManager ??= new(this);
     }
 
-    /// <summary>What a new player finds in the town.</summary>
+    /// <summary>Adds the buildings and items of a new town.</summary>
     private void MoveIn()
     {
         foreach (var building in Config.InitialBuildings)

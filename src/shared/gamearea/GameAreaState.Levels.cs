@@ -5,7 +5,7 @@ using Shared.GameArea.Rewards;
 
 namespace Shared.GameArea;
 
-/// <content>How far the player has come, and what is in the purse.</content>
+/// <content>The player's level and currencies.</content>
 public partial class GameAreaState
 {
     private List<PlayerLevelData>? levelUps;

@@ -1,6 +1,6 @@
 namespace Shared.GameArea;
 
-/// <content>What is about to happen.</content>
+/// <content>The running timers.</content>
 public partial class GameAreaState
 {
     private readonly List<IGameAreaTimer> timers = [];

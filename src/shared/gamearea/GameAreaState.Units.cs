@@ -2,7 +2,7 @@ using Shared.Platform.Logger;
 
 namespace Shared.GameArea;
 
-/// <content>Who lives here.</content>
+/// <content>The units: buildings, cats and everything else with an id.</content>
 public partial class GameAreaState
 {
     private readonly List<IGameAreaUnit> units = [];
@@ -11,7 +11,7 @@ public partial class GameAreaState
     private readonly List<IBonusCalculator> _bonusCalculators = [];
     private bool unitsDirty = true;
 
-    /// <summary>Takes in a unit and gives it an id, if it has none yet.</summary>
+    /// <summary>Adds a unit, and gives it an id if it has none yet.</summary>
     public void AddUnit(IGameAreaUnit unit)
     {
         if (unit.Id == 0) unit.AssignId(++counters.UnitIds);
@@ -28,7 +28,7 @@ public partial class GameAreaState
         if (unit is IBonusCalculator calculator) _bonusCalculators.Remove(calculator);
     }
 
-    /// <exception cref="KeyNotFoundException">Nobody here has the id.</exception>
+    /// <exception cref="KeyNotFoundException">No unit has this id.</exception>
     /// <exception cref="InvalidCastException">The unit is of another kind.</exception>
     public T GetUnit<T>(long unitId) where T : class => GetUnit<T>(unitId, throwIfNotFound: true)!;
 
@@ -50,14 +50,17 @@ public partial class GameAreaState
         return [.. unitIds.Select(id => GetUnit<T>(id, throwIfNotFound)).OfType<T>()];
     }
 
-    /// <summary>Works out anew what units do for others: after a cat came or grew, a collection or a building was finished.</summary>
+    /// <summary>
+    /// Calculates the bonuses of all units again: after a cat was added or levelled up, or a collection or a building was finished.
+    /// </summary>
     public void CalculateBonuses()
     {
         foreach (var calculator in _bonusCalculators) calculator.CalculateBonus();
     }
 
     /// <summary>
-    /// Goes round a copy of the list, so units may come and go meanwhile: who left is passed over, who came waits for the next round.
+    /// Enumerates a copy of the list, so that units may be added and removed meanwhile: it skips the removed ones, and leaves the added
+    /// ones to the next call.
     /// </summary>
     private void ForEachUnit(Action<IGameAreaUnit> action)
     {

@@ -39,7 +39,7 @@ public static partial class GameAreaStateExtension
                     ? !building.IsBlocked
                     : building.Item.Name.StartsWith(modelNamePrefix, StringComparison.Ordinal)));
 
-#pragma warning disable RS0030 // Unseeded: the choice isn't repeated elsewhere, who needs it stores it.
+#pragma warning disable RS0030 // Unseeded: the server never repeats this choice; the caller sends or stores it.
         /// <summary>An item for a cat to ask for.</summary>
         public Item? SelectRandomItem(ItemCategory category, IEnumerable<Item>? preferableItems) =>
             preferableItems?.RandomOrDefault() ?? gameArea.Config.Items.RandomOrDefault(item => item.ItemCategory == category);

@@ -99,7 +99,7 @@ public partial class GameAreaTimer : IGameAreaTimer
         Unregister(State.Paused);
     }
 
-    /// <summary>Goes on where it was paused: the pause doesn't count.</summary>
+    /// <summary>Continues a paused timer. The pause doesn't count.</summary>
     public void Resume()
     {
         if (state != State.Paused) return;
@@ -124,7 +124,7 @@ public partial class GameAreaTimer : IGameAreaTimer
         if (triggerCallback) OnCompleted();
     }
 
-    /// <summary>Stops it and lets go of everybody who listened.</summary>
+    /// <summary>Stops it and removes all listeners.</summary>
     public void Destroy()
     {
         _handler = default;
@@ -172,7 +172,7 @@ public partial class GameAreaTimer : IGameAreaTimer
     {
         _handler.GetUnitOrDefault()?.OnTimerCompleted(this);
         Completed.TryInvoke();
-        if (!repeating || state != State.Completed) return;     // Somebody who was told has started or stopped it.
+        if (!repeating || state != State.Completed) return;     // A listener has started or stopped it.
 
         // Completed late, it skips the runs that it missed.
         var next = startTime;

@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea;
 
-/// <summary>Something that lives in a town: it has an id of its own, and the town wakes it through its hooks.</summary>
+/// <summary>A part of the town with an id of its own. The town calls its hooks.</summary>
 [ProtoContract(6)]
 public class GameAreaUnit : IGameAreaUnit
 {
@@ -29,7 +29,7 @@ public class GameAreaUnit : IGameAreaUnit
         private set
         {
             id = value;
-            if (value != 0) GameArea.AddUnit(this);     // Only readers come this way.
+            if (value != 0) GameArea.AddUnit(this);     // Only deserialization sets it.
         }
     }
 
@@ -53,12 +53,12 @@ public class GameAreaUnit : IGameAreaUnit
 
     public override string ToString() => $"Id:{Id}, Type:{GetType().Name}";
 
-    /// <summary>Everything in the town exists, whether it is new or was read.</summary>
+    /// <summary>All units exist, whether the town is new or was loaded.</summary>
     protected virtual void OnLoadCompleted()
     {
     }
 
-    /// <summary>The town is handed to its player.</summary>
+    /// <summary>The player's client has loaded the town.</summary>
     protected virtual void OnAreaLoaded()
     {
     }
@@ -68,12 +68,12 @@ public class GameAreaUnit : IGameAreaUnit
     {
     }
 
-    /// <summary>It has struck midnight.</summary>
+    /// <summary>A new day has begun.</summary>
     protected virtual void OnDayChanged()
     {
     }
 
-    /// <summary>The unit is about to leave the town.</summary>
+    /// <summary>The unit is about to be removed from the town.</summary>
     protected virtual void OnDestroy()
     {
     }

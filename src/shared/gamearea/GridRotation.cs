@@ -15,7 +15,7 @@ public static class GridRotationExtensions
         public bool IsHorizontal => rotation is GridRotation.Rotate0 or GridRotation.Rotate180;
         public bool IsVertical => rotation is GridRotation.Rotate90 or GridRotation.Rotate270;
 
-        /// <summary>Buildings have two sides to show: they turn there and back.</summary>
+        /// <summary>Buildings have two rotations: this returns the other one.</summary>
         public GridRotation Rotate() => rotation switch
         {
             GridRotation.Rotate0 => GridRotation.Rotate90,

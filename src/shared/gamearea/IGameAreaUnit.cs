@@ -22,7 +22,7 @@ public interface IGameAreaUnit : IComparable<IGameAreaUnit>
     void Destroy();
 }
 
-/// <summary>A unit whose effect on others is worked out anew whenever cats, collections or buildings change.</summary>
+/// <summary>A unit whose bonus is calculated again whenever cats, collections or buildings change.</summary>
 public interface IBonusCalculator
 {
     void CalculateBonus();

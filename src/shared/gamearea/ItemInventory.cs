@@ -5,8 +5,8 @@ using Util;
 namespace Shared.GameArea;
 
 /// <summary>
-/// Everything the player owns. What comes in is cut to the room that is left, in silence:
-/// who must not lose anything asks before.
+/// Everything the player owns. Added items are cut to the free room without an error: check <see cref="CanAddItemAmount"/> first where
+/// nothing may be lost.
 /// </summary>
 [ProtoContract(59)]
 public sealed partial class ItemInventory
@@ -19,7 +19,7 @@ public sealed partial class ItemInventory
 
     public ItemInventory(GameAreaState gameArea) => GameArea = gameArea;
 
-    /// <summary>What came in after the cut, and why.</summary>
+    /// <summary>The amount that was really added, and why.</summary>
     public event Action<ItemAmount, ItemSource>? ItemAdded;
 
     public event Action<ItemAmount, ItemSource>? ItemRemoved;

@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.Models;
 
-/// <summary>A record of the design data. Whoever mentions one stores its name.</summary>
+/// <summary>A record of the design data. References to it are stored as its name.</summary>
 [ProtoConverter(nameof(Name))]
 public interface Model
 {

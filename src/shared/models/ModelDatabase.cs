@@ -6,12 +6,12 @@ using Util;
 namespace Shared.Models;
 
 /// <summary>The design data of one version, read from a package. Afterwards any number of games may share it.</summary>
-/// <remarks>Loading never fails: what can't be read is logged, and whoever mentions it gets nothing.</remarks>
+/// <remarks>Loading never fails: a record that can't be read is logged, and references to it are null.</remarks>
 public sealed class ModelDatabase : IModelDatabase, IProtoContext
 {
     private readonly Dictionary<string, Model?> _models = [];
 
-    /// <summary>Who mentioned a record before it was read.</summary>
+    /// <summary>The references to records that aren't read yet.</summary>
     private readonly Dictionary<string, List<Action<Model?>>> _modelCallbacks = [];
 
     private ModelDatabase(Func<ModelPackage> read)

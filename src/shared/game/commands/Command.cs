@@ -7,7 +7,7 @@ namespace Shared.Game.Commands;
 
 /// <summary>One change to a player's game. The player's machine runs it at once, the server runs it again with the same result.</summary>
 /// <remarks>
-/// A command knows only what its fields say and what stands in the game: no clock, no luck but the game's own.
+/// A command may use only its fields and the game's state: no other clock and no other random numbers.
 /// <see cref="Check()"/> refuses; <see cref="Execute()"/> may rely on it.
 /// </remarks>
 [ProtoContract(90)]
@@ -33,7 +33,7 @@ public abstract class Command
     protected GameAreaState GameArea => Context.Player.GameArea;
     protected PlayerProfile Profile => Context.Player.Profile;
 
-    /// <returns>Whether the command may run now. One that fails to tell may not.</returns>
+    /// <returns>Whether the command may run now. When its check throws, it may not.</returns>
     public bool Check(IPlayerContext context)
     {
         ArgumentNullException.ThrowIfNull(context);

@@ -3,7 +3,7 @@ using Shared.Player;
 
 namespace Shared.Game.Commands;
 
-/// <summary>Packs commands for the road and unpacks them on the other side.</summary>
+/// <summary>Packs commands for sending, and unpacks them on the other side.</summary>
 public static class CommandExtension
 {
     public static CommandPack Pack(this Command command) => new(

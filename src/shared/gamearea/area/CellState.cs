@@ -15,6 +15,6 @@ public enum CellState : byte
     /// <summary>There is no such cell.</summary>
     Invalid = 4,
 
-    /// <summary>It still lies in the dark.</summary>
+    /// <summary>Its expansion is still locked.</summary>
     Locked = 8,
 }

@@ -3,7 +3,7 @@ using Shared.Game.Commands;
 
 namespace Shared.GameArea.Area;
 
-/// <summary>A part of the land: dark at first, then ready to be opened, then open.</summary>
+/// <summary>A part of the land: locked at first, then ready to be unlocked, then unlocked.</summary>
 [ProtoContract(198)]
 [ProtoInclude(108)]
 public sealed class Expansion : GameAreaUnit
@@ -28,7 +28,9 @@ public sealed class Expansion : GameAreaUnit
     public Expansion? Previous => GameArea.ExpansionManager.GetExpansionById(Data.ExpansionId - 1);
     public Expansion? Next => GameArea.ExpansionManager.GetExpansionById(Data.ExpansionId + 1);
 
-    /// <summary>Takes what a treasure hunt has found, up to what is needed. A part behind another dark one takes nothing.</summary>
+    /// <summary>
+    /// Counts the targets that a treasure hunt has found, up to the needed amount. A part behind a locked one refuses them.
+    /// </summary>
     public bool ConsumeItems(int targetsAmount)
     {
         if (Previous is not { IsUnlocked: true }) return false;
@@ -44,7 +46,7 @@ public sealed class Expansion : GameAreaUnit
         GameArea.Area.GridCells.Unlock(this);
     }
 
-    /// <summary>Lifts the dark from the first part that is ready.</summary>
+    /// <summary>Unlocks the first part that is ready.</summary>
     [ProtoContract(305)]
     [ProtoInclude(550)]
     public class Unlock : Command
@@ -61,7 +63,7 @@ public sealed class Expansion : GameAreaUnit
         protected override void Execute() => Expansion.Open();
     }
 
-    /// <summary>Lifts all of the dark.</summary>
+    /// <summary>Unlocks all parts.</summary>
     [ProtoContract(252)]
     [ProtoInclude(1003)]
     public class DebugUnlock : Command, IDebugCommand

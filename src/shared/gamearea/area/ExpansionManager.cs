@@ -23,7 +23,7 @@ public sealed class ExpansionManager : ITypedMessageListener<TreasureHuntingMana
 
     public IReadOnlyList<Expansion> Expansions => _expansions;
 
-    /// <summary>The dark part next to the light.</summary>
+    /// <summary>The first locked part.</summary>
     public Expansion? Current => _expansions.Find(expansion => expansion is { IsUnlocked: false, Previous.IsUnlocked: true });
 
     public Expansion? GetExpansion(ExpansionData model) => _expansions.Find(expansion => expansion.Data == model);

@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Area;
 
-/// <summary>The cells of the town's ground and what is in the way on each. Whoever places a building asks here first.</summary>
+/// <summary>The cells of the town's ground, and what keeps each from being built on.</summary>
 [ProtoContract(142)]
 [ProtoInclude(107)]
 public sealed class GridCells : GameAreaUnit
@@ -49,7 +49,7 @@ public sealed class GridCells : GameAreaUnit
         cell = isSet ? cell | state : cell & ~state;
     }
 
-    /// <summary>Takes something away from all cells.</summary>
+    /// <summary>Clears a state on all cells.</summary>
     public void ResetCellState(CellState state)
     {
         foreach (ref var cell in _cellStates.AsSpan()) cell &= ~state;
@@ -64,7 +64,7 @@ public sealed class GridCells : GameAreaUnit
         return true;
     }
 
-    /// <summary>Lifts the dark from an expansion that is open.</summary>
+    /// <summary>Unlocks the cells of an unlocked expansion.</summary>
     public void Unlock(Expansion expansion)
     {
         if (!expansion.IsUnlocked) return;
@@ -72,11 +72,11 @@ public sealed class GridCells : GameAreaUnit
             if (Data.CellIds[i] == expansion.Data.ExpansionId) _cellStates[i] &= ~CellState.Locked;
     }
 
-    /// <summary>Everything begins in the dark; the open expansions lift it from their cells when the town has loaded.</summary>
+    /// <summary>All cells begin locked. The unlocked expansions unlock theirs when the town has been loaded.</summary>
     [ProtoDeserialized]
     private void Initialize()
     {
-        Data ??= GameArea.Config.Grids[0];      // Newer design data may call the ground by another name.
+        Data ??= GameArea.Config.Grids[0];      // The grid may have another name in newer design data.
         _cellStates = Array.ConvertAll(Data.CellStates, state => state | CellState.Locked);
     }
 }

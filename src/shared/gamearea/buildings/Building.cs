@@ -40,7 +40,7 @@ public sealed partial class Building : GameAreaUnit, IBonusCalculator
     public int SizeY => Item.SizeY;
     public bool IsMaxLevelReached => _state.NextUpgrade is null;
 
-    /// <summary>It stands in the dark.</summary>
+    /// <summary>It stands on a locked expansion.</summary>
     public bool IsBlocked => GameArea.Area.GridCells.IsCellLocked(Position.X, Position.Y);
 
     public T? GetSpecialization<T>() where T : Specialization => _specialization as T;
@@ -66,7 +66,7 @@ public sealed partial class Building : GameAreaUnit, IBonusCalculator
 
     internal void NotifyStateCompleted() => StateCompleted.TryInvoke();
 
-    /// <summary>A building that nothing is known about any more leaves the town before the player sees it.</summary>
+    /// <summary>A building that isn't in the design data any more is removed before the player sees it.</summary>
     protected override void OnAreaLoaded()
     {
         if (Item is null || _specialization is { Building: null }) Destroy();

@@ -87,7 +87,7 @@ public sealed class BuildingManager : IReadOnlyCollection<Building>
     public IEnumerator<Building> GetEnumerator() => _buildings.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Forgets the buildings that the design data has forgotten.</summary>
+    /// <summary>Removes the buildings that aren't in the design data any more.</summary>
     internal void AreaLoaded()
     {
         if (_buildings.RemoveAll(building => building.IsDestroyed) > 0) Index();

@@ -58,7 +58,7 @@ public sealed partial class BuildingState
 
     internal void Destroy() => _timer.Destroy();
 
-    /// <summary>Engineers help at the start; those who come later find the work arranged.</summary>
+    /// <summary>The bonus of engineers counts at the start only: one who comes later makes the work no shorter.</summary>
     private void StartConstruction(int duration)
     {
         if (duration == 0) return;
@@ -88,7 +88,7 @@ public sealed partial class BuildingState
     [ProtoDeserialized]
     private void Initialize()
     {
-        // A building that the design data has forgotten has no levels either; it will leave the town.
+        // A building that isn't in the design data any more has no levels, and will be removed.
         if (_unitRef.GetUnitOrDefault() is not { Item: not null } building) return;
         _building = building;
         ChangeUpgrade(_upgrade ?? building.Item.InitialState);

@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>What a building does beyond standing there.</summary>
+/// <summary>What a building does, depending on its category.</summary>
 [ProtoContract(138)]
 public class Specialization
 {

@@ -5,7 +5,7 @@ using Shared.GameArea.Items;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>Has a present for the player every day. One that isn't fetched is gone with the next.</summary>
+/// <summary>Gives a daily reward. One that isn't collected is replaced by the next.</summary>
 [ProtoContract(309)]
 [ProtoInclude(106)]
 public sealed class SpecializationTownHall : Specialization
@@ -25,7 +25,7 @@ public sealed class SpecializationTownHall : Specialization
     [ProtoDeserialized]
     protected override void Initialize() => base.Initialize();
 
-    /// <summary>Fetches the present of the day.</summary>
+    /// <summary>Collects the daily reward.</summary>
     [ProtoContract(310)]
     [ProtoInclude(235)]
     public class CollectDailyReward : Command
@@ -50,7 +50,7 @@ public sealed class SpecializationTownHall : Specialization
             var daily = new ItemAmount(premium, _building.State.Metrics.DailyPremiumReward);
             inventory.AddItem(daily, ItemSourceType.DailyReward, _building.Item.Name);
 
-            // There is one mayor at a time: the last who has anything to give.
+            // Only one mayor counts: the last one with a bonus.
             var bonus = new ItemAmount(premium, GameArea.Cats.GetCats(ProfessionType.Mayor)
                 .Select(cat => cat.Level.GetCityBonus()).LastOrDefault(amount => amount != 0));
             inventory.AddItem(bonus, ItemSourceType.DailyReward, "Cats bonus");

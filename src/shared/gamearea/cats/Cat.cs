@@ -4,7 +4,7 @@ using Shared.Platform.Logger;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>A cat that has come to live in the town. It stays for as long as the design data knows it.</summary>
+/// <summary>A cat in the town. It is removed when it isn't in the design data any more.</summary>
 [ProtoContract(204)]
 [ProtoInclude(130)]
 public sealed partial class Cat : GameAreaUnit, IBonusCalculator
@@ -34,7 +34,7 @@ public sealed partial class Cat : GameAreaUnit, IBonusCalculator
     [ProtoMember(6)] public Skills Skills { get; private set; }
     [ProtoMember(8)] private UnitRef<Building> _house;
 
-    /// <summary>It isn't saved: to a cat that was read, the player is a new friend.</summary>
+    /// <summary>It isn't saved: after loading, each relation starts from the beginning.</summary>
     public PlayerRelation PlayerRelation { get; private set; }
 
     public CatActivity PreviousActivity { get; private set; }

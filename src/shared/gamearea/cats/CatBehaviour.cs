@@ -5,7 +5,7 @@ using Shared.Utilities;
 namespace Shared.GameArea.Cats;
 
 /// <summary>
-/// What a cat does by itself next, and for how long. It lives on the player's device only and goes by the time of its frames.
+/// Chooses what a cat does next by itself, and for how long. It exists on the player's device only, and uses the time of its frames.
 /// </summary>
 [ProtoContract(110)]
 public sealed class CatBehaviour
@@ -35,7 +35,7 @@ public sealed class CatBehaviour
     /// <summary>After reading it is always true: a cat that is shown anew may do as it likes.</summary>
     [ProtoMember(4)] private bool _allowUpdateWeight = true;
 
-    /// <summary>Begins again, with the actions that the cat's design data knows now. Its luck begins again, too.</summary>
+    /// <summary>Starts again with the actions in the cat's current design data, and with the same random seed.</summary>
     public void Initialize()
     {
         _rand = new(_randomSeed);
@@ -81,7 +81,7 @@ public sealed class CatBehaviour
 
     public void SetAllowWeightUpdate(bool value) => _allowUpdateWeight = value;
 
-    /// <summary>What cats can be seen doing. Other actions of the design data wait for their pictures.</summary>
+    /// <summary>The actions that have an animation. The design data knows more.</summary>
     public static IReadOnlyList<CatAction> GetSupportedActions() => _supportedActions;
 
     public override string ToString() => $"Current action: {_active}";

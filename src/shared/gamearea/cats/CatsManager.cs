@@ -37,7 +37,7 @@ public sealed class CatsManager : IReadOnlyList<Cat>
     public int GetCatCount(CatData model) => _cats.Count(cat => cat.Data.Name == model.Name);
     public Cat? GetCatByToken(Item token) => _cats.Find(cat => cat.Data.Purchase.Item == token);
 
-    /// <summary>Cats that the design data has forgotten leave the town.</summary>
+    /// <summary>Removes the cats that aren't in the design data any more.</summary>
     [ProtoDeserialized]
     private void Initialize() => _cats.DestroyAll(cat => cat.Data is null);
 

@@ -58,7 +58,7 @@ public sealed class Level
     /// <summary>What the cat's profession is worth to the town at this level.</summary>
     public int GetCityBonus() => _current.GetBonus(Cat.Data.Profession);
 
-    /// <summary>A cat whose level the design data has forgotten grows up once more.</summary>
+    /// <summary>A cat whose level isn't in the design data any more begins at the start level.</summary>
     [ProtoDeserialized]
     private void Initialize() => _current ??= Cat.Data?.Rarity.StartLevel!;
 

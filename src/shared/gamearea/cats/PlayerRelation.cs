@@ -27,7 +27,7 @@ public sealed class PlayerRelation
 
     private FeaturesData Config => _cat.GameArea.Config.FeaturesConfig;
 
-    /// <summary>Food alone doesn't win all of a cat's heart.</summary>
+    /// <summary>Feeding raises the relation only up to a limit.</summary>
     public void ApplyFeed()
     {
         var most = Config.MaxFeedCatRelationValue;

@@ -39,7 +39,7 @@ public sealed class Skills
     private void Initialize()
     {
         var cat = _unitRef.Unit;
-        if (cat.Data is null) return;       // It is about to leave the town.
+        if (cat.Data is null) return;       // It is about to be removed.
         var infos = cat.Data.SkillInfos;
         _skills.RemoveAll(skill => !infos.Any(info => info.Model == skill.Model));
         foreach (var info in infos)

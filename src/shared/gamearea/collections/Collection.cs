@@ -7,7 +7,7 @@ using Shared.Models;
 
 namespace Shared.GameArea.Collections;
 
-/// <summary>A set of cats that the museum honours: with all of them in town, it brings a reward once.</summary>
+/// <summary>A set of cats in the museum. When all of them are in town, it brings a reward once.</summary>
 [ProtoContract(102)]
 [ProtoInclude(144)]
 public sealed class Collection : GameAreaUnit

@@ -4,7 +4,7 @@ using Shared.GameArea.Items;
 
 namespace Shared.GameArea.Commands;
 
-/// <summary>Gives or takes items in the name of the makers, with a message in the player's language.</summary>
+/// <summary>Gives or takes items on behalf of the game's operators, with a message in the player's language.</summary>
 [ProtoContract(100)]
 [ProtoInclude(1000)]
 public class AdminAddItems : Command

@@ -3,7 +3,7 @@ using Shared.Game.Commands;
 
 namespace Shared.GameArea.Commands;
 
-/// <summary>Tells a town that its player is there.</summary>
+/// <summary>Sent when the player's client has loaded the town.</summary>
 [ProtoContract(98)]
 [ProtoInclude(102)]
 public class AreaLoaded : Command

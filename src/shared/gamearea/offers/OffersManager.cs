@@ -22,7 +22,7 @@ public sealed partial class OffersManager
         Initialize();
     }
 
-    /// <summary>There are new offers. Comes with those of the day before.</summary>
+    /// <summary>There are new offers. The argument has those of the day before.</summary>
     public event Action<IEnumerable<OfferData>>? Refreshed;
 
     [ProtoReference] public GameAreaState GameArea { get; private set; }

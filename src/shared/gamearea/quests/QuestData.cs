@@ -7,7 +7,7 @@ using Shared.Requirements;
 
 namespace Shared.GameArea.Quests;
 
-/// <summary>A quest as it was thought up.</summary>
+/// <summary>The design data of a quest.</summary>
 [ProtoContract(66)]
 public class QuestData : Model
 {

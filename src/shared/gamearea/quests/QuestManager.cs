@@ -5,8 +5,8 @@ using Shared.Utilities;
 namespace Shared.GameArea.Quests;
 
 /// <summary>
-/// All quests of a town. Chapter by chapter they tell the story, and every day brings a group of its own;
-/// after the last chapter the town thinks of new ones.
+/// All quests of a town: the chapters of the story, one after the other, and a group for each day. After the last chapter, story groups are
+/// generated.
 /// </summary>
 [ProtoContract(67)]
 public sealed class QuestManager : IReadOnlyCollection<Quest>
@@ -34,7 +34,7 @@ public sealed class QuestManager : IReadOnlyCollection<Quest>
 
     public int Count => _quests.Count;
 
-    /// <summary>The chapter that is told now; after the last one what the town has thought of.</summary>
+    /// <summary>The current chapter; after the last one, a generated group.</summary>
     public Quest? ActiveStoryGroup => _storyGroups.Find(group => group.IsActive || group.IsCompleted) ?? _generatedGroup;
     public Quest? ActiveDailyGroup => _dailyGroups.Find(group => group.IsActivated);
     public Quest? InactiveDailyGroup => _dailyGroups.Find(group => !group.IsActivated);
@@ -49,7 +49,7 @@ public sealed class QuestManager : IReadOnlyCollection<Quest>
     public IEnumerator<Quest> GetEnumerator() => _quests.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Once the first chapter is told, every day begins a group.</summary>
+    /// <summary>Once the first chapter is done, each day starts a group.</summary>
     public void DayChanged()
     {
         ActiveDailyGroup?.Reset();
@@ -67,7 +67,7 @@ public sealed class QuestManager : IReadOnlyCollection<Quest>
 
     public Quest? GetNextStoryGroup() => _storyGroups.Find(group => group.CanActivate());
 
-    /// <summary>Thinks of new things to do: some of those that there is anything to do for.</summary>
+    /// <summary>Generates a group from the quests that are possible now.</summary>
     public Quest? GenerateStoryGroup()
     {
         if (_generatedGroup is null) return null;

@@ -3,13 +3,13 @@ using Shared.Models;
 
 namespace Shared.GameArea.Quests;
 
-/// <summary>What there is to do in the town.</summary>
+/// <summary>The quests, and how they are generated.</summary>
 [ProtoContract(338)]
 public class QuestsConfigModel : Model
 {
     [ProtoMember(1)] public string Name { get; set; }
 
-    /// <summary>How many things the town thinks of at a time.</summary>
+    /// <summary>The number of quests in a generated group.</summary>
     [ProtoMember(2)] public int StoryQuestMinAmount { get; private set; }
 
     /// <summary>Never reached itself, unless it is the minimum.</summary>

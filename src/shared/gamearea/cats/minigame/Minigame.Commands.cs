@@ -7,7 +7,7 @@ namespace Shared.GameArea.Cats.Minigame;
 
 public sealed partial class Minigame
 {
-    /// <summary>A cat asks for a game. Whether it may is up to whoever lets it.</summary>
+    /// <summary>A cat asks for a game. The sender has checked that it may.</summary>
     [ProtoContract(236)]
     [ProtoInclude(154)]
     public class Start : Command

@@ -3,7 +3,7 @@ using Util;
 
 namespace Shared.GameArea.Cats.Minigame;
 
-/// <summary>A game that a cat has begun. It ends once: when it was played, or when the cat is tired of waiting.</summary>
+/// <summary>A game that a cat asks for. It ends once: when it was played, or when its time is over.</summary>
 [ProtoContract(222)]
 public sealed partial class Minigame
 {

@@ -15,7 +15,7 @@ public sealed class CompleteSubQuests : QuestCounter
 
     public override void Activate()
     {
-        CountQuests();          // Not when the town was read last: the town may have thought of other quests since.
+        CountQuests();          // Counted now and not when the town was loaded: the group may have been generated since.
         Listen<Quest.Collect>(_ => CountCollected());
     }
 

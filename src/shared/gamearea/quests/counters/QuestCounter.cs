@@ -44,7 +44,7 @@ public class QuestCounter
         _quest = null;
     }
 
-    /// <summary>The quest was thought of anew.</summary>
+    /// <summary>The quest was generated again.</summary>
     public virtual void Reset()
     {
     }
