@@ -34,7 +34,7 @@ public class CheckTests
     public void Values_are_of_their_kind(string fish, string problem) => Finds<ValuesFit>("CurrencyItem.fish.json", fish, problem);
 
     [Fact]
-    public void A_slip_in_a_table_is_found_in_its_line()
+    public void A_mistake_in_a_table_is_reported_with_its_line()
     {
         using var design = new TestDesign().Write("CurrencyItem.json", Coins).Write("steps.tsv", "step\tprice\nBarn1\tCoins:5\nBarn2\tCoins:5 Coin:3\n")
             .Write("BuildingUpgradeData.json", """[{ "each": "steps", "Name": "{step}", "_price": { "list": [{ "each": "{price}", "Item": "{1}", "Amount": "{2}" }] } }]""");

@@ -7,7 +7,7 @@ namespace ContentTests;
 public class NewGameTests
 {
     [Fact]
-    public void A_new_game_begins_with_a_lamp_a_sock_a_few_ruins_and_a_box()
+    public void A_new_game_has_its_first_items_ruins_and_gift()
     {
         var town = new PlayerContext(Contents.Read(ContentFolder.Path).Load(), null, null, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc)).Player.GameArea;
 

@@ -26,7 +26,7 @@ public class PlayedTownTests
     }
 
     [Fact]
-    public void A_keeper_builds_a_house_and_somebody_comes_out_of_the_box()
+    public void A_simulated_player_builds_a_house_and_summons_a_cat()
     {
         var keeper = new Keeper(new PlayedTown(Models, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc)), 1);
         keeper.Play(TimeSpan.FromMinutes(5));
@@ -34,7 +34,7 @@ public class PlayedTownTests
     }
 
     [Fact]
-    public void A_town_is_never_put_over_that_of_somebody_else()
+    public void An_existing_town_is_never_overwritten()
     {
         var folder = Directory.CreateTempSubdirectory("moxa").FullName;
         var file = Path.Combine(folder, "preferences.json");

@@ -96,7 +96,7 @@ public class RuleTests
         Assert.DoesNotContain(new ArtList(Contents.Design, ContentFolder.Path).Entries, art => !art.IsMade);
 
     [Fact]
-    public void Players_have_nothing_to_complain_about()
+    public void Simulated_players_have_no_complaints()
     {
         Assert.Empty(new FirstHourIsNeverDull().Find(Contents));
         Assert.Empty(new DaysBringNews().Find(Contents));

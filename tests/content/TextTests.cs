@@ -10,7 +10,7 @@ public class TextTests
     [InlineData(typeof(TextsTakeTheSameValues), "a\t{id_cat} has {0}", "a\t{id_chat} a {0}", "'a' has the gaps {0} {id_chat} and in 'en' {0} {id_cat}.")]
     [InlineData(typeof(FrenchKeepsItsSpaces), "a\tOh!", "a\tOh !", "'a' has a space at which a line could break before a mark. It takes a no-break space.")]
     [InlineData(typeof(SpeechFitsItsBubble), "mg.a\tMm", "mg.a\tMmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm", "'mg.a' has 138 letters; a bubble holds 130.")]
-    public void A_slip_in_the_texts_is_found(Type check, string english, string french, string problem)
+    public void A_mistake_in_the_texts_is_found(Type check, string english, string french, string problem)
     {
         using var design = new TestDesign().Write("../texts/en.tsv", $"key\ttext\n{english}\n")
             .Write("../texts/fr.tsv", $"key\ttext\n{french}\n");

@@ -9,7 +9,7 @@ namespace DesktopTests;
 public class SceneryTests
 {
     [Fact]
-    public void What_nobody_has_looked_at_for_long_is_drawn_when_somebody_looks_again()
+    public void An_object_that_was_long_out_of_view_is_drawn_when_it_is_visible_again()
     {
         using var window = new GameWindow("away", 64, 64);
         using var world = new World();
@@ -29,7 +29,7 @@ public class SceneryTests
     }
 
     [Fact]
-    public void No_tree_stands_in_a_house_after_a_long_look_elsewhere()
+    public void No_tree_stands_in_a_house_that_was_long_out_of_view()
     {
         using var window = new GameWindow("tree", 64, 64);
         using var world = new World();
@@ -76,7 +76,7 @@ public class SceneryTests
     }
 
     [Fact]
-    public void The_whole_picture_of_a_cat_takes_room_only_while_somebody_looks_closely()
+    public void The_large_texture_of_a_cat_is_kept_only_while_the_camera_is_close()
     {
         using var window = new GameWindow("coat", 64, 64);
         using var world = new World();

@@ -17,7 +17,7 @@ public sealed class CopyTests : WorldTest
     }
 
     [Fact]
-    public void A_copy_is_whole_before_it_wakes_and_its_references_lead_into_it()
+    public void The_hooks_of_a_copy_run_when_it_is_complete_and_its_references_lead_into_it()
     {
         var street = World.Create("street");
         var template = World.Create("house");

@@ -26,7 +26,7 @@ public sealed class LifeTests : WorldTest
     }
 
     [Fact]
-    public void Nothing_wakes_under_an_inactive_parent_and_all_is_created_before_one_is_enabled()
+    public void No_hook_runs_under_an_inactive_parent_and_all_are_created_before_one_is_enabled()
     {
         var house = World.Create("house");
         house.SetActive(false);
@@ -39,7 +39,7 @@ public sealed class LifeTests : WorldTest
     }
 
     [Fact]
-    public void A_component_removed_from_an_inactive_object_never_wakes()
+    public void No_hook_of_a_component_runs_that_was_removed_from_an_inactive_object()
     {
         var cat = World.Create("cat");
         cat.SetActive(false);

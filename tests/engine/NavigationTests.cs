@@ -87,7 +87,7 @@ public sealed class NavigationTests : WorldTest
     }
 
     [Fact]
-    public void Two_cats_step_aside_for_each_other_and_for_one_who_sleeps()
+    public void Two_cats_avoid_each_other_and_one_that_sleeps()
     {
         NavAgent[] cats = [Cat(-5, 6), Cat(5, 6)];
         var sleeper = Cat(-2, 6).Transform.Position;

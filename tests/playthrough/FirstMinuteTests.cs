@@ -61,7 +61,7 @@ public sealed class FirstMinuteTests : IDisposable
 
     [Theory]
     [InlineData(0.5), InlineData(5)]          // After four hours the device asks the server, and adds what only it knows.
-    public void Who_pulls_the_plug_loses_nothing(double hoursLater)
+    public void A_killed_process_loses_nothing(double hoursLater)
     {
         Sync();
         Play(10, "before");
@@ -103,7 +103,7 @@ public sealed class FirstMinuteTests : IDisposable
     }
 
     [Fact]
-    public void Who_plays_elsewhere_meanwhile_goes_on_from_there()
+    public void A_game_that_was_played_on_another_device_goes_on_from_there()
     {
         Sync();
         _town.ExpectsErrors = true;

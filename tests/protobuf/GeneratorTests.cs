@@ -20,7 +20,7 @@ public class GeneratorTests
     [InlineData("class Cat { } [ProtoContract(8)] class Lion : Cat { }", "Lion", "give it [ProtoInclude(n)]")]
     [InlineData("class Cat { } [ProtoContract(8)] [ProtoInclude(100)] class Lion : Cat { } [ProtoContract(9)] [ProtoInclude(100)] class Lynx : Cat { }", "Lynx", "the same include tag 100")]
     [InlineData("class Cat { [ProtoContract(8)] private class Flea { } }", "Flea", "Make it, and the types around it, internal or public")]
-    public void A_mistake_is_an_error_with_a_cure(string code, string place, string cure)
+    public void Each_diagnostic_of_the_generator_says_what_to_do(string code, string place, string cure)
     {
         var (compilation, errors) = Generate($"using Game.Protobuf; [ProtoContract(7)] {code}");
 

@@ -55,7 +55,7 @@ public class HostileInputTests
     [InlineData("08 FF FF FF FF FF FF FF FF FF FF 01")]
     [InlineData("00 00")]
     [InlineData("7E")]
-    public void Lengths_and_numbers_are_checked_before_they_are_believed(string bytes) =>
+    public void Lengths_and_numbers_are_validated(string bytes) =>
         Assert.IsType<InvalidDataException>(Read(typeof(SavedBlob), Convert.FromHexString(bytes.Replace(" ", ""))));
 
     [Fact]

@@ -39,7 +39,7 @@ public class ReadingTests
     }
 
     [Theory, MemberData(nameof(Formats))]
-    public void A_toy_that_is_found_late_goes_to_whom_it_was_meant_for(string format)
+    public void A_reference_that_is_resolved_late_is_set_on_the_right_object(string format)
     {
         var context = new PetContext();
         var pet = ReadBack<Pet>(format, new Dog { Toy = new Toy { Name = "ball" } }, context)!;
@@ -147,7 +147,7 @@ public class ReadingTests
     }
 
     [Fact]
-    public void What_arrives_for_an_object_of_another_kind_is_not_forced_on_its_successor()
+    public void A_late_reference_is_not_set_on_an_object_that_has_replaced_its_owner()
     {
         var context = new PetContext();
         byte[] twoKinds =

@@ -119,7 +119,7 @@ public sealed class BadInputTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Who_comes_back_after_years_is_served()
+    public async Task A_player_who_returns_after_years_is_served()
     {
         using var device = new TestDevice(_server, "Sleeper");
         await (await device.Start()).Sync();

@@ -93,7 +93,7 @@ public class StartTests
     }
 
     [Fact]
-    public void After_the_servers_farewell_nobody_is_asked_to_begin_again()
+    public void After_the_servers_farewell_no_restart_is_offered()
     {
         using var town = new TestTown { ExpectsErrors = true };
         Bootstrap.App!.HandleMessage(new RpcFarewell());
@@ -104,7 +104,7 @@ public class StartTests
     }
 
     [Fact]
-    public void The_keys_of_an_account_lie_open_for_nobody()
+    public void The_keys_of_an_account_are_stored_encrypted()
     {
         using var town = new TestTown();
         var preferences = town.World.Preferences;

@@ -136,7 +136,7 @@ public sealed class CameraGestureTests : IDisposable
     }
 
     [Fact]
-    public void A_jerky_hand_never_sends_the_town_back()
+    public void A_jerky_drag_never_moves_the_town_backwards()
     {
         Begin();
         var start = Ground;
@@ -226,7 +226,7 @@ public sealed class CameraGestureTests : IDisposable
     }
 
     [Fact]
-    public void A_touch_beside_whom_the_camera_follows_ends_it()
+    public void A_touch_beside_the_followed_target_ends_following()
     {
         Begin();
         var log = new List<string>();
@@ -244,7 +244,7 @@ public sealed class CameraGestureTests : IDisposable
     }
 
     [Fact]
-    public void A_journey_ends_where_it_should_and_a_second_one_ends_the_first()
+    public void A_camera_transition_ends_at_its_target_and_a_second_one_ends_the_first()
     {
         Begin();
         var log = new List<string>();

@@ -7,7 +7,7 @@ namespace ClientTests;
 public class CameraTests
 {
     [Theory, InlineData(0, 0), InlineData(5, 2.4176f), InlineData(20, 7.0968f), InlineData(-100, -14.6667f)]
-    public void A_rubber_band_gives_way_ever_less(float pull, float length) =>
+    public void The_rubber_band_gets_stiffer_as_it_is_stretched(float pull, float length) =>
         Assert.Equal(length, CameraManager.RubberDelta(pull, 20), 0.0001f);
 
     [Theory]
@@ -15,7 +15,7 @@ public class CameraTests
     [InlineData(100, 50, "80 50")]
     [InlineData(0, 50, "20 50")]
     [InlineData(110, 90, "80 70")]          // on the way to the middle
-    public void Who_leaves_the_middle_part_is_brought_back_to_its_edge(float x, float y, string? edge)
+    public void The_camera_keeps_a_followed_target_in_the_middle_part_of_the_screen(float x, float y, string? edge)
     {
         var point = CameraFollow.PointOnEdge(new(x, y), new(50, 50), 0, 20, 80);
         Assert.Equal(edge, point is { } p ? $"{p.X:0} {p.Y:0}" : null);

@@ -60,7 +60,7 @@ public class CatTests
     }
 
     [Fact]
-    public void Housemates_leave_one_by_one_and_who_sits_down_shows_its_face()
+    public void Cats_leave_their_house_one_by_one_and_face_the_player_when_they_sit()
     {
         using var town = new TestTown(days: 12);
         var exits = town.View.Cats.ToDictionary(cat => cat, _ => 0.0);
@@ -108,7 +108,7 @@ public class CatTests
     }
 
     [Fact]
-    public void Who_leaves_for_a_hunt_comes_back_also_if_the_program_was_closed_meanwhile()
+    public void Cats_on_a_hunt_come_back_even_after_a_restart()
     {
         using var town = new TestTown(days: 2);
         town.Run(seconds: 20);
@@ -140,7 +140,7 @@ public class CatTests
     }
 
     [Fact]
-    public void Whom_a_building_was_put_on_comes_out_of_their_own_door()
+    public void A_cat_under_a_new_building_leaves_from_its_own_house()
     {
         using var town = new TestTown(days: 2);
         town.Run(seconds: 20);

@@ -48,7 +48,7 @@ public sealed class PlacementTests
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void A_building_whose_buttons_lose_their_turn_is_let_go(bool isLifted)
+    public void A_building_is_deselected_when_another_screen_replaces_its_buttons(bool isLifted)
     {
         using var town = new TestTown { ExpectsErrors = true };
         var storage = Find(town, "CoinStorage");
@@ -124,7 +124,7 @@ public sealed class PlacementTests
     }
 
     [Fact]
-    public void A_building_that_the_rules_refuse_stays_in_the_hand_with_its_buttons()
+    public void A_building_whose_purchase_is_refused_can_still_be_placed()
     {
         using var town = new TestTown { ExpectsErrors = true };
         var preview = town.View.BuyNewBuilding(town.Area.Config.Buildings.First(b => b.Name == "HouseTower"))!;
@@ -141,7 +141,7 @@ public sealed class PlacementTests
     }
 
     [Fact]
-    public void The_building_in_the_hand_goes_where_the_player_taps_on_the_land()
+    public void A_tap_on_the_land_moves_the_building_that_is_being_placed()
     {
         using var town = new TestTown();
         var storage = Find(town, "CoinStorage");

@@ -36,7 +36,7 @@ public class QuietTownTests
     }
 
     [Fact]
-    public void Looking_changes_nothing()
+    public void Drawing_the_town_changes_nothing_in_it()
     {
         using var town = new TestTown(days: 12);
         town.Run(seconds: 2);

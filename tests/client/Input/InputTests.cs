@@ -50,7 +50,7 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_takes_the_pointer_away_gives_it_back()
+    public void A_blocked_pointer_works_again_when_it_is_unblocked()
     {
         _hand.Press();
         GameInputModule.Instance!.IsInputEnabled = false;

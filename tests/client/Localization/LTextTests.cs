@@ -44,7 +44,7 @@ public sealed class LTextTests : IDisposable
     }
 
     [Fact]
-    public void Labels_follow_the_language_until_they_go()
+    public void Labels_follow_the_language_until_they_are_destroyed()
     {
         _text.ChangeTextId("ui.sync.button");
         Assert.Equal("Carry on", _text.Script!.Text);
@@ -61,7 +61,7 @@ public sealed class LTextTests : IDisposable
     }
 
     [Fact]
-    public void A_label_whose_font_plays_no_role_keeps_it_and_says_where_it_stands()
+    public void A_label_with_an_unknown_font_keeps_it_and_is_logged()
     {
         _town.ExpectsErrors = true;
         var runes = new Font("runes", File.ReadAllBytes(Path.Combine(ContentFolder.Path, "fonts", "Nunito-ExtraBold.ttf")));

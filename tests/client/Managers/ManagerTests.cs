@@ -27,7 +27,7 @@ public sealed class ManagerTests : IDisposable
     }
 
     [Fact]
-    public void Managers_work_in_the_order_they_came_and_leave_the_other_way_round()
+    public void Managers_run_in_the_order_of_their_registration_and_shut_down_in_reverse()
     {
         var game = _town.Game;
         game.FrameUpdate += () => _diary.Add("town");

@@ -13,7 +13,7 @@ public sealed class PoolTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void What_came_back_first_goes_out_first()
+    public void A_pool_reuses_the_oldest_instance_first()
     {
         var template = _world.Create("Spark");
         var sparks = Enumerable.Range(0, 3).Select(_ => _pool.Get(template)).ToList();
@@ -26,7 +26,7 @@ public sealed class PoolTests : IDisposable
     }
 
     [Fact]
-    public void A_pool_knows_its_own()
+    public void A_pool_takes_back_only_its_own_instances()
     {
         var stranger = _world.Create("Stranger");
         _pool.Put(stranger);

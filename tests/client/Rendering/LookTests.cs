@@ -14,7 +14,7 @@ public sealed class LookTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Theory, InlineData(-1, 1), InlineData(0.25f, 2), InlineData(2, 5)]
-    public void A_look_lies_between_two_others(float mix, float strength)
+    public void Render_settings_are_blended(float mix, float strength)
     {
         var look = new RenderSettings();
         ShaderManager.CalculateRenderSettings(look,
@@ -25,7 +25,7 @@ public sealed class LookTests : IDisposable
     }
 
     [Fact]
-    public void A_lamp_that_is_carried_keeps_its_reach()
+    public void An_overridden_light_keeps_its_range()
     {
         var look = new RenderSettings();
         look.OverrideLight(4, Vector4.One);
@@ -38,7 +38,7 @@ public sealed class LookTests : IDisposable
     }
 
     [Fact]
-    public void Shaders_hear_of_the_scenes_look_and_of_one_that_replaces_it()
+    public void Shaders_get_the_current_render_settings()
     {
         RenderSettings Look(string name) => _world.Resources.Load<RenderSettings>($"settings/{name}")!;
         var shaders = _world.Create("Shaders").Add(new ShaderManager

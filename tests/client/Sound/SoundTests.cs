@@ -33,7 +33,7 @@ public sealed class SoundTests : IVoices, IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
-    public void A_loudspeaker_goes_back_to_its_pool_when_the_clip_has_ended()
+    public void A_sound_source_returns_to_its_pool_when_the_clip_has_ended()
     {
         for (var i = 0; i < 3; i++)
         {
@@ -83,7 +83,7 @@ public sealed class SoundTests : IVoices, IDisposable
     }
 
     [Fact]
-    public void Two_takes_take_turns()
+    public void A_sound_never_plays_the_same_clip_twice_in_a_row()
     {
         var sound = new AudioClipContainer { Clips = [_short, _long] };
         for (var i = 0; i < 8; i++) Play(sound);

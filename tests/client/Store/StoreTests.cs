@@ -37,7 +37,7 @@ public class StoreTests
         town.Until(() => File.ReadAllText(Ledger(town)).Contains($"\"Consumed\":{count}"));
 
     [Fact]
-    public void Short_of_ten_glints_the_smallest_pack_is_granted_once_and_the_action_runs_once()
+    public void A_missing_amount_of_premium_is_covered_by_the_smallest_pack_which_is_granted_once()
     {
         using var town = OpenStore();
         var (glints, bought, cancelled) = (town.Area.CurrentPremium.Amount, 0, 0);

@@ -43,7 +43,7 @@ public sealed class ButtonAnimationTests : IDisposable
     }
 
     [Theory, InlineData(9, 1), InlineData(10, 0)]
-    public void Only_a_quick_tap_is_told(int framesHeld, int expected)
+    public void Only_quick_taps_are_reported(int framesHeld, int expected)
     {
         var taps = 0;
         _button.Add<UiClickHandler>().OnClickEvent += () => taps++;

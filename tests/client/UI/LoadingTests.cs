@@ -18,7 +18,7 @@ public sealed class LoadingTests : IDisposable
     private bool IsCovered => _town.World.Find(nameof(LoadingScreen)) is not null;
 
     [Fact]
-    public void The_player_is_asked_once_and_then_never_again()
+    public void The_consent_is_asked_for_only_once()
     {
         _town.World.Preferences.Delete(LoadingScreen.GdprSaveKey);
         _town.HasConsent = false;

@@ -129,7 +129,7 @@ public sealed class PopupQueueTests : IPopupLoader, IDisposable
     }
 
     [Fact]
-    public void A_popup_that_is_open_comes_once_more_and_a_closed_one_has_told_everybody()
+    public void An_open_popup_can_open_again_and_a_closed_one_has_notified_all_listeners()
     {
         _ui.GetPopupAsync<Prize>(Layers.Overlay).ContinueSync(prize => prize.Result.Open());
         var popup = _ui.FindOpenedPopup<Prize>()!;
@@ -145,7 +145,7 @@ public sealed class PopupQueueTests : IPopupLoader, IDisposable
         Assert.Equal(1, times);
     }
     [Fact]
-    public void Who_asks_for_a_popup_that_is_leaving_for_good_gets_a_new_one()
+    public void A_request_for_a_popup_that_is_being_destroyed_gets_a_new_one()
     {
         var given = new List<Popup>();
         void AskAtOnce() => _ui.GetPopupAsync<Ticket>(Layers.Overlay).ContinueSync(ticket => given.Add(ticket.Result));

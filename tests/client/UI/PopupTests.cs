@@ -26,7 +26,7 @@ public sealed class PopupTests : IDisposable
     };
 
     [Fact]
-    public void Gifts_come_one_after_another_and_belong_to_who_has_read_the_message()
+    public void Gifts_are_shown_one_after_another_and_taken_when_their_message_was_read()
     {
         var coins = _town.Area.Inventory.GetItemAmount(_town.Area.Config.CoinItem).Amount;
         long Got() => _town.Area.Inventory.GetItemAmount(_town.Area.Config.CoinItem).Amount - coins;
@@ -47,7 +47,7 @@ public sealed class PopupTests : IDisposable
         Assert.True(_town.Game.UI.IsAreaAvailable);
     }
     [Fact]
-    public void A_gift_that_nobody_took_comes_again_when_the_game_has_begun_anew()
+    public void A_gift_that_wasnt_taken_comes_again_after_a_reload()
     {
         GameInbox.Instance.ReceiveCommand(Gift("one", 1));
         _town.Until(() => Shown is { IsOpened: true });

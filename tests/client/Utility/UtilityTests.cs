@@ -38,7 +38,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void The_end_of_a_routine_is_told_once_also_to_who_no_longer_waits(bool stops)
+    public void The_end_of_a_routine_is_reported_once_even_after_the_wait_was_stopped(bool stops)
     {
         var (news, worked) = ("", false);
         IEnumerator<Wait> Work()
@@ -122,7 +122,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void What_a_tween_moved_goes_off_or_away_at_its_end()
+    public void The_target_of_a_tween_is_disabled_or_destroyed_at_its_end()
     {
         var (leaf, lamp, cat) = (_world.Create("Leaf"), _world.Create("Lamp").Add<Light>(), _world.Create("Cat").Add<Light>());
         var wasThere = false;
@@ -170,7 +170,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void A_listener_hears_of_one_animator_state_only()
+    public void A_listener_is_notified_of_one_animator_state_only()
     {
         var cat = _world.Create("Cat");
         var animator = cat.Add(new Animator { Graph = _world.Resources.Load<AnimatorGraph>("animators/Cat") });

@@ -44,7 +44,7 @@ public sealed class ControlTests : UiTest
     [InlineData("<node class='Mask' size='50' anchor='top'><button name='B' size='200' anchor='top'/></node>", false)]
     [InlineData("<card name='B'><bar width='180' anchor='center'/></card>", true)]
     [InlineData("<card name='B'><range width='180' anchor='center'/></card>", false)]
-    public void The_pointer_reaches_what_is_seen(string xml, bool reached)
+    public void The_pointer_hits_only_what_is_visible(string xml, bool reached)
     {
         var clicks = 0;
         var root = Load(xml);
@@ -89,7 +89,7 @@ public sealed class ControlTests : UiTest
     }
 
     [Fact]
-    public void A_list_follows_the_hand_and_the_wheel_slides_on_and_stops_at_its_ends()
+    public void A_list_follows_the_pointer_and_the_wheel_slides_on_and_stops_at_its_ends()
     {
         var root = Load("""
             <scrollList size="400 300" padding="0" gap="0">
@@ -125,7 +125,7 @@ public sealed class ControlTests : UiTest
     }
 
     [Fact]
-    public void A_list_stops_under_the_hand_and_stays_where_it_is_let_go()
+    public void A_list_that_is_held_still_stays_where_it_is_released()
     {
         var root = Load("""
             <scrollList size="400 300" padding="0" gap="0">

@@ -8,7 +8,7 @@ namespace EngineTests.Ui;
 public sealed class SelectableTests : UiTest
 {
     [Theory, InlineData(5, 1), InlineData(30, 0)]
-    public void A_release_in_full_flight_is_no_click(float lastStep, int expected)
+    public void A_release_while_the_pointer_moves_fast_is_no_click(float lastStep, int expected)
     {
         var button = Load("<button size='400 200'/>").Get<UiSelectable>()!;
         var clicks = 0;

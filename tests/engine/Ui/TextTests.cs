@@ -15,7 +15,7 @@ public sealed class TextTests : UiTest
     [InlineData("<sprite=\"Currencies\" name=\"coin\"> 5", 3)]
     [InlineData("1 < 2 > 0", 9)]
     [InlineData("Žluťoučký 🐈", 11)]
-    public void Tags_are_no_text_and_what_is_no_tag_is(string text, int characters) =>
+    public void Tags_are_hidden_and_unknown_tags_are_shown_as_text(string text, int characters) =>
         Assert.Equal(characters, Label(text).CharacterCount);
 
     [Fact]

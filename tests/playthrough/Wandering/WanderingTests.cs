@@ -24,7 +24,7 @@ public sealed class WanderingTests
     }
 
     [Theory, MemberData(nameof(Runs))]
-    public void Whoever_takes_side_roads_hears_every_word_once(int seed, int chapters)
+    public void The_wandering_player_hears_every_text_of_the_story_once(int seed, int chapters)
     {
         using var town = new TestTown(story: true, seed: seed);
         var gossip = new Gossip(town);

@@ -95,7 +95,7 @@ public class BuildingTests
     }
 
     [Fact]
-    public void Of_two_town_halls_the_last_one_counts_until_it_goes()
+    public void Of_two_town_halls_the_last_one_counts_until_it_is_destroyed()
     {
         var first = Buildings.TownHall;
         var second = Buildings.AddBuilding(_town.Design.TownHall, default);
@@ -105,7 +105,7 @@ public class BuildingTests
     }
 
     [Fact]
-    public void The_screens_see_this_level_the_next_and_the_last()
+    public void Metrics_show_the_current_the_next_and_the_last_level()
     {
         var rows = Buildings.FoodFactory!.State.Metrics.GetMetrics().Select(row => $"{row.Name} {row.Current} {row.Next} {row.Max}");
         Assert.Equal(["Level 1 2 2", "ResourceCapacity 1000 2000 2000", "ResourceIncome 100 200 200"], rows);

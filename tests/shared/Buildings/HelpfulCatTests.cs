@@ -26,7 +26,7 @@ public class HelpfulCatTests
     [Theory]
     [InlineData(new[] { 5, 0 }, 15)]
     [InlineData(new[] { 5, 3 }, 13)]
-    public void The_last_mayor_who_has_something_gives_it(int[] premium, long present)
+    public void Only_the_last_mayor_with_a_bonus_adds_it_to_the_daily_reward(int[] premium, long present)
     {
         Settle(ProfessionType.Mayor, premium);
         _town.RunHere(new UpdateGameArea(TimeSpan.FromDays(1)));
@@ -47,7 +47,7 @@ public class HelpfulCatTests
     }
 
     [Fact]
-    public void Tricksters_bring_a_token_for_every_hundred_per_cent_and_perhaps_one_more()
+    public void Tricksters_add_a_token_for_each_hundred_per_cent_and_by_chance_one_for_the_rest()
     {
         Settle(ProfessionType.Trickster, 150, 100);
         var found = _town.Design.Parse("LuckyToken:1 Yarn:1");

@@ -19,7 +19,7 @@ public class LandTests
     [InlineData(2, 0, CellState.Locked)]
     [InlineData(4, 0, CellState.Invalid)]
     [InlineData(0, -1, CellState.Invalid)]
-    public void Cells_tell_what_is_in_the_way(int x, int y, CellState state) => Assert.Equal(state, Cells.GetCellState(x, y));
+    public void Cells_know_what_blocks_them(int x, int y, CellState state) => Assert.Equal(state, Cells.GetCellState(x, y));
 
     [Fact]
     public void An_area_is_free_when_nothing_stands_on_it_but_what_moves()
@@ -36,7 +36,7 @@ public class LandTests
     }
 
     [Fact]
-    public void The_dark_is_lifted_part_by_part()
+    public void Expansions_are_unlocked_one_after_the_other()
     {
         var fountain = _town.Area.Buildings.AddBuilding(_town.Design.Fountain, new(new(2, 0), GridRotation.Rotate0));
         Assert.Equal((2, true), (Land.Current!.Data.ExpansionId, fountain.IsBlocked));

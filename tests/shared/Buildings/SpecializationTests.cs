@@ -37,7 +37,7 @@ public class SpecializationTests
     }
 
     [Fact]
-    public void A_farm_makes_nothing_while_it_is_built()
+    public void A_farm_produces_nothing_during_its_construction()
     {
         var purchase = new Building.Purchase(_town.Design.Farm, default);
         _town.Run(purchase);
@@ -47,7 +47,7 @@ public class SpecializationTests
     }
 
     [Fact]
-    public void The_town_hall_has_one_present_however_many_days_have_passed()
+    public void The_town_hall_has_one_daily_reward_however_many_days_have_passed()
     {
         Assert.False(new SpecializationTownHall.CollectDailyReward().Check(_town.Context));
         _town.Pass(TimeSpan.FromDays(2));

@@ -34,7 +34,7 @@ public class CatBehaviourTests
     [Theory]
     [InlineData(3, 1, 0)]                   // the first has one chance more, the last one less
     [InlineData(1, 3, 50)]
-    public void Equal_wishes_are_drawn_by_weight(int sit, int sleep, int sleepsInHundred)
+    public void Actions_of_equal_weight_are_drawn_at_random(int sit, int sleep, int sleepsInHundred)
     {
         var cat = Behaviour((CatAction.Sit, sit), (CatAction.Sleep, sleep), (CatAction.Play, 1000));
         var sleeps = Enumerable.Range(0, 1000).Count(_ => cat.GetAction(out var _) == CatAction.Sleep);

@@ -16,7 +16,7 @@ public class CatTests
     private void Give(string items) => Inventory.AddItems(_town.Design.Parse(items), ItemSourceType.Admin, null);
 
     [Fact]
-    public void A_cat_comes_for_its_tokens_and_stays()
+    public void A_cat_is_summoned_with_its_tokens()
     {
         var lucky = _town.Summon(_town.Design.Lucky);
         Assert.Equal((0, 10), (Inventory.GetItemAmount(_town.Design["LuckyToken"]).Amount, _town.Area.CurrentExperience.Amount));
@@ -41,7 +41,7 @@ public class CatTests
     }
 
     [Fact]
-    public void A_full_house_takes_nobody()
+    public void A_full_house_takes_no_cat()
     {
         var house = _town.Area.Buildings.AddBuilding(_town.Design.CatHouse, default);
         Give("LuckyToken:2 MollyToken:2");
@@ -121,7 +121,7 @@ public class CatTests
     [InlineData(25, 80)]
     [InlineData(30, 80)]
     [InlineData(35, 85)]            // whoever is a better friend than food can make stays one
-    public void Food_wins_only_some_of_a_heart(int change, int relation)
+    public void Feeding_raises_the_relation_up_to_a_limit(int change, int relation)
     {
         var friend = _town.Summon(_town.Design.Lucky).PlayerRelation;
         friend.ApplyChange(change);
@@ -134,7 +134,7 @@ public class CatTests
     [InlineData(60, 60, 49)]
     [InlineData(60, 4000, 0)]
     [InlineData(0, 4000, 50)]
-    public void Friendship_fades(int secondsPerPoint, int seconds, int relation)
+    public void The_relation_decreases_over_time(int secondsPerPoint, int seconds, int relation)
     {
         _town.Design.Features.With(new { CatRelationDecreaseSpeedSec = secondsPerPoint });
         var friend = _town.Summon(_town.Design.Lucky).PlayerRelation;
@@ -159,7 +159,7 @@ public class CatTests
     }
 
     [Fact]
-    public void New_design_data_brings_and_takes_skills()
+    public void New_design_data_adds_and_removes_skills()
     {
         _town.Summon(_town.Design.Lucky);
         var newer = new SampleDesign();
@@ -171,7 +171,7 @@ public class CatTests
     }
 
     [Fact]
-    public void A_town_loads_though_new_design_data_has_forgotten_a_cat_and_the_level_of_another()
+    public void A_town_loads_without_a_cat_and_a_level_that_are_missing_in_new_design_data()
     {
         _town.Summon(_town.Design.Lucky);
         _town.Summon(_town.Design.Molly);
@@ -182,7 +182,7 @@ public class CatTests
     }
 
     [Fact]
-    public void Places_travel_between_the_view_and_the_rules()
+    public void Positions_are_converted_between_the_view_and_the_rules()
     {
         var place = new Vector3(1.5f, 0, -2);
         Assert.Equal(place, (Vector3)(CatPosition)place);

@@ -11,7 +11,7 @@ public class CollectionTests
     private Collection Stars => _town.Area.Buildings.Museum!.GetSpecialization<SpecializationMuseum>()!.Collections.Single();
 
     [Fact]
-    public void A_museum_honours_the_cats_who_live_here()
+    public void A_museum_counts_the_cats_in_town()
     {
         _town.Summon(_town.Design.Lucky);
         _town.Area.Buildings.AddBuilding(_town.Design.Museum, default);

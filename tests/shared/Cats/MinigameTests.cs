@@ -22,7 +22,7 @@ public class MinigameTests
     [InlineData(0, 0, "Stroking")]
     [InlineData(0, 1, "Stroking Begging")]
     [InlineData(10, 1, "Stroking Digging")]
-    public void A_cat_offers_what_it_dares_and_what_makes_sense(int friendship, int yarn, string games)
+    public void A_cat_offers_the_minigames_that_fit_its_relation_and_are_possible(int friendship, int yarn, string games)
     {
         _lucky.PlayerRelation.ApplyChange(friendship);
         _town.Area.Inventory.AddItem(_town.Design.Amount($"Yarn:{yarn}"), ItemSourceType.Admin, null);
@@ -30,7 +30,7 @@ public class MinigameTests
     }
 
     [Fact]
-    public void A_game_that_is_won_brings_a_reward_and_makes_friends()
+    public void A_won_minigame_brings_a_reward_and_raises_the_relation()
     {
         _town.Run(new Minigame.Start(_lucky, _town.Design.Stroking));
         Assert.True(_town.Area.Minigames.IsReadyToStart());
@@ -44,7 +44,7 @@ public class MinigameTests
     }
 
     [Fact]
-    public void A_cat_doesnt_wait_for_ever()
+    public void A_minigame_expires()
     {
         _town.Run(new Minigame.Start(_lucky, _town.Design.Stroking));
         _town.Reload();

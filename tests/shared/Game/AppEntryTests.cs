@@ -49,7 +49,7 @@ public sealed class AppEntryTests
     }
 
     [Fact]
-    public async Task A_broken_game_on_the_device_gives_way_to_the_servers()
+    public async Task The_servers_game_replaces_a_broken_one_on_the_device()
     {
         _cached = new SavedBlob([1, 2, 3], "1", isCompressed: true);
         await Entry.GetLocalGame();
@@ -57,7 +57,7 @@ public sealed class AppEntryTests
     }
 
     [Fact]
-    public async Task A_server_that_is_away_or_says_no_makes_the_device_forget_nothing()
+    public async Task The_device_keeps_its_game_when_the_server_fails_or_refuses()
     {
         foreach (var failure in new Exception[] { new ServiceException.UnavailableConnection(""), new AppException.RemoteException("Not now.") })
         {
@@ -69,7 +69,7 @@ public sealed class AppEntryTests
     }
 
     [Fact]
-    public async Task Nobody_can_play_a_game_that_is_nowhere()
+    public async Task A_game_that_neither_device_nor_server_has_cant_be_loaded()
     {
         _stored = null;
         await Assert.ThrowsAsync<InvalidGameState>(() => Entry.GetLocalGame());

@@ -47,7 +47,7 @@ public class CommandRoadTests
     }
 
     [Fact]
-    public void A_command_travels_as_it_always_has()
+    public void The_format_of_packed_commands_is_unchanged()
     {
         var town = new TestTown(new DateTime(2020, 3, 7, 14, 5, 9, 42, DateTimeKind.Utc));
         var command = new UpdateGameArea(TimeSpan.FromHours(1)) { SequenceNumber = 1, GameAreaTime = town.Time };

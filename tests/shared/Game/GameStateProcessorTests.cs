@@ -27,7 +27,7 @@ public class GameStateProcessorTests
     private IEnumerable<Type> Pending => _game.Context.GetPendingCommands().Select(command => command.GetType());
 
     [Fact]
-    public void A_game_wakes_up_with_two_commands_and_forgets_none_that_the_server_lacks()
+    public void Loading_a_game_runs_two_commands_and_keeps_those_that_the_server_lacks()
     {
         _game.Update(new ViewState.Mark("unsent"));
         Assert.Equal([typeof(UpdateGameArea), typeof(AreaLoaded), typeof(ViewState.Mark)], Pending);
@@ -44,7 +44,7 @@ public class GameStateProcessorTests
     }
 
     [Fact]
-    public void The_clock_runs_freely_until_something_falls_due()
+    public void The_clock_moves_without_commands_until_a_timer_is_due()
     {
         var before = _game.Context.GetPendingCommands().Length;
         _game.Tick(TimeSpan.FromSeconds(5));
@@ -102,7 +102,7 @@ public class GameStateProcessorTests
     }
 
     [Fact]
-    public async Task A_gift_that_was_just_taken_isnt_given_again()
+    public async Task A_gift_that_was_just_taken_isnt_offered_again()
     {
         var gift = new AdminAddItems { Sign = "for you" };
         _server.Inbox = [gift.Pack()];

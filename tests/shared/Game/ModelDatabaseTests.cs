@@ -43,7 +43,7 @@ public sealed class ModelDatabaseTests : ILogPrinter
     }
 
     [Fact]
-    public void Ground_without_its_maps_is_a_record_that_cannot_be_read()
+    public void A_grid_without_its_maps_cant_be_read()
     {
         Array.Find(_package.Data, entry => entry.Name == "Ground")!.Data =
             ProtoSerializer.Instance.Serialize(new GridCellsData { Name = "Ground" });

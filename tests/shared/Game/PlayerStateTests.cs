@@ -15,7 +15,7 @@ public sealed class PlayerStateTests : IProtoContext
     public PlayerStateTests() => _context = new(_town.Context.Models);
 
     [Fact]
-    public void A_saved_game_fills_the_live_one_and_is_gone_from_the_context()
+    public void A_saved_game_is_read_into_the_live_one()
     {
         var live = new PlayerState(_town.Context);
         var area = live.GameArea;

@@ -7,7 +7,7 @@ public class ClockTests
     private static readonly TimeSpan _hour = TimeSpan.FromHours(1);
 
     [Fact]
-    public void The_first_moment_of_a_town_decides_its_luck()
+    public void The_creation_time_of_a_town_seeds_its_random_numbers()
     {
         var luck = new TestTown().Area.Random;
         Assert.Equal(1994337421632461595u, luck.State);
@@ -31,7 +31,7 @@ public class ClockTests
     }
 
     [Fact]
-    public void Ten_years_can_pass_but_not_a_moment_more()
+    public void Ten_years_can_pass_at_once_and_no_more()
     {
         var town = new TestTown();
         var days = 0;

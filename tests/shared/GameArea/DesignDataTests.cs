@@ -8,7 +8,7 @@ namespace SharedTests.GameArea;
 public class DesignDataTests
 {
     [Fact]
-    public void A_level_of_a_building_lists_what_waits_for_it()
+    public void A_building_level_lists_what_it_unlocks()
     {
         var design = new SampleDesign();
         var hall = design.TownHall.InitialState;
@@ -27,7 +27,7 @@ public class DesignDataTests
     }
 
     [Fact]
-    public void A_building_turns_there_and_back()
+    public void A_building_has_two_rotations()
     {
         Assert.Equal(GridRotation.Rotate0, GridRotation.Rotate0.Rotate().Rotate());
         Assert.Throws<ArgumentOutOfRangeException>(() => GridRotation.Rotate180.Rotate());

@@ -7,7 +7,7 @@ namespace SharedTests.GameArea;
 public class GiftTests
 {
     [Fact]
-    public void The_makers_give_and_take()
+    public void An_admin_command_gives_and_takes_items()
     {
         var town = new TestTown();
         town.Run(new AdminAddItems(town.Design.Amount("Premium:10"), town.Design.Amount("Coins:-5"))
@@ -18,7 +18,7 @@ public class GiftTests
     }
 
     [Fact]
-    public void A_watched_advertisement_earns_what_holds_for_the_player()
+    public void The_reward_of_an_ad_depends_on_whether_the_player_has_paid()
     {
         var design = new SampleDesign();
         design.Data.With(new

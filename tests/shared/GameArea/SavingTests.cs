@@ -125,7 +125,7 @@ public class SavingTests
     ];
 
     [Fact]
-    public void What_cant_be_done_changes_nothing()
+    public void A_refused_command_changes_nothing()
     {
         var town = BusyTown();
         foreach (var step in _script) town.RunHere(step(town));
@@ -154,7 +154,7 @@ public class SavingTests
     }
 
     [Fact]
-    public void Buildings_that_the_design_data_has_forgotten_leave_the_town()
+    public void Buildings_that_are_missing_in_the_design_data_are_removed()
     {
         var town = new TestTown();
         var newer = new SampleDesign();
@@ -169,7 +169,7 @@ public class SavingTests
     }
 
     [Fact]
-    public void A_town_goes_on_when_the_design_data_has_forgotten_its_ground_or_a_level()
+    public void A_town_loads_when_its_grid_or_a_level_is_missing_in_the_design_data()
     {
         var town = new TestTown();
         town.Run(new BuildingState.Upgrade(town.Area.Buildings.TownHall!));

@@ -65,7 +65,7 @@ public class TimerTests
     [Theory]
     [InlineData(1, 1)]
     [InlineData(3.5, 4)]        // It was late: the runs that it missed are gone, and the next one waits for its hour.
-    public void A_repeating_timer_keeps_its_hours(double completed, int next)
+    public void A_repeating_timer_keeps_its_times_when_it_completes_late(double completed, int next)
     {
         var noon = _town.Time;
         var timer = new GameAreaTimer(_town.Area);
@@ -81,7 +81,7 @@ public class TimerTests
     [InlineData(181, 1, "ui.subst.simple")]
     [InlineData(180, 1, "ui.subst.simple")]
     [InlineData(179, 0, "ui.word.free")]
-    public void Not_to_wait_costs_by_the_hour(int seconds, int price, string text)
+    public void The_price_of_skipping_a_timer_depends_on_the_remaining_hours(int seconds, int price, string text)
     {
         var timer = new GameAreaTimer(_town.Area);
         timer.Activate(seconds);

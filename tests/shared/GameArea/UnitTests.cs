@@ -7,7 +7,7 @@ public class UnitTests
     private readonly TestTown _town = new();
 
     [Fact]
-    public void Units_wake_in_the_order_of_their_ids_and_survive_one_that_fails()
+    public void Units_are_updated_in_the_order_of_their_ids_although_one_fails()
     {
         List<string> seen = [];
         Tree last = null!;

@@ -27,7 +27,7 @@ public class InventoryTests
     [InlineData("", "LuckyToken:9000000000", 9000000000, "+LuckyToken: 9000000000 Admin")]
     [InlineData("", "Surprise:1", 0, null)]
     [InlineData("Food:10", "Food:-3", 10, null)]
-    public void What_comes_in_is_cut_to_the_room_that_is_left(string held, string added, long amount, string? told)
+    public void Added_items_are_cut_to_the_free_room(string held, string added, long amount, string? told)
     {
         Add(held);
         _events.Clear();

@@ -90,7 +90,7 @@ public class ItemArrayTests
     }
 
     [Fact]
-    public void Arrays_say_what_they_hold()
+    public void Arrays_list_their_items_as_text()
     {
         Assert.Equal("Count: 0, Items: None", new ItemArray().ToString());
         Assert.Equal("Count: 2 Items: A: 5,B: 1", Parse("A:5 B:1").ToString());

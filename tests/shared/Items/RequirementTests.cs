@@ -34,7 +34,7 @@ public class RequirementTests
     }
 
     [Fact]
-    public void Some_requirements_fail_without_a_word()
+    public void Some_requirements_fail_without_a_reason()
     {
         var result = new RequirementResult();
         Assert.False(_town.Area.CheckRequirements([SampleDesign.Never], _town.Design.Parse("Coins:5"), result));

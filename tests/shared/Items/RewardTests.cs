@@ -84,7 +84,7 @@ public class RewardTests
     }
 
     [Fact]
-    public void Showing_what_is_possible_leaves_the_design_data_alone()
+    public void Listing_possible_rewards_doesnt_change_the_design_data()
     {
         var candidates = new[] { Candidate("Bell", 2, 5, 10), Candidate("Bell", 1, 9, 10) };
         var reward = _town.Design.Reward("", 1, candidates);

@@ -51,7 +51,7 @@ public class CollectionTests
     private sealed class Tabby : Animal, IStriped;
 
     [Fact]
-    public void A_type_answers_to_itself_then_its_interfaces_then_its_bases()
+    public void A_type_is_looked_up_as_itself_then_as_its_interfaces_then_as_its_base_classes()
     {
         Assert.Equal([typeof(Tabby), typeof(IStriped), typeof(ISpotted), typeof(Animal), typeof(object)], typeof(Tabby).GetSignature());
 

@@ -40,7 +40,7 @@ public class ExecGuaranteeTests : IExecGuaranteeStorage
     };
 
     [Fact]
-    public async Task Work_that_is_done_uses_up_its_token_and_other_work_gives_it_back()
+    public async Task A_token_is_used_up_by_success_and_released_by_failure()
     {
         await _guarantee.Retrieve("a").Perform(Work(), _options);
         var failed = await Assert.ThrowsAsync<ExecGuaranteeException.ExecutionException>(
@@ -107,7 +107,7 @@ public class ExecGuaranteeTests : IExecGuaranteeStorage
     }
 
     [Fact]
-    public async Task One_effect_that_fails_leaves_the_others_theirs()
+    public async Task A_failing_command_effect_doesnt_stop_the_others()
     {
         var effects = new CommandEffect();
         effects.Add(new Effect(_log, "letter"));

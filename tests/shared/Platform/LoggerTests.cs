@@ -24,7 +24,7 @@ public sealed class LoggerTests : ILogPrinter
     };
 
     [Theory, MemberData(nameof(Failures))]
-    public void Players_who_lose_their_connection_are_no_news(Exception failure, bool connection, bool server, bool service)
+    public void Lost_connections_are_not_logged_as_errors(Exception failure, bool connection, bool server, bool service)
     {
         Log.InstallPrinter(this);
         Assert.Equal((connection, server, service), (

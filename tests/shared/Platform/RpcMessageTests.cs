@@ -53,7 +53,7 @@ public class RpcMessageTests
             Assert.IsType<RpcContext>(_protocol.Filter.TryFilter(Arrive(_protocol.Encode(new RpcContext(policy), 0)))).UpdatePolicy);
 
     [Fact]
-    public void A_packed_bomb_is_not_unpacked()
+    public void A_decompression_bomb_is_not_unpacked()
     {
         var parts = _protocol.Encode(new RpcFarewell(), 0);
         parts[2] = CompressionUtils.Compress(new byte[MessageReader.MaxMessageSize + 1]);

@@ -227,7 +227,7 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
     }
 
     [Fact]
-    public void Waiters_wake_in_the_next_frame_in_order_and_the_loser_of_a_race_goes_no_further()
+    public void Waiters_continue_in_the_next_frame_in_order_and_the_loser_of_a_race_stops()
     {
         for (var run = 0; run < 200; run++)
         {

@@ -196,7 +196,7 @@ public sealed class ServiceTests
     }
 
     [Fact]
-    public async Task Whoever_asks_a_thousand_things_at_once_gets_them_one_by_one()
+    public async Task A_thousand_calls_at_once_are_answered_one_after_the_other()
     {
         _ = Enumerable.Range(0, 1000).Select(_ => _service.Call<PrepareBatchCall, object?>(new PrepareBatchCall())).ToArray();
         while (!_seen.Contains(nameof(PrepareBatchCall))) await Task.Delay(1, TestContext.Current.CancellationToken);
@@ -218,7 +218,7 @@ public sealed class ServiceTests
     }
 
     [Fact]
-    public async Task Whoever_isnt_let_in_is_cut_off_instead_of_left_waiting()
+    public async Task A_refused_client_is_disconnected_at_once()
     {
         using var stranger = Dial("Stranger");
         var error = await Assert.ThrowsAnyAsync<Exception>(() => stranger.Call<GetStateCall, bool>(new GetStateCall()));
@@ -260,7 +260,7 @@ public sealed class ServiceTests
     }
 
     [Fact]
-    public async Task A_service_that_is_closed_lets_nobody_wait()
+    public async Task Closing_a_service_fails_the_waiting_calls()
     {
         await Call<bool>(new GetStateCall());
         var waiting = _service.Call<PrepareBatchCall, object?>(new PrepareBatchCall());

@@ -66,7 +66,7 @@ public sealed class StateMachineTests : IDisposable, ITypedMessageListener<Excep
     }
 
     [Fact]
-    public void A_state_that_is_entered_behind_the_back_of_a_turn_leaves_all_the_same()
+    public void A_state_that_is_entered_after_its_turn_has_timed_out_still_exits()
     {
         var middle = new TestState(_log, "middle") { Entrance = new() };
         _machine.Turn(new TestState(_log, "first") { Leaving = EnterMiddle }, "first");
@@ -116,7 +116,7 @@ public sealed class StateMachineTests : IDisposable, ITypedMessageListener<Excep
     }
 
     [Fact]
-    public void A_union_ends_with_either_half_and_leaves_the_other_to_its_exit()
+    public void A_merged_state_ends_with_either_part_and_exits_the_other_on_request()
     {
         var other = new TestState(_log, "other");
         var union =

@@ -47,7 +47,7 @@ public class TypedMessageDispatcherTests
     }
 
     [Fact]
-    public void A_listener_that_fails_silences_nobody()
+    public void A_failing_listener_doesnt_stop_the_others()
     {
         List<Exception> failures = [];
         _dispatcher.Listen<Purr>(_ => throw new InvalidOperationException("hiss"));

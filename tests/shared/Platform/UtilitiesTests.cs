@@ -8,7 +8,7 @@ public class UtilitiesTests
 {
     [Theory]
     [InlineData(""), InlineData("meow"), InlineData(null)]
-    public void What_is_packed_comes_out_again(string? text)
+    public void Compression_returns_the_same_bytes(string? text)
     {
         var data = Encoding.UTF8.GetBytes(text ?? new string('z', 1_000_000));
         var packed = CompressionUtils.Compress(data);

@@ -82,7 +82,7 @@ public class CounterTests
     }
 
     [Fact]
-    public void What_is_there_already_needs_no_doing()
+    public void A_quest_that_is_fulfilled_already_completes_at_once()
     {
         _design.AddQuests("Rain", QuestActivation.Manual, null,
             Counter<UpgradeBuilding>(1, _design.Farm, 1), Counter<UpgradeBuilding>(1, _design.Farm, 2), Counter<UnlockExpansion>(1, _design.Data.Expansions[0]),
@@ -146,7 +146,7 @@ public class CounterTests
     }
 
     [Fact]
-    public void Harvests_are_counted_and_a_rich_town_is_asked_for_more()
+    public void Collected_resources_are_counted_and_the_target_grows_with_the_town()
     {
         Begin(Counter<CollectResource>(100, _design["Food"]));
         Assert.Equal(300, Quest.Target);

@@ -53,7 +53,7 @@ public class QuestTests
     }
 
     [Fact]
-    public void After_the_story_the_town_thinks_of_things_to_do()
+    public void After_the_story_quests_are_generated()
     {
         _design.AddQuests("Rain", QuestActivation.Manual, null, Game);
         _design.AddQuests("Jobs", QuestActivation.Generated, null,

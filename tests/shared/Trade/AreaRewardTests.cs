@@ -9,7 +9,7 @@ public class AreaRewardTests
     private readonly TestTown _town = new();
 
     [Fact]
-    public void A_new_town_has_a_present_lying_in_it()
+    public void A_new_town_has_a_reward_to_pick_up()
     {
         var present = Assert.Single(_town.Area.Area.AreaRewards);
         Assert.Equal((3m, 0m, -5m), (present.Position.X, present.Position.Y, present.Position.Z));
@@ -19,7 +19,7 @@ public class AreaRewardTests
     }
 
     [Fact]
-    public void Chests_are_unpacked_and_what_nobody_takes_vanishes()
+    public void Chests_are_unpacked_and_rewards_disappear_after_their_time()
     {
         var chest = new ChestItem { Name = "Chest", Content = _town.Design.Parse("Food:5 Coins:3") };
         _town.Area.Area.EmitReward(default,

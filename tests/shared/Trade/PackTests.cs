@@ -60,7 +60,7 @@ public class PackTests
     }
 
     [Fact]
-    public void Who_has_bought_a_starter_pack_is_offered_others()
+    public void Other_packs_are_offered_after_a_starter_pack_was_bought()
     {
         var town = Town(1, "Ab");
         town.Pass(TimeSpan.Zero);

@@ -58,7 +58,7 @@ public class BoardTests
     }
 
     [Fact]
-    public void A_cat_that_likes_nothing_hides_nothing()
+    public void A_cat_without_favourite_items_hides_nothing()
     {
         _town.Design.Data.With(new { Cats = new[] { _town.Design.Lucky, new CatData { Name = "Grumpy" }.With(new { OfferType = OfferType.Offer }) }, _loyaltyItems = (object?)null });
         for (var seed = 0; seed < 20; seed++)
@@ -66,7 +66,7 @@ public class BoardTests
     }
 
     [Fact]
-    public void A_lesson_may_promise_nothing()
+    public void A_tutorial_wave_may_have_no_targets()
     {
         _town.Design.Hunts.StartWave.With(new { _guarantee = (ItemAmount?)null });
         Assert.Equal("4 Coins 30, 1 Coins 35, 2 Coins 35", Items(_town.Area.TreasureHunting.Map));
@@ -82,7 +82,7 @@ public class BoardTests
     }
 
     [Fact]
-    public void In_the_cellar_what_matters_keeps_away_from_the_start()
+    public void In_the_dungeon_targets_keep_away_from_the_start()
     {
         var cellar = _town.Area.ThDungeon.BoardPlan;
         for (var seed = 0; seed < 50; seed++)

@@ -53,7 +53,7 @@ public class HuntTests
     }
 
     [Fact]
-    public void Who_buys_energy_wins_no_points_and_who_spends_none_stays()
+    public void A_hunt_with_bought_energy_gives_no_points_and_one_without_digging_keeps_its_wave()
     {
         Hunt();
         Hunt(Result.Success | Result.EnergyPurchased);
@@ -89,7 +89,7 @@ public class HuntTests
     [InlineData(Result.Success, "LuckyToken:3", "LuckyToken:3", false)]         // There were two, and cats can make more of them.
     [InlineData(Result.Success, "LuckyToken:4", "LuckyToken:4", true)]          // That is said, and granted all the same.
     [InlineData(Result.Success | Result.Rewarded, "Coins:30", "Coins:130 LuckyToken:2", false)]
-    public void Only_who_finds_everything_keeps_anything(Result result, string found, string kept, bool suspicious)
+    public void Found_items_are_kept_only_when_all_targets_were_found(Result result, string found, string kept, bool suspicious)
     {
         var finish = Hunt(result, found: found);
         Assert.Equal((new ItemArray(_town.Design.Parse(kept)).ToString(), suspicious), (finish.Resources.ToString(), finish.IsSuspicious));

@@ -92,7 +92,7 @@ public sealed class MainStoryTests
     }
 
     [Fact]
-    public void Who_lifts_the_darkness_ahead_of_the_story_misses_none_of_it()
+    public void Unlocking_an_expansion_ahead_of_the_story_skips_none_of_its_texts()
     {
         using var town = new TestTown(story: true);
         var player = new FollowingPlayer(town);

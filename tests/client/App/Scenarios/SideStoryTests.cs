@@ -141,7 +141,7 @@ public sealed class SideStoryTests
     }
 
     [Fact]
-    public void A_cat_that_comes_while_the_Eyes_wait_for_a_hunt_has_its_say_at_once()
+    public void A_cat_that_is_summoned_while_the_story_waits_for_a_hunt_speaks_at_once()
     {
         using var town = AfterMainStory("CatMoon", "CatMonk");
         var player = new FollowingPlayer(town);

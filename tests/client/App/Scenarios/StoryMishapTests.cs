@@ -32,7 +32,7 @@ public sealed class StoryMishapTests : IDisposable
     private static string[] Highlighted => [.. OverlayDemon.Instance!.Shown.Select(node => node.Target.Name)];
 
     [Fact]
-    public void Who_quits_between_the_consent_and_the_end_of_the_intro_sees_it_at_the_next_start()
+    public void The_intro_is_shown_again_after_a_restart_before_its_end()
     {
         _player.PlayUntil(() => _town.Shown<MovieIntroPopup>() is not null);
         _town.Restart();
@@ -55,7 +55,7 @@ public sealed class StoryMishapTests : IDisposable
     }
 
     [Fact]
-    public void The_tick_lets_go_of_a_house_that_is_carried_onto_taken_land()
+    public void The_confirm_button_isnt_highlighted_over_occupied_land()
     {
         _player.PlayUntil(() => _town.View.EditableBuilding is not null);
         var (house, hand) = (_town.View.EditableBuilding!, _town.Hand);
@@ -109,7 +109,7 @@ public sealed class StoryMishapTests : IDisposable
     }
 
     [Fact]
-    public void The_lesson_lets_nobody_leave_and_begins_anew_for_who_has_left_before_it()
+    public void The_first_hunt_starts_its_tutorial_again_after_it_was_left_and_cant_be_left_during_it()
     {
         _player.PlayUntil(() => ScenarioActor.Context!.IsPresent(Tutorial.HuntHud) && _town.Board.HasArrived);
         _town.Board.FinishGame();
@@ -132,7 +132,7 @@ public sealed class StoryMishapTests : IDisposable
     }
 
     [Fact]
-    public void The_portal_holds_nobody_while_no_cat_is_fit_to_dig()
+    public void The_portal_isnt_highlighted_while_no_cat_has_energy()
     {
         _player.PlayUntil(() => Highlighted is ["ThPortal"]);
         SetEnergy(cat => 0);

@@ -109,7 +109,7 @@ public sealed class MinigameTests
     }
 
     [Fact]
-    public void A_wish_for_a_thing_that_is_gone_says_where_to_find_one()
+    public void A_request_for_a_missing_item_says_where_to_find_it()
     {
         using var town = TestTown.Settled(Days);
         var cat = town.AskForMinigame("WishGame");
@@ -165,7 +165,7 @@ public sealed class MinigameTests
     }
 
     [Fact]
-    public void A_game_whose_end_is_refused_gets_its_bubble_back_and_no_joy()
+    public void A_minigame_whose_finish_is_refused_shows_its_bubble_again()
     {
         using var town = TestTown.Settled(Days);
         var cat = town.AskForMinigame("WishGame");
@@ -179,7 +179,7 @@ public sealed class MinigameTests
     }
 
     [Fact]
-    public void A_cat_that_is_called_away_from_its_digging_asks_again()
+    public void A_cat_whose_digging_was_interrupted_asks_again()
     {
         using var town = TestTown.Settled(Days);
         var cat = town.AskForMinigame("DiggingGame");
@@ -192,7 +192,7 @@ public sealed class MinigameTests
     }
 
     [Fact]
-    public void The_cat_that_knows_the_player_least_asks_first_and_the_next_after_a_pause()
+    public void The_cat_with_the_lowest_relation_asks_first_and_the_next_after_a_pause()
     {
         using var town = TestTown.Settled(Days);
         foreach (var game in town.Area.Minigames.GetActive().ToList()) EndLifetime(game);

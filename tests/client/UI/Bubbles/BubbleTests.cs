@@ -24,7 +24,7 @@ public sealed class BubbleTests : IDisposable
     [Theory]
     [InlineData(null, BubblePopup.Mode.Talk, "BubblePopup_UIBubbleIconCat")]
     [InlineData("ThingBell", BubblePopup.Mode.Dream, "BubblePopup_Thing")]
-    public void A_bubble_is_called_after_its_picture_and_a_click_is_heard_once(string? sprite, BubblePopup.Mode mode, string name)
+    public void A_bubble_is_named_after_its_picture_and_handles_one_click(string? sprite, BubblePopup.Mode mode, string name)
     {
         var (bubble, clicks) = (Get<BubblePopup>(UIManager.Layers.World), 0);
         var options = sprite is null
@@ -83,7 +83,7 @@ public sealed class BubbleTests : IDisposable
     }
 
     [Fact]
-    public void Every_flying_text_is_seen_and_goes_by_itself()
+    public void A_flying_text_is_fully_visible_and_closes_by_itself()
     {
         for (var i = 0; i < 2; i++)
         {

@@ -10,7 +10,7 @@ public sealed class BuildingNameTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
-    public void The_building_in_the_players_hand_says_what_it_is()
+    public void A_selected_building_shows_its_name_and_level()
     {
         var building = _town.View.Buildings.First(b => b.Unit is { IsBlocked: false, State.Level: > 0 });
         _town.Click(building.Transform.Position);

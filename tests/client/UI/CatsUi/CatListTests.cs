@@ -74,7 +74,7 @@ public sealed class CatListTests
     }
 
     [Fact]
-    public void Who_hurries_from_a_locked_cat_to_the_shop_closes_its_dialog_before_the_book()
+    public void A_quick_click_to_the_shop_closes_the_dialog_of_a_locked_cat_before_the_Catopedia()
     {
         using var town = TestTown.Settled(days: 10);
         var cat = town.Area.Config.Cats.First(cat => cat.GetCatStatusInfo() is { IsUnknown: true });

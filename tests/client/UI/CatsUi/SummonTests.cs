@@ -38,7 +38,7 @@ public sealed class SummonTests : IDisposable
     }
 
     [Fact]
-    public void The_gift_leads_through_the_tags_and_the_box_to_a_cat_that_leaves_its_house()
+    public void The_gift_leads_through_the_tokens_and_the_summon_to_a_cat_that_leaves_its_house()
     {
         _town.BuildLuckysHouse();
         var summons = _town.RecordCommands<Cat.Summon>();
@@ -117,7 +117,7 @@ public sealed class SummonTests : IDisposable
     }
 
     [Theory, InlineData(1, 1), InlineData(1, 100), InlineData(4, 2), InlineData(12, 2)]
-    public void Tags_that_complete_nobody_all_fly_into_the_book_within_five_seconds(int cats, int tags)
+    public void Tokens_that_complete_no_cat_fly_into_the_book_within_five_seconds(int cats, int tags)
     {
         var gains = _town.Area.Config.Cats.TakeLast(cats).Select(cat => cat.Purchase.Select(tags)).ToList();
         foreach (var gain in gains) _town.SetOwned(gain.Item!, Math.Min(tags, 2));
@@ -134,7 +134,7 @@ public sealed class SummonTests : IDisposable
     }
 
     [Fact]
-    public void Tags_that_land_behind_a_screen_wait_for_what_that_screen_leads_to()
+    public void The_token_popup_waits_for_the_screens_that_the_current_one_opens()
     {
         _town.CallLucky();
         _town.CloseDialogs();
@@ -152,7 +152,7 @@ public sealed class SummonTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_cats_that_ask_for_a_bed_at_once_the_later_is_heard()
+    public void Of_two_suggestions_for_a_bed_the_later_one_is_shown()
     {
         CatViewPopup.TryToOpen(Complete(_town.Area.Config.Cats[0]));
         CatViewPopup.TryToOpen(Complete(_town.Area.Config.Cats[1]));
@@ -167,7 +167,7 @@ public sealed class SummonTests : IDisposable
     }
 
     [Fact]
-    public void Items_that_are_no_tags_hold_nobody_up()
+    public void Items_other_than_tokens_are_skipped()
     {
         TokenPopup.TryOpen([new ItemAmount(_town.Area.Config.CoinItem, 5), Lucky.Purchase.Select(0)]);
         _town.Until(() => _town.Game.UI.Queue is { IsEmpty: true, CurrentPromise: null });

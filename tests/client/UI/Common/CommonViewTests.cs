@@ -183,7 +183,7 @@ public sealed class CommonViewTests : IDisposable
     }
 
     [Fact]
-    public void Cats_stand_in_five_groups_and_near_ties_go_by_name()
+    public void Cats_are_sorted_in_five_groups_and_ties_by_name()
     {
         var lucky = _town.CallLucky().Unit;
         var common = Config.Cats.Where(cat => cat.Rarity.Id == 1).OrderBy(Name, StringComparer.Ordinal).ToList();

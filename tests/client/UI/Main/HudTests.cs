@@ -152,7 +152,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void A_feature_button_whose_screen_lost_its_turn_works_again()
+    public void A_feature_button_works_again_after_its_screen_was_replaced_in_the_queue()
     {
         _town.World.Report = _ => { };
         _town.ExpectsErrors = true;
@@ -166,7 +166,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void A_click_on_the_way_to_the_portal_takes_nothing_from_the_briefing()
+    public void A_click_while_the_camera_moves_to_the_portal_doesnt_replace_the_briefing()
     {
         var pixel = _town.ClickablePoint(_town.Find("ArchShopBTN")!)!.Value;
         _town.Click("ArchThBTN");

@@ -72,7 +72,7 @@ public sealed class QuestDestinationTests : IDisposable
     }
 
     [Fact]
-    public void Go_follows_the_cat_who_wants_to_play_or_has_a_film_to_show()
+    public void The_go_button_follows_a_cat_with_a_minigame_or_an_ad()
     {
         _town.CloseDialogs();
         _town.AskForMinigame("WishGame");

@@ -193,7 +193,7 @@ public sealed class ScenarioPopupTests : IDisposable
     }
 
     [Fact]
-    public void The_end_of_a_highlight_lets_no_click_through_to_bubbles_while_a_building_is_in_the_hand()
+    public void The_end_of_a_highlight_lets_no_click_through_to_bubbles_while_a_building_is_placed()
     {
         var (_, highlight) = Start(TutorialExtensions.HighlightWhenPresent("TownHall"));
         var portal = _town.BuildingNamed("ThPortal").GetObject()!;

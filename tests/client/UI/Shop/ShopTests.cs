@@ -127,7 +127,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void Who_lacks_the_glints_for_another_decoration_is_led_to_the_packs_with_free_hands()
+    public void A_shortage_of_premium_ends_the_placement_of_another_decoration_and_leads_to_the_shop()
     {
         using var town = new TestTown(days: 4, hasStore: true) { ExpectsErrors = true };
         town.UntilStoreAnswers();

@@ -8,7 +8,7 @@ namespace ClientTests;
 public sealed class BoardHudTurnTests
 {
     [Fact]
-    public void The_hud_of_a_board_comes_though_another_screen_took_its_turn()
+    public void The_HUD_of_a_board_opens_although_another_screen_has_replaced_it_in_the_queue()
     {
         using var town = TestTown.Settled(days: 3);
         town.Game.UI.IsPopupQueuePaused = true;

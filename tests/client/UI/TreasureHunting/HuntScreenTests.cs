@@ -70,7 +70,7 @@ public sealed class HuntScreenTests
     }
 
     [Fact]
-    public void The_whiskers_hang_over_the_tile_they_speak_of()
+    public void The_whiskers_are_shown_over_their_tile()
     {
         using var town = Settled(days: 3);
         town.StartHunt();
@@ -182,7 +182,7 @@ public sealed class HuntScreenTests
     }
 
     [Fact]
-    public void A_tired_team_buys_energy_or_is_asked_to_leave()
+    public void A_team_without_energy_can_buy_some_or_leave()
     {
         using var town = Settled(days: 10);
         town.StartHunt();

@@ -56,7 +56,7 @@ public sealed class SelectTeamTests
     }
 
     [Theory, InlineData("ButtonGreen"), InlineData("TeamSlot_0")]
-    public void Who_sets_out_without_a_cat_is_told_to_pick_one(string button)
+    public void Starting_without_a_team_asks_for_a_cat(string button)
     {
         using var town = Settled(days: 3);
         OpenTeamSelection(town);
