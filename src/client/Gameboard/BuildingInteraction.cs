@@ -256,15 +256,20 @@ public class BuildingInteraction : InteractionBase
         Highlight?.UpdateGrid();
     }
 
-    /// <summary>Looks for a first place for a new building.</summary>
+    /// <summary>Looks for a first place for a new building, if there is one where the player sees it.</summary>
     private void SetOnFreeArea(Vector3 searchCenter)
     {
-        if (!Area.GridCells.FindPlaceForArea(EditGridBounds, out var place, searchCenter)) return;
-        var size = World.Screen.Size;
-        var center = Area.WorldToGrid(CameraManager.ScreenToGround(size / 2));
+        var center = Area.WorldToGrid(CameraManager.ScreenToGround(World.Screen.Size / 2));
         var window = GridExtensions.CellsFrom(new(center.X - WindowWidth / 2, center.Y - WindowHeight / 2), WindowWidth, WindowHeight);
-        if (!window.Contains((place.Min.X + place.Max.X) / 2, (place.Min.Y + place.Max.Y) / 2)) return;
-        Transform.Position = Area.GetWorldPosition(place);
-        EditGridBounds = place;
+        var (width, height) = Building.GetGridSize(EditRotation);
+        // Its own collider would block the line of sight.
+        Building.ChangeColliderActivity(false);
+        var places = Area.FindFreeAreas(width, height, searchCenter)
+            .Where(place => window.Contains((place.Min.X + place.Max.X) / 2, (place.Min.Y + place.Max.Y) / 2)).ToList();
+        var visible = places.FindIndex(place => Area.IsInPlainSight(Area.GetWorldPosition(place)));
+        Building.ChangeColliderActivity(true);
+        if (places.Count == 0) return;
+        EditGridBounds = places[Math.Max(visible, 0)];
+        Transform.Position = Area.GetWorldPosition(EditGridBounds);
     }
 }

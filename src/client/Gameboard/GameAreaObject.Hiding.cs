@@ -99,19 +99,21 @@ public sealed partial class GameAreaObject
     /// <summary>The middles of free squares of two by two cells that keep their distance from each other, the nearest first.</summary>
     public IEnumerable<Vector3> FindPlacesInSight(Vector3 center)
     {
-        var places = new List<Vector3>();
-        for (var y = 0; y + 1 < GridCells.Data.Height; y++)
-            for (var x = 0; x + 1 < GridCells.Data.Width; x++)
-            {
-                var square = GridExtensions.CellsFrom(new GridPosition(x, y), 2, 2);
-                if (GridCells.IsAreaFree(square)) places.Add(GetWorldPosition(square));
-            }
         var found = new List<Vector3>();
-        foreach (var place in places.OrderBy(place => Vector3.DistanceSquared(place, center)))
+        foreach (var place in FindFreeAreas(2, 2, center).Select(GetWorldPosition))
         {
             if (found.Exists(other => Vector3.Distance(other, place) < Spacing) || !IsInPlainSight(place)) continue;
             found.Add(place);
             yield return place;
         }
     }
+
+    /// <summary>All free places of a size, overlapping ones, too, the nearest first.</summary>
+    public IEnumerable<GridBounds> FindFreeAreas(int width, int height, Vector3 center) =>
+        from y in Enumerable.Range(0, GridCells.Data.Height)
+        from x in Enumerable.Range(0, GridCells.Data.Width)
+        let area = GridExtensions.CellsFrom(new GridPosition(x, y), width, height)
+        where GridCells.IsAreaFree(area)
+        orderby Vector3.DistanceSquared(GetWorldPosition(area), center)
+        select area;
 }

@@ -124,6 +124,26 @@ public sealed class PlacementTests
     }
 
     [Fact]
+    public void A_building_from_the_shop_is_offered_a_free_place_that_no_other_building_hides()
+    {
+        using var town = new TestTown(days: 8);
+        var fountain = town.Area.Config.Buildings.First(b => b.Name == "FounCat");
+        foreach (var name in (string[])["TownHall", "Barn", "HouseObservatory"])
+        {
+            var there = Find(town, name).Transform.Position;
+            town.Game.Cameras.TransitionToPosition(there, duration: 0.1f);
+            town.Run(seconds: 0.2);
+            var preview = town.View.BuyNewBuilding(fountain)!;
+            var place = town.View.GetWorldPosition(preview.Interaction.EditGridBounds);
+            Assert.True(preview.Interaction.IsPositionFree);
+            Assert.InRange(Vector3.Distance(there, place), 0, 12);
+            town.View.StopMoving(preview);
+            town.Run(seconds: 0.1);
+            Assert.True(town.View.IsInPlainSight(place));
+        }
+    }
+
+    [Fact]
     public void A_building_whose_purchase_is_refused_can_still_be_placed()
     {
         using var town = new TestTown { ExpectsErrors = true };
