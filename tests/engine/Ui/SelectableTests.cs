@@ -1,5 +1,6 @@
 using System.Numerics;
 using Moxa.Engine.Animation;
+using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
 using Moxa.Engine.Ui;
 
@@ -48,6 +49,28 @@ public sealed class SelectableTests : UiTest
         Assert.True(Find(button, "Part").Size.X > 100);
         World.Run(1);
         Assert.Equal(new Vector2(100), Find(button, "Part").Size);
+    }
+
+    [Fact]
+    public void All_words_of_a_button_that_is_out_of_use_are_grey_until_it_can_be_used()
+    {
+        var button = Load("""
+            <row class='UiSelectable ControlLook' disabledTextColor='#808080'>
+              <row ref='Content'><label text='Dig' color='white'/><row><label text='10' color='white'/></row></row>
+            </row>
+            """);
+        var labels = button.AllInChildren<Label>();
+        var white = labels[0].Color;
+        var control = button.Get<Selectable>()!;
+        control.Interactable = false;
+        Frame();
+        var grey = labels[0].Color;
+        Assert.NotEqual(white, grey);
+        Assert.Equal(grey, labels[1].Color);
+        labels[1].Color = Color.Black;          // The price has become too dear.
+        control.Interactable = true;
+        Frame();
+        Assert.Equal([white, Color.Black], labels.Select(label => label.Color));
     }
 
     [Theory]

@@ -17,6 +17,8 @@ public class ItemsButtonView : UiComponent
     /// <summary>For a price: the colour of an amount that the player doesn't have.</summary>
     [SceneField] private Color? _tooDearColor = null;
 
+    private Color? _enoughColor;
+
     public Content Data { get; private set; } = new();
 
     public void Setup(Content content, bool refresh = true)
@@ -33,9 +35,13 @@ public class ItemsButtonView : UiComponent
         _items.SetupItems([.. Data.Items.Select(Describe)], _itemTemplate);
     }
 
-    private ImageTextView.Content Describe(ItemAmount item) => _tooDearColor is { } tooDear && _caption is not null
-        ? new ImageTextView.Content(item).SetColors(_caption.Text.Color, tooDear)
-        : new(item);
+    private ImageTextView.Content Describe(ItemAmount item)
+    {
+        if (_tooDearColor is not { } tooDear || _caption is null) return new(item);
+        // As the button was drawn: while it is out of use its word is grey.
+        _enoughColor ??= _caption.Text.Color;
+        return new ImageTextView.Content(item).SetColors(_enoughColor.Value, tooDear);
+    }
 
     public sealed class Content
     {

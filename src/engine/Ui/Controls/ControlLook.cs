@@ -12,7 +12,8 @@ public sealed class ControlLook : UiComponent
 
     private Selectable _control = null!;
     private Sprite? _rest;
-    private (Color Color, Vector2 Underlay)? _usual;
+    private readonly List<(Label Label, Color Color, Vector2 Underlay)> _usual = [];
+    private Color _special;
     private ControlState? _shown;
 
     /// <summary>What changes its sprite: the picture on the same object unless another is given.</summary>
@@ -37,6 +38,8 @@ public sealed class ControlLook : UiComponent
 
     [SceneField]
     public Label? Label { get; set; }
+
+    /// <summary>Of every text in the content: a price looks no less out of use than the word beside it.</summary>
     [SceneField]
     public Color? DisabledTextColor { get; set; }
     [SceneField]
@@ -77,13 +80,25 @@ public sealed class ControlLook : UiComponent
                 ControlState.On => On,
                 _ => null,
             } ?? _rest;
-        if (Label is null) return;
-        // Whatever colour the text has been given meanwhile comes back.
-        if (_usual is { } usual) (Label.Color, Label.Underlay) = usual;
-        _usual = null;
-        if ((state switch { ControlState.Disabled => DisabledTextColor, ControlState.On => OnTextColor, _ => null }) is not { } special)
-            return;
-        _usual = (Label.Color, Label.Underlay);
-        (Label.Color, Label.Underlay) = (special, Vector2.Zero);
+        foreach (var (label, color, underlay) in _usual)
+        {
+            // A price may have become too dear meanwhile, and have its colour already.
+            if (label.Color == _special) label.Color = color;
+            label.Underlay = underlay;
+        }
+        _usual.Clear();
+        if (state == ControlState.Disabled && DisabledTextColor is { } disabled)
+            Paint(Content?.Object.AllInChildren<Label>(inactive: true) ?? [], disabled);
+        else if (state == ControlState.On && OnTextColor is { } on && Label is not null) Paint([Label], on);
+    }
+
+    private void Paint(List<Label> labels, Color color)
+    {
+        _special = color;
+        foreach (var label in labels)
+        {
+            _usual.Add((label, label.Color, label.Underlay));
+            (label.Color, label.Underlay) = (color, Vector2.Zero);
+        }
     }
 }
