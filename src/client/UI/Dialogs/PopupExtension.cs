@@ -61,22 +61,29 @@ public static class PopupExtension
         switch (GameManager.GameArea.Buildings.GetHouseForCat(catModel))
         {
             case null:
-                await SuggestUpgradeBuildingPopup.TryOpen(CreatePurchaseHouseContent(catModel.House, handleAccept));
+                await Suggest(CreatePurchaseHouseContent(catModel.House, handleAccept));
                 break;
             case { IsBlocked: true }:
                 FlyingTextPopup.OpenPopup(catModel.House.About("ui.binfo.unlock_special"));
                 break;
             case { State: { IsUnderConstruction: false, IsRuins: true } } house:
-                await SuggestUpgradeBuildingPopup.TryOpen(CreateRestoreHouseContent(house, handleAccept));
+                await Suggest(CreateRestoreHouseContent(house, handleAccept));
                 break;
             case { State.IsUnderConstruction: false, IsMaxLevelReached: false } house when !HasFreeSpace(house):
-                await SuggestUpgradeBuildingPopup.TryOpen(CreateUpgradeHouseContent(house, handleAccept));
+                await Suggest(CreateUpgradeHouseContent(house, handleAccept));
                 break;
             case var house:
                 if (handleAccept is not null) await handleAccept();
                 await BuildingUpgradePopup.TryOpen(house);
                 break;
         }
+
+        // Only here it is known who is to sleep there.
+        Task Suggest(SuggestUpgradeBuildingPopup.Content content) => SuggestUpgradeBuildingPopup.TryOpen(content with
+        {
+            Description = TextParams.Format(
+                content.Description.TextID, "id_building", catModel.House.TitleID, "id_cat", catModel.TitleID),
+        });
     }
 
     private static bool HasFreeSpace(Building house) => house.Specialization is SpecializationCatHouse { HasFreeSpace: true };
