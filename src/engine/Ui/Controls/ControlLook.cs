@@ -39,7 +39,7 @@ public sealed class ControlLook : UiComponent
     [SceneField]
     public Label? Label { get; set; }
 
-    /// <summary>Of every text in the content: a price looks no less out of use than the word beside it.</summary>
+    /// <summary>The colour of every label in the content.</summary>
     [SceneField]
     public Color? DisabledTextColor { get; set; }
     [SceneField]
@@ -82,7 +82,7 @@ public sealed class ControlLook : UiComponent
             } ?? _rest;
         foreach (var (label, color, underlay) in _usual)
         {
-            // A price may have become too dear meanwhile, and have its colour already.
+            // A colour that was set meanwhile stays, such as that of a price that is too high now.
             if (label.Color == _special) label.Color = color;
             label.Underlay = underlay;
         }
