@@ -45,7 +45,7 @@ public static class Program
                 ["town", var folder] => Town(folder, 30),
                 ["town", var folder, var number] when int.TryParse(number, CultureInfo.InvariantCulture, out var days) =>
                     Town(folder, days),
-                ["board", .. var options] => BoardVerb.Run(Contents.Read(ContentFolder.Path), options) is { } board ? Say(board) : Fail("There is no such board: waves and levels are called as in hunts/waves.tsv and hunts/levels.tsv, dungeon rooms Room1 and on."),
+                ["board", .. var options] => Board(Contents.Read(ContentFolder.Path), options),
                 ["pack"] => Write(ContentFolder.Path),
                 ["ship"] => Ship(Contents.Read(ContentFolder.Path)),
                 ["art"] => Art(ContentFolder.Path),
@@ -87,6 +87,10 @@ public static class Program
         var area = SavedTown.Make(Contents.Read(content), Path.Combine(content, "design.package"), folder, days, DateTime.UtcNow).Town.Area;
         return Say($"{area.Buildings.Count} buildings and {area.Cats.Count} cats live in {folder}.");
     }
+
+    private static int Board(Contents contents, string[] options) => BoardVerb.Run(contents, options) is { } board
+        ? Say(board)
+        : Fail("There is no such board: waves and levels are called as in hunts/waves.tsv and hunts/levels.tsv, dungeon rooms Room1 and on.");
 
     private static int Write(string folder)
     {

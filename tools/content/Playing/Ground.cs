@@ -41,7 +41,9 @@ public sealed class Ground
                 let place = new BuildingParams(new(x, y), GridRotation.Rotate0)
                 let cells = Footprint(building, place)
                 where _grid.IsAreaFree(cells) && !Cells(Around(cells)).Any(cell => _grid.IsCellOccupied(cell.X, cell.Y))
-                orderby Cells(cells).Any(cell => Paving.IsPaved(_grid.Data, cell.X, cell.Y)), Cells(cells).Any(planned.Contains), Math.Abs(x - middle.X) + Math.Abs(y - middle.Y)
+                orderby Cells(cells).Any(cell => Paving.IsPaved(_grid.Data, cell.X, cell.Y)),
+                    Cells(cells).Any(planned.Contains),
+                    Math.Abs(x - middle.X) + Math.Abs(y - middle.Y)
                 select (BuildingParams?)place).FirstOrDefault();
     }
 

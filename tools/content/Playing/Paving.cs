@@ -8,7 +8,7 @@ namespace Moxa.Content.Playing;
 /// <summary>The paths and the square. Only the picture of the ground knows them: stones are reddish there, and grass is green.</summary>
 public static class Paving
 {
-    /// <summary>The picture shows so much of the world from above, the middle in its middle.</summary>
+    /// <summary>The width of the land in the picture, which has the middle of the town in its middle.</summary>
     private const float Width = 64;
 
     private static readonly Lazy<Texture> _ground =
@@ -16,18 +16,23 @@ public static class Paving
 
     public static bool IsPaved(GridCellsData grid, int x, int y)
     {
+        // Nine points of the cell are looked at, since a flower is red, too.
+        ReadOnlySpan<float> parts = [0.2f, 0.5f, 0.8f];
         var stones = 0;
-        // A look at nine spots, for a flower is red, too.
-        for (var i = 0; i < 9; i++)
-            if (IsReddish((x + grid.OffsetX + 0.2f + i % 3 * 0.3f) * GridExtensions.CellSize, (y + grid.OffsetY + 0.2f + i / 3 * 0.3f) * GridExtensions.CellSize)) stones++;
+        foreach (var row in parts)
+            foreach (var column in parts)
+                if (IsReddish(x + grid.OffsetX + column, y + grid.OffsetY + row)) stones++;
         return stones > 4;
     }
 
-    private static bool IsReddish(float worldX, float worldZ)
+    /// <summary>Takes a point in cells from the middle of the town.</summary>
+    private static bool IsReddish(float x, float y)
     {
         var ground = _ground.Value;
-        var (column, row) = ((int)((worldX / Width + 0.5f) * ground.Width), (int)((worldZ / Width + 0.5f) * ground.Height));
+        var (column, row) = (PixelAt(x, ground.Width), PixelAt(y, ground.Height));
         var pixel = (row * ground.Width + column) * 4;
         return ground.Pixels[pixel] > ground.Pixels[pixel + 1];
     }
+
+    private static int PixelAt(float cells, int pixels) => (int)((cells * GridExtensions.CellSize / Width + 0.5f) * pixels);
 }

@@ -16,15 +16,26 @@ public readonly record struct Leaf(JToken Value, Type? Type, Type? Owner)
         type = type is null ? null : Nullable.GetUnderlyingType(type) ?? type;
         return value switch
         {
-            JArray list when Element(type) is { } element => list.SelectMany(item => element.IsAssignableTo(typeof(Model)) ? [new Leaf(item, element, owner)] : Of(item, element, owner)),
-            JObject fields when type is not null && Shape.Of(Shape.Named((string?)fields[Shape.ClassWord], type)) is { Fields.Count: > 0 } shape =>
-                fields.Properties().Where(field => field.Name != Shape.ClassWord || (string?)field.Value != shape.Type.FullName).SelectMany(field =>
-                    shape.Fields.TryGetValue(field.Name, out var fieldType)
-                        ? field.Value is JValue ? [new Leaf(field.Value, fieldType, shape.Type)] : Of(field.Value, fieldType, shape.Type)
-                        : [new Leaf(field, null, shape.Type)]),
+            JArray list when Element(type) is { } element => list.SelectMany(item => OfElement(item, element, owner)),
+            JObject fields when ShapeOf(fields, type) is { Fields.Count: > 0 } shape =>
+                fields.Properties().Where(field => !NamesClass(field, shape)).SelectMany(field => OfField(field, shape)),
             _ => [new Leaf(value, type, owner)],
         };
     }
+
+    private static IEnumerable<Leaf> OfElement(JToken item, Type element, Type? owner) =>
+        element.IsAssignableTo(typeof(Model)) ? [new Leaf(item, element, owner)] : Of(item, element, owner);
+
+    private static IEnumerable<Leaf> OfField(JProperty field, Shape shape) =>
+        !shape.Fields.TryGetValue(field.Name, out var type) ? [new Leaf(field, null, shape.Type)]
+        : field.Value is JValue ? [new Leaf(field.Value, type, shape.Type)]
+        : Of(field.Value, type, shape.Type);
+
+    private static Shape? ShapeOf(JObject fields, Type? type) =>
+        type is null ? null : Shape.Of(Shape.Named((string?)fields[Shape.ClassWord], type));
+
+    private static bool NamesClass(JProperty field, Shape shape) =>
+        field.Name == Shape.ClassWord && (string?)field.Value == shape.Type.FullName;
 
     private static Type? Element(Type? type) =>
         type?.IsArray == true ? type.GetElementType()
