@@ -30,7 +30,7 @@ internal static unsafe class OpenGLCheck
             return;
         }
 
-        Refusal.Tell(NoWindowException.WithoutOpenGL.Message);
+        ErrorOutput.Show(NoWindowException.WithoutOpenGL.Message);
         Environment.Exit(1);
     }
 }

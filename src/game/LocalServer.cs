@@ -7,7 +7,7 @@ using Shared.IAP;
 
 namespace Moxa;
 
-/// <summary>The server of who plays alone: it runs inside the game, and starts in the background.</summary>
+/// <summary>The server inside the game, for playing offline. It starts in the background.</summary>
 internal sealed class LocalServer(string dataFolder, IPayments payments, LocalAccounts accounts) : IDisposable
 {
     public const string FolderName = "server";
@@ -15,11 +15,11 @@ internal sealed class LocalServer(string dataFolder, IPayments payments, LocalAc
     private readonly Task<GameServer> _server = Task.Run(() =>
         GameServer.Start(Options(dataFolder) with { Payments = payments, SignIn = accounts }, TimeProvider.System));
 
-    /// <summary>Returns when the preferences name a town that can be played. A server that has failed is the client's to report.</summary>
-    public void Rescue(Preferences preferences) => Task.Run(async () =>
+    /// <summary>Returns when the preferences name a town that can be played. If the server has failed, the client reports that.</summary>
+    public void RecoverTown(Preferences preferences) => Task.Run(async () =>
     {
         await Task.WhenAny(_server).ConfigureAwait(false);
-        if (_server.IsCompletedSuccessfully) await new TownRescue(_server.Result, preferences).Run().ConfigureAwait(false);
+        if (_server.IsCompletedSuccessfully) await new TownRecovery(_server.Result, preferences).Run().ConfigureAwait(false);
     }).Wait();
 
     public int CountGranted(string playerId, string productId) =>

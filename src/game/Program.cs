@@ -19,11 +19,11 @@ public static class Program
 
     public static int Main(string[] args)
     {
-        Refusal.BorrowConsole();
+        ErrorOutput.UseParentConsole();
         return StartOptions.Invoke(args, options => Play(options, (window, world) => window.Show(world, options.Frames, options.Picture)));
     }
 
-    /// <summary>Puts the pieces together, and ends them when whoever plays is done.</summary>
+    /// <summary>Creates server, window and world, starts the client, and disposes of all when <paramref name="play"/> returns.</summary>
     public static void Play(StartOptions options, Action<GameWindow, World> play)
     {
         Log.InstallPrinter(new ConsolePrinter());       // Until the client brings its own.
@@ -33,29 +33,32 @@ public static class Program
         using var alone = FolderLock.Take(application.DataFolder);
         SavedFiles.Check(application.DataFolder, PreferencesFile(options));
         JitProfile.Start(application.DataFolder);
+
         // Only a server inside the game can ask the practice store what was paid, and check the accounts of this computer.
         var store = playsAlone ? new PracticeStore(application.DataFolder) : null;
         var accounts = playsAlone ? new LocalAccounts(application.DataFolder) : null;
         using var ownServer = playsAlone ? new LocalServer(application.DataFolder, store!, accounts!) : null;
         store?.CountGranted = ownServer!.CountGranted;
+
+        // The server starts in the background meanwhile.
         using var window = options.Size is var (width, height)
             ? new GameWindow("Moxa", width, height, _firstSprites)
             : new("Moxa", _firstSprites);
         var preferencesFile = Path.Combine(application.DataFolder, PreferencesFile(options));
         using var world = new World { Application = application, Preferences = new(preferencesFile) };
-        Bootstrap.Accounts = accounts;
-        if (options.Server is { } address) Bootstrap.Server = new KnownServer(Task.FromResult(address));
-        ownServer?.Rescue(world.Preferences);
-        if (ownServer is not null) Bootstrap.Server = new KnownServer(ownServer.FindEndPoint());
         world.Scenes.Source = new SceneLoader(world, typeof(Bootstrap).Assembly);
-        // A picture takes its time; no slow machine costs it its shadows.
+        // A slow machine takes longer for a picture, and keeps its quality.
         FpsMonitor.UserForcedHighQualityGraphics = options.Picture is not null;
-        Bootstrap.Store = store;
+
+        ownServer?.RecoverTown(world.Preferences);
+        if (ownServer is not null) Bootstrap.Server = new KnownServer(ownServer.FindEndPoint());
+        else if (options.Server is { } address) Bootstrap.Server = new KnownServer(Task.FromResult(address));
+        (Bootstrap.Store, Bootstrap.Accounts) = (store, accounts);
         Bootstrap.Start(world);
         play(window, world);
     }
 
-    /// <summary>Each server has its own: the id and the keys of one town must not be shown to the server of another.</summary>
+    /// <summary>Each server has its own file: no server may get the id and the keys of a town on another.</summary>
     private static string PreferencesFile(StartOptions options) => options.Server switch
     {
         null when Environment == AppEnvironmentName.Offline => "preferences.json",
@@ -64,7 +67,7 @@ public static class Program
         var address => $"preferences-{Uri.EscapeDataString($"{address}")}.json",
     };
 
-    /// <summary>Who says nothing plays alone. Other programs read the same variable, so it may hold anything.</summary>
+    /// <summary>Offline unless the variable says otherwise. Other programs read it, too, so it may hold anything.</summary>
     private static AppEnvironmentName Environment
     {
         get

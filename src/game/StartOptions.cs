@@ -37,7 +37,7 @@ public sealed record StartOptions(WindowSize? Size, int? Frames, string? Picture
             catch (Exception e) when (e is FolderTakenException or FolderUnusableException or FileUnreadableException
                 or NoContentException or NoWindowException or NoServerException)
             {
-                Refusal.Tell(e.Message);
+                ErrorOutput.Show(e.Message);
                 return 1;
             }
         });

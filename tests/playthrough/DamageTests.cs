@@ -20,7 +20,7 @@ public sealed class DamageTests : IDisposable
     public DamageTests()
     {
         _town.Options = _town.Options with { ReplaceDamagedStore = true };
-        _town.BeforeStart = (server, preferences) => Task.Run(new TownRescue(server, preferences).Run).Wait();
+        _town.BeforeStart = (server, preferences) => Task.Run(new TownRecovery(server, preferences).Run).Wait();
         _town.Do(new ViewState.Mark(Synced));
         Sync();
         _town.Do(new ViewState.Mark(Unsent));

@@ -25,7 +25,7 @@ public sealed class LinkedTownTests : IDisposable
     public LinkedTownTests()
     {
         _town.Options = _town.Options with { ReplaceDamagedStore = true };
-        _town.BeforeStart = (server, preferences) => Task.Run(new TownRescue(server, preferences).Run).Wait();
+        _town.BeforeStart = (server, preferences) => Task.Run(new TownRecovery(server, preferences).Run).Wait();
         _town.Game.Mark(Mark);
         _unlinked = ((string[])[Preferences, Store]).ToDictionary(file => file, file => File.ReadAllBytes(PathOf(file)));
         _town.BeginAnew(() => _town.Game.SocialLogin.MoveProgress(TrySignIn()));

@@ -3,20 +3,20 @@ using System.Runtime.InteropServices;
 namespace Moxa.Desktop;
 
 /// <summary>
-/// Tells whoever started the game why it doesn't run. Windows gives a program with a window no console:
-/// it can borrow that of the terminal it was started from, and after a double click there is none.
+/// Shows why the game can't start. On Windows a program with a window has no console of its own: it can use that of the terminal
+/// in which it was started, and after a double click there is only a message box.
 /// </summary>
-public static partial class Refusal
+public static partial class ErrorOutput
 {
     private const int OfParent = -1;
 
-    /// <summary>Before the first use of <see cref="Console"/>. Output that was sent elsewhere still goes there.</summary>
-    public static void BorrowConsole()
+    /// <summary>Must be called before the first use of <see cref="Console"/>. Redirected output stays redirected.</summary>
+    public static void UseParentConsole()
     {
         if (OperatingSystem.IsWindows()) _ = AttachConsole(OfParent);
     }
 
-    public static void Tell(string reason)
+    public static void Show(string reason)
     {
         if (OperatingSystem.IsWindows() && Console.OpenStandardError() == Stream.Null) MessageBox(0, reason, "Moxa", 0);
         else Console.Error.WriteLine(reason);

@@ -10,10 +10,10 @@ using Shared.Player;
 namespace Moxa;
 
 /// <summary>
-/// Who plays alone has the town twice: in the server's store and among the preferences. Before the client reads either, the copy that
-/// is whole mends the other.
+/// Offline, the town is saved twice: in the server's store and among the preferences. Before the client reads either, a damaged copy
+/// is replaced by the other.
 /// </summary>
-public sealed class TownRescue(GameServer server, Preferences preferences)
+public sealed class TownRecovery(GameServer server, Preferences preferences)
 {
     public async Task Run()
     {
@@ -33,7 +33,7 @@ public sealed class TownRescue(GameServer server, Preferences preferences)
                 AskToSignIn();
                 return;
             }
-            // Whatever the device has left may belong to another town.
+            // The unsent commands on the device may belong to another town.
             preferences.Delete(GameFeatureCacheItem.State);
             id = last;
             outcome = await server.Recover(id, null, null).ConfigureAwait(false);
@@ -46,14 +46,14 @@ public sealed class TownRescue(GameServer server, Preferences preferences)
     private void GoOn(string id, bool keepUnsent)
     {
         preferences.Set(Bootstrap.PlayerIdKey, id);
-        // A store that was made anew knows no account, and would turn away who names one.
+        // A new store knows no accounts, and refuses a client that names one.
         if (!server.HasAccount(id)) preferences.Delete(Bootstrap.PlayerSourceKey);
         // Damage to the device's copy may not show, while the stored one has a checksum: the client starts from that.
         preferences.Delete(GameFeatureCacheItem.Player);
         if (!keepUnsent) preferences.Delete(GameFeatureCacheItem.State);
     }
 
-    /// <summary>The town is whole, but it is kept under a name, and opens only to who signs in.</summary>
+    /// <summary>The town is undamaged, but belongs to an account: the player has to sign in.</summary>
     private void AskToSignIn()
     {
         BeginAnew();
@@ -75,7 +75,7 @@ public sealed class TownRescue(GameServer server, Preferences preferences)
         foreach (var item in Enum.GetValues<GameFeatureCacheItem>()) preferences.Delete(item);
     }
 
-    /// <summary>However old it is. What can't be read comes back empty, which no game can be made of.</summary>
+    /// <summary>Reads it whatever its age. A damaged one is returned empty, which the server takes for unreadable.</summary>
     private SavedBlob? Read(GameFeatureCacheItem item)
     {
         if (preferences.GetString(item) is not { Length: > 0 } text) return null;
