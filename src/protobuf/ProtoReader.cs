@@ -151,7 +151,7 @@ public sealed class ProtoReader : ObjectReader
     /// <summary>Enters a nested message.</summary>
     public SubItemToken StartSubItem()
     {
-        // The schema has loops, so a few bytes could otherwise ask for a call stack without end.
+        // The schema has loops, so a few bytes could otherwise overflow the stack.
         if (++_depth > DeepestMessage) throw TooDeep();
         var length = ReadLength();
         var token = new SubItemToken(BlockEnd, length, Waiting);
@@ -178,7 +178,7 @@ public sealed class ProtoReader : ObjectReader
         return list;
     }
 
-    /// <summary>Reads a name and asks the context for the object that bears it.</summary>
+    /// <summary>Reads a name and asks the context for its object.</summary>
     public void ReadReference<T>(object owner, string member, Found found) where T : class =>
         Ask<T>(ContextFor(owner, member), ReadName(), owner, found);
 

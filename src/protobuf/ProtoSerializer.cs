@@ -5,7 +5,7 @@ using System.Text.Json;
 
 namespace Game.Protobuf;
 
-/// <summary>The one door through which model objects become protobuf bytes or JSON text, and back.</summary>
+/// <summary>Converts model objects to protobuf bytes or JSON text, and back.</summary>
 public sealed class ProtoSerializer(TypeModel typeModel)
 {
     private static readonly JsonWriterOptions s_json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -20,7 +20,7 @@ public sealed class ProtoSerializer(TypeModel typeModel)
 
     public TypeModel TypeModel { get; } = typeModel;
 
-    /// <summary>The type's name as stored data and messages carry it: points only, also before a nested type.</summary>
+    /// <summary>The type's name in stored data and messages, with points also before nested types.</summary>
     public static string GetFullName(Type type, bool includeGlobal)
     {
         var prefix = includeGlobal ? "global::" : "";

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Game.Protobuf;
 
-/// <summary>Knows every model type and how it is read and written. Its one implementation is generated.</summary>
+/// <summary>Reads and writes all model types. The only implementation is generated.</summary>
 public abstract class TypeModel
 {
     /// <summary>The key of exactly this type, -1 for a type without one.</summary>

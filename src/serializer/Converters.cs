@@ -1,6 +1,6 @@
 namespace Game.Protobuf.Generator;
 
-/// <summary>The code for a member that refers to an object, and travels as one plain value.</summary>
+/// <summary>The code for a member that refers to an object, and is written as one plain value.</summary>
 internal interface IProtoConverter
 {
     /// <summary>The statement that reads the value, and sets the member when the context has answered.</summary>
@@ -12,7 +12,7 @@ internal interface IProtoConverter
     Kind GetFieldType();
 }
 
-/// <summary>A record of the design data travels as its name, under which the context knows it.</summary>
+/// <summary>A record of the design data is written as its name, by which the context finds it.</summary>
 internal sealed class ProtoModelConverter : IProtoConverter
 {
     public string GetReadString(Member member, string target)
@@ -25,7 +25,7 @@ internal sealed class ProtoModelConverter : IProtoConverter
     public Kind GetFieldType() => Kind.String;
 }
 
-/// <summary>A wrapper travels as the name in it, and is made anew with the database that the context holds.</summary>
+/// <summary>A <c>ModelRef</c> is written as its name, and created with the database in the context.</summary>
 internal sealed class ProtoModelRefConverter : IProtoConverter
 {
     public string GetReadString(Member member, string target)
@@ -39,7 +39,7 @@ internal sealed class ProtoModelRefConverter : IProtoConverter
     public Kind GetFieldType() => Kind.String;
 }
 
-/// <summary>A reference to a unit travels as its id, and is made anew with the town that the context holds.</summary>
+/// <summary>A <c>UnitRef</c> is written as its id, and created with the town in the context.</summary>
 internal sealed class ProtoUnitRefConverter : IProtoConverter
 {
     public string GetReadString(Member member, string target)

@@ -43,7 +43,7 @@ internal sealed class MemberCode(Family family)
         Kind.Message => $"writer.WriteElement({member.Number}, {Present(member, item)}, Write_{Root(member).Id});",
         Kind.Struct => $"writer.WriteElement({member.Number}, {item}, Write_{Root(member).Id});",
         Kind.String or Kind.Bytes => $"writer.WriteElement({member.Number}, {Present(member, item)});",
-        // A reference without a name would take its place from nobody: the others move up.
+        // A reference without a name is left out, and the others move up.
         Kind.ByName => $"writer.Write({member.Number}, {item}?.{member.Type.Value});",
         _ => $"writer.WriteElement({member.Number}, {item});",
     };
@@ -124,7 +124,7 @@ internal sealed class MemberCode(Family family)
         _ => $"reader.Read{type.Kind}()",
     };
 
-    /// <summary>Finds the object in which the owner lives, which is nowhere written.</summary>
+    /// <summary>Asks the context for an object that isn't part of the data, such as the town of a unit.</summary>
     public static string Ask(Member member, string target)
     {
         var (type, found) = (member.Type.CSharp, WhenFound(member, Found(member.Type.CSharp)));

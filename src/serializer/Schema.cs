@@ -97,7 +97,7 @@ internal sealed record Problem(string Message, Place Place);
 
 internal sealed record Place(string File, TextSpan Span, LinePositionSpan Lines)
 {
-    // All places are equal: a class that moves down a line is no reason to write its serializer anew.
+    // All places are equal, so that a class which moves down a line doesn't cause its serializer to be generated again.
     public bool Equals(Place? other) => other is not null;
     public override int GetHashCode() => 0;
 

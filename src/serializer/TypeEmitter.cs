@@ -104,7 +104,7 @@ internal sealed class TypeEmitter(Family family, ModelType type)
 
     private string Target => type.Creation == Creation.Abstract && !type.IsStruct ? "Existing(value)" : "value";
 
-    /// <summary>Makes the object and lets it meet its surroundings, before its first member is read.</summary>
+    /// <summary>Creates the object, and sets its references to the context before its first member is read.</summary>
     private IEnumerable<string> Create(string condition) => type.Creation == Creation.Abstract ? [] :
     [
         $"if ({condition}) value = {(type.Creation == Creation.New ? $"new {type.CSharp}()" : $"New_{type.Id}()")};",

@@ -6,7 +6,7 @@ namespace Util;
 public sealed class InvocationFailedException(Delegate subscriber, Exception cause)
     : Exception($"{subscriber.Method.DeclaringType}.{subscriber.Method.Name} failed while it handled an event.", cause);
 
-/// <summary>Raises events subscriber by subscriber, so that one that fails doesn't silence the rest.</summary>
+/// <summary>Raises an event for each subscriber separately, so that a failing one doesn't stop the others.</summary>
 public static class ActionExtension
 {
     public static void TryInvoke(this Action? action)

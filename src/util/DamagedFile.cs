@@ -1,6 +1,6 @@
 namespace Util;
 
-/// <summary>Keeps a file that can't be read for who wants to look into it.</summary>
+/// <summary>Keeps a file that can't be read under another name.</summary>
 public static class DamagedFile
 {
     /// <returns>A name beside the file that no earlier damage has taken.</returns>

@@ -1,6 +1,6 @@
 namespace Util;
 
-/// <summary>Lets one program at a time work in a folder: two would write over what the other has just written.</summary>
+/// <summary>Lets only one program at a time use a folder, as two would overwrite each other's files.</summary>
 public static class FolderLock
 {
     /// <returns>Gives the folder back when it is disposed of; the end of the program does so, too, however sudden.</returns>

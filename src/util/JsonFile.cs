@@ -6,7 +6,7 @@ namespace Util;
 /// <summary>A small file that holds one value as JSON.</summary>
 public static class JsonFile
 {
-    /// <returns>A new value when there is no such file, or a damaged one. That is reported, and kept under another name.</returns>
+    /// <returns>Returns a new value when the file is missing or damaged. A damaged file is logged, and kept under another name.</returns>
     public static T ReadOrNew<T>(string path) where T : new()
     {
         if (!File.Exists(path)) return new();

@@ -1,7 +1,7 @@
 namespace Util;
 
 /// <summary>
-/// Those who listen to an event where many come and go all the time. An ordinary event copies its whole list for each of them.
+/// The subscribers of an event to which many are added and removed all the time. An ordinary event copies its whole list each time.
 /// </summary>
 public sealed class Listeners
 {
@@ -13,11 +13,13 @@ public sealed class Listeners
 
     public void Remove(Action listener)
     {
-        // Somebody may leave while all are told: the others keep their places until that is over.
+        // A subscriber may be removed while the event is raised: until that is over, the others keep their indexes.
         if (_listeners.LastIndexOf(listener) is >= 0 and var place) _listeners[place] = null;
     }
 
-    /// <summary>Tells everybody who is still there when it is their turn. Who joins meanwhile is told the next time.</summary>
+    /// <summary>
+    /// Calls all subscribers. Those that are removed meanwhile are skipped, and those that are added are called the next time.
+    /// </summary>
     public void TryInvoke()
     {
         for (int i = 0, count = _listeners.Count; i < count; i++) _listeners[i].TryInvoke();

@@ -9,7 +9,7 @@ public interface ILogPrinter
     void Error(Exception? exception);
 }
 
-/// <summary>The one place every part of the game reports to.</summary>
+/// <summary>The log of the whole program.</summary>
 public static class Log
 {
     private static ImmutableArray<ILogPrinter> _printers = [];

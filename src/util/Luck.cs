@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Util;
 
 /// <summary>
-/// The dice for all that no server plays again: where a cat strolls, which sound is heard, what lies on a tile.
-/// The rules have their own, which are saved with the town.
+/// Random numbers for what the server doesn't repeat: where a cat strolls, which sound is played, how a tile is decorated. The rules use
+/// <c>Rand</c>, which is saved with the town.
 /// </summary>
 public static class Luck
 {
-    // One for each thread: what the server or a socket draws takes nothing out of the game's sequence.
+    // One for each thread, so that numbers drawn by the server or a socket don't change the game's sequence.
     [ThreadStatic] private static Random? _dice;
 
     public static Random Dice => _dice ??= new();

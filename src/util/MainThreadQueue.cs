@@ -13,8 +13,8 @@ public sealed class MainThreadQueue : SynchronizationContext
     private readonly int _thread = Environment.CurrentManagedThreadId;
 
     /// <summary>
-    /// Is given the work that <see cref="Receive"/> waits for, and says when its result arrives. Who turns the clock by hand sets this,
-    /// so that an answer comes in the same frame however busy the machine is.
+    /// Gets the work that <see cref="Receive"/> waits for, and decides when its result arrives. Tests set this, so that an answer comes in
+    /// the same frame however busy the machine is.
     /// </summary>
     public Func<Task, Task>? Pace { get; set; }
 

@@ -2,7 +2,7 @@ using System.Threading.Tasks.Sources;
 
 namespace Util;
 
-/// <summary>A completion source for what begins and ends again and again: unlike a new task for each time, it makes no garbage.</summary>
+/// <summary>A completion source that can be used again and again without allocating.</summary>
 public sealed class ReusableCompletion : IValueTaskSource
 {
     private ManualResetValueTaskSourceCore<bool> _core;
@@ -17,14 +17,14 @@ public sealed class ReusableCompletion : IValueTaskSource
         return new(this, _core.Version);
     }
 
-    /// <summary>Who waits without a context goes on inside this call.</summary>
+    /// <summary>A continuation without a synchronisation context runs inside this call.</summary>
     public void Complete()
     {
         IsPending = false;
         _core.SetResult(true);
     }
 
-    /// <summary>Who waits is never told.</summary>
+    /// <summary>The awaiting code never continues.</summary>
     public void Abandon()
     {
         IsPending = false;

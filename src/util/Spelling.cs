@@ -1,6 +1,6 @@
 namespace Util;
 
-/// <summary>Helps whoever wrote a name that doesn't exist.</summary>
+/// <summary>Suggests existing names for a misspelt one.</summary>
 public static class Spelling
 {
     /// <summary>" Did you mean 'basket'?", with a space in front, or nothing when there is no name to offer.</summary>

@@ -89,11 +89,11 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     public GameAreaState Area => Game.Context.Player.GameArea;
     public GameAreaObject View => Game.GameAreaObject;
 
-    /// <summary>What went wrong and was only logged. Where a test expects nothing of the kind, it ends the test.</summary>
+    /// <summary>The logged errors. They fail a test that doesn't expect any.</summary>
     public ConcurrentQueue<Exception> Errors { get; } = [];
     public bool ExpectsErrors { get; set; }
 
-    /// <summary>Picks the errors that are no fault in this test: they aren't kept.</summary>
+    /// <summary>Selects errors that don't matter in this test. They aren't kept.</summary>
     public Func<Exception, bool>? IsHarmless { get; set; }
 
     /// <summary>The player has agreed to play, and isn't asked at the next start.</summary>
@@ -115,7 +115,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         Start();
     }
 
-    /// <summary>Ends the program without a word and starts it again: it finds what was on the disk at that moment.</summary>
+    /// <summary>Kills the program and starts it again, with the files as they were at that moment.</summary>
     public void Kill(TimeSpan later = default)
     {
         // The game writes in the background: here a minute passes in no time, so the disk gets its moment.
@@ -128,7 +128,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     }
 
     /// <summary>
-    /// Does something after which the client begins anew inside the same program, and waits until the player can play again.
+    /// Does something that reloads the client, and waits until the player can play again.
     /// </summary>
     public void BeginAnew(Action how)
     {
@@ -146,7 +146,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         CheckErrors();
     }
 
-    /// <summary>Runs the game until something is so. The disk and what the server says unasked have a time of their own.</summary>
+    /// <summary>Runs frames until a condition holds. Only writing files and the server's notifications depend on real time.</summary>
     public void Until(Func<bool> isSo)
     {
         for (var frame = 0; !isSo(); frame++)
@@ -158,13 +158,13 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         }
     }
 
-    /// <summary>What sounds at this moment.</summary>
+    /// <summary>The clips that are playing.</summary>
     public IEnumerable<AudioClip?> Playing()
     {
         foreach (var source in World.Active<AudioSource>()) if (source.IsPlaying) yield return source.Clip;
     }
 
-    /// <summary>Asks the rules for something that they have to allow.</summary>
+    /// <summary>Sends a command that must not be refused.</summary>
     public T Do<T>(T command) where T : Command =>
         Game.StateProcessor.Update(command) ?? throw new InvalidOperationException($"The rules refuse {command}.");
 

@@ -4,7 +4,7 @@ using Shared.Utilities;
 
 namespace PlaythroughTests;
 
-/// <summary>Reads what a client has said to its server.</summary>
+/// <summary>Decodes the messages that a client has sent to its server.</summary>
 internal static class Conversation
 {
     /// <summary>The number and the kind of each message.</summary>

@@ -1,6 +1,6 @@
 namespace Moxa.Content.Checks;
 
-/// <summary>All checks there are; a new one only has to exist.</summary>
+/// <summary>Runs all classes that implement <see cref="ICheck"/>.</summary>
 public static class ContentCheck
 {
     private static readonly ICheck[] All =
@@ -12,7 +12,8 @@ public static class ContentCheck
     ];
 
     /// <summary>
-    /// The form first, then the sense, then the game: each relies on the one before, so the first that finds something has the word.
+    /// First the syntax, then the other checks, and then the slow ones. Each group relies on the one before, so the first that finds a
+    /// mistake ends the run.
     /// </summary>
     /// <param name="deep">Plays the game as well.</param>
     public static List<Problem> Run(Contents contents, bool deep = false) =>

@@ -4,7 +4,7 @@ using Util;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>The game skips fields that it doesn't know, so that a slip of the pen would quietly do nothing.</summary>
+/// <summary>The game skips unknown fields, so a misspelt one would have no effect and no error.</summary>
 public sealed class FieldsExist : IFormCheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>

@@ -2,7 +2,7 @@ using Moxa.Content.Playing;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Whoever likes the game so much that the first evening lasts an hour always finds something to do.</summary>
+/// <summary>A player whose first evening lasts an hour always finds something to do.</summary>
 public sealed class FirstHourIsNeverDull : PlayersCheck
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);

@@ -1,4 +1,4 @@
 namespace Moxa.Content.Checks;
 
-/// <summary>Looks at names and values alone. All other checks rely on them, and would stumble where a number is a word.</summary>
+/// <summary>Checks only names and the types of values. All other checks rely on them.</summary>
 public interface IFormCheck : ICheck;

@@ -1,4 +1,4 @@
 namespace Moxa.Content.Checks;
 
-/// <summary>Plays instead of reading, which takes too long for every build: only "check --deep" asks for it.</summary>
+/// <summary>Simulates games, which takes too long for every build: only "check --deep" runs it.</summary>
 public interface ISlowCheck : ICheck;

@@ -3,7 +3,7 @@ using Util;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>One name that leads nowhere would leave a whole list empty in the game.</summary>
+/// <summary>One unknown name would leave a whole list empty in the game.</summary>
 public sealed class MentionedRecordsExist : IFormCheck
 {
     public IEnumerable<Problem> Find(Contents contents)

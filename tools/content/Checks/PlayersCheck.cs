@@ -2,7 +2,7 @@ using Moxa.Content.Playing;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Lets a few players loose on the game, no two of them alike, and hears what they have to say.</summary>
+/// <summary>Plays the game with several different simulated players, and reports their complaints.</summary>
 public abstract class PlayersCheck : ISlowCheck
 {
     private const int Players = 24;

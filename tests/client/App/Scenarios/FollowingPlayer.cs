@@ -21,8 +21,8 @@ using Shared.GameArea.Cats;
 namespace ClientTests;
 
 /// <summary>
-/// A player who knows nothing and only follows the screen, with the mouse: what is highlighted, what a bubble asks for, or else the
-/// main button of the top popup. With nothing to click it goes on a hunt, and waits when no cat is rested.
+/// A simulated player who only follows the screen, with the mouse: it clicks what is highlighted, what a bubble asks for, or else the main
+/// button of the top popup. With nothing to click it goes on a hunt, and waits when no cat is rested.
 /// </summary>
 public sealed class FollowingPlayer(TestTown town, int seed = 1)
 {
@@ -43,7 +43,9 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
     /// <summary>What the player has clicked so far.</summary>
     public List<string> Diary { get; } = [];
 
-    /// <summary>Hears the name of a move before it is made, and may get in its way: then it says so, and the player looks again.</summary>
+    /// <summary>
+    /// Called with the name of a move before it is made. It may do something else and return true: then the player looks again.
+    /// </summary>
     public Func<string, bool>? Interrupt { get; set; }
 
     /// <summary>
