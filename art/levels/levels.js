@@ -14,6 +14,9 @@ const LARGEST_CHANGE = 0.125;
 // How much a vertex that looks different is worth, compared with one that has moved by 1.
 const NORMAL = 0.1, PAINT = 0.4, GLOW = 0.3, SWAY = 0.1, PICTURE = 1, BONE = 0.3;
 
+// Of two normals, multiplied: from here on they belong to the two sides of a cloth.
+const OPPOSITE = -0.9;
+
 const ARRAYS = { 5121: Uint8Array, 5123: Uint16Array, 5125: Uint32Array, 5126: Float32Array };
 const WIDTHS = { SCALAR: 1, VEC2: 2, VEC3: 3, VEC4: 4 };
 
@@ -45,7 +48,7 @@ function simplify(model, numbers, part) {
   const places = values(model, numbers, part.attributes.POSITION).data;
   const { looks, weights } = looksOf(model, numbers, part);
   const triangles = join(Uint32Array.from(values(model, numbers, part.indices).data), places, looks, weights.length);
-  const pieces = groupBySize(triangles, places);
+  const pieces = groupBySize(triangles, places, looks, weights.length);
   const levels = [];
   let last = triangles.length;
   for (const error of ERRORS) {
@@ -59,9 +62,18 @@ function simplify(model, numbers, part) {
 }
 
 // A model has many pieces that hang together with nothing else, such as the shingles of a roof. Those of about the same size are
-// simplified together.
-function groupBySize(triangles, places) {
+// simplified together. The two sides of a cloth are not: as one piece it would be closed and flat, and lose its outline for nothing.
+function groupBySize(triangles, places, looks, width) {
   const points = MeshoptSimplifier.generatePositionRemap(places, 3);
+  // Where two vertices lie back to back, the second and all like it are a point of their own.
+  const behind = new Map();
+  const isBehind = points.map((first, i) =>
+    [0, 1, 2].reduce((sum, axis) => sum + looks[i * width + axis] * looks[first * width + axis], 0) < OPPOSITE);
+  points.forEach((first, i) => {
+    if (!isBehind[i]) return;
+    if (!behind.has(first)) behind.set(first, i);
+    points[i] = behind.get(first);
+  });
   const parents = Uint32Array.from(points.keys());
   const pieceOf = (vertex) => {
     let piece = points[vertex];
@@ -71,9 +83,10 @@ function groupBySize(triangles, places) {
   for (let i = 0; i < triangles.length; i += 3)
     for (const next of [1, 2]) parents[pieceOf(triangles[i + next])] = pieceOf(triangles[i]);
 
-  const boxes = new Map();
+  const boxes = new Map(), fronts = new Set();
   for (const vertex of triangles) {
     const piece = pieceOf(vertex);
+    if (!isBehind[vertex]) fronts.add(piece);
     if (!boxes.has(piece)) boxes.set(piece, [0, 1, 2].map(() => [Infinity, -Infinity]));
     boxes.get(piece).forEach((range, axis) => {
       const place = places[vertex * 3 + axis];
@@ -82,12 +95,14 @@ function groupBySize(triangles, places) {
   }
   const groups = new Map();
   for (let i = 0; i < triangles.length; i += 3) {
-    const diagonal = Math.hypot(...boxes.get(pieceOf(triangles[i])).map(([from, to]) => to - from));
+    const piece = pieceOf(triangles[i]);
+    const diagonal = Math.hypot(...boxes.get(piece).map(([from, to]) => to - from));
     const size = 2 ** Math.floor(Math.log2(diagonal));
-    if (!groups.has(size)) groups.set(size, []);
-    groups.get(size).push(...triangles.subarray(i, i + 3));
+    const key = fronts.has(piece) ? size : -size;
+    if (!groups.has(key)) groups.set(key, []);
+    groups.get(key).push(...triangles.subarray(i, i + 3));
   }
-  return [...groups].map(([size, triangles]) => ({ size, triangles: Uint32Array.from(triangles) }));
+  return [...groups].map(([key, triangles]) => ({ size: Math.abs(key), triangles: Uint32Array.from(triangles) }));
 }
 
 // All but its place that one sees of a vertex, or that moves it.
