@@ -46,10 +46,20 @@ public static class StoryState
 
     public static CatData CatModel(string name) => Area.Config.Cats.First(cat => cat.Name == name);
 
-    public static bool HasCat(string name)
+    public static bool HasCat(string name) => FindCat(name) is not null;
+
+    public static Cat? FindCat(string name)
     {
         for (var i = 0; i < Area.Cats.Count; i++)
-            if (Area.Cats[i].Data.Name == name) return true;
+            if (Area.Cats[i].Data.Name == name) return Area.Cats[i];
+        return null;
+    }
+
+    public static bool IsDigging(string cat)
+    {
+        var team = GameManager.Instance.TreasureHuntingGame.DataProvider.Cats;
+        for (var i = 0; i < team.Count; i++)
+            if (team[i].Data.Name == cat) return true;
         return false;
     }
 

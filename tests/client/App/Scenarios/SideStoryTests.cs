@@ -157,6 +157,23 @@ public sealed class SideStoryTests
     }
 
     [Fact]
+    public void The_Eyes_wait_for_a_hunt_with_the_cats_who_answer_them()
+    {
+        using var town = AfterMainStory("CatMoon");
+        Call("CatMoon");
+        string[] talks = [CatSummoning.StoryLine + "Moon_Intro", CatSummoning.StoryLine + "Monk"];
+        new FollowingPlayer(town).PlayUntil(() => !Tutorial.IsActive && talks.All(town.Game.IsMarked));
+        town.StartHunt(StoryState.FindCat("CatLucky")!, StoryState.FindCat("CatKitty")!);
+        town.Run(seconds: 5);
+        Assert.False(Tutorial.IsActive);
+
+        town.LeaveHunt();
+        town.StartHunt(StoryState.FindCat("CatMoon")!, StoryState.FindCat("CatLucky")!);
+        town.UntilShown<MultiDialoguePopup>();
+        Assert.Contains(TestTown.Say("tutor.text.t_dialog_never_find_others"), town.Texts());
+    }
+
+    [Fact]
     public void Cats_that_come_while_another_piece_is_told_greet_on_their_next_cards()
     {
         using var town = AfterMainStory("CatMonk", "CatViking");

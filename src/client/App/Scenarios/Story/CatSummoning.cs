@@ -53,10 +53,10 @@ public static class CatSummoning
         Monk.Says("summon.reaction.elf_monk_anatomical_features"),
         Elf.Says("summon.reaction.elf_what_do_you_mean"));
 
-    /// <summary>The Eyes come in the next hunt, which may be days later: meanwhile the others have their say.</summary>
+    /// <summary>The Eyes wait for a hunt with both who answer them, which may be days later: meanwhile the others have their say.</summary>
     public static IScenarioStep CatMoonFirstTime(IScenarioScope scope) => Scenario.Sequence(
         CatMoonIntro().TellInTown(scope, IntroKey),
-        scope.Isolate(EvilEyes(), Appears(Tutorial.HuntHud)).RepeatUntilMarked(EyesKey),
+        scope.Isolate(EvilEyes(), When(AreWitnessesDigging).Then(Appears(Tutorial.HuntHud))).RepeatUntilMarked(EyesKey),
         IsGone(Tutorial.HuntHud).ThenWait(6).If(context => context.IsPresent(Tutorial.HuntHud)),
         EyesAtHome().TellInTown(scope, MoonKey)).If(_ => !IsTold(MoonKey));
 
@@ -68,7 +68,8 @@ public static class CatSummoning
 
     /// <summary>A hunt that ends before they have spoken leaves them for the next.</summary>
     public static IScenarioStep EvilEyes() =>
-        Tutorial.InsideTreasureHunting(EyesOnBoard().Persist(EyesKey)).If(context => context.IsPresent(Tutorial.HuntHud));
+        Tutorial.InsideTreasureHunting(EyesOnBoard().Persist(EyesKey))
+            .If(context => context.IsPresent(Tutorial.HuntHud) && AreWitnessesDigging());
 
     private static IScenarioStep EyesOnBoard() => Dialogue(
         Speaker.EvilEyes.Says("tutor.text.t_dialog_never_find_others"),
@@ -89,6 +90,8 @@ public static class CatSummoning
     private static IScenarioStep Among(IScenarioStep talk, params Speaker[] cats) => When(() => AreInTown(cats)).Then(talk);
 
     private static bool AreInTown(Speaker[] cats) => Array.TrueForAll(cats, cat => StoryState.HasCat(cat.IconId));
+
+    private static bool AreWitnessesDigging() => StoryState.IsDigging(Lucky.IconId) && StoryState.IsDigging(Moon.IconId);
 
     private static bool IsTold(string key) => GameManager.Instance.IsMarked(key);
 }
