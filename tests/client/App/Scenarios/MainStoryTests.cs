@@ -34,12 +34,14 @@ public sealed class MainStoryTests
     {
         using var town = new TestTown(story: true);
         var published = HiredNames.Watch(town);
-        new FollowingPlayer(town, seed).PlayUntil(() =>
+        var player = new FollowingPlayer(town, seed);
+        player.PlayUntil(() =>
         {
             AssertBubbleIsWellPlaced(town);
             return town.Game.IsMarked(Story);
         });
         AssertToldOnceAndInOrder(town);
+        Assert.Single(player.Diary, "CatViewPopup/FeedButton");
         HiredNames.AssertPublished(ScenarioActor.ActorNames.Except(HiredNames.InVain).Except(HiredNames.OfSideStories), published);
     }
 

@@ -82,7 +82,7 @@ public static partial class DarknessDispelling
 
     public static IScenarioStep BuildFoodStorage()
     {
-        const string barn = "Barn", place = "TutorialPoint02", hungry = "CatViewPopup/FeedButton/NotificationView";
+        const string barn = "Barn", place = "TutorialPoint02";
         var buyBarn = ReturnToShopPopup().Then(BuyInShop(barn)).Or(FixCamera(place)).While(() => CanBegin(barn));
         var catopedia = Dialogue(
             Kitty.Says("tutor.text.t_catopedia_this_is_catopedia"),
@@ -103,7 +103,7 @@ public static partial class DarknessDispelling
             .Then(BackInTown())
             .ThenDialogue(Lucky.Says("tutor.text.t_dialog_what_are_we_waiting"))
             .Then(ReturnToCatPopup(Lucky.IconId, catopedia))
-            .Then(WhileOnCard(HighlightWhenPresent("CatViewPopup/FeedButton").WithSlot(Hired(hungry))), BackInTown())
+            .Then(FeedOnce(Lucky), BackInTown())
             .ThenDialogue(
                 Kitty.Says("tutor.text.t_dialog_like_the_food"),
                 Lucky.Says("tutor.text.t_dialog_food_disappeared"),
@@ -112,6 +112,15 @@ public static partial class DarknessDispelling
                 Lucky.Says("tutor.text.t_dialog_hungry_again"),
                 Kitty.Says("tutor.text.t_dialog_save_world"));
     }
+
+    /// <summary>Leads to the cat's card again when it was closed before the meal, unless there is nothing to eat.</summary>
+    private static IScenarioStep FeedOnce(Speaker cat) => Scenario.Step(context =>
+    {
+        var level = FindCat(cat.IconId)!.Level;
+        var hungry = level.Value;
+        return ReturnToCatPopup(cat.IconId).Then(WhileOnCard(HighlightWhenPresent("CatViewPopup/FeedButton")))
+            .Forever().Unless(() => level.Value > hungry || !level.CanFeed()).Invoke(context);
+    });
 
     /// <summary>A cat introduces itself on its card. Whoever ends the program after that doesn't hear it again.</summary>
     private static IScenarioStep Meet(Speaker cat, IScenarioStep greeting) =>
