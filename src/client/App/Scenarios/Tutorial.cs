@@ -25,7 +25,7 @@ public static class Tutorial
     /// <summary>Seconds to look at something new, before a story covers it or turns the camera away.</summary>
     public const double LookingTime = 2;
 
-    private const string Portal = "ThPortal", Catopedia = "CatopediaPopup", Shop = "ShopPopup";
+    private const string Portal = "ThPortal", HuntButton = "HudPanel/ArchThBTN", Catopedia = "CatopediaPopup", Shop = "ShopPopup";
 
     /// <summary>Lets one piece of all the stories run at a time.</summary>
     public static IScenarioScope Scope { get; } = Scenario.Scope();
@@ -71,27 +71,38 @@ public static class Tutorial
     {
         var point = Hired($"{building}/FireWorkPoint");
         var indicator = $"{building}Indicator/UpgradeProgress";
-        // Where there is no room the player has to move the building, which a highlight wouldn't allow.
-        // A drag that began before the highlight may still carry it to such a place.
-        var confirm = HighlightWhenPresent("BuildingEditButtonsPopup/ConfirmBuildingButton").Forever().Or(FixCamera(point))
-            .Unless(() => GameManager.Instance.GameAreaObject.EditableBuilding is not { Interaction.IsPositionFree: true });
-        var place = prepare.Then(Follow(point, 1), confirm, IsGone(point));
+        var confirm = HighlightWhenPresent("BuildingEditButtonsPopup/ConfirmBuildingButton").Forever()
+            .While(() => GameManager.Instance.GameAreaObject.EditableBuilding is { Interaction.IsPositionFree: true });
+        var place = prepare.Then(Follow(point, 1), confirm.UnlessFirst(IsGone(point)));
         var wait = Scenario.Race(
-            HighlightOnArea("BuildingActionButtonsPopup/FinishButton"), HighlightOnArea($"{indicator}/Slider/Background"),
+            HighlightOnArea("BuildingActionButtonsPopup/FinishButton"),
+            HighlightOnArea($"{indicator}/Slider/Background", [building], blockInteraction: false),
             FixCamera(point), HighlightOnArea("BuildingUpgradePopup/FinishBTN"));
-        var open = Follow(point, 1).Then(HighlightOnArea($"{indicator}/Complete").Or(FixCamera(point)));
+        var open = Deselect().Then(
+            Follow(point, 1),
+            HighlightOnArea($"{indicator}/Complete", [building], blockInteraction: false).Or(FixCamera(point)));
 
         return place.Forever().Unless(() => IsBegun(building))
             .Then(wait.Forever().While(IsInTown).Unless(() => IsReadyToOpen(building)))
             .Then(open.Forever().While(IsInTown))
-            .Unless(() => IsBuilt(building));
+            .Unless(() => IsBuilt(building))
+            .Then(Deselect())
+            .If(_ => !IsBuilt(building));
     }
+
+    /// <summary>The buttons of a building that the player has clicked would keep the story waiting.</summary>
+    private static IScenarioStep Deselect() => Scenario.Step(_ =>
+    {
+        GameManager.Instance.GameAreaObject.StopSelection();
+        return null;
+    });
 
     /// <summary>Leads from the preparation to the start of a ruin's restoration.</summary>
     public static IScenarioStep ThenStartRestore(this IScenarioStep prepare, string building, params string[] additionalActors)
     {
         var point = Scenario.Race(
             HighlightOnArea(building, additionalActors, blockInteraction: false),
+            HighlightOnArea($"{building}Indicator/RedMark"),
             HighlightWhenPresent(BuildingUpgradeButton),
             FixCamera(building));
         return prepare.Then(point.Forever().While(() => CanBegin(building))).Unless(() => IsBegun(building));
@@ -115,7 +126,7 @@ public static class Tutorial
     /// <summary>Points at the portal until a hunt has begun.</summary>
     /// <param name="prepare">Leads through the briefing and the choice of the team.</param>
     public static IScenarioStep PrepareTreasureHunting(IScenarioStep prepare) =>
-        PointAt(Portal).While(IsTownCalm).Or(prepare).ThenWait(1).Forever().While(CanHunt).Unless(() => !IsInTown())
+        PointAt(Portal, HuntButton).While(IsTownCalm).Or(prepare).ThenWait(1).Forever().While(CanHunt).Unless(() => !IsInTown())
             .Then(Appears(HuntHud)).ThenWait(3);
 
     public static IScenarioStep ThenCompleteTreasureHunting(this IScenarioStep step) =>

@@ -33,4 +33,8 @@ public static class TutorialExtensions
     /// <summary>Highlights the actor with the camera on it, until it leaves.</summary>
     public static IScenarioStep PointAt(string actor, bool blockInteraction = false) =>
         HighlightOnArea(actor, blockInteraction).Or(FixCamera(actor));
+
+    /// <summary>The same for a place that the HUD has a button for, too: either leads there.</summary>
+    public static IScenarioStep PointAt(string place, string hudButton) =>
+        HighlightOnArea(place, [hudButton], blockInteraction: false).Or(FixCamera(place));
 }

@@ -6,11 +6,17 @@ using Moxa.Engine.Ui;
 namespace Game.UI.ScenarioPopups;
 
 /// <summary>
-/// The hole of the spotlight. Inside it the pointer hits the target, whatever lies between, so the target gets hover, press and
-/// click as it always does.
+/// A hole in the dimming. Inside it the pointer hits the target, whatever lies between, so the target gets hover, press and click as
+/// it always does.
 /// </summary>
 public sealed class TutorProjectorMouseEventHandler : UiComponent, IPointerSurface
 {
+    /// <summary>A button with this tag works beside the highlighted part of its screen: that screen's cross, for example.</summary>
+    private const string ReachableTag = "StaysInReach";
+
+    /// <summary>Beside the hole the pointer gets no further than this.</summary>
+    [SceneField] private bool _coversScreen;
+
     private SceneObject? _target;
     private bool _blockInteraction;
 
@@ -26,10 +32,20 @@ public sealed class TutorProjectorMouseEventHandler : UiComponent, IPointerSurfa
         var isInside = _target is { IsAlive: true, Transform: RectTransform }
             ? _target.AreaOnCanvas().Contains(World.Canvases.FromPixels(point).AsVector2())
             : Rect.Rect.Contains(World.Canvases.FromPixels(point, Rect));
-        if (!isInside) return default;
+        if (!isInside) return _coversScreen ? FindReachable(point) : default;
         // The target may be a card with a button inside. One without any, such as a bar, takes no clicks.
         return !_blockInteraction && _target is { IsAlive: true } && _target.InChildren<IPointerClick>() is Component handler
             ? new(handler.Object, IsUi: handler.Transform is RectTransform)
             : new(Object, IsUi: true);
+    }
+
+    private PointerHit FindReachable(Vector2 point)
+    {
+        if (!_blockInteraction && _target is { IsAlive: true } && _target.InParents<Canvas>() is IPointerSurface screen)
+        {
+            var hit = screen.HitTest(point);
+            if (PointerEvents.FindHandler<IPointerClick>(hit.Object) is { Tag: ReachableTag }) return hit;
+        }
+        return new(Object, IsUi: true);
     }
 }

@@ -6,7 +6,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.ScenarioPopups;
 
-/// <summary>A spotlight: four panels catch the pointer around a hole that follows a target.</summary>
+/// <summary>A spotlight: four panels around a hole that follows a target, and alone lets the pointer through.</summary>
 [Popup(nameof(TutorProjectorPopup))]
 public sealed class TutorProjectorPopup : Popup
 {

@@ -22,6 +22,7 @@ public sealed class TutorShapeOfObjectProjectorPopup : Popup
     [SceneField] private Repaint _repaint = null!;
     /// <summary>Lets the pointer through to the <see cref="Bubble"/>.</summary>
     [SceneField] private TutorProjectorMouseEventHandler _bubbleHole = null!;
+    [SceneField] private TutorProjectorMouseEventHandler _buttonHole = null!;
 
     private Color _fadeColor;
     private float _fade;
@@ -41,6 +42,19 @@ public sealed class TutorShapeOfObjectProjectorPopup : Popup
             if (value is not null) Activate2DTexture(value.Rect, true);
             _bubbleHole.Enabled = value is not null;
             if (value is not null) _bubbleHole.Init(value.Object, blockInteraction: false);
+            field = value;
+        }
+    }
+
+    /// <summary>A highlighted part of a screen that takes clicks, also while something in the scene does.</summary>
+    public SceneObject? Button
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            _buttonHole.Enabled = value is not null;
+            if (value is not null) _buttonHole.Init(value, blockInteraction: false);
             field = value;
         }
     }

@@ -129,8 +129,10 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
     private Move? FollowHighlight()
     {
         var targets = OverlayDemon.Instance!.Shown.Where(node => !node.BlockInteraction).Select(node => node.Target).ToList();
-        if (targets.LastOrDefault(target => target.Transform is RectTransform) is not { } part)
-            return targets.Select(ClickInScene).FirstOrDefault(move => move is not null);
+        var inScene = targets.Where(target => target.Transform is not RectTransform).Select(ClickInScene).OfType<Move>().FirstOrDefault();
+        var part = targets.LastOrDefault(target => target.Transform is RectTransform);
+        // A place may be highlighted with a button for it: either has to do.
+        if (part is null || (inScene is not null && _random.Next(2) == 0)) return inScene;
         // A bar is tried once; then the player has understood that it only wants to be watched.
         if (part.Name == "Background" && _barsTried.Contains(TestTown.PathOf(part))) return null;
         if (Press(part.Transform as RectTransform) is not { } press) return null;

@@ -4,6 +4,7 @@ using Game.App.Scenarios.Actors;
 using Game.App.Scenarios.Highlights;
 using Game.App.Scenarios.Story;
 using Game.GameCamera;
+using Game.UI;
 using Game.UI.ScenarioPopups;
 using Moxa.Engine.Input;
 using Shared.Game.Commands;
@@ -67,7 +68,7 @@ public sealed class MainStoryTests
     }
 
     [Theory, MemberData(nameof(Seeds))]
-    public void The_story_survives_zoom_resizing_Escape_and_stray_clicks(int seed)
+    public void The_story_survives_zoom_resizing_closed_screens_and_stray_clicks(int seed)
     {
         using var town = new TestTown(story: true);
         var (random, seen) = (new Random(seed), new HashSet<(int Marks, string Move)>());
@@ -88,6 +89,8 @@ public sealed class MainStoryTests
                 eye.Position = CameraManager.CameraTargetGround() - eye.Forward * town.Game.Cameras.MainCameraSettings.BoundsViewDistance.X;
             }
             town.Press(Key.Escape);
+            var screen = town.Game.UI.GetTopOpenedPopup(UIManager.Layers.Ui)?.Object.Name;
+            if (town.Find($"{screen}/CloseButton") is { } cross && town.ClickablePoint(cross) is { } pixel) town.ClickPixel(pixel);
             town.ClickPixel(town.World.Screen.Size * new Vector2(random.NextSingle(), random.NextSingle()));
             return true;
         }

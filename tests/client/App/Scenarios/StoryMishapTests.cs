@@ -12,6 +12,7 @@ using Game.UI;
 using Game.UI.Events;
 using Game.UI.Main;
 using Game.UI.ScenarioPopups;
+using Game.UI.TreasureHunting;
 using Game.Utility;
 using Moxa.Engine.Input;
 using Shared.GameArea.Cats;
@@ -55,38 +56,30 @@ public sealed class StoryMishapTests : IDisposable
     }
 
     [Fact]
-    public void The_confirm_button_isnt_highlighted_over_occupied_land()
+    public void A_new_house_can_be_moved_but_its_confirm_button_isnt_highlighted_over_occupied_land()
     {
-        _player.PlayUntil(() => _town.View.EditableBuilding is not null);
-        var (house, hand) = (_town.View.EditableBuilding!, _town.Hand);
+        _player.PlayUntil(() => Highlighted is ["ConfirmBuildingButton"]);
+        var house = _town.View.EditableBuilding!;
+        var rotation = house.Interaction.EditRotation;
+        _town.Click("BuildingEditButtonsPopup/RotateButton");
+        Assert.NotEqual(rotation, house.Interaction.EditRotation);
         var freePlace = house.Transform.Position;
-        // The highlight lets no press through to the house, but this drag has begun before it.
-        _town.PlayUntil(TryGrab, seconds: 5);
-        _town.PlayUntil(() =>
-        {
-            hand.Pointer = PixelOf(freePlace);
-            return Highlighted is ["ConfirmBuildingButton"];
-        });
 
-        hand.Pointer = PixelOf(_town.BuildingNamed("TownHall").GetObject()!.Transform.Position);
-        _town.Run(seconds: 0.1);
-        hand.Release();
-        _town.Run(seconds: 1);
-
+        Carry(_town.BuildingNamed("TownHall").GetObject()!.Transform.Position);
         Assert.False(house.Interaction.IsPositionFree);
         Assert.Empty(Highlighted);
+
+        Carry(freePlace);
+        Assert.Equal(["ConfirmBuildingButton"], Highlighted);
         _town.Click("BuildingEditButtonsPopup/CancelButton");
         _player.PlayUntilMarked(Story + "Open_Gift");
 
-        bool TryGrab()
+        void Carry(Vector3 place)
         {
-            hand.Pointer = PixelOf(freePlace) + new Vector2(0, 30);
-            hand.Press();
-            _town.Run(seconds: 0.02);
-            hand.Pointer = PixelOf(freePlace);
-            _town.Run(seconds: 0.02);
-            if (!house.Interaction.IsDragging) hand.Release();
-            return house.Interaction.IsDragging;
+            _town.LookAt(place);
+            // The land scrolls while the house comes from the edge of the screen, so only the second drag is exact.
+            for (var drag = 0; drag < 2; drag++) _town.DragPixel(PixelOf(house.Transform.Position), PixelOf(place));
+            _town.Run(seconds: 1);
         }
 
         static Vector2 PixelOf(Vector3 place) => CameraManager.MainCamera!.PointOnScreen(place);
@@ -132,9 +125,40 @@ public sealed class StoryMishapTests : IDisposable
     }
 
     [Fact]
+    public void The_highlighted_portal_and_its_HUD_button_both_open_the_briefing()
+    {
+        _player.PlayUntil(() => Highlighted.Contains("ThPortal"));
+        _town.Run(seconds: 1);
+        var portal = _town.World.Screen.Size / 2 + new Vector2(0, 20);
+        foreach (var click in (Action[])[() => _town.Click("ArchThBTN"), () => _town.ClickPixel(portal)])
+        {
+            click();
+            _town.UntilShown<ThBriefingPopup>();
+            _town.PlayUntil(() => Highlighted is ["TeamButton"], seconds: 5);
+            _town.Click("ThBriefingPopup/CloseButton");
+            _town.PlayUntil(() => Highlighted.Contains("ThPortal"), seconds: 5);
+        }
+    }
+
+    [Fact]
+    public void Closing_the_first_dialogs_leads_to_the_shop()
+    {
+        _player.PlayUntil(() => Highlighted is ["AcceptButton"]);
+        _town.Click("SuggestUpgradeBuildingPopup/CloseButton");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            _town.PlayUntil(() => Highlighted is ["ArchShopBTN"], seconds: 5);
+            _town.Click("ArchShopBTN");
+            _town.PlayUntil(() => Highlighted is ["BtnBuy"], seconds: 5);
+            _town.Click("ShopPopup/CloseButton");
+        }
+        _player.PlayUntilMarked(Story + "Open_Gift");
+    }
+
+    [Fact]
     public void The_portal_isnt_highlighted_while_no_cat_has_energy()
     {
-        _player.PlayUntil(() => Highlighted is ["ThPortal"]);
+        _player.PlayUntil(() => Highlighted.Contains("ThPortal"));
         SetEnergy(cat => 0);
         _town.Run(seconds: 2);
         Assert.Empty(Highlighted);
@@ -142,7 +166,7 @@ public sealed class StoryMishapTests : IDisposable
 
         SetEnergy(cat => cat.Energy.Total);
         _town.Run(seconds: 2);
-        Assert.Equal(["ThPortal"], Highlighted);
+        Assert.Contains("ThPortal", Highlighted);
 
         void SetEnergy(Func<Cat, long> value)
         {

@@ -63,7 +63,7 @@ public sealed class OverlayDemon : Component
         if (_projectorPopup is not { IsAlive: true } popup || _nodes.Count == 0) return;
         _nodes.RemoveAll(static node => node.FinishTask.IsCompleted);
         _shown.Clear();
-        IOverlayNode? last3D = null, gate = null;
+        IOverlayNode? last3D = null, button = null, gate = null;
         foreach (var node in _nodes)
         {
             if (!node.Target.Active || IsHidden(node.Target) || IsCovered(node.Target))
@@ -74,11 +74,14 @@ public sealed class OverlayDemon : Component
             node.Start();
             _shown.Add(node);
             if (node.Target.Transform is not RectTransform) last3D = node;
+            else if (!node.BlockInteraction) button = node;
             if (gate is null || Urgency(node) >= Urgency(gate)) gate = node;
         }
         popup.Bubble = last3D is null ? null : BubbleOver(last3D.Target);
+        popup.Button = button?.Target;
 
-        if (gate is null)
+        // A building in the hand keeps the pointer from all others by itself, and may be carried elsewhere.
+        if (gate is null || GameManager.Instance.GameAreaObject.EditableBuilding is not null)
         {
             Mediator.Reset2DTarget();
             Mediator.Reset3DTarget();
@@ -99,9 +102,9 @@ public sealed class OverlayDemon : Component
 
     /// <summary>
     /// Which highlight decides what the pointer reaches: what is only shown never locks what has to be clicked. A button that is
-    /// highlighted beside a building has come from a click on it, and is what the player needs next.
+    /// highlighted beside a building takes clicks as well.
     /// </summary>
-    private static int Urgency(IOverlayNode node) => (node.BlockInteraction ? 0 : 2) + (node.Target.Transform is RectTransform ? 1 : 0);
+    private static int Urgency(IOverlayNode node) => (node.BlockInteraction ? 0 : 2) + (node.Target.Transform is RectTransform ? 0 : 1);
 
     /// <summary>To the player, a thing and the bubble over it are one.</summary>
     private static BubblePopup? BubbleOver(SceneObject target)

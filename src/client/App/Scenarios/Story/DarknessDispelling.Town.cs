@@ -25,15 +25,14 @@ public static partial class DarknessDispelling
     public static IScenarioStep OpenGift()
     {
         const string gift = "CoinsPrize_0", house = "HouseLight";
-        var buyHouse = Scenario.Step(ShowUpgradePopup).Then(
-            HighlightWhenPresent("SuggestUpgradeBuildingPopup/AcceptButton"),
-            BuyInShop(house).Or(FixCamera("TutorialPoint01")));
+        var askForHouse = PointAt(gift, blockInteraction: true).Or(Scenario.Delay(4))
+            .ThenDialogue(GiftBox.Says("tutor.text.t_dialog_hello_who_is_there"))
+            .Then(When(() => CanBegin(house)), Scenario.Step(ShowUpgradePopup),
+                HighlightWhenPresent("SuggestUpgradeBuildingPopup/AcceptButton"));
         var openGift = Dialogue(GiftBox.Says("tutor.text.t_dialog_help_me_get_out")).Then(PointAt(gift).Forever());
 
-        return PointAt(gift, blockInteraction: true).Or(Scenario.Delay(4))
-            .ThenDialogue(GiftBox.Says("tutor.text.t_dialog_hello_who_is_there"))
-            .Then(When(() => CanBegin(house)), buyHouse)
-            .ThenBuild(house).ThenWait(LookingTime)
+        return askForHouse.If(_ => !IsBegun(house))
+            .Then(Buy(house, "TutorialPoint01").ThenBuild(house)).ThenWait(LookingTime)
             .Then(openGift.Unless(() => !HasGift));
     }
 
@@ -83,7 +82,6 @@ public static partial class DarknessDispelling
     public static IScenarioStep BuildFoodStorage()
     {
         const string barn = "Barn", place = "TutorialPoint02";
-        var buyBarn = ReturnToShopPopup().Then(BuyInShop(barn)).Or(FixCamera(place)).While(() => CanBegin(barn));
         var catopedia = Dialogue(
             Kitty.Says("tutor.text.t_catopedia_this_is_catopedia"),
             Kitty.Says("tutor.text.t_catopedia_skills_and_habits"),
@@ -99,7 +97,7 @@ public static partial class DarknessDispelling
         var (talk, ask) = (Dialogue(hunger), Dialogue([.. hunger, Kitty.Says("tutor.text.t_dialog_build_food_storage")]));
 
         return BackInTown().Then(Follow(place, 1), Scenario.Step(context => (IsBegun(barn) ? talk : ask).Invoke(context)))
-            .Then(buyBarn.UnlessFirst(Appears(barn)).ThenBuild(barn)).ThenWait(LookingTime)
+            .Then(Buy(barn, place).UnlessFirst(Appears(barn)).ThenBuild(barn)).ThenWait(LookingTime)
             .Then(BackInTown())
             .ThenDialogue(Lucky.Says("tutor.text.t_dialog_what_are_we_waiting"))
             .Then(ReturnToCatPopup(Lucky.IconId, catopedia))
@@ -112,6 +110,10 @@ public static partial class DarknessDispelling
                 Lucky.Says("tutor.text.t_dialog_hungry_again"),
                 Kitty.Says("tutor.text.t_dialog_save_world"));
     }
+
+    /// <summary>Leads to the shop and to a building's price in it, until the shop closes.</summary>
+    private static IScenarioStep Buy(string building, string place) =>
+        ReturnToShopPopup().Then(BuyInShop(building)).Or(FixCamera(place)).While(() => CanBegin(building));
 
     /// <summary>Leads to the cat's card again when it was closed before the meal, unless there is nothing to eat.</summary>
     private static IScenarioStep FeedOnce(Speaker cat) => Scenario.Step(context =>

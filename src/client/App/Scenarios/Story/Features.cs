@@ -13,13 +13,13 @@ public static class Features
 {
     public const string StoryLine = "Features_";
 
-    private const string Dungeon = "Dungeon", Team = "ThSelectTeamPopup";
+    private const string Dungeon = "Dungeon", DungeonButton = "HudPanel/ArchDangeBTN", Team = "ThSelectTeamPopup";
 
     public static IScenarioStep Build(IScenarioScope scope) =>
         DungeonReady().Then(DungeonIntro().TellInTown(scope, StoryLine + Dungeon)).Persist(StoryLine);
 
     /// <summary>In the dark the entrance opens nothing, and pointing at it would leave nothing else to click.</summary>
-    public static IScenarioStep DungeonReady() => Appears("HudPanel/ArchDangeBTN").Then(When(() => !DungeonObject.IsInTheDark));
+    public static IScenarioStep DungeonReady() => Appears(DungeonButton).Then(When(() => !DungeonObject.IsInTheDark));
 
     public static IScenarioStep DungeonIntro()
     {
@@ -29,7 +29,7 @@ public static class Features
                 Moon.Says("tutor_features.text.dungeon_2"),
                 Moon.Says("tutor_features.text.dungeon_3"),
                 Moon.Says("tutor_features.text.dungeon_4"))
-            .Then(PointAt(Dungeon).While(StoryState.IsInTown));
+            .Then(PointAt(Dungeon, DungeonButton).While(StoryState.IsInTown));
         var explainTeam = Scenario.Sequence(
             Explain("CatOfWeek/TokenImage", TutorialPosition.Left, 150, "tutor_features.text.dungeon_5"),
             Explain("EnergyCurrent", TutorialPosition.Bottom, 150, "tutor_features.text.dungeon_6"),
