@@ -14,7 +14,6 @@ public sealed class BuildingEditButtonsPopup : Popup
 {
     /// <summary>The room that the buttons take between a building and its name.</summary>
     public const float Height = 72;
-    private const double DoubleClickTime = 0.4;
     /// <summary>How far from the edge of the screen there is room for the buttons and for the name over them.</summary>
     private static readonly Vector2 _margin = new(180, 170);
     /// <summary>What the counters take in addition, at the upper edge.</summary>
@@ -26,7 +25,7 @@ public sealed class BuildingEditButtonsPopup : Popup
 
     private BuildingObject _buildingObject = null!;
     private Transform _target = null!;
-    private double _confirmedAt = double.NegativeInfinity;
+    private DoubleClickGuard _lastConfirm;
 
     public static async Task TryOpen(BuildingObject buildingObject)
     {
@@ -54,8 +53,8 @@ public sealed class BuildingEditButtonsPopup : Popup
     public void HandleConfirmButton()
     {
         // After a decoration the next one is offered at once, and its button may come under the second half of a double click.
-        if (World.Clock.RealTime - _confirmedAt < DoubleClickTime) return;
-        _confirmedAt = World.Clock.RealTime;
+        if (_lastConfirm.IsRecent(World)) return;
+        _lastConfirm.Mark(World);
         CloseAnd(Confirm).HandleErrors();
     }
 
