@@ -91,7 +91,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         for (; !_isDisposed; Thread.Sleep(_feedingInterval)) Advance();
     }
 
-    /// <summary>Feeds the music and forgets what has ended.</summary>
+    /// <summary>Feeds the music and removes what has ended.</summary>
     private void Advance()
     {
         using var held = _lock.EnterScope();

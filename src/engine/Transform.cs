@@ -149,7 +149,7 @@ public class Transform : Component
         parent.OnChildrenChanged();
     }
 
-    /// <summary>The parent forgets the child; the child still knows where it stood.</summary>
+    /// <summary>Removes the child from its parent's list. The child keeps its parent.</summary>
     internal void LeaveChildren()
     {
         if (Parent is null || !Parent.OwnChildren().Remove(this)) return;
@@ -165,7 +165,7 @@ public class Transform : Component
         foreach (var child in _children) child.Invalidate();
     }
 
-    /// <summary>The list to change. Whoever is walking through the children goes on with the old one.</summary>
+    /// <summary>The list to change. An enumeration that is going on keeps the old one.</summary>
     private List<Transform> OwnChildren()
     {
         if (_childrenAreRead) _children = [.. _children];
@@ -182,7 +182,7 @@ public class Transform : Component
     private static Vector3 Divide(Vector3 a, Vector3 b) =>
         new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);
 
-    /// <summary>Children in order. They may be moved and destroyed while somebody walks through them.</summary>
+    /// <summary>Children in order. They may be moved and destroyed during an enumeration.</summary>
     public readonly struct ChildList(Transform parent) : IReadOnlyList<Transform>
     {
         public int Count => parent._children.Count;

@@ -94,7 +94,7 @@ public sealed class World : IDisposable
     public CanvasSet Canvases { get; }
     public ActorList Actors { get; } = new();
 
-    /// <summary>Is told every exception that a hook lets out. The frame goes on all the same.</summary>
+    /// <summary>Gets every exception that a hook throws. The frame goes on.</summary>
     public Action<Exception> Report { get; set; } = Log.Error;
 
     /// <summary>Runs one frame.</summary>

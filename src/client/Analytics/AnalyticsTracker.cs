@@ -112,7 +112,7 @@ public static partial class AnalyticsTracker
         else tracked.ContinueWith(_ => then(), TaskScheduler.FromCurrentSynchronizationContext());
     }
 
-    /// <summary>A failure that nobody looks at would be logged, the error tracked, and with a full disk that would fail again.</summary>
+    /// <summary>An unobserved failure would be logged and tracked as an event, which with a full disk would fail again.</summary>
     private static Task Ignore(Task task)
     {
         const TaskContinuationOptions whenFailed = TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously;

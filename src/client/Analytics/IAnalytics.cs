@@ -6,7 +6,7 @@ public sealed record UserProperties(string PlayerId, string PlayerLevel, string 
 /// <param name="IsPractice">No money was taken.</param>
 public sealed record Payment(string ProductId, decimal Price, string Currency, bool IsPractice);
 
-/// <summary>The milestones that analytics services hear of. An adapter says only those that its service wants.</summary>
+/// <summary>The milestones that are reported to analytics services. An adapter handles those that its service wants.</summary>
 public interface IAnalytics
 {
     void Initialize(UserProperties userProperties);

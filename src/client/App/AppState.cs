@@ -57,7 +57,7 @@ public sealed class AppState
         _stateMachine.Turn(new ReloadState(_world, null), "reload on login");
     }
 
-    /// <summary>Starts anew, for whoever looks for faults.</summary>
+    /// <summary>Reloads the client, for debugging.</summary>
     public void Reload() => _stateMachine.Turn(new ReloadState(_world, null), "debug reload");
 
     public void HandleMessage(RpcFarewell message) => Terminate(MessageBox.GetDisableContent);

@@ -23,6 +23,6 @@ public class GameException : Exception
     }
 }
 
-/// <summary>An error that ends a player's game, with what whoever looks into it has to know.</summary>
+/// <summary>An error that ends a player's game, with the details for finding its cause.</summary>
 public sealed class FatalException(Version version, PlayerProgress progress, Exception reason)
     : Exception($"Fatal exception: user - {progress.PlayerId} version - {version}", reason);

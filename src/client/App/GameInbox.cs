@@ -20,7 +20,7 @@ public sealed class GameInbox : ICommandInbox
     public static GameInbox Instance { get; private set; } = new();
 
     /// <summary>
-    /// Begins a run with an empty inbox: what nobody has taken may belong to another player by now. The server sends what is still due.
+    /// Begins a run with an empty inbox, as the rest may belong to another player. The server sends again what is still due.
     /// </summary>
     public static GameInbox Renew() => Instance = new();
 

@@ -3,8 +3,8 @@ using Shared.Platform.Service;
 
 namespace Game.App;
 
-/// <summary>A server that nobody has to look for: on this machine, in a test, or named by the player.</summary>
-/// <param name="endPoint">May still be on its way: whoever connects waits for it.</param>
+/// <summary>A server with a known address: on this machine, in a test, or named by the player.</summary>
+/// <param name="endPoint">Connecting waits for it.</param>
 public sealed class KnownServer(Task<EndPoint> endPoint) : IServiceConfig
 {
     /// <summary>A new one for each run of the client: a service that ends uses up its own.</summary>

@@ -16,7 +16,7 @@ using Shared.Platform.Scenarios;
 
 namespace Game.App;
 
-/// <summary>The game is played: its managers are up, the town stands, and the server hears of it twice a minute.</summary>
+/// <summary>The running game: it starts the managers, loads the town, and syncs with the server twice a minute.</summary>
 public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatcher messageDispatcher, TimeSpan syncInterval)
     : IStateFactory<IState>
 {

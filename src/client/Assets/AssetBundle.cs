@@ -15,7 +15,7 @@ public sealed class AssetBundle(Resources resources, string folder)
         return asset;
     }
 
-    /// <summary>Forgets all that came out of the bundle.</summary>
+    /// <summary>Unloads all that was loaded from the bundle.</summary>
     public void Unload()
     {
         foreach (var asset in _loaded) resources.Unload(asset);

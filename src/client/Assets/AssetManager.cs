@@ -63,7 +63,7 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
     /// <inheritdoc cref="LoadAsync(string, Type)"/>
     public Task<object?> LoadAsync(string? path, string? bundleId, Type? assetType) => LoadAsync(path, assetType);
 
-    /// <summary>Forgets an asset: the next who wants it loads it anew.</summary>
+    /// <summary>Unloads an asset. The next request loads it again.</summary>
     public void Unload(object asset) => _world.Resources.Unload(asset);
 
     protected override void OnInitialize()

@@ -133,7 +133,7 @@ public sealed class CameraPanning : IDisposable
         // From where the camera is by now: a zoom that ends may still be moving it.
         CameraPosition = _lastPanningCamera!.Transform.Position + _heldGround - CameraManager.ScreenToGround(_finger);
         if (_isMoved) (_panVelocity, _dampingSpeed) = ((CameraPosition - _prevCameraPosition) / FrameTime, 0);
-        // A finger that rests before it lets go wants no glide.
+        // No glide when the finger has rested before its release.
         else Brake();
     }
 

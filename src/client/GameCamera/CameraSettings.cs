@@ -5,7 +5,7 @@ using Moxa.Engine;
 namespace Game.GameCamera;
 
 /// <summary>
-/// The part of the screen, in fractions of its size, in which somebody who is followed may walk without moving the camera.
+/// The part of the screen, in fractions of its size, in which a followed target may move without the camera.
 /// </summary>
 public sealed record FollowEdges(float Left = 0.2f, float Right = 0.8f, float Bottom = 0.15f, float Top = 0.7f);
 
@@ -37,7 +37,7 @@ public sealed class CameraSettings : Component
 
     [SceneField] public FollowEdges FollowEdgesNormalized { get; set; } = new();
 
-    /// <summary>How far a single step after somebody aims at most.</summary>
+    /// <summary>The largest distance of a single step behind a followed target.</summary>
     [SceneField] public float FollowMaxDeltaLength { get; set; } = 4.5f;
     [SceneField] public float FollowSpeed { get; set; } = 10;
 

@@ -10,8 +10,8 @@ public enum CameraState
     Anchored = 2,
     /// <summary>A target that it follows, until the player touches something else.</summary>
     Follow = 3,
-    /// <summary>A story, which may follow somebody. Only <see cref="CameraManager.DisableTutorial"/> ends it.</summary>
+    /// <summary>The story, which may follow a target. Only <see cref="CameraManager.DisableTutorial"/> ends it.</summary>
     DisabledForTutorial = 4,
-    /// <summary>Nobody: a screen covers the town.</summary>
+    /// <summary>Nothing: a screen covers the town.</summary>
     Disabled = 5,
 }

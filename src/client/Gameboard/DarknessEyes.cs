@@ -6,7 +6,7 @@ using Shared.GameArea;
 namespace Game.Gameboard;
 
 /// <summary>
-/// Somebody in the darkness looks at the light, from a place where the eyes are seen against the night and not on a tree.
+/// A pair of eyes in the darkness, at a place where no tree or building is behind them.
 /// </summary>
 public sealed class DarknessEyes : Component
 {

@@ -14,7 +14,7 @@ using Shared.Platform.Logger;
 
 namespace Game.Gameboard;
 
-/// <summary>The darkness over a part of the land. It only ever gets lighter: when it has gone, the next one begins to.</summary>
+/// <summary>The darkness over an expansion. It only gets thinner: when it has gone, the one over the next expansion begins to.</summary>
 public sealed class DarknessObject : Component
 {
     public enum Intensity { Full, Half, None }

@@ -114,7 +114,7 @@ public sealed partial class GameAreaObject
 
     public bool IsCatSelected(CatObject cat) => SelectedCat == cat;
 
-    /// <summary>Follows a cat with the camera, or lets go of the one that is followed and opens its card.</summary>
+    /// <summary>Follows a cat with the camera. If it is followed already, stops that and opens its card.</summary>
     public void TryToFollowCat(CatObject cat)
     {
         if (cat != SelectedCat)

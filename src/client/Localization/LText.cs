@@ -122,7 +122,7 @@ public sealed class LText : UiComponent
 
     protected override void OnDisabled() => StopTeletype();
 
-    /// <summary>Switched off, it leaves the label to whoever has written into it.</summary>
+    /// <summary>Disabled, it leaves the label's text as it is.</summary>
     private void Retranslate()
     {
         if (Enabled) ForceUpdate();

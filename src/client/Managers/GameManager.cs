@@ -89,7 +89,9 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
         GameAreaObjectLoaded?.Invoke(gameAreaObject);
     }
 
-    /// <summary>Reports what went wrong where nobody could deal with it, and keeps the errors that know what to do.</summary>
+    /// <summary>
+    /// Logs an error that wasn't handled elsewhere. A <see cref="GameException"/> is kept, and its handler runs in a later frame.
+    /// </summary>
     public void HandleError(string message, Exception? exception)
     {
         Log.Error($"Error occured: {message}");

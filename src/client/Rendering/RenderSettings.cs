@@ -68,7 +68,7 @@ public sealed class RenderSettings : ISettings
     public float BlueMin { get; set; }
     public float BlueMax { get; set; }
 
-    /// <summary>The lamps of the scene, while nobody carries others.</summary>
+    /// <summary>The lamps of the scene, used unless they are overridden.</summary>
     [JsonInclude, JsonPropertyName("lights")]
     private Vector4[] RegularLightsParams { get; init; } = NoLights();
 

@@ -28,7 +28,7 @@ public abstract class UiPanel<TPopup> : UiComponent where TPopup : Popup
     public virtual void OnFrameUpdate() { }
     public virtual void Refresh() { }
 
-    /// <summary>Hears every command of a class that the rules have run, for as long as <c>Listen</c> would.</summary>
+    /// <summary>Calls the handler for every command of this type that was run. It ends as <c>Listen</c> does.</summary>
     protected IDisposable ListenTo<TMessage>(Action<TMessage> handler)
     {
         Action? stop = null;

@@ -12,7 +12,7 @@ namespace Game.Utility;
 
 public static partial class CatDataExtensions
 {
-    /// <summary>What speaks against summoning the cat.</summary>
+    /// <summary>The reasons why the cat can't be summoned.</summary>
     /// <param name="handleAccept">Runs when the player is led to another screen.</param>
     /// <param name="showPopups">Also asks for a free bed, and shows the player the first obstacle.</param>
     public static RequirementResult CheckReadyForSummon(this CatData catModel, Func<Task>? handleAccept, bool showPopups)

@@ -121,7 +121,7 @@ public sealed class NavAgent : Component
     private float Braking(float distance, float to) => MathF.Sqrt(to * to + 2 * Acceleration * distance);
 
     /// <summary>
-    /// Who is about to run into somebody passes on the side on which there is more room, else on the right, so both get by.
+    /// An agent that is about to meet another one passes on the side with more room, or else on the right, as the other does.
     /// </summary>
     private Vector3 StepAside(Vector3 position, Vector3 direction)
     {
@@ -139,7 +139,7 @@ public sealed class NavAgent : Component
             var needed = (Room - miss.Length()) / (moment * speed);
             if (needed > MathF.Abs(aside)) aside = Vector3.Dot(miss, right) > 0.01f ? -needed : needed;
         }
-        // Nobody is pushed off the corner they make for: two who want round the same one would circle it for ever.
+        // Agents aren't pushed away from their next corner: two with the same corner would circle around it for ever.
         return right * Math.Clamp(aside, -MostAside, MostAside) * MathF.Min(1, Distance(position, _corners[_next]) / Corner);
     }
 

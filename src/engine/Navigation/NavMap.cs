@@ -11,7 +11,7 @@ public sealed class NavMap
     private const float Cell = 0.3f;
     /// <summary>How far an agent's middle stays away from obstacles.</summary>
     private const float Margin = 0.22f;
-    /// <summary>When everybody gets up at once, some set off a moment later.</summary>
+    /// <summary>When many agents start at once, some get their path some frames later.</summary>
     private const int SearchesPerFrame = 4;
     private const float Diagonal = 1.41421356f;
     private static readonly (int X, int Y)[] _neighbours = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];

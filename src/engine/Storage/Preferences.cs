@@ -22,7 +22,7 @@ public sealed class Preferences : IDisposable
     private bool _isChanged;
     private bool _isWriting;
 
-    /// <summary>Without a path the values are forgotten with the program.</summary>
+    /// <summary>Without a path the values are kept only in memory.</summary>
     public Preferences(string? path = null)
     {
         _path = path;

@@ -39,7 +39,7 @@ public sealed class Resources(string folder)
         return Load(name, type);
     }
 
-    /// <summary>Forgets what was loaded: who asks for it again gets it anew.</summary>
+    /// <summary>Unloads a resource. The next request loads it again.</summary>
     public void Unload(object resource)
     {
         foreach (var (key, value) in _known) if (value == resource) _known.Remove(key);

@@ -105,7 +105,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
     }
 
     /// <summary>
-    /// Saves the game on the device, but not after its end: the device may have forgotten it for good reason, or play another.
+    /// Saves the game on the device, but not after its end: then it may have been deleted on purpose, or another game be running.
     /// </summary>
     private void UpdateCache()
     {

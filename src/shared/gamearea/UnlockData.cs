@@ -32,7 +32,7 @@ public class UnlockData : Model
     [ProtoMember(4)] public TextId DescriptionId { get; private set; }
 
     /// <summary>
-    /// It was worked out from the requirements: <see cref="TextParams"/> speaks for it and not <see cref="DescriptionId"/>.
+    /// It was derived from the requirements: its text is in <see cref="TextParams"/> and not in <see cref="DescriptionId"/>.
     /// </summary>
     public bool IsLocal => Building is not null;
 

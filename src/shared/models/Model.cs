@@ -9,7 +9,7 @@ public interface Model
     string Name { get; set; }
 }
 
-/// <summary>A record that wants to be told when a tool has filled it from its source.</summary>
+/// <summary>A record with a hook that a tool calls after it has filled the record from its source.</summary>
 public interface IModelImport
 {
     void PostImport();

@@ -37,7 +37,7 @@ public sealed class ModelDatabase : IModelDatabase, IProtoContext
     public static ModelDatabase FromBytes(Task<byte[]> bytes) => FromBytes(bytes.GetAwaiter().GetResult());
 
     /// <summary>
-    /// Loads only a package whose records match its hash: one wrong byte in a type name would cost a record without a word.
+    /// Loads only a package whose records match its hash: with one wrong byte in a type name a record would be missing without an error.
     /// </summary>
     public static ModelDatabase FromCheckedBytes(byte[] bytes) => new(() =>
     {

@@ -3,7 +3,7 @@ using Shared.GameArea.Cats;
 
 namespace Shared.Requirements;
 
-/// <summary>Whom a requirement is asked about.</summary>
+/// <summary>What a requirement is evaluated for.</summary>
 public sealed class RequirementContext
 {
     public GameAreaState? GameArea { get; set; }

@@ -11,10 +11,10 @@ public sealed class RequirementResult
 {
     private readonly List<RequirementInfo> _infos = [];
 
-    /// <summary>Nothing at all speaks against it.</summary>
+    /// <summary>No requirement has failed, and the price can be paid.</summary>
     public bool IsSuccess { get; private set; } = true;
 
-    /// <summary>No requirement speaks against it, whatever the price.</summary>
+    /// <summary>No requirement has failed, whatever the price.</summary>
     public bool IsRequirementsSuccess { get; private set; } = true;
 
     public bool CanPurchase { get; private set; } = true;

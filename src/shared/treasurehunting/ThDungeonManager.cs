@@ -68,7 +68,7 @@ public sealed partial class ThDungeonManager : IThManager
     [ProtoMember(20)] private int _levelsForEmptyChests;
     [ProtoMember(21)] private int _emptyChests;
 
-    /// <summary>Wakes the town when a refill is due.</summary>
+    /// <summary>Ends when a refill is due.</summary>
     [ProtoMember(22)] private GameAreaTimer _timer;
 
     public DungeonConfigModel Config => GameArea.Config.DungeonConfigModel;
@@ -249,7 +249,7 @@ public sealed partial class ThDungeonManager : IThManager
     {
         _timer ??= new(GameArea);
 
-        // Newer design data may have walled up the map, and forgotten what was found on the way.
+        // The map, and items that were found before, may be missing in newer design data.
         WaveConfig ??= Config.StartWave;
         _gatheredResources = new(_gatheredResources.Where(found => found.Item is not null));
 

@@ -69,7 +69,7 @@ public sealed partial class TreasureHuntingManager
                 cat.ChangeActivity(CatActivity.AI);
             }
             GameArea.TreasureHunting._catIds = null;
-            GameArea.TreasureHunting._map = null;       // Whoever played on it has changed it.
+            GameArea.TreasureHunting._map = null;       // The client changes the map while it is played.
         }
     }
 

@@ -179,7 +179,7 @@ public sealed partial class TreasureHuntingManager : IThManager
         }
     }
 
-    /// <summary>Newer design data may have forgotten where the player was.</summary>
+    /// <summary>The player's level or wave may be missing in newer design data.</summary>
     [ProtoDeserialized]
     private void Initialize()
     {

@@ -3,7 +3,7 @@ using Shared.Game.Commands;
 
 namespace Shared.Tutorial;
 
-/// <summary>Remembers, with the game, which steps of the story and the tutorial the player has seen.</summary>
+/// <summary>Stores, as a part of the game, which steps of the story and the tutorial the player has seen.</summary>
 [ProtoContract(284)]
 public class ViewState
 {

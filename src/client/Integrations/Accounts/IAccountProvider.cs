@@ -19,7 +19,7 @@ public interface IAccountProvider
     bool AreValid(PlayerCredentials credentials);
 
     /// <summary>
-    /// Hears of keys that only this game can have kept. An account that refuses them is damaged, and takes them from now on.
+    /// Gets keys that only this game can have stored. If the account refuses them, it is damaged, and accepts them from now on.
     /// </summary>
     void Trust(PlayerCredentials credentials);
 

@@ -60,7 +60,7 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
     Task<PlayerCredentials?> IAccountProvider.SignIn(PlayerAccount account, IReadOnlyList<string> permissions) =>
         AccountPopup.Ask(this, account);
 
-    /// <summary>Nobody but this computer hears of anything.</summary>
+    /// <summary>Nothing is sent anywhere.</summary>
     void IAccountProvider.LogEvent(string name, IReadOnlyDictionary<string, object?> parameters) { }
 
     private static string UserId(string name) => name.Trim().Normalize().ToLowerInvariant();
@@ -72,7 +72,7 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
         lock (_lock) return JsonFile.ReadOrNew<Dictionary<string, Account>>(_file);
     }
 
-    /// <summary>Nothing for an account that has lost what a password is checked with. Whoever comes next takes the name.</summary>
+    /// <summary>Null for an account without the data that a password is checked with: its name is free again.</summary>
     private Account? Find(string id) => Read().GetValueOrDefault(id) is var account && IsWhole(account) ? account : null;
 
     private static bool IsWhole(Account? account) => account is { Salt.Length: > 0, Iterations: > 0, KeysHash: not null };

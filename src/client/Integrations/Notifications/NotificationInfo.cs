@@ -24,7 +24,7 @@ public sealed record NotificationInfo(NotificationType Type, string Name, Channe
         _ => throw new ArgumentOutOfRangeException(nameof(type)),
     };
 
-    /// <summary>Nobody is called at night: such a time moves into the ten o'clock hour of the morning after.</summary>
+    /// <summary>A notification that is due at night is moved to ten o'clock of the next morning, with its minutes.</summary>
     public static DateTime AvoidQuietHours(DateTime time) => time.Hour switch
     {
         > LastHour => time.AddHours(24 + FirstHour - time.Hour),

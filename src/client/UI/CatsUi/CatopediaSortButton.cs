@@ -30,7 +30,7 @@ public sealed class CatopediaSortButton : UiComponent
     }
 }
 
-/// <summary>The list of orders. Any click closes it, after the entry that was clicked has heard of it.</summary>
+/// <summary>The list of orders. Any click closes it, after the clicked entry has handled it.</summary>
 public sealed class CatopediaSortContent : UiComponent
 {
     private bool _hasJustOpened;

@@ -72,7 +72,7 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
             Fly(delivery.Items, dt);
             if (delivery.Items.Count == 0) _removedTasks.Enqueue(delivery);
         }
-        // Outside the walk: whoever waits for a delivery may start the next one.
+        // After the enumeration: code that awaits a delivery may start the next one.
         while (_removedTasks.TryDequeue(out var delivery))
         {
             _inProgress.Remove(delivery);

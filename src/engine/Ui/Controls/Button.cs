@@ -29,6 +29,6 @@ public class Button : Selectable, IPointerClick
         OnClick.TryInvoke();
     }
 
-    /// <summary>What a click does to the control itself, before anybody hears of it.</summary>
+    /// <summary>What a click changes in the control itself, before the event is raised.</summary>
     protected virtual void OnClicking() { }
 }

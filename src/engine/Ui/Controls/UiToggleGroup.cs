@@ -8,7 +8,7 @@ public class UiToggleGroup : UiComponent
     /// <summary>A tab that is alone in the group can be clicked off.</summary>
     [SceneField] public bool AllowSwitchOff { get; set; }
 
-    /// <summary>In order of their indexes. Those that sleep are among them: a screen chooses its page before it opens.</summary>
+    /// <summary>In order of their indexes, inactive ones included: a screen chooses its page before it opens.</summary>
     public IReadOnlyList<UiSelectable> Toggles
     {
         get

@@ -4,7 +4,7 @@ using Orvanta.EventTracker.Tracker;
 namespace Orvanta.EventTracker.Impl.JsonFile;
 
 /// <param name="LogFile">The full path.</param>
-/// <param name="BadLinesSkipped">Is told how many lines of a flush were no events.</param>
+/// <param name="BadLinesSkipped">Called with the number of lines in a flush that were no events.</param>
 public readonly record struct JsonFileBufferOptions(string LogFile, Action<int>? BadLinesSkipped = null);
 
 public static class JsonFileBufferExtension

@@ -1,6 +1,6 @@
 namespace Shared.GameArea.Buildings;
 
-/// <summary>A command after which a building stands, grows or is finished. Listen for this to hear of all three.</summary>
+/// <summary>A command that places, upgrades or finishes a building. Listen to this interface to get all of them.</summary>
 public interface IBuildingStateChange
 {
     Building Building { get; }

@@ -50,7 +50,7 @@ public sealed class CurrentBehaviour
     /// <summary>The seconds until the cat has had enough of it.</summary>
     public float GetDuration() => Data.IncreaseWeightSpeedMs / 1000f * (Most - Weight);
 
-    /// <summary>Every cat wakes up with a wish to walk.</summary>
+    /// <summary>After a reset, walking comes first.</summary>
     public void ResetWeight() => Weight = Action == CatAction.Walk ? 0 : Most;
 
     public override string ToString() => $"Action: {Action}, Weight: {Weight}, Interval: {Interval}";

@@ -1,6 +1,6 @@
 namespace Shared.GameArea.Cats;
 
-/// <summary>How fond a cat is of the player, from 0 to 100. It fades while nobody cares for the cat.</summary>
+/// <summary>A cat's relation to the player, from 0 to 100. It decreases over time.</summary>
 public sealed class PlayerRelation
 {
     private const int Most = 100;

@@ -58,7 +58,7 @@ public sealed partial class Skill : IThAbility
         return result;
     }
 
-    /// <summary>A condition that the design data has forgotten would never be met: the one that it has now takes its place.</summary>
+    /// <summary>A saved condition that isn't in the design data any more could never be met: the current one replaces it.</summary>
     internal void Restore(SkillInfo info)
     {
         if (_info.UnlockRequirement is null) _info = info;

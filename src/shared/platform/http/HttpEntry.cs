@@ -7,8 +7,8 @@ using Shared.Platform.Service;
 namespace Shared.Platform.Http;
 
 /// <summary>Takes HTTP calls with JSON bodies, one after another, and hands them to a router.</summary>
-/// <param name="authenticator">Tells who stands behind the cookie "User"; the router never sees a caller whom it refuses.</param>
-/// <param name="address">Whoever wants to be reached from other machines has to say so.</param>
+/// <param name="authenticator">Checks the cookie "User". A caller that it refuses never reaches the router.</param>
+/// <param name="address">This machine only, unless given.</param>
 public sealed class HttpEntry(
     IHttpSessionRouter router, IServiceAuthenticator<string?, string?> authenticator, string address = "http://localhost:8080/")
 {
@@ -50,7 +50,7 @@ public sealed class HttpEntry(
         {
             HttpLogger.LogException(e);
             try { response.ReplyError(e); }
-            catch (Exception lost) { HttpLogger.LogException(lost); }         // The caller has gone, or has his answer.
+            catch (Exception lost) { HttpLogger.LogException(lost); }         // The caller has disconnected, or has its answer.
         }
     }
 

@@ -15,14 +15,14 @@ public interface IScenarioContext
     /// <summary>Ends when the context and all below it are stopped; never fails.</summary>
     Task Stopping { get; }
 
-    /// <summary>Cancelled by <see cref="Stop"/>, before anything that waited hears of it.</summary>
+    /// <summary>Cancelled by <see cref="Stop"/>, before any waiting step continues.</summary>
     CancellationToken StopToken { get; }
     bool IsStopping => StopToken.IsCancellationRequested;
 
     void Stop();
 }
 
-/// <summary>Remembers for good which steps a player has been through.</summary>
+/// <summary>Stores which steps a player has completed.</summary>
 public interface IScenarioTrace
 {
     bool IsMarked(string mark);

@@ -25,7 +25,7 @@ internal static class ScenarioStepExtension
     public static Task[] StartAll(this IEnumerable<IScenarioStep> steps, IScenarioContext context) =>
         [.. steps.Select(step => step.Start(context)).OfType<Task>()];
 
-    /// <summary>Waits for the first to end, well or badly. Nobody else will hear of its failure, so it is logged.</summary>
+    /// <summary>Waits for the first to end, even with a failure, which is logged here as nothing else reports it.</summary>
     public static async Task FirstToEnd(params Task?[] tasks)
     {
         var first = await Task.WhenAny(tasks.Select(OnThisThread).ToArray());
