@@ -42,6 +42,7 @@ public sealed class Tooltip : UiComponent, ISelectable
     public void Setup(TooltipContent content, ITooltipObjectsProvider provider)
     {
         (_content, _provider) = (content, provider);
+        Group.TakesHits = !content.IsPressedThrough;
         _items.Rect.SetSize(new(content.Width, _items.Rect.Size.Y));
         _items.Padding = new(content.Padding);
         if (content.HasHeader) Add<TooltipHeader>(TooltipType.Header).Setup(content.Header);

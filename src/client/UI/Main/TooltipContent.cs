@@ -30,6 +30,9 @@ public sealed class TooltipContent
     public int Offset { get; private set; } = 50;
     public PreferablePosition PreferablePosition { get; private set; }
 
+    /// <summary>A press on the card closes it and reaches what lies under it.</summary>
+    public bool IsPressedThrough { get; private set; }
+
     public TextParams Header { get; private set; }
     public TooltipNotification? Notification { get; private set; }
     public IReadOnlyList<ResourceView.Content>? GridContent { get; private set; }
@@ -47,6 +50,7 @@ public sealed class TooltipContent
     public TooltipContent SetPadding(int padding) => With(() => Padding = padding);
     public TooltipContent SetOffset(int offset) => With(() => Offset = offset);
     public TooltipContent SetPreferablePosition(PreferablePosition position) => With(() => PreferablePosition = position);
+    public TooltipContent PressThrough() => With(() => IsPressedThrough = true);
     public TooltipContent SetHeader(TextParams header) => With(() => Header = header);
     public TooltipContent SetNotification(TextParams text, NotificationType type) => With(() => Notification = new(text, type));
     public TooltipContent AddMessage(TextParams text, Sprite? icon = null) => With(() => _messages.Add(new(text, icon)));

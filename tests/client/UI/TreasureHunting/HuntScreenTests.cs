@@ -161,6 +161,8 @@ public sealed class HuntScreenTests
 
         Toggle();
         Assert.True(abilities.IsAbilitySelected);
+        // The hint leaves the tiles under it to the pointer.
+        Assert.Null(town.ClickablePoint(town.Find("TooltipPanel/Tooltip(Clone)")!));
         Toggle();
         Assert.False(abilities.IsAbilitySelected);
 

@@ -51,7 +51,8 @@ public sealed class AbilitiesView : UiPanel<ThHudPopup>
         {
             view.Select(_increaseSelect, _animationDuration);
             var howToUse = TextParams.Format(view.Ability.UseTileHighlight ? "th.ability.click.marked" : "th.ability.click.any");
-            var tooltip = new TooltipContent().SetWidth(TooltipContent.Width700).SetOffset(75);
+            // It may stand over the very tile that it asks for.
+            var tooltip = new TooltipContent().SetWidth(TooltipContent.Width700).SetOffset(75).PressThrough();
             HudPanel.ShowTooltip(tooltip.SetHeader(howToUse).AddMessage(view.Ability.Description));
         }
         _manager.SelectAbility(view?.Ability);
