@@ -68,7 +68,7 @@ public static partial class DarknessDispelling
     {
         const string observatory = "HouseObservatory";
         // A quick player has begun before anybody could ask for it.
-        var ask = Dialogue(Lucky.Says("tutor.text.t_dialog_restore_observatory")).If(_ => !IsBuilt(observatory));
+        var ask = Piece(Dialogue(Lucky.Says("tutor.text.t_dialog_restore_observatory")).If(_ => !IsBuilt(observatory)), "Ask_Observatory");
         var restore = BackInTown().Then(Follow(observatory, 1)).ThenStartRestore(observatory).ThenBuild(observatory);
         return BackInTown().Then(ask, restore)
             .Then(ReturnToCatPopup(Moon.IconId)).ThenWait(1)
