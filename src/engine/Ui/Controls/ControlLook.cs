@@ -9,11 +9,11 @@ namespace Moxa.Engine.Ui;
 public sealed class ControlLook : UiComponent
 {
     private const float ReturnTime = 0.08f;
+    private const float DisabledOpacity = 0.5f;
 
     private Selectable _control = null!;
     private Sprite? _rest;
-    private readonly List<(Label Label, Color Color, Vector2 Underlay)> _usual = [];
-    private Color _special;
+    private readonly List<(Graphic Part, Color Usual, Color Special, Vector2 Underlay)> _changed = [];
     private ControlState? _shown;
 
     /// <summary>What changes its sprite: the picture on the same object unless another is given.</summary>
@@ -39,7 +39,7 @@ public sealed class ControlLook : UiComponent
     [SceneField]
     public Label? Label { get; set; }
 
-    /// <summary>The colour of every label in the content.</summary>
+    /// <summary>The colour of every label in the content. Its pictures turn pale then.</summary>
     [SceneField]
     public Color? DisabledTextColor { get; set; }
     [SceneField]
@@ -80,25 +80,24 @@ public sealed class ControlLook : UiComponent
                 ControlState.On => On,
                 _ => null,
             } ?? _rest;
-        foreach (var (label, color, underlay) in _usual)
+        foreach (var (part, usual, special, underlay) in _changed)
         {
             // A colour that was set meanwhile stays, such as that of a price that is too high now.
-            if (label.Color == _special) label.Color = color;
-            label.Underlay = underlay;
+            if (part.Color == special) part.Color = usual;
+            if (part is Label label) label.Underlay = underlay;
         }
-        _usual.Clear();
+        _changed.Clear();
         if (state == ControlState.Disabled && DisabledTextColor is { } disabled)
-            Paint(Content?.Object.AllInChildren<Label>(inactive: true) ?? [], disabled);
-        else if (state == ControlState.On && OnTextColor is { } on && Label is not null) Paint([Label], on);
+            foreach (var part in Content?.Object.AllInChildren<Graphic>(inactive: true) ?? [])
+                Change(part, part is Label ? disabled : part.Color.WithAlpha(part.Color.A * DisabledOpacity));
+        else if (state == ControlState.On && OnTextColor is { } on && Label is not null) Change(Label, on);
     }
 
-    private void Paint(List<Label> labels, Color color)
+    private void Change(Graphic part, Color color)
     {
-        _special = color;
-        foreach (var label in labels)
-        {
-            _usual.Add((label, label.Color, label.Underlay));
-            (label.Color, label.Underlay) = (color, Vector2.Zero);
-        }
+        var label = part as Label;
+        _changed.Add((part, part.Color, color, label?.Underlay ?? default));
+        part.Color = color;
+        label?.Underlay = Vector2.Zero;
     }
 }
