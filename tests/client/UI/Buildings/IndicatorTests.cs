@@ -46,6 +46,19 @@ public sealed class IndicatorTests
         }
     }
 
+    [Theory, InlineData(None, false), InlineData(UnderConstruction | UnderUpgrade, true)]
+    public void A_pond_full_of_fish_also_shows_that_it_is_improved(BuildingState.State state, bool isShown)
+    {
+        using var town = TestTown.Settled(days: 12);
+        var pond = town.BuildingNamed("FishPond");
+        town.LookAt(pond.GetObject()!.Transform.Position);
+        TestTown.SetBuildingState(pond, 1, state);
+        Fill(town, pond, isFull: true);
+        town.Run(seconds: 0.05);
+        Assert.NotNull(town.Find("FishPondIndicator/Collect"));
+        Assert.Equal(isShown, town.Find("FishPondIndicator/Construction") is not null);
+    }
+
     [Fact]
     public void A_building_out_of_sight_gets_a_pointer_at_the_edge_that_it_lies_beyond()
     {

@@ -54,16 +54,21 @@ public sealed class UpgradeProgressIndicator : Indicator<UpgradeProgressIndicato
     }
 }
 
-/// <summary>What a building has made, and how near it is to being full of it.</summary>
+/// <summary>What a building has made, and how near it is to being full of it. Below it stands how long an upgrade still takes.</summary>
 public sealed class ExtractionProgressIndicator : Indicator<ExtractionProgressIndicatorContent>
 {
     [SceneField] private Slider _slider = null!;
     [SceneField] private SceneObject _complete = null!;
     [SceneField] private Image _resourceImage = null!;
+    [SceneField] private SceneObject _construction = null!;
+    [SceneField] private SceneObject _constructionProgress = null!;
+    [SceneField] private SceneObject _constructionComplete = null!;
+    [SceneField] private TimerLabel _constructionTime = null!;
 
     public override void Setup(IEnumerable<IndicatorContent> contents)
     {
         base.Setup(contents);
+        if (Content is not null) _constructionTime.Setup(Content.State.Timer);
         _resourceImage.Show(Content?.ResourceSprite);
     }
 
@@ -71,6 +76,9 @@ public sealed class ExtractionProgressIndicator : Indicator<ExtractionProgressIn
     {
         _complete.SetActive(content.IsCompleted);
         _slider.Value = content.Progress;
+        _construction.SetActive(content.State.IsUnderConstruction);
+        _constructionProgress.SetActive(!content.State.IsConstructionCompleted);
+        _constructionComplete.SetActive(content.State.IsConstructionCompleted);
     }
 }
 

@@ -35,6 +35,7 @@ public sealed class ExtractionProgressIndicatorContent : ProgressIndicatorConten
     {
         var (resource, config) = (buildingUnit.Item.ResourceItem, buildingUnit.GameArea.Config);
         var pointers = GameManager.UiSettings.PointerIndicatorSettings;
+        State = buildingUnit.State;
         _specialization = buildingUnit.GetSpecialization<SpecializationExtraction>()!;
         ResourceSprite = resource?.Icon.Load();
         ExtractionCompetePointerSprite =
@@ -43,6 +44,7 @@ public sealed class ExtractionProgressIndicatorContent : ProgressIndicatorConten
             : pointers.MaterialProductionIsCompleted;
     }
 
+    public BuildingState State { get; }
     public Sprite? ResourceSprite { get; }
     public Sprite? ExtractionCompetePointerSprite { get; }
     public override bool IsVisible => _specialization.CanShowNotification;
