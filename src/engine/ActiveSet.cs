@@ -13,25 +13,25 @@ internal interface IActiveSet
 public sealed class ActiveSet<T> : IActiveSet where T : class
 {
     private readonly List<(int Id, T? Item)> _members = [];
-    private readonly List<Component> _joining = [];
-    private int _walkers;
+    private readonly List<Component> _added = [];
+    private int _enumerations;
     private int _gaps;
 
-    public int Count => _members.Count - _gaps + _joining.Count;
+    public int Count => _members.Count - _gaps + _added.Count;
 
-    public Walker GetEnumerator() => new(this);
+    public Enumerator GetEnumerator() => new(this);
 
     internal void Add(Component component)
     {
-        if (_walkers > 0) _joining.Add(component);
+        if (_enumerations > 0) _added.Add(component);
         else Insert(component);
     }
 
     internal void Remove(Component component)
     {
         var index = IndexOf(component.Id);
-        if (index < 0 || _members[index].Item is null) _joining.Remove(component);
-        else if (_walkers == 0) _members.RemoveAt(index);
+        if (index < 0 || _members[index].Item is null) _added.Remove(component);
+        else if (_enumerations == 0) _members.RemoveAt(index);
         else
         {
             _members[index] = (component.Id, null);
@@ -62,24 +62,24 @@ public sealed class ActiveSet<T> : IActiveSet where T : class
         return ~low;
     }
 
-    private void EndWalk()
+    private void EndEnumeration()
     {
-        if (--_walkers > 0) return;
+        if (--_enumerations > 0) return;
         if (_gaps > 0) _members.RemoveAll(static m => m.Item is null);
         _gaps = 0;
-        foreach (var component in _joining) Insert(component);
-        _joining.Clear();
+        foreach (var component in _added) Insert(component);
+        _added.Clear();
     }
 
-    public struct Walker : IDisposable
+    public struct Enumerator : IDisposable
     {
         private readonly ActiveSet<T> _set;
         private int _index = -1;
 
-        internal Walker(ActiveSet<T> set)
+        internal Enumerator(ActiveSet<T> set)
         {
             _set = set;
-            set._walkers++;
+            set._enumerations++;
         }
 
         public readonly T Current => _set._members[_index].Item!;
@@ -90,6 +90,6 @@ public sealed class ActiveSet<T> : IActiveSet where T : class
             return false;
         }
 
-        public readonly void Dispose() => _set.EndWalk();
+        public readonly void Dispose() => _set.EndEnumeration();
     }
 }

@@ -24,7 +24,7 @@ public sealed class Routine
     private readonly World _world;
     private readonly IEnumerator<Wait> _steps;
     private readonly Component? _owner;
-    private readonly int _ownersLife;
+    private readonly int _ownerActivations;
     private Wait _wait;
     private double _until;
     private long _frame;
@@ -32,7 +32,7 @@ public sealed class Routine
     internal Routine(World world, IEnumerator<Wait> steps, Component? owner)
     {
         (_world, _steps, _owner) = (world, steps, owner);
-        _ownersLife = owner?.Object.Lives ?? 0;
+        _ownerActivations = owner?.Object.ActivationCount ?? 0;
     }
 
     public bool IsDone { get; private set; }
@@ -50,7 +50,7 @@ public sealed class Routine
     /// <summary>Runs the next step if it is due.</summary>
     internal void Advance(bool isFrameEnd)
     {
-        if (_owner is not null && (!_owner.IsAlive || !_owner.Object.Active || _owner.Object.Lives != _ownersLife)) Stop();
+        if (_owner is not null && (!_owner.IsAlive || !_owner.Object.Active || _owner.Object.ActivationCount != _ownerActivations)) Stop();
         else if (!IsDone && IsDue(isFrameEnd)) Step();
     }
 

@@ -5,7 +5,7 @@ public sealed class SceneObject
 {
     private readonly List<Component> _components = [];
     private Scene? _scene;
-    private bool _isDoomed;
+    private bool _isDestroying;
     private bool _isHeld;
 
     internal SceneObject(World world, string name, Transform transform, SceneObject? parent, Scene scene, bool held = false)
@@ -44,14 +44,14 @@ public sealed class SceneObject
 
     public event Action<SceneObject>? Renamed;
 
-    /// <summary>Its own switch, whatever its parents say.</summary>
+    /// <summary>Whether the object itself is active. Its parents may not be.</summary>
     public bool ActiveSelf { get; private set; } = true;
 
-    /// <summary>Switched on, and so are all its parents.</summary>
+    /// <summary>The object and all its parents are active.</summary>
     public bool Active { get; private set; }
 
     /// <summary>How often it became active.</summary>
-    internal int Lives { get; private set; }
+    internal int ActivationCount { get; private set; }
 
     /// <summary>False from its destruction on: treat an object that isn't alive as missing.</summary>
     public bool IsAlive { get; private set; } = true;
@@ -130,18 +130,18 @@ public sealed class SceneObject
     /// </summary>
     public void Destroy()
     {
-        if (_isDoomed || !IsAlive) return;
-        _isDoomed = true;
+        if (_isDestroying || !IsAlive) return;
+        _isDestroying = true;
         LeaveScene();
         Transform.LeaveChildren();
-        World.Doom(this);
+        World.DestroyLater(this);
     }
 
     /// <summary>Destroys the object with all below it.</summary>
     public void DestroyNow()
     {
         if (!IsAlive) return;
-        _isDoomed = true;
+        _isDestroying = true;
         // From here on no hook can activate it again.
         _isHeld = true;
         var ending = AllInChildren<Component>(inactive: true);
@@ -177,7 +177,7 @@ public sealed class SceneObject
         Refresh();
     }
 
-    /// <summary>Brings the object and all below it in line with its switch, its parents and its scene.</summary>
+    /// <summary>Activates or deactivates the object and its children, as its own state, its parents and its scene require.</summary>
     internal void Refresh()
     {
         var changed = World.BorrowList();
@@ -209,7 +209,7 @@ public sealed class SceneObject
     private void Switch(bool active, List<Component>? changed)
     {
         Active = active;
-        if (active) Lives++;
+        if (active) ActivationCount++;
         changed?.AddRange(_components);
         foreach (var child in Transform.Children)
             if (child.Object.ActiveSelf && child.Object.Active != active) child.Object.Switch(active, changed);

@@ -22,7 +22,7 @@ public sealed class World : IDisposable
     private readonly ActiveSet<Component> _frames = new();
     private readonly ActiveSet<Component> _lateFrames = new();
     private readonly List<Component> _starting = [];
-    private readonly List<SceneObject> _doomed = [];
+    private readonly List<SceneObject> _toDestroy = [];
     private readonly SynchronizationContext? _outerContext = SynchronizationContext.Current;
     private readonly Stack<List<Component>> _lists = [];
     private int _lastId;
@@ -70,7 +70,7 @@ public sealed class World : IDisposable
         On(Stage.Draw, Sound.Advance);
         On(Stage.FrameEnd, Routines.AdvanceAtFrameEnd);
         On(Stage.FrameEnd, SavePreferences);
-        On(Stage.Destroy, DestroyDoomed);
+        On(Stage.Destroy, DestroyPending);
     }
 
     public Clock Clock { get; }
@@ -120,7 +120,7 @@ public sealed class World : IDisposable
 
     public SceneObject Create(string name, SceneObject? parent = null) => Create<Transform>(name, parent);
 
-    /// <summary>Makes an object that has its place in its own way, such as on a screen.</summary>
+    /// <summary>Makes an object with another transform, such as one for screens.</summary>
     public SceneObject Create<TTransform>(string name, SceneObject? parent = null) where TTransform : Transform, new() =>
         new(this, name, new TTransform(), parent, Scenes.Active);
 
@@ -158,19 +158,19 @@ public sealed class World : IDisposable
         foreach (var component in _all) component.Call(paused ? Hook.Paused : Hook.Resumed);
     }
 
-    /// <summary>Says goodbye to every component, then destroys all there is.</summary>
+    /// <summary>Calls OnQuit of every component, and then destroys all objects.</summary>
     public void Dispose()
     {
         foreach (var component in _all) component.Call(Hook.Quit);
         Scenes.DestroyAll();
-        DestroyDoomed();
+        DestroyPending();
         Preferences.Dispose();
         if (SynchronizationContext.Current == Queue) SynchronizationContext.SetSynchronizationContext(_outerContext);
     }
 
     internal int NextId() => ++_lastId;
 
-    /// <summary>A list for a moment's work: switching objects on and off all day leaves no garbage.</summary>
+    /// <summary>A pooled list, so that activating objects doesn't allocate.</summary>
     internal List<Component> BorrowList() => _lists.TryPop(out var list) ? list : [];
 
     internal void ReturnList(List<Component> list)
@@ -196,7 +196,7 @@ public sealed class World : IDisposable
         if (component.Has(Hook.LateFrame)) _lateFrames.Remove(component);
     }
 
-    internal void Doom(SceneObject doomed) => _doomed.Add(doomed);
+    internal void DestroyLater(SceneObject target) => _toDestroy.Add(target);
 
     private void JoinFrames(Component component)
     {
@@ -249,9 +249,9 @@ public sealed class World : IDisposable
         Preferences.Save();
     }
 
-    private void DestroyDoomed()
+    private void DestroyPending()
     {
-        for (var i = 0; i < _doomed.Count; i++) _doomed[i].DestroyNow();
-        _doomed.Clear();
+        for (var i = 0; i < _toDestroy.Count; i++) _toDestroy[i].DestroyNow();
+        _toDestroy.Clear();
     }
 }
