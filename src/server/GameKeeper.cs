@@ -13,13 +13,15 @@ namespace Moxa.Server;
 /// <summary>A stored game can't be opened. That is the server's fault, and nothing that the player did.</summary>
 public sealed class UnreadableGameException(Exception cause) : Exception("A stored game can't be opened.", cause);
 
-/// <summary>Runs what players have played, one thing at a time for each, and stores it before anybody is told.</summary>
-internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string configUrl, ServerOptions options, TimeProvider time)
+/// <summary>
+/// Runs the players' commands on their stored games. For each player one request is handled at a time, and answered when the game is saved.
+/// </summary>
+internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, string configUrl, ServerOptions options, TimeProvider time)
 {
-    /// <summary>So many commands are run quickly, and at their longest make a town hardly too large.</summary>
+    /// <summary>That many commands take little time, and add little to the size of a town.</summary>
     private const int CommandsBetweenSizeChecks = 50;
 
-    // Players share the queues, so that there is nothing to clean up behind them. There are so many that hardly anybody waits for others.
+    // Players share the queues, so that none has to be removed. There are so many that players hardly ever wait for each other.
     private readonly ExecQueue[] _queues = [.. Enumerable.Range(0, 4096).Select(_ => new ExecQueue(anyThread: true))];
 
     /// <summary>The player's game; a new player gets a new one.</summary>
@@ -70,14 +72,16 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
         return true;
     });
 
-    /// <summary>Runs the batch. When a command fails, those before it stay, but nothing stays of a batch that fills the town up.</summary>
+    /// <summary>
+    /// Runs the batch. When a command fails, those before it are saved, but nothing is of a batch that makes the town too large.
+    /// </summary>
     public Task Execute(string playerId, CommandBatch batch) => InTurn(playerId, async () =>
     {
         var done = 0;
         try { await store.Save(await Play(int.MaxValue).ConfigureAwait(false)).ConfigureAwait(false); }
         catch (Exception e) when (done > 0 && e is not OversizedTownException)
         {
-            // The command that failed may have left the game half changed: the good ones run again on the stored one.
+            // The command that failed may have changed a part of the game, so those before it run again on the stored one.
             await store.Save(await Play(done).ConfigureAwait(false)).ConfigureAwait(false);
             throw;
         }
@@ -158,7 +162,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignShelf designs, string 
         var queue = _queues[(uint)playerId.GetHashCode(StringComparison.Ordinal) % _queues.Length];
         await queue.AppendTask(() => Task.Run(async () =>
         {
-            // A server inside the game would else write numbers as the player's country does.
+            // Else a server inside the game would format numbers for the player's country.
             CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
             result = await work().ConfigureAwait(false);
         })).ConfigureAwait(false);

@@ -36,7 +36,7 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
         _store.KeepDesign(version, package);
         var limits = new ConnectionLimits(options.MaxConnections, MostBytesInMessages);
         _models = new ModelHost(options, limits, version, package);
-        _games = new GameKeeper(_store, new DesignShelf(_store, design), _models.Url, options, time);
+        _games = new GameKeeper(_store, new DesignVersions(_store, design), _models.Url, options, time);
         _entry = new(new ListenerConfig(options.Address, limits), new GameEntry(_store, _games, options),
             new ServiceProtocol(new CallFormat(), new RpcResponseFilter.Server()), time);
         _listening = _entry.Listen(_stop.Token);
@@ -115,7 +115,7 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
     {
         public IServerConfig ServerConfig { get; } = new ServerConfig(address, connectionBacklog: 512);
 
-        /// <summary>Ten seconds for whoever still has the port to give it up.</summary>
+        /// <summary>Waits ten seconds for another program to free the port.</summary>
         public IEnumerator<int> RetryPolicy { get; } = new RetryPolicy(1000, 10, 10);
 
         public ConnectionLimits ConnectionLimits => limits;

@@ -70,7 +70,7 @@ internal sealed class ModelHost : IDisposable
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException or OperationCanceledException or InvalidDataException)
         {
-            // Whoever asked has gone, was too slow, or speaks something else.
+            // The client has disconnected, was too slow, or has sent no valid request.
         }
         catch (Exception e)
         {

@@ -12,7 +12,7 @@ namespace Moxa.Server;
 /// <summary>This server doesn't let the player run the command.</summary>
 public sealed class RefusedCommandException(Command command, string reason) : Exception($"{command.GetType()}: {reason}");
 
-/// <summary>The batch would make the town far larger than play can.</summary>
+/// <summary>The batch would make the town far larger than normal play does.</summary>
 public sealed class OversizedTownException(int size) : Exception($"The town would take {size} bytes.");
 
 /// <summary>A stored game that is loaded to run commands on it.</summary>
@@ -20,10 +20,10 @@ internal sealed class PlayerGame
 {
     private const int MaxCommandSize = 8 * 1024;
 
-    /// <summary>A town that was stored before there was a limit goes on: this is more than all that can be built adds to it.</summary>
+    /// <summary>A town that was stored above the limit may still grow by this, which is more than all buildings take.</summary>
     private const int RoomInLargeTown = 128 * 1024;
 
-    // Commands run at once; there is nothing to wait for that long.
+    // Commands run at once, so this time never passes.
     private static readonly ExecGuaranteedActionOptions _once = new(TimeSpan.FromHours(1), Forget: false);
 
     private readonly ServerOptions _options;
@@ -45,14 +45,14 @@ internal sealed class PlayerGame
 
     public PlayerContext Context => _context;
 
-    /// <summary>The player as he is now, ready to be stored.</summary>
+    /// <summary>The player's current state, for storing.</summary>
     public PlayerRecord Record => _record with { Game = _context.ExportPlayer() };
 
     public Command[] Unpack(CommandBatch batch) => batch.Commands.Any(IsTooLarge)
         ? throw new InvalidDataException($"A command is longer than {MaxCommandSize} bytes.")
         : batch.Commands.Unpack(_context);
 
-    /// <summary>Refuses, before anything runs, commands that would keep the server busy with years that never passed.</summary>
+    /// <summary>Checks before any command runs. A wrong date could keep the server busy with years that never passed.</summary>
     public void CheckClock(IEnumerable<Command> commands, DateTime now)
     {
         // One of the debug commands moves the clock.
@@ -68,14 +68,14 @@ internal sealed class PlayerGame
         if (stored <= _options.MaxTownSize || size > stored + RoomInLargeTown) throw new OversizedTownException(size);
     }
 
-    /// <summary>Gives consent to a command that the player is about to run.</summary>
+    /// <summary>Approves a command that the player is about to run.</summary>
     public Task Prepare(Command command) => _guard.Prepare(command);
 
     public void CheckOrigin(IEnumerable<Command> commands) => CheckOrigin(commands, _context, _record);
 
     /// <summary>
-    /// Makes sure that the commands go on from this very game. Who has played it elsewhere meanwhile numbers other commands
-    /// alike: some would be passed over, and the rest would run in a town that they weren't meant for.
+    /// Makes sure that the commands continue this very game. If it was played on another device meanwhile, other commands have the same
+    /// numbers: some would be skipped, and the rest would run on a different town.
     /// </summary>
     public static void CheckOrigin(IEnumerable<Command> commands, PlayerContext game, PlayerRecord record)
     {
@@ -84,7 +84,7 @@ internal sealed class PlayerGame
         throw new RefusedCommandException(known, "the game was played on another device meanwhile");
     }
 
-    /// <summary>Runs a command as the player's own machine did. One that the game knows already is passed over.</summary>
+    /// <summary>Runs a command as the player's own machine did. One that the game has run already is skipped.</summary>
     public async Task Run(Command command)
     {
         if (command.SequenceNumber <= _context.Player.GameArea.LastSequenceNumber) return;
@@ -112,7 +112,7 @@ internal sealed class PlayerGame
 
     private CommandPack? FindGift(Command command) => command.Sign is null ? null : _record.Inbox.Find(pack => pack.Id == command.Sign);
 
-    /// <summary>What the server has given is what counts, not what the player says it was.</summary>
+    /// <summary>The content comes from the server's own gift, and not from the player.</summary>
     private Command Restore(CommandPack gift, Command command)
     {
         var given = gift.Unpack(_context.ProtoContext);

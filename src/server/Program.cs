@@ -56,7 +56,7 @@ public static class Program
             await Console.Error.WriteLineAsync($"The server has failed: {e.GetBaseException().Message}");
             return 1;
         }
-        catch (OperationCanceledException) { }      // Somebody has asked it to stop.
+        catch (OperationCanceledException) { }      // The server was asked to stop.
         return 0;
     }
 

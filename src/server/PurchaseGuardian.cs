@@ -29,7 +29,7 @@ internal sealed class PlayerTokens(Dictionary<string, bool> tokens) : IExecGuara
 {
     public int CountDone(string prefix) => tokens.Count(token => token.Value && token.Key.StartsWith(prefix, StringComparison.Ordinal));
 
-    /// <summary>A token may be asked for again until its work is done: somebody's game may have ended in between.</summary>
+    /// <summary>A token may be requested again until its work is done, as the game may have ended in between.</summary>
     public Task AddTask(string token, string origin, string details)
     {
         if (tokens.GetValueOrDefault(token)) throw new ExecGuaranteeException.DuplicateRequest();

@@ -28,7 +28,7 @@ public sealed record ServerOptions(string DataFolder, string PackageFile)
     public int MaxTownSize { get; init; } = int.MaxValue;
 
     /// <summary>
-    /// For a server whose one player has a copy of the game. With many players, somebody has to look at the damage first.
+    /// Only for a server whose single player has a copy of the game. With many players, the damage has to be examined first.
     /// </summary>
     public bool ReplaceDamagedStore { get; init; }
 

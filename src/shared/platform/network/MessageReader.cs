@@ -19,8 +19,8 @@ internal sealed class MessageReader(int partsCount) : IDisposable
     public int BufferSize => _buffer.Length;
 
     /// <summary>
-    /// Room for the next bytes; it ends the life of the last message's parts. The buffer grows with what has arrived,
-    /// not with the length that somebody claims.
+    /// Room for the next bytes; it ends the life of the last message's parts. The buffer grows with what has arrived, and not with the
+    /// length that the message claims.
     /// </summary>
     public Memory<byte> GetFreeSpace()
     {

@@ -23,20 +23,20 @@ public interface IServiceListenerConfig
     TimeSpan HandshakeTimeout => TimeSpan.FromSeconds(10);
 }
 
-/// <summary>Who called, how they introduced themselves, and what the server keeps for their connection.</summary>
+/// <summary>The authenticated user of a connection, its handshake, and a value of the server's own.</summary>
 public readonly record struct ServiceToken<TUser, THello, TContext>(TUser User, THello Hello, TContext Context);
 
-/// <summary>The server's door.</summary>
+/// <summary>Authenticates connections, and gives them their routers.</summary>
 public interface IServiceEntry<TUser, THello, TContext>
 {
-    /// <summary>Fails for a caller who isn't let in, which ends the connection.</summary>
+    /// <summary>Fails for a refused client, which ends the connection.</summary>
     Task<ServiceToken<TUser, THello, TContext>> Authenticate(THello handshake);
 
     /// <summary>Gives the calls of a connection their router. Nothing more is received until the client is resumed.</summary>
     IServiceRouter Extend(IClient client, ServiceToken<TUser, THello, TContext> token);
 }
 
-/// <summary>Makes sure that credentials are their bearer's.</summary>
+/// <summary>Checks credentials.</summary>
 public interface IServiceAuthenticator<TUser, in TCredentials>
 {
     Task<TUser> Authenticate(TCredentials credentials);

@@ -117,7 +117,7 @@ internal sealed class ServiceConnection<THandshake>(
         return null;
     });
 
-    /// <summary>Listens to one connection: a late word from an earlier one mustn't end its successor.</summary>
+    /// <summary>Listens to one connection, so that a late message of an earlier one can't end it.</summary>
     private sealed class Receiver(ServiceConnection<THandshake> owner) : IMessageListener
     {
         public int PartsCount => ServiceProtocol.MessageParts;

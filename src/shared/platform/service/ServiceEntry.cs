@@ -6,7 +6,7 @@ using Shared.Platform.Service.Protocol;
 
 namespace Shared.Platform.Service;
 
-/// <summary>Accepts connections, lets the entry look at each handshake, and brings the calls that follow to its router.</summary>
+/// <summary>Accepts connections, passes each handshake to the entry, and the following calls to the router that it returns.</summary>
 public sealed class ServiceEntry<TUser, THello, TContext>(
     IServiceListenerConfig config, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol, TimeProvider time)
         : IServerEntry
@@ -43,19 +43,22 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         return new Client(connection, entry, protocol, config, PickTurns);
     }
 
-    /// <summary>Large calls have a turn of their own: so who asks little never waits for somebody who asks much.</summary>
+    /// <summary>Large calls have a limit of their own, so that small ones never wait for them.</summary>
     private SemaphoreSlim PickTurns(int size) => size > config.LargestSmallCall ? _largeCalls : _smallCalls;
 
     private sealed class Client(IConnection connection, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol,
         IServiceListenerConfig config, Func<int, SemaphoreSlim> pickTurns) : IMessageListener, IClient
     {
-        /// <summary>Strangers are heard, too, but not at length.</summary>
+        /// <summary>Anybody can send a handshake, so it has to be short.</summary>
         private const int MaxHandshakeSize = 8 * 1024;
 
         private readonly ConnectionLimits _limits = config.ConnectionLimits;
         private readonly ExecQueue _sends = new(anyThread: true);
 
-        /// <summary>Runs until the handshake has come. It ends with the connection, else those of a flood would pile up.</summary>
+        /// <summary>
+        /// Closes the connection if the handshake doesn't come in time. Disposed with the connection, or the timers of a flood would pile
+        /// up.
+        /// </summary>
         private readonly Timer _patience = new(_ => connection.Dispose(), null, config.HandshakeTimeout, Timeout.InfiniteTimeSpan);
         private Router? _router;
 
@@ -66,8 +69,8 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         public int MaxMessageSize => _router is null ? MaxHandshakeSize : protocol.Decoder.MaxMessageSize;
 
         /// <summary>
-        /// Takes the calls of a connection one by one, each when the last answer has left: so neither who asks a thousand things at
-        /// once nor who never reads an answer can fill the server's memory.
+        /// Takes the calls of a connection one by one, each when the last answer was sent. So neither a client that sends a thousand calls
+        /// at once nor one that never reads its answers can fill the server's memory.
         /// </summary>
         public async Task WhenReady(IReadOnlyList<ArraySegment<byte>> chunks, CancellationToken closed)
         {
@@ -106,7 +109,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
             }
         }
 
-        /// <summary>Lets the next one begin.</summary>
+        /// <summary>Ends the current call, so that the next one can begin.</summary>
         public void EndCall() => Interlocked.Exchange(ref _turn, null)?.End();
 
         public void HandleLoad(int bytes) => _limits.Hold(connection, bytes);
@@ -149,7 +152,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         }
     }
 
-    /// <summary>Keeps the calls of a connection in order while its caller is still being looked at.</summary>
+    /// <summary>Keeps the calls of a connection in order while it is still being authenticated.</summary>
     private sealed class Router : IServiceRouter
     {
         private readonly ExecQueue _calls = new(anyThread: true);
@@ -181,7 +184,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
             try
             {
                 if (await _router.ConfigureAwait(false) is { } router) work(router);
-                else _client.EndCall();     // Nobody is there to answer it.
+                else _client.EndCall();     // The client was refused: there is no answer.
             }
             catch (Exception e) { GiveUp(e); }
         });

@@ -8,10 +8,10 @@ public static class ServiceException
     /// <summary>No connection could be made, however often it was tried.</summary>
     public sealed class FailedCreation : Exception;
 
-    /// <summary>A connection is there, but nothing gets through it.</summary>
+    /// <summary>There is a connection, but it transfers nothing.</summary>
     public sealed class BrokenConnection : Exception;
 
-    /// <summary>The connection ended while somebody needed it.</summary>
+    /// <summary>The connection ended while it was needed.</summary>
     public sealed class UnavailableConnection(string details) : Exception(details);
 
     public sealed class UnexpectedHandshake(object call) : Exception(call.ToString());

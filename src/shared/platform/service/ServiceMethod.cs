@@ -52,7 +52,7 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
         _invokedCalls.Break(new ServiceException.UnavailableConnection("Broken call queue"));
     }
 
-    /// <summary>A server that accepts and says nothing is no better than none: with the connection the call ends, too.</summary>
+    /// <summary>A server that accepts connections and never answers counts as unreachable. The call ends with the connection.</summary>
     private async Task Watch(Task answer)
     {
         while (true)
@@ -113,7 +113,7 @@ internal sealed class CallbackRegistry
 
     public bool Register(long id, ICallback callback) => _callbacks.TryAdd(id, callback);
 
-    /// <returns>False when nobody waits for it any more.</returns>
+    /// <returns>False when the call was given up.</returns>
     public bool HandleResult(long id, object? msg)
     {
         if (!_callbacks.TryRemove(id, out var callback)) return false;

@@ -3,14 +3,16 @@ using Shared.Models;
 
 namespace Moxa.Server;
 
-/// <summary>The design data, and what was served before it: a game that is being played goes on with what it began with.</summary>
-internal sealed class DesignShelf(PlayerStore store, IModelDatabase newest)
+/// <summary>
+/// The design data in its newest and its older versions. A game that is being played keeps the version with which it began.
+/// </summary>
+internal sealed class DesignVersions(PlayerStore store, IModelDatabase newest)
 {
     private readonly ConcurrentDictionary<string, IModelDatabase> _older = new();
 
     public IModelDatabase Newest => newest;
 
-    /// <returns>The newest when there is nothing better.</returns>
+    /// <returns>This version, or the newest when the server doesn't have it.</returns>
     public IModelDatabase Find(string? version) =>
         version is null || version == newest.ModelVersion ? newest : _older.GetOrAdd(version, Load);
 
