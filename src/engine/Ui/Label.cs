@@ -181,10 +181,12 @@ public sealed class Label : Graphic, IContent
         var smallest = SmallestSize;
         var oneLine = FontSize * area.X / PreferredWidth;
         if (oneLine >= smallest || !Wraps) return Math.Clamp(oneLine, smallest, FontSize);
-        // What is too long for one line is broken, and then set as large as the height allows.
+        // What is too long for one line is broken, and then set as large as the height and the longest word allow.
         var size = FontSize;
-        while (size > smallest && Arrange(size, area.X).Height * size > area.Y) size--;
+        while (size > smallest && !Fits(size)) size--;
         return Math.Max(size, smallest);
+
+        bool Fits(float size) => Arrange(size, area.X) is { BreaksWord: false } layout && layout.Height * size <= area.Y;
     }
 
     private void Read()

@@ -30,6 +30,21 @@ public sealed class TextTests : UiTest
         Assert.Equal(20, label.ShownSize);
         label.Rect.SetSize(new(width * 0.6f, 40));
         Assert.InRange(label.ShownSize, 16, 19);
+        label.Rect.SetSize(new(width * 0.5f, 60));
+        Assert.Equal(2, label.LineCount);
+    }
+
+    [Theory]
+    [InlineData("The moon has gone out for milk", 0.97f, "The moon has gone out")]
+    [InlineData("Moonlight sonata", 0.9f, "Moonlight")]
+    [InlineData("The moon has gone out.\nMilk", 2, "The moon has gone out.")]
+    public void No_word_is_left_alone_on_the_last_line_if_that_takes_no_further_line(string text, float room, string longestLine)
+    {
+        var width = Label(longestLine).PreferredWidth;
+        var label = Label("", "wraps='true'");
+        label.Text = text;
+        label.Rect.SetSize(new(label.PreferredWidth * room, 200));
+        Assert.Equal((2, width), (label.LineCount, label.TextSize.X));
     }
 
     [Fact]

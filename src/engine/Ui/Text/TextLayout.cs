@@ -27,6 +27,9 @@ public sealed class TextLayout
     public float Width { get; private set; }
     public float Height => _lines.Count * LineHeight;
 
+    /// <summary>A word was longer than its line, and goes on in the next one.</summary>
+    public bool BreaksWord { get; private set; }
+
     /// <summary>From the top of the text down to the base line of its first line.</summary>
     public float FirstBase { get; private set; }
 
@@ -34,11 +37,25 @@ public sealed class TextLayout
     /// <param name="width">Where lines are broken; infinite for never.</param>
     public void Arrange(List<Symbol> symbols, Font font, float lineHeight, float width)
     {
-        _items.Clear();
-        _lines.Clear();
-        Width = 0;
         LineHeight = lineHeight > 0 ? lineHeight : font.LineHeight;
         FirstBase = (LineHeight - font.Ascent - font.Descent) / 2 + font.Ascent;
+        Break(symbols, font, width);
+
+        // No word stays alone on the last line, if the others can do with less without taking one more.
+        var (count, widest) = (_lines.Count, float.PositiveInfinity);
+        while (count > 1 && _lines.Count == count && !BreaksWord && Width < widest && EndsInOneWord(symbols))
+        {
+            widest = Width;
+            Break(symbols, font, widest * 0.999f);
+        }
+        if (_lines.Count > count || BreaksWord) Break(symbols, font, width);
+    }
+
+    private void Break(List<Symbol> symbols, Font font, float width)
+    {
+        _items.Clear();
+        _lines.Clear();
+        (Width, BreaksWord) = (0, false);
 
         var first = 0;              // where the line begins,
         var pen = 0f;               // its end so far,
@@ -60,7 +77,7 @@ public sealed class TextLayout
             if (!isSpace && pen + item.Width > width && _items.Count > first)
             {
                 // A word longer than the line is broken where the line ends.
-                if (breakAt < 0) (breakAt, breakWidth) = (_items.Count, pen);
+                if (breakAt < 0) (breakAt, breakWidth, BreaksWord) = (_items.Count, pen, true);
                 var start = breakAt < _items.Count ? _items[breakAt].X : pen;
                 EndLine(ref first, breakAt, breakWidth);
                 for (var moved = breakAt; moved < _items.Count; moved++) _items[moved] = _items[moved] with { X = _items[moved].X - start };
@@ -73,6 +90,13 @@ public sealed class TextLayout
             else if (symbol.Character is '-' or '–' or '—' or '\u200B') (breakAt, breakWidth) = (_items.Count, pen);
         }
         EndLine(ref first, _items.Count, pen);
+    }
+
+    private bool EndsInOneWord(List<Symbol> symbols)
+    {
+        for (var i = _lines[^1].First; i < _items.Count; i++)
+            if (symbols[_items[i].Symbol].Character == ' ') return false;
+        return true;
     }
 
     private static Item Measure(Symbol symbol, int index, Font font)
