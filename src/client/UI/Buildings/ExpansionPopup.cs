@@ -5,6 +5,7 @@ using Game.UI.Main;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
+using Shared.Assets;
 using Shared.GameArea.Area;
 using Shared.GameArea.Items;
 using Shared.Platform.Logger;
@@ -33,6 +34,9 @@ public sealed class ExpansionPopup : GamePopup
     }
 
     public IFlyingItemConsumer? GetConsumer(Item item) => _counter.Item == item ? _counter : null;
+
+    /// <summary>Says what is counted, and for which place.</summary>
+    public void Explain() => FlyingTextPopup.OpenPopup(TextParams.Format("requirement.expansion.unlock.", "id", _expansion.Data.Name));
 
     public void HandleUnlock()
     {

@@ -44,6 +44,10 @@ public sealed class BuildingScreensTests
         town.LookAt(darkness.Object.GetInteractableTransform(out _).Position);
         var popup = $"ExpansionPopup{land.Id}";
         Assert.Equal(["0/2"], town.Texts(popup));
+        town.Until(() => town.Shown<FlyingTextPopup>() is null);
+        town.Click($"{popup}/TargetCounter/Counter(Clone)");
+        town.UntilShown<FlyingTextPopup>();
+        Assert.Contains(town.Texts(), text => text.StartsWith("Curtain Green is still under the Dark.", StringComparison.Ordinal));
         land.ConsumeItems(2);
         var flight = darkness.AddTargetItems(2, town.BuildingNamed("ThPortal").GetObject()!.Transform);
         town.Run(seconds: 0.2);
