@@ -11,7 +11,7 @@ public interface ITooltipObjectsProvider
     Sprite? GetNotificationIcon(NotificationType type);
 }
 
-/// <summary>Builds tooltips from its templates. A card outlives the press that opened it, and goes with the next one.</summary>
+/// <summary>Builds tooltips from its templates. A card outlives the press that opened it, and goes with the next one or with Escape.</summary>
 public sealed class TooltipPanel : UiComponent, ITooltipObjectsProvider
 {
     [SceneField] private SceneObject _card = null!;
@@ -45,7 +45,8 @@ public sealed class TooltipPanel : UiComponent, ITooltipObjectsProvider
 
     protected override void OnLateFrame(float seconds)
     {
-        if (_currentTooltip is { } card && World.Input.WasPressed(MouseButton.Left) && World.Pointers.Selected != card.Object)
+        var isPressedElsewhere = World.Input.WasPressed(MouseButton.Left) && World.Pointers.Selected != _currentTooltip?.Object;
+        if (_currentTooltip is { } card && (isPressedElsewhere || World.Input.WasReleased(Key.Escape)))
         {
             card.Hide();
             _currentTooltip = null;

@@ -241,6 +241,12 @@ public sealed class HudTests : IDisposable
         _town.ClickPixel(sky);
         _town.Run(0.5);
         Assert.Equal(0, Tooltips);
+
+        HudPanel.ShowTooltip(content);
+        _town.Run(0.5);
+        _town.Press(Key.Escape);
+        _town.Run(0.5);
+        Assert.Equal(0, Tooltips);
     }
 
     [Fact]
