@@ -112,9 +112,9 @@ internal static class BuildingSamples
         [Sample<NotEnoughResourcesPopup>]
         private static Task Premium() => Open(GameArea.Config.PremiumItem);
 
-        [Sample<SuggestUpgradeBuildingPopup>]
-        private static async Task Bed() => await SuggestUpgradeBuildingPopup.TryOpen(
-            PopupExtension.CreatePurchaseHouseContent(GameArea.Config.Cats[0].House, handleAccept: null));
+        [Sample<SuggestUpgradeBuildingPopup>(Days = 2)]
+        private static Task Bed() => PopupExtension.OpenUpgradeCatHousePopup(
+            GameArea.Config.Cats.First(cat => GameArea.Buildings.GetHouseForCat(cat) is null), handleAccept: null);
 
         private static async Task Open(Item item)
         {
