@@ -9,6 +9,7 @@ using Game.Gameboard;
 using Game.GameCamera;
 using Game.Localization;
 using Game.UI;
+using Game.UI.Buildings;
 using Game.UI.Events;
 using Game.UI.Main;
 using Game.UI.ScenarioPopups;
@@ -83,6 +84,18 @@ public sealed class StoryMishapTests : IDisposable
         }
 
         static Vector2 PixelOf(Vector3 place) => CameraManager.MainCamera!.PointOnScreen(place);
+    }
+
+    [Fact]
+    public void A_building_that_was_selected_during_its_construction_is_highlighted_when_that_is_done()
+    {
+        _player.PlayUntil(() => Highlighted.Contains("Background"));
+        _town.ClickBuilding(_town.BuildingNamed("HouseLight"));
+        _town.UntilShown<BuildingActionButtonsPopup>();
+        _town.PlayUntil(() => Highlighted.Contains("Complete"), seconds: 20);
+
+        _town.ClickBuilding(_town.BuildingNamed("HouseLight"));
+        _town.PlayUntil(() => _town.Shown<MultiDialoguePopup>() is not null, seconds: 10);
     }
 
     [Fact]
