@@ -46,6 +46,16 @@ public abstract class GamePopup : Popup
         }
     }
 
+    /// <summary>What it takes of the canvas.</summary>
+    internal Rect Area
+    {
+        get
+        {
+            var (place, body, scale) = (Rect.AnchoredPosition, Body, Transform.LocalScale.X);
+            return new(place + body.Min * scale, place + body.Max * scale);
+        }
+    }
+
     /// <summary>How far above a target it hangs that has no point for popups.</summary>
     protected virtual Vector3 WorldOffset => new(0, 2, 0);
 
@@ -90,9 +100,12 @@ public abstract class GamePopup : Popup
     {
         var (edge, body, scale) = (World.Canvases.Size / 2, Body, Transform.LocalScale.X);
         var place = new Rect(-edge, edge).Contains(target)
-            ? HudObstacle.KeepClear(World, target, new(body.Min * scale, body.Max * scale))
+            ? KeepClear(target, new(body.Min * scale, body.Max * scale))
             : target;
         _detour = Motion.MoveTowards(_detour, (place - target).AsVector3(), _detourStep);
         return target + _detour.AsVector2();
     }
+
+    /// <summary>The nearest place at which a rectangle, counted from there, is in nothing's way.</summary>
+    protected virtual Vector2 KeepClear(Vector2 place, Rect rect) => HudObstacle.KeepClear(World, place, rect);
 }

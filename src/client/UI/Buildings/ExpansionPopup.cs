@@ -1,6 +1,8 @@
+using System.Numerics;
 using Game.Gameboard;
 using Game.Managers;
 using Game.UI.Bubbles;
+using Game.UI.Buildings.Indicators;
 using Game.UI.Main;
 using Game.Utility;
 using Moxa.Engine;
@@ -67,6 +69,15 @@ public sealed class ExpansionPopup : GamePopup
         if (_isFinished) return;
         _counter.Animate(World.Clock.Delta);
         if (!_counter.InProcess && _expansion.IsFinished) SetFinished(true);
+    }
+
+    /// <summary>It moves up above the bubble of a building that hangs in the same place.</summary>
+    protected override Vector2 KeepClear(Vector2 place, Rect rect)
+    {
+        foreach (var building in World.Active<BuildingsIndicatorPopup>())
+            if (building.IsOverRoof && building.Area is var bubble && bubble.Overlaps(new(place + rect.Min, place + rect.Max)))
+                place.Y = bubble.Max.Y - rect.Min.Y;
+        return base.KeepClear(place, rect);
     }
 
     private static void SetVisible(SceneObject part, bool isVisible)

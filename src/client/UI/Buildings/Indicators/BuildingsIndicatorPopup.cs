@@ -35,6 +35,9 @@ public sealed class BuildingsIndicatorPopup : GamePopup
 
     public bool CanBeShown => _state is not null && !IsHidden && _buildingObject.Unit is { IsDestroyed: false, IsBlocked: false };
 
+    /// <summary>Something hangs over the building itself.</summary>
+    public bool IsOverRoof => CanBeShown && !_isPointerShown && _state!.GetActualIndicatorsContent() is not null;
+
     /// <summary>Only the bar of a construction takes the popup's whole width.</summary>
     protected override Rect Body => _state?.GetActualIndicatorsContent() is UpgradeProgressIndicatorContent { IsCompleted: false }
         ? base.Body
