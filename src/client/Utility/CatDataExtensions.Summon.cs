@@ -30,11 +30,13 @@ public static partial class CatDataExtensions
         return result;
     }
 
+    public static bool HasFreeBed(this CatData catModel) =>
+        GameManager.GameArea.Buildings.GetHouseForCat(catModel)?.Specialization is SpecializationCatHouse { HasFreeSpace: true };
+
     /// <summary>Whether the cat's house has a free bed. If not, the player is shown what to do about it.</summary>
     public static bool CheckHouseForSummon(this CatData catModel, Func<Task>? handleAccept)
     {
-        var house = GameManager.GameArea.Buildings.GetHouseForCat(catModel);
-        if (house?.Specialization is SpecializationCatHouse { HasFreeSpace: true }) return true;
+        if (catModel.HasFreeBed()) return true;
         PopupExtension.OpenUpgradeCatHousePopup(catModel, handleAccept).HandleErrors();
         return false;
     }

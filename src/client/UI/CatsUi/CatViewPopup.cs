@@ -51,7 +51,7 @@ public sealed partial class CatViewPopup : Popup
     private static CatsManager Cats => GameManager.GameArea.Cats;
 
     /// <param name="handleClose">Runs when the card of a cat in town is closed, unless it leads the player elsewhere.</param>
-    /// <returns>Ends when the card begins to open, or at once when the cat can't be summoned. It needn't be awaited.</returns>
+    /// <returns>Ends when the card has come, or at once when the cat can't be summoned. It needn't be awaited.</returns>
     public static Task TryToOpen(CatStatus.Content content, Action? handleClose = null)
     {
         var canOpen = content.IsSummoned || content.Model!.CheckReadyForSummon(null, showPopups: true).IsSuccess;
@@ -62,7 +62,10 @@ public sealed partial class CatViewPopup : Popup
             var popup = await GameManager.Instance.UI.AddPopup<CatViewPopup>(UIManager.Layers.Ui, force: true);
             popup.Content = content;
             popup.Closed = content.IsSummoned ? handleClose : null;
+            var hasCome = new TaskCompletionSource();
+            popup.Opened = _ => hasCome.TrySetResult();
             popup.Open();
+            await hasCome.Task;
         }
     }
 

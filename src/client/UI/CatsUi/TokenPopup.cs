@@ -79,10 +79,13 @@ public sealed class TokenPopup : Popup
     /// <summary>Tokens that still wait aren't presented: the player has them all the same.</summary>
     public async Task OpenCatView(CatStatus.Content catStatus)
     {
-        // The lights go down meanwhile, or the town would flash up between the two.
-        await HudPanel.FadeIn(LightsDownTime);
+        // The lights go down meanwhile, or the town would flash up between the two. Without a bed only a dialog comes.
+        var isSummon = catStatus.Model!.HasFreeBed();
+        if (isSummon) await HudPanel.FadeIn(LightsDownTime);
         await Close();
-        await Task.WhenAny(CatViewPopup.TryToOpen(catStatus), Task.Delay(_longestDark, World.Clock));
+        var card = CatViewPopup.TryToOpen(catStatus);
+        if (!isSummon) return;
+        await Task.WhenAny(card, Task.Delay(_longestDark, World.Clock));
         await HudPanel.FadeOut();
     }
 
