@@ -76,7 +76,7 @@ public sealed partial class CatViewPopup : Popup
 
     public Task OnCatFindClick(Selectable button) => button.DisableWhile(() => LeaveFor(cat =>
     {
-        if (cat.GetObject() is { } view) view.Area.FollowCat(view);
+        if (cat.GetObject() is { } view) view.Area.FindCat(view);
     }));
 
     public Task OnFindTokenClick(Selectable button) => button.DisableWhile(() => FindItemPopup.TryOpen(Content.Model!.Purchase.Item!));

@@ -53,7 +53,7 @@ public static class QuestDestinations
     private static void GotoCompleteMinigame()
     {
         if (Any(Area.Cats.Where(cat => cat.CurrentMinigame is not null))?.GetObject() is { } player)
-            Game.GameAreaObject.TryToFollowCat(player);
+            Game.GameAreaObject.FindCat(player);
     }
 
     private static void GotoUpgradeCatLevel(UpgradeCatLevel counter) =>
