@@ -1,9 +1,7 @@
 using Game.Protobuf;
 using Moxa.Server;
 using Shared.App;
-using Shared.App.Model;
 using Shared.App.Rpc;
-using Shared.Game;
 using Shared.Game.Commands;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
@@ -11,7 +9,6 @@ using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
 using Shared.GameArea.WorldMap;
 using Shared.Platform.Messages;
-using Shared.Platform.Service;
 using Shared.Player;
 using Shared.Tutorial;
 using Shared.Utilities;
@@ -19,33 +16,9 @@ using Util;
 
 namespace ServerTests;
 
-public sealed class GameServerTests : IAsyncLifetime
+/// <summary>Playing over a connection that fails, a server that restarts, and design data that changes.</summary>
+public sealed class GameServerTests : ServerTest
 {
-    private TestServer _server = null!;
-    private TestDevice _device = null!;
-
-    public async ValueTask InitializeAsync()
-    {
-        _server = await TestServer.Start();
-        _device = new TestDevice(_server, "Lucky");
-    }
-
-    public ValueTask DisposeAsync()
-    {
-        _device.Dispose();
-        _server.Dispose();
-        return default;
-    }
-
-    private static IEnumerable<Type> Pending(IGameState game) => game.Context.GetPendingCommands().Select(command => command.GetType());
-    private static void Play(IGameStateProcessor game, int count, string name)
-    {
-        for (var i = 0; i < count; i++) Assert.NotNull(game.Update(new ViewState.Mark($"{name} {i}")));
-    }
-
-    /// <summary>The game as the server has stored it.</summary>
-    private async Task<byte[]> Stored() => (await _device.Environment.GetGameFeature(_device.LocalProgress).FetchState()).Blob!.Data!;
-
     [Fact]
     public async Task A_new_player_gets_a_town_that_both_sides_agree_on()
     {
@@ -238,79 +211,6 @@ public sealed class GameServerTests : IAsyncLifetime
         await Assert.ThrowsAsync<FolderTakenException>(() => GameServer.Start(_server.Options, _server.Time));
 
     [Fact]
-    public async Task A_gift_is_taken_once_and_as_it_was_given()
-    {
-        var game = await _device.Start();
-        var coin = game.Context.Player.GameArea.Config.CoinItem;
-        await game.Sync();
-        await _server.Server.SendCommand("Lucky", new AdminAddItems(new ItemAmount(coin, 5)) { Headers = ["Hello"], Languages = ["en"] });
-        Play(game, 1, "step");
-        await game.Sync();
-
-        var gift = Assert.IsType<AdminAddItems>(Assert.Single(_device.Received));
-        var before = await Coins();
-        Assert.NotNull(game.Update(gift));
-        await game.Sync();
-        Assert.Equal(before + 5, await Coins());
-        Assert.Empty((await _server.Server.GetPlayerState("Lucky")).Inbox);
-
-        foreach (var sign in new[] { null, gift.Sign, "invented" })
-        {
-            await Refuses(game, new AdminAddItems(new ItemAmount(coin, 1000)) { Sign = sign }, "it was never given to this player");
-        }
-        Assert.Equal(before + 5, await Coins());
-
-        async Task<long> Coins() => (await _server.Server.GetPlayerState("Lucky")).Currencies.Single(item => item.Name == coin.Name).Amount;
-    }
-
-    [Fact]
-    public async Task A_bigger_gift_under_the_same_sign_is_still_the_small_one()
-    {
-        var game = await _device.Start();
-        var coin = game.Context.Player.GameArea.Config.CoinItem;
-        await game.Sync();
-        await _server.Server.SendCommand("Lucky", new AdminAddItems(new ItemAmount(coin, 5)));
-        var sign = Assert.Single((await _server.Server.GetPlayerState("Lucky")).Inbox).Sign;
-        await Send(game, new AdminAddItems(new ItemAmount(coin, 1000)) { Sign = sign, Checksum = "" });
-        var coins = (await _server.Server.GetPlayerState("Lucky")).Currencies.Single(item => item.Name == coin.Name).Amount;
-        Assert.Equal(game.Context.Player.GameArea.Inventory.GetItemAmount(coin).Amount + 5, coins);
-    }
-
-    [Fact]
-    public async Task Debugging_needs_the_servers_permission()
-    {
-        var game = await _device.Start();
-        await game.Sync();
-        await Refuses(game, new DebugAdvanceTime(TimeSpan.FromDays(1)), "there is no debugging here");
-        await _server.Restart(allowDebugCommands: true);
-        game = await _device.Start();
-        await game.Sync();
-        await Send(game, new DebugAdvanceTime(TimeSpan.FromDays(1)));
-    }
-
-    [Fact]
-    public async Task What_was_paid_for_arrives_once()
-    {
-        var game = await _device.Start();
-        var product = game.Context.Player.GameArea.PurchaseManager.IapModels[0].ProductID!;
-        await game.Sync();
-        await Refuses(game, new PurchaseProductCommand(product, "Shop"), $"purchase {product} 0");
-        Assert.False(await game.UpdateSensitive(new PurchaseProductCommand(product, "Shop")));
-
-        _server.Paid = 1;
-        Assert.True(await game.UpdateSensitive(new PurchaseProductCommand(product, "Shop")));
-        await game.Sync();
-        Assert.True(await game.UpdateSensitive(new PurchaseProductCommand(product, "Shop")));       // Done already, says the server.
-        Assert.Equal(1, game.Context.Player.Profile.PaymentCount);
-
-        _server.Paid = 2;
-        Assert.True(await game.UpdateSensitive(new PurchaseProductCommand(product, "Shop")));
-        await game.Sync();
-        Assert.Equal(2, game.Context.Player.Profile.PaymentCount);
-        Assert.Equal(game.Context.ExportPlayer().Data, await Stored());
-    }
-
-    [Fact]
     public async Task Of_a_batch_that_fails_the_good_part_stays()
     {
         await _server.Restart(allowDebugCommands: true);        // Else a batch that long is refused before any of it runs.
@@ -326,84 +226,5 @@ public sealed class GameServerTests : IAsyncLifetime
         _device.LocalState = null;
         var view = (await _device.Start()).Context.Player.GameArea.View;
         Assert.Equal((true, false), (view.IsMarked("good"), view.IsMarked("too late")));
-    }
-
-    [Fact]
-    public async Task A_game_with_an_account_opens_only_to_its_owner()
-    {
-        var owner = new PlayerCredentials("u1", PlayerAccount.Test, "valid");
-        Assert.Null(await _device.Entry.GetRemoteGame(owner));
-        Play(await _device.Start(), 1, "mine");
-        await (await _device.Entry.GetLocalGame()).Sync();
-        await _device.Entry.MoveGameTo(owner);
-        Assert.Equal(owner.Progress("Lucky"), _device.LocalProgress);
-        var game = await _device.Start();
-        Assert.True(game.Context.Player.GameArea.View.IsMarked("mine 0"));
-        await game.Sync();          // From here on the server knows that the device names its account.
-
-        using var second = new TestDevice(_server, "Second");
-        await second.Start();
-        Assert.True((await second.Entry.GetRemoteGame(owner))!.Context.Player.GameArea.View.IsMarked("mine 0"));
-        await second.Entry.ReplaceGameWith(owner);
-        Assert.Equal(owner.Progress("Lucky"), second.LocalProgress);
-
-        using var nobody = new TestDevice(_server, "Nobody");
-        await Assert.ThrowsAsync<AppException.RemoteException>(() => nobody.Entry.MoveGameTo(owner));
-        Assert.NotNull(await nobody.Entry.GetRemoteGame(owner));        // There was no game to take its place.
-
-        foreach (var thief in new[] { PlayerProgress.CreateLocal("Lucky"), new PlayerCredentials("u1", PlayerAccount.Test, "stolen").Progress("Lucky"), PlayerProgress.CreateLocal("") })
-        {
-            using var device = new TestDevice(_server, "") { LocalProgress = thief };
-            var error = await Assert.ThrowsAnyAsync<Exception>(device.Start);
-            Assert.True(ServiceException.IsConnectionProblem(error));
-        }
-    }
-
-    [Fact]
-    public async Task A_device_that_never_heard_of_its_account_isnt_locked_out()
-    {
-        var owner = new PlayerCredentials("u1", PlayerAccount.Test, "valid");
-        await _device.Start();
-        await _device.Environment.GetPlayerFeature(_device.LocalProgress).MoveTo(owner);
-
-        _device.Player = null;
-        await _device.Start();
-        await _device.Entry.MoveGameTo(owner);
-        Assert.Equal(owner.Progress("Lucky"), _device.LocalProgress);
-    }
-
-    [Fact]
-    public async Task What_is_played_after_a_failed_link_is_still_stored()
-    {
-        await _device.Start();
-        _server.BreakLinks();
-        await Assert.ThrowsAnyAsync<Exception>(() => _device.Entry.MoveGameTo(new PlayerCredentials("u1", PlayerAccount.Test, "valid")));
-        var game = await _device.Start();
-        Play(game, 1, "later");
-        await game.Sync();
-
-        await _server.Restart();
-        using var second = new TestDevice(_server, "Lucky");
-        Assert.True((await second.Start()).Context.Player.GameArea.View.IsMarked("later 0"));
-    }
-
-    private static IEnumerable<Command> Number(IGameState game, params Command[] commands)
-    {
-        var area = game.Context.Player.GameArea;
-        return commands.Select((command, i) =>
-        {
-            (command.SequenceNumber, command.GameAreaTime) = (area.LastSequenceNumber + 1 + i, area.CurrentTime);
-            return command;
-        });
-    }
-
-    /// <summary>Sends a command that the player's own machine never ran.</summary>
-    private Task Send(IGameState game, Command command) => _device.Environment.GetGameFeature(_device.LocalProgress)
-        .ExecuteCommand(game.Context.Player.PackCommandBatch(Number(game, command)));
-
-    private async Task Refuses(IGameState game, Command command, string reason)
-    {
-        var error = await Assert.ThrowsAsync<AppException.RemoteException>(() => Send(game, command));
-        Assert.EndsWith(reason, error.Message);
     }
 }
