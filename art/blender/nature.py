@@ -297,7 +297,7 @@ def cliff():
             step(0.45, 0.72, n[:, 2] + (noise(v, 4, 6) - 0.5) * 0.35) * step(-1.9, -1.4, v[:, 2]),
         )
 
-    s.blob(f0, 0.20, col, 0.05)
+    s.blob(f0, 0.20, col, 0.05, sway=0.002)  # too little to be seen, but it gets the strokes of the grass beside it
     v = s.v[0]
     in_land = (v[:, 1] > 0.15) & (v[:, 2] < -0.25)
     s.f = [q for q in s.f if not in_land[q].all()]
@@ -468,7 +468,7 @@ def scatter():
             yaw = math.degrees(math.atan2(-gx, -gz))
             out.append(
                 "Cliff %.2f %.2f %.2f %d %.2f"
-                % (o[0], -0.03 - R.random() * 0.08, o[1], yaw + R.normal() * 14, 1.0 + R.random() * 0.18)
+                % (o[0], -0.10 - R.random() * 0.08, o[1], yaw + R.normal() * 14, 1.0 + R.random() * 0.18)
             )
             if R.random() < 0.30:
                 f = V(-gx, -gz) / np.hypot(gx, gz) * (1.7 + R.random() * 1.5)
