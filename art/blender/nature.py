@@ -518,7 +518,12 @@ def fresh(name):
     """Each thing starts from the same chance, whatever was made before it."""
     global R
     R = np.random.default_rng(11)
-    save(name, ALL[name](), 0.9, 32, name not in ("Cloud", "Cliff"))
+    s = ALL[name]()
+    if name.startswith("Flower"):  # stems are so thin that they would shade themselves black
+        v, f, n, c, uv = s.arrays()
+        write(name, v, f, n, c, 0.6 + 0.4 * step(0, 0.3, v[:, 2]), uv)
+    else:
+        save(name, s, 0.9, 32, name not in ("Cloud", "Cliff"))
 
 
 if __name__ == "__main__":
