@@ -26,7 +26,7 @@ uniform float time;                  // seconds
 uniform vec3 eye;
 uniform float focus;                 // distance from the eye to the ground it looks at
 
-uniform sampler2D landMap;           // from above: red darkness, green contact shade, blue depth of the darkness, alpha dark cells
+uniform sampler2D landMap;           // from above: red darkness, green contact shade, blue depth of the darkness
 uniform vec4 landArea;               // x, z, 1 / width, 1 / depth of the land map
 
 vec3 limited(vec3 c) { return clamp(c * _ColorMultiplier.rgb + _ColorOffset.rgb, _ColorMin.rgb, _ColorMax.rgb); }

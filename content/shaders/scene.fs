@@ -195,8 +195,8 @@ void main() {
     float dark = dimmed(here.r);
     dark *= 0.86 + 0.14 * smoothstep(0.35, 0.68, here.b);              // the town's light reaches a little way in
 #if !defined(LAND) && !defined(SKIN)
-    // Above the grass, a tree or a house lies in the night as a whole, or not at all.
-    float whole = dimmed(texture(landMap, (foot.xz - landArea.xy) * landArea.zw).a);
+    // Above the grass, a tree or a house lies in the night as deep as its foot.
+    float whole = dimmed(texture(landMap, (foot.xz - landArea.xy) * landArea.zw).r);
     dark = mix(dark, whole, smoothstep(0.2, 0.7, world.y));
 #endif
     vec3 air = mix(dusk, midnight, sqrt(smoothstep(0.2, 1.0, here.b)));

@@ -6,7 +6,7 @@ namespace Moxa.Desktop.Drawing;
 
 /// <summary>
 /// The land from above, for the shaders: how dark it is there (red), the shade close around what stands on it (green),
-/// how deep in the dark it lies (blue), and the darkness cell by cell, without a soft edge (alpha).
+/// and how deep in the dark it lies (blue).
 /// It is painted anew when something was built or the darkness moved.
 /// </summary>
 internal sealed class LandMap
@@ -68,7 +68,6 @@ internal sealed class LandMap
 
         Array.Clear(_darkness);
         foreach (var patch in _patches) Cover(patch);
-        for (var i = 0; i < _darkness.Length; i++) _pixels[i * 4 + 3] = ToByte(_darkness[i]);
         // Before it is softened: whole pixels would show as steps.
         for (var i = 0; i < _wander.Length; i++) _softer[i] = _darkness[_wander[i]];
         _softer.CopyTo(_darkness, 0);
