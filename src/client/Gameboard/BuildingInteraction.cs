@@ -266,10 +266,14 @@ public class BuildingInteraction : InteractionBase
         Building.ChangeColliderActivity(false);
         var places = Area.FindFreeAreas(width, height, searchCenter)
             .Where(place => window.Contains((place.Min.X + place.Max.X) / 2, (place.Min.Y + place.Max.Y) / 2)).ToList();
-        var visible = places.FindIndex(place => Area.IsInPlainSight(Area.GetWorldPosition(place)));
+        var best = places.FindIndex(place => IsVisible(place) && !HidesBuilding(place));
+        if (best < 0) best = places.FindIndex(IsVisible);
         Building.ChangeColliderActivity(true);
         if (places.Count == 0) return;
-        EditGridBounds = places[Math.Max(visible, 0)];
+        EditGridBounds = places[Math.Max(best, 0)];
         Transform.Position = Area.GetWorldPosition(EditGridBounds);
+
+        bool IsVisible(GridBounds place) => Area.IsInPlainSight(Area.GetWorldPosition(place));
+        bool HidesBuilding(GridBounds place) => Area.HidesBuilding(Area.GetWorldPosition(place), Building.Collider.Relief?.Max.Y ?? 0);
     }
 }

@@ -71,6 +71,11 @@ public sealed partial class GameAreaObject
     /// <summary>Nothing but cats stands between the player and this place.</summary>
     public bool IsSeen(Vector3 place) => IsOpen(place + Vector3.UnitY * SightHeight, TowardsPlayer);
 
+    /// <summary>Whether something of that height would stand before a building.</summary>
+    public bool HidesBuilding(Vector3 place, float height) =>
+        World.Rays.Cast(new(place + Vector3.UnitY * (height / 2), Vector3.Normalize(-TowardsPlayer))) is { } hit
+        && hit.Object.InParents<BuildingObject>() is not null;
+
     public bool IsInPlainSight(Vector3 place)
     {
         var cell = WorldToGrid(place);
