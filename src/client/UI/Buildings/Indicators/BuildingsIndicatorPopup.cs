@@ -17,6 +17,8 @@ public sealed class BuildingsIndicatorPopup : GamePopup
     /// <summary>How far the HUD's buttons and counters reach into the screen.</summary>
     private const float HudLeft = 150, HudTop = 90, HudBottom = 190;
     private const float BubbleWidth = 104;
+    /// <summary>Of the upgrade's time below a bubble.</summary>
+    private const float TimeWidth = 176, TimeHeight = 32;
     /// <summary>From the middle of one pointer to that of the next.</summary>
     private const float PointerSpacing = 76;
 
@@ -39,9 +41,13 @@ public sealed class BuildingsIndicatorPopup : GamePopup
     public bool IsOverRoof => CanBeShown && !_isPointerShown && _state!.GetActualIndicatorsContent() is not null;
 
     /// <summary>Only the bar of a construction takes the popup's whole width.</summary>
-    protected override Rect Body => _state?.GetActualIndicatorsContent() is UpgradeProgressIndicatorContent { IsCompleted: false }
-        ? base.Body
-        : new(-BubbleWidth / 2, 0, BubbleWidth, base.Body.Height);
+    protected override Rect Body => _state?.GetActualIndicatorsContent() switch
+    {
+        UpgradeProgressIndicatorContent { IsCompleted: false } => base.Body,
+        ExtractionProgressIndicatorContent { State.IsUnderConstruction: true } =>
+            new(-TimeWidth / 2, -TimeHeight, TimeWidth, base.Body.Height + TimeHeight),
+        _ => new(-BubbleWidth / 2, 0, BubbleWidth, base.Body.Height),
+    };
 
     public static async Task<BuildingsIndicatorPopup> TryOpen(BuildingObject building)
     {
