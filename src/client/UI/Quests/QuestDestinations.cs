@@ -56,8 +56,10 @@ public static class QuestDestinations
             Game.GameAreaObject.FindCat(player);
     }
 
+    /// <summary>Rather to a cat for whom there is enough to eat.</summary>
     private static void GotoUpgradeCatLevel(UpgradeCatLevel counter) =>
-        OpenCat(counter.Model ?? Any(Area.Cats.Where(cat => !cat.Level.IsMaxLevelReached))?.Data);
+        OpenCat(counter.Model
+            ?? (Any(Area.Cats.Where(cat => cat.Level.CanFeed())) ?? Any(Area.Cats.Where(cat => !cat.Level.IsMaxLevelReached)))?.Data);
 
     private static void GotoUpgradeBuilding(UpgradeBuilding counter)
     {

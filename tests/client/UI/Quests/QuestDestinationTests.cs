@@ -33,7 +33,9 @@ public sealed class QuestDestinationTests : IDisposable
         Opens<GatherResource, ThBriefingPopup>();
         Opens<CollectResource, ThBriefingPopup>(counter => counter.Model == _town.Area.Config.CoinItem);
         Opens<HaveResource, ThBriefingPopup>(counter => counter.Model.ResourceItem == _town.Area.Config.CoinItem);
-        Opens<UpgradeCatLevel, CatViewPopup>();
+        var food = _town.Area.Config.FoodItem;
+        _town.SetOwned(food, _town.Area.Cats.Min(cat => cat.Level.FeedCost.GetAmount(food)));
+        Assert.True(Opens<UpgradeCatLevel, CatViewPopup>().Content.Cat!.Level.CanFeed());
 
         // No quest of the design data asks for the best cat.
         var (cat, best) = (_town.Area.Cats[^1].Data, new UpgradeBestCatLevel());
