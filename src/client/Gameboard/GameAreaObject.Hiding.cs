@@ -68,8 +68,8 @@ public sealed partial class GameAreaObject
         }
     }
 
-    /// <summary>Nothing but cats stands between the player and this place.</summary>
-    public bool IsSeen(Vector3 place) => IsOpen(place + Vector3.UnitY * SightHeight, TowardsPlayer);
+    /// <summary>Nothing but cats stands between the player and this place, and no mist lies on it.</summary>
+    public bool IsSeen(Vector3 place) => !IsInMist(place) && IsOpen(place + Vector3.UnitY * SightHeight, TowardsPlayer);
 
     /// <summary>Whether something of that height would stand before a building.</summary>
     public bool HidesBuilding(Vector3 place, float height) =>
@@ -85,6 +85,17 @@ public sealed partial class GameAreaObject
         var before = WorldToGrid(place + Vector3.Normalize(back with { Y = 0 }) * MistReach);
         if (GridCells.IsCellLocked(before.X, before.Y)) return false;
         return IsOpen(from, back) && IsOpen(from, back + side) && IsOpen(from, back - side);
+    }
+
+    private bool IsInMist(Vector3 place)
+    {
+        foreach (var darkness in _darkness)
+        {
+            if (!darkness.IsAlive) continue;
+            for (var i = 0; i < darkness.Squares.Count; i++)
+                if (Vector2.Distance(darkness.Squares[i], new(place.X, place.Z)) < MistReach) return true;
+        }
+        return false;
     }
 
     /// <summary>Nothing but cats, which will move on, stands in that direction.</summary>

@@ -1,4 +1,7 @@
+using System.Numerics;
 using Game.Gameboard;
+using Game.Gameboard.Ai;
+using Game.Gameboard.Cats;
 using Moxa.Engine.Drawing;
 using Shared.GameArea.Area;
 
@@ -28,6 +31,23 @@ public sealed class DarknessTests
         Assert.Equal(0.7f, Thickness(next));
         Assert.False(darkness.IsAlive);
         Assert.Null(first.GetDarknessObject());
+    }
+
+    [Fact]
+    public void Cats_seldom_stroll_into_the_mist()
+    {
+        using var town = TestTown.Settled(days: 1);
+        var mist = town.Area.ExpansionManager.Expansions.Select(land => land.GetDarknessObject()).OfType<DarknessObject>()
+            .SelectMany(darkness => darkness.Squares).ToArray();
+        var places = town.View.Cats.SelectMany(cat => Enumerable.Range(0, 50).Select(_ => Stroll(cat))).ToArray();
+        var hidden = places.Count(place => mist.Any(square => Vector2.Distance(square, new(place.X, place.Z)) < 2));
+        Assert.InRange(hidden, 0, places.Length / 20);
+
+        static Vector3 Stroll(CatObject cat)
+        {
+            cat.AiCore.GetAction<AiWalkToRandomNavMeshPosition>().GetPosition(out var place);
+            return place;
+        }
     }
 
     private static float Thickness(DarknessObject darkness) => MathF.Round(darkness.Object.InChildren<Mist>()!.Thickness, 3);

@@ -7,7 +7,7 @@ namespace Game.Gameboard.Ai;
 /// <summary>Strolls to some place around the cat's house.</summary>
 public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionConfigProvider
 {
-    private const int Attempts = 3;
+    private const int Attempts = 12;
     /// <summary>How far beside the chosen place the ground may be: often the cat's own house stands there, and some are wide.</summary>
     private const float Reach = 3;
     /// <summary>The distance that other cats keep from one that sits or lies.</summary>
@@ -34,7 +34,7 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
             if (Core.Cat.Area.IsSeen(found)) return true;
             hidden ??= found;
         }
-        // Behind a house only where nothing better was found: the player wants to see the cats.
+        // Behind a house or in the mist only where nothing better was found: the player wants to see the cats.
         targetPosition = hidden ?? center;
         return hidden is not null;
     }
