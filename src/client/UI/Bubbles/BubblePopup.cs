@@ -1,4 +1,7 @@
+using System.Numerics;
+using Game.UI.Buildings;
 using Game.UI.Common;
+using Game.UI.Main;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
@@ -40,6 +43,14 @@ public sealed class BubblePopup : GamePopup, IPointerClick
     }
 
     public void OnClick() => _onClick?.Invoke();
+
+    /// <summary>It leaves the counter and the button over the darkness free.</summary>
+    protected override Vector2 KeepClear(Vector2 place, Rect rect)
+    {
+        foreach (var darkness in World.Active<ExpansionPopup>())
+            place += HudObstacle.WayOut(new(place + rect.Min, place + rect.Max), darkness.Area);
+        return base.KeepClear(place, rect);
+    }
 
     // The button lies in the speech bubble, so this is a click on a dream.
     void IPointerClick.PointerClick(PointerEvent e) => OnClick();

@@ -1,7 +1,9 @@
 using System.Numerics;
+using Game.Gameboard;
 using Game.GameCamera;
 using Game.UI;
 using Game.UI.Bubbles;
+using Game.UI.Buildings;
 using Game.UI.CatsUi;
 using Game.UI.ScenarioPopups;
 using Game.Utility;
@@ -80,6 +82,19 @@ public sealed class BubbleTests : IDisposable
             var (place, step) = (bubble.Target!.Position, camera.Transform.ToWorld(axis) - camera.Transform.Position);
             return step / Vector2.Distance(camera.PointOnCanvas(place), camera.PointOnCanvas(place + step));
         }
+    }
+
+    [Fact]
+    public void A_bubble_leaves_the_counter_of_the_darkness_readable()
+    {
+        var darkness = _town.Area.ExpansionManager.Current!.GetDarknessObject()!.Object;
+        _town.LookAt(darkness.GetInteractableTransform(out _).Position);
+        var bubble = Get<BubblePopup>(UIManager.Layers.World);
+        bubble.Open(darkness, new(BubblePopup.Icon.GuidanceCat, BubblePopup.Mode.Talk), onClick: null);
+        _town.Run(seconds: 1);
+        var counter = _town.Find("TargetCounter")!.Object.InChildren<ThTargetCounter>()!.Object.AreaOnCanvas();
+        Assert.True(counter.Width > 0);
+        Assert.False(counter.Overlaps(_town.Find("BubblePopup_UIBubbleIconCat")!.Object.InChildren<Button>()!.Object.AreaOnCanvas()));
     }
 
     [Fact]
