@@ -22,7 +22,8 @@ public sealed class MainStoryTests
     [
         "IntroMovie", "Open_Gift", "Meet_CatLucky", "Summon_Lucky", "First_Adventure", " Intro",
         "Restore_TownHall", "Second_Adventure", "Meet_CatKitty", "Summon_Blossom", "Third_Adventure", "TownHall",
-        "Ask_Observatory", "Observatory", "Restore_TrainingGround", "Build_FoodStorage", "TrainingGround", "",
+        "Ask_Observatory", "Observatory",
+        "Restore_TrainingGround", "Ask_FoodStorage", "Feed_CatLucky", "Build_FoodStorage", "TrainingGround", "",
     ];
 
     private static readonly Vector2[] _windows = [new(1280, 720), new(1024, 768), new(2560, 1080), new(1920, 1080)];

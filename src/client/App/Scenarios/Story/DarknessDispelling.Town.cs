@@ -95,13 +95,14 @@ public static partial class DarknessDispelling
             Lucky.Says("tutor.text.t_dialog_other_cats_hungry"),
         ];
         var (talk, ask) = (Dialogue(hunger), Dialogue([.. hunger, Kitty.Says("tutor.text.t_dialog_build_food_storage")]));
+        var complain = Piece(Scenario.Step(context => (IsBegun(barn) ? talk : ask).Invoke(context)), "Ask_FoodStorage");
+        var meal = Dialogue(Lucky.Says("tutor.text.t_dialog_what_are_we_waiting"))
+            .Then(ReturnToCatPopup(Lucky.IconId, catopedia), FeedOnce(Lucky));
 
-        return BackInTown().Then(Follow(place, 1), Scenario.Step(context => (IsBegun(barn) ? talk : ask).Invoke(context)))
+        return BackInTown().Then(Follow(place, 1), complain)
             .Then(Buy(barn, place).UnlessFirst(Appears(barn)).ThenBuild(barn)).ThenWait(LookingTime)
             .Then(BackInTown())
-            .ThenDialogue(Lucky.Says("tutor.text.t_dialog_what_are_we_waiting"))
-            .Then(ReturnToCatPopup(Lucky.IconId, catopedia))
-            .Then(FeedOnce(Lucky), BackInTown())
+            .Then(Piece(meal, $"Feed_{Lucky.IconId}"), BackInTown())
             .ThenDialogue(
                 Kitty.Says("tutor.text.t_dialog_like_the_food"),
                 Lucky.Says("tutor.text.t_dialog_food_disappeared"),
