@@ -26,6 +26,8 @@ public class BuildingInteraction : InteractionBase
     private const float ScrollStep = 0.3f;
 
     private TapDetectHelper _taps = null!;
+    /// <summary>When a preview came from the shop: the second half of a double click on its price is no tap on the land.</summary>
+    private DoubleClickGuard _chosen;
     private Vector3 _beginDragOffset;
     private bool _snapToGrid = true;
     private Task<ActivateEditBuildingPopup>? _activateEditTask;
@@ -51,7 +53,9 @@ public class BuildingInteraction : InteractionBase
     public void Setup()
     {
         ResetEdit();
-        if (Building.Unit is null) SetOnFreeArea(Transform.Position);
+        if (Building.Unit is not null) return;
+        SetOnFreeArea(Transform.Position);
+        _chosen.Mark(World);
     }
 
     /// <summary>From now on the building follows the pointer.</summary>
@@ -204,7 +208,7 @@ public class BuildingInteraction : InteractionBase
         if (!IsDragging)
         {
             // A tap on the building itself doesn't mean the land behind it.
-            if (!isTapped || World.Pointers.IsOverUi || IsUnderPointer) return null;
+            if (!isTapped || _chosen.IsRecent(World) || World.Pointers.IsOverUi || IsUnderPointer) return null;
             _beginDragOffset = Vector3.Zero;
         }
         return GameInputModule.SingleTouchPosition;

@@ -76,6 +76,20 @@ public class ShopTests
         Assert.Null(town.Find("ShopPopup/HouseLight"));
     }
 
+    [Theory, InlineData(0.1), InlineData(0.3)]
+    public void A_double_click_on_a_price_leaves_the_building_where_it_is_offered(double pause)
+    {
+        using var town = new TestTown();
+        town.OpenShop();
+        town.Click("ShopPopup/HouseLight/BtnBuy");
+        var house = town.View.EditableBuilding!;
+        var offered = house.Interaction.EditGridBounds;
+        town.Run(pause);
+        town.ClickPixel(town.Hand.Pointer);
+        town.Run(0.5);
+        Assert.Equal(offered, house.Interaction.EditGridBounds);
+    }
+
     [Fact]
     public void Tabs_follow_the_strip_and_a_locked_card_leads_to_what_it_needs()
     {
