@@ -169,11 +169,15 @@ public sealed class ThEventPopup : Popup
         _heldTokens.Merge(isToken[true]);
         try
         {
-            await WeekendEventScenario.ChestObtaining(index, eventName);
-            // The chest has to be in sight before it opens.
-            UpdatePages(ProgressPage);
-            var step = _progressItemViews.FirstOrDefault(view => view.HasChestWithIndex(index));
-            var sender = step is null ? _multiButton.Object : await step.PlayChestAnimation(index);
+            SceneObject sender;
+            using (HudPanel.HoldBack(collect.Reward))
+            {
+                await WeekendEventScenario.ChestObtaining(index, eventName);
+                // The chest has to be in sight before it opens.
+                UpdatePages(ProgressPage);
+                var step = _progressItemViews.FirstOrDefault(view => view.HasChestWithIndex(index));
+                sender = step is null ? _multiButton.Object : await step.PlayChestAnimation(index);
+            }
             _multiButton.Object.SetActive(false);
             await HudPanel.AddFlyingItems(new ItemArray(isToken[false]), sender).ResourcesDelivered;
         }

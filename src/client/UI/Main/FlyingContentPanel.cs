@@ -54,13 +54,20 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
             if (receiver is not null) CreateFlyingItems(entry, start, receiver, delivery.Items);
             else if (entry.Item is null) Log.Error("Flying Item cannot be created. Item is null.");
             else if (entry.Item.ItemCategory == ItemCategory.Token) tokens.Add(entry);
-            // Such as fish before the barn is built: it was lost, and its counter stays at 0.
-            else if (GameManager.GameArea.Inventory.GetLimit(entry.Item) == 0) continue;
-            else if (_lookup.TryGetValue(entry.Item, out var counter)) CreateFlyingItems(entry, start, counter, delivery.Items);
+            else if (FindCounter(entry.Item) is { } counter) CreateFlyingItems(entry, start, counter, delivery.Items);
         }
         _inProgress.Add(delivery);
         var tokensDelivered = delivery.Landed.Task.CallbackOrHandleErrors(_ => ShowTokens(tokens));
         return new(delivery.Landed.Task, tokensDelivered, dropPopupChain: tokens.Exists(GameManager.GameArea.CatCanBeSummoned));
+    }
+
+    /// <summary>Keeps a reward out of the counters until the result is disposed, as a popup shows it before it flies to them.</summary>
+    public IDisposable HoldBack(IReadOnlyItemArray items)
+    {
+        var held = items.Select(entry => (Counter: FindCounter(entry.Item), entry.Amount)).ToList();
+        return Listen(
+            () => held.ForEach(entry => entry.Counter?.PrepareAmount(entry.Amount)),
+            () => held.ForEach(entry => entry.Counter?.ConsumePartialAmount(entry.Amount)));
     }
 
     public override void OnFrameUpdate()
@@ -93,6 +100,10 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
     }
 
     private void Register(UICounter counter, Item item) => _lookup[item] = counter.Initialize(item);
+
+    /// <summary>None for what can't be kept yet, such as fish before the barn is built: it was lost, and its counter stays at 0.</summary>
+    private IFlyingItemConsumer? FindCounter(Item? item) =>
+        item is not null && GameManager.GameArea.Inventory.GetLimit(item) != 0 ? _lookup.GetValueOrDefault(item) : null;
 
     private static void ShowTokens(List<ItemAmount> tokens)
     {

@@ -54,6 +54,9 @@ public sealed class HudPanel : Popup
     public static DeliveringItems AddFlyingItems(IReadOnlyItemArray? items, SceneObject? sender, IFlyingItemConsumer? receiver) =>
         Current?._topHud.AddItems(items, sender, receiver) ?? DeliveringItems.Empty;
 
+    /// <inheritdoc cref="FlyingContentPanel.HoldBack"/>
+    public static IDisposable? HoldBack(IReadOnlyItemArray? items) => items is null ? null : Current?._topHud.HoldBack(items);
+
     /// <summary>Is ignored from the start of a <see cref="FadeIn"/> to the end of the next <see cref="FadeOut"/>.</summary>
     public static void BlockInput(bool block)
     {

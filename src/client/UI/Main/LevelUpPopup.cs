@@ -18,22 +18,26 @@ public sealed class LevelUpPopup : Popup
     [SceneField] private Particles _sparkles = null!;
 
     private ItemArray? _reward;
+    private IDisposable? _heldBack;
 
     public static async Task TryOpen(ItemArray? reward)
     {
+        var heldBack = HudPanel.HoldBack(reward);
         LevelUpPopup popup;
         try { popup = await GameManager.Instance.UI.AddPopup<LevelUpPopup>(UIManager.Layers.Ui); }
         catch (PopupDiscardedException)
         {
+            heldBack?.Dispose();
             return;         // The popup of the next level has replaced this one in the queue.
         }
-        popup._reward = reward;
+        (popup._reward, popup._heldBack) = (reward, heldBack);
         popup.Open();
     }
 
     public void ClaimButtonClicked()
     {
         if (!IsOpened) return;
+        _heldBack?.Dispose();
         HudPanel.AddFlyingItems(_reward, _claimButton.Object);
         OnBackButton();
     }
@@ -57,5 +61,11 @@ public sealed class LevelUpPopup : Popup
     {
         base.OnOpened(isReopened);
         _sparkles.Play();
+    }
+
+    protected override void OnClosed()
+    {
+        base.OnClosed();
+        _heldBack?.Dispose();
     }
 }

@@ -48,6 +48,9 @@ public sealed class TopHud : UiPanel<HudPanel>
     public DeliveringItems AddItems(IReadOnlyItemArray? items, SceneObject? sender, IFlyingItemConsumer? receiver) =>
         _flyingContentPanel.AddItems(items, sender, receiver);
 
+    /// <inheritdoc cref="FlyingContentPanel.HoldBack"/>
+    public IDisposable HoldBack(IReadOnlyItemArray items) => _flyingContentPanel.HoldBack(items);
+
     public void SetVisible(bool visible)
     {
         IsVisible = visible;

@@ -89,6 +89,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void The_level_rises_when_the_experience_has_landed_and_its_reward_flies_once()
     {
+        var (coins, before) = (Counter("Coins"), _town.Area.CurrentCoins.Amount);
         var next = _town.Area.NextLevelData!;
         HudPanel.AddFlyingItems(Give(_town.Area.CurrentExperience.Select(next.CumulativeExperience)), sender: null);
         _town.Run(0.4);
@@ -98,12 +99,16 @@ public sealed class HudTests : IDisposable
         Assert.Equal([$"{next.Level}"], _town.Texts("HudPanel/LevelCounter/Level"));
         Assert.Contains(_town.Playing(), clip => clip?.Name == "sounds/LevelUpPopup");
 
+        Assert.True(_town.Area.CurrentCoins.Amount > before);
+        _town.Run(1);
+        Assert.Equal(before, coins.VisibleValue);
         var claim = _town.ClickablePoint(_town.Find("LevelUpPopup/ClaimButton")!)!.Value;
         _town.ClickPixel(claim);
         var flying = Hud.Object.AllInChildren<FlyingItem>().Count;
         _town.ClickPixel(claim);
         Assert.True(flying > 0);
         Assert.Equal(flying, Hud.Object.AllInChildren<FlyingItem>().Count);
+        Assert.Equal(before, coins.VisibleValue);
     }
 
     [Fact]
