@@ -83,7 +83,7 @@ public static class QuestDestinations
 
     private static void GotoViewAdvertise()
     {
-        if (Game.GameAreaObject.Cats.FirstOrDefault(cat => cat.IsAdsIndicatorVisible) is { } cat) Game.Cameras.FollowTarget(cat.Transform);
+        if (Game.GameAreaObject.Cats.FirstOrDefault(cat => cat.IsAdsIndicatorVisible) is { } cat) Game.GameAreaObject.FindCat(cat);
     }
 
     private static void OpenBriefing() => _ = ThBriefingPopup.TryOpen(force: false).HandleErrors();

@@ -84,6 +84,7 @@ public sealed class QuestDestinationTests : IDisposable
         // No quest of the design data asks for a film.
         _town.PlayUntil(() => _town.View.Cats.Any(cat => cat.IsAdsIndicatorVisible), seconds: 600);
         QuestDestinations.QuestCountersLookup[typeof(ViewAdvertise)](new ViewAdvertise());
+        _town.Run(seconds: 0.5);
         Assert.True(_town.View.SelectedCat?.IsAdsIndicatorVisible);
     }
 
