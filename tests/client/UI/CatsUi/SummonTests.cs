@@ -6,6 +6,7 @@ using Game.UI.TreasureHunting;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
+using Moxa.Engine.Ui;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
@@ -18,6 +19,7 @@ public sealed class SummonTests : IDisposable
     private readonly TestTown _town = new();
 
     private CatData Lucky => _town.Lucky;
+    private float Darkness => _town.World.Find("BlockLayer") is { Active: true } layer ? layer.Get<Image>()!.Color.A : 0;
     private long Tags => Lucky.GetCatStatusInfo().InventoryTokens;
 
     public void Dispose() => _town.Dispose();
@@ -93,8 +95,27 @@ public sealed class SummonTests : IDisposable
     public void Without_a_house_the_tags_lead_to_the_suggestion_to_build_one()
     {
         OpenGift();
+        var darkest = 0f;
+        _town.World.On(Stage.FrameEnd, () => darkest = Math.Max(darkest, Darkness));
         _town.UntilShown<SuggestUpgradeBuildingPopup>();
         Assert.Null(_town.Shown<CatViewPopup>());
+        Assert.Equal(0, darkest);
+    }
+
+    [Fact]
+    public void Between_the_tags_and_the_box_the_screen_is_dark()
+    {
+        _town.BuildLuckysHouse();
+        OpenGift();
+        var tags = _town.UntilShown<TokenPopup>();
+        var least = 1f;
+        _town.World.On(Stage.FrameEnd, () =>
+        {
+            if (tags.IsClosed && _town.Game.UI.FindOpenedPopup<CatViewPopup>() is not { IsOpened: true })
+                least = Math.Min(least, Darkness);
+        });
+        _town.Until(() => _town.Game.UI.FindOpenedPopup<CatViewPopup>() is { IsOpened: true });
+        Assert.Equal(1, least);
     }
 
     [Fact]
