@@ -12,6 +12,9 @@ public sealed class Tooltip : UiComponent, ISelectable
 {
     public const float FadeDuration = 0.25f;
 
+    /// <summary>From the card to the edge of the screen.</summary>
+    private static readonly Vector2 _margin = new(16);
+
     /// <summary>The column of its items, inside the card's frame.</summary>
     [SceneField] private Column _items = null!;
 
@@ -58,7 +61,8 @@ public sealed class Tooltip : UiComponent, ISelectable
     public void SetPosition(Vector2 touchPosition, Rect screenRect)
     {
         Layout.Rebuild(Rect);
-        Rect.LocalPosition = new(Place(Rect.Size, touchPosition, screenRect, _content.PreferablePosition, _content.Offset), 0);
+        var room = new Rect(screenRect.Min + _margin, screenRect.Max - _margin);
+        Rect.LocalPosition = new(Place(Rect.Size, touchPosition, room, _content.PreferablePosition, _content.Offset), 0);
     }
 
     public void Show()
