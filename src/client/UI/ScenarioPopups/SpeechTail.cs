@@ -13,7 +13,7 @@ public sealed class SpeechTail : UiComponent
     private const float Overlap = 9, LowerOverlap = 13;
 
     /// <summary>It grows towards a speaker that stands off, to so many times its length at most, and stops short of it.</summary>
-    private const float MostStretch = 3, Clearance = 16;
+    private const float MostStretch = 1.7f, Clearance = 16;
 
     /// <param name="speaker">In canvas space.</param>
     public void PointAt(Rect speaker)
