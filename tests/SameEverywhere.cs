@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
 
-/// <summary>Every machine passes the tests in one language and time zone, and so do the programs that they start.</summary>
+/// <summary>The tests, and the programs that they start, run in the same language and time zone on every machine.</summary>
 internal static class SameEverywhere
 {
     [ModuleInitializer]

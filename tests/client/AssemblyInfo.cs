@@ -1,5 +1,5 @@
 using Xunit.Sdk;
 using Xunit.v3;
 
-// The client knows its one game manager by name, so the games that tests play take turns.
+// The client has one static game manager, so the tests can't run in parallel.
 [assembly: Parallelization(Mode = ParallelMode.None)]

@@ -22,15 +22,15 @@ using SceneLoader = Moxa.Engine.Loading.SceneLoader;
 namespace ClientTests;
 
 /// <summary>
-/// The whole game without a window: the client, its server and a player whose clock and mouse the test moves.
-/// What is on the disk outlives <see cref="Restart"/> and <see cref="Kill"/>, as it does when the program ends.
-/// The dice are seeded and the frames wait for the server, so a test plays the same game in every run.
+/// The whole game without a window: the client, its server and a player whose clock and mouse the test moves. What is on the disk outlives
+/// <see cref="Restart"/> and <see cref="Kill"/>, as it does when the program ends. The random numbers are seeded and the frames wait for
+/// the server, so a test plays the same game in every run.
 /// </summary>
 public sealed partial class TestTown : ILogPrinter, IDisposable
 {
     private const float Frame = 1 / 60f;
 
-    /// <summary>In frames: a busy machine gets as far in them as an idle one.</summary>
+    /// <summary>Counted in frames, so that it doesn't depend on how busy the machine is.</summary>
     private const int Patience = 30_000;
 
     private readonly string _folder;
@@ -46,7 +46,9 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     /// <param name="days">Takes the town of a player who has played for so many days; else the game is new.</param>
     /// <param name="story">The tutorial runs, and a new game begins with the consent.</param>
     /// <param name="hasStore">Packs are for sale. From level 10 on the store's first answer may open a popup by itself.</param>
-    /// <param name="seed">Of the client's luck. Without one it is 0, or what <c>MOXA_SEED</c> says: no test may need a lucky one.</param>
+    /// <param name="seed">
+    /// The seed of the client's random numbers. By default it is 0, or <c>MOXA_SEED</c>: no test may depend on it.
+    /// </param>
     /// <param name="folder">Holds a town that was saved at <see cref="FirstStart"/>. It is deleted at the end.</param>
     public TestTown(
         Func<EndPoint, EndPoint>? line = null, int days = 0, bool story = false, bool hasStore = false, int? seed = null,
@@ -62,7 +64,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         try { Start(); }
         catch
         {
-            Dispose();          // The next test wants a game manager of its own.
+            Dispose();          // The next test creates a game manager of its own.
             throw;
         }
     }
@@ -74,10 +76,10 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     public TimeSpan Latency { get; set; }
     public static DateTimeOffset FirstStart { get; } = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
 
-    /// <summary>How the server is run from its next start on.</summary>
+    /// <summary>The server's options, from its next start on.</summary>
     public ServerOptions Options { get; set; }
 
-    /// <summary>Of the program, from its next start on.</summary>
+    /// <summary>The program's options, from its next start on.</summary>
     public string Version { get; set; } = "1.0.0";
 
     /// <summary>What the program does between the server's start and the client's, from its next start on.</summary>
@@ -118,7 +120,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     /// <summary>Kills the program and starts it again, with the files as they were at that moment.</summary>
     public void Kill(TimeSpan later = default)
     {
-        // The game writes in the background: here a minute passes in no time, so the disk gets its moment.
+        // The game writes in the background, and here a minute takes no real time: this waits for the disk.
         Until(() => File.ReadAllText(PreferencesFile).Contains(World.Preferences.Get("State"), StringComparison.Ordinal));
         var preferences = File.ReadAllBytes(PreferencesFile);
         End();
@@ -135,7 +137,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         var (old, oldScene) = (Bootstrap.App, World.Scenes.Find(MainState.BootstrapScene));
         how();
         Until(() => World.Scenes.All.Any(scene => scene.Name == MainState.BootstrapScene && scene != oldScene));
-        Log.InstallPrinter(this);       // The new run has begun with its own alone.
+        Log.InstallPrinter(this);       // The new run has installed only its own.
         Until(() => Bootstrap.App != old && CanPlay);
         Game = GameManager.Instance;
     }
@@ -186,7 +188,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         if (!ExpectsErrors && !Errors.IsEmpty) throw new AggregateException("Something went wrong.", Errors);
     }
 
-    /// <summary>The clock stands still while another thread works.</summary>
+    /// <summary>Game time doesn't pass while another thread works.</summary>
     private async Task HoldFrameFor(Task work)
     {
         Assert.True(Task.WaitAny([work], TimeSpan.FromMinutes(2)) == 0, "The answer never comes.");
@@ -229,7 +231,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         Game = GameManager.Instance;
     }
 
-    /// <summary>The server's date is the client's; only its patience is real.</summary>
+    /// <summary>The server has the client's date, but its timeouts use real time.</summary>
     private sealed class TownTime(TestTown town) : TimeProvider
     {
         public override DateTimeOffset GetUtcNow() => town.World?.Clock.GetUtcNow() ?? town._now;

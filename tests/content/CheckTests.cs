@@ -14,7 +14,8 @@ public class CheckTests
     [InlineData("""[{ "Name": "Coins" }]""", "design/RateData.json:1: the name 'Coins' is taken: design/CurrencyItem.json:1.")]
     [InlineData("""[{ "TimeInMin": [1] }]""", "design/RateData.json:1: a record needs a Name.")]
     [InlineData("""[{ "Name": "a:b" }]""", "design/RateData.json:1: the name 'a:b' holds a ':' or ';'.")]
-    public void Names_are_unique_and_whole(string rate, string problem) => Finds<NamesAreUnique>("RateData.json", rate, problem);
+    public void Duplicate_missing_and_invalid_names_are_found(string rate, string problem) =>
+        Finds<NamesAreUnique>("RateData.json", rate, problem);
 
     [Theory]
     [InlineData("""[{ "Name": "Rate",\n"Times": [1] }]""", "design/RateData.json:2: Rate: RateData has no field 'Times'. Did you mean 'Name'?")]
@@ -26,12 +27,14 @@ public class CheckTests
     [InlineData("""[{ "Name": "Game", "Items": ["Coins", "Coin"] }]""", "design/GameAreaData.json:1: Game: there is no 'Coin'. Did you mean 'Coins'?")]
     [InlineData("""[{ "Name": "Game", "Cats": ["Coins"] }]""", "design/GameAreaData.json:1: Game: 'Coins' is a CurrencyItem, and a CatData belongs here.")]
     [InlineData("""[{ "Name": "Game", "InitialItems": { "list": [{ "Item": "Fish" }] } }]""", "design/GameAreaData.json:1: Game: there is no 'Fish'. Did you mean 'Coins'?")]
-    public void Names_lead_somewhere(string game, string problem) => Finds<MentionedRecordsExist>("GameAreaData.json", game, problem);
+    public void References_to_missing_or_unsuitable_records_are_found(string game, string problem) =>
+        Finds<MentionedRecordsExist>("GameAreaData.json", game, problem);
 
     [Theory]
     [InlineData("""[{ "Name": "Fish", "MaxInventoryAmount": "many" }]""", "design/CurrencyItem.fish.json:1: Fish: MaxInventoryAmount takes a whole number, and not \"many\".")]
     [InlineData("""[{ "Name": "Fish", "ItemCategory": "Swimming" }]""", "design/CurrencyItem.fish.json:1: Fish: ItemCategory can't be 'Swimming'. Did you mean 'Building'?")]
-    public void Values_are_of_their_kind(string fish, string problem) => Finds<ValuesFit>("CurrencyItem.fish.json", fish, problem);
+    public void Values_of_the_wrong_type_are_found(string fish, string problem) =>
+        Finds<ValuesFit>("CurrencyItem.fish.json", fish, problem);
 
     [Fact]
     public void A_mistake_in_a_table_is_reported_with_its_line()
@@ -43,7 +46,7 @@ public class CheckTests
     }
 
     [Fact]
-    public void A_name_that_players_have_is_missed()
+    public void A_removed_record_that_players_have_is_reported()
     {
         using var design = new TestDesign().Write("CurrencyItem.json", """[{ "Name": "Coins" }, { "Name": "Pearls" }]""")
             .Write("../texts/en.tsv", "key\ttext\n");

@@ -85,7 +85,7 @@ public class PlayedTownTests
         {
             keeper.Town.Pass(TimeSpan.FromDays(1) - sitting);
             keeper.Play(sitting);
-            // A keeper has no taste for these, and every town has something to move.
+            // The simulated player never buys these, and every town has a building to move.
             var moves = keeper.Town.Area.Quests.Where(quest => quest is { IsActive: true, Counter: MoveBuilding or RotateBuilding });
             foreach (var job in moves.ToList())
                 keeper.Town.Do(new Quest.DebugComplete(job));

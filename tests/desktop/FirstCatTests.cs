@@ -9,7 +9,7 @@ using Moxa.Engine;
 
 namespace DesktopTests;
 
-/// <summary>The real program, played with the machine's own mouse by somebody who only follows the screen.</summary>
+/// <summary>The real program, played with the machine's own mouse by a simulated player who only follows the highlights.</summary>
 public sealed class FirstCatTests : IDisposable
 {
     private readonly string _data = Directory.CreateTempSubdirectory("moxa-first-cat-").FullName;

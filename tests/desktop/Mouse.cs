@@ -9,8 +9,8 @@ using Raylib_cs;
 namespace DesktopTests;
 
 /// <summary>
-/// Moves the machine's own mouse over the window, and lets the game see each step. Like a player it waits until what it wants
-/// is there, stands still and is covered by nothing.
+/// Moves the machine's own mouse over the window, and lets the game see each step. Like a player it waits until its target is there, stands
+/// still and isn't covered.
 /// </summary>
 internal sealed class Mouse(GameWindow window, World world)
 {
@@ -22,18 +22,18 @@ internal sealed class Mouse(GameWindow window, World world)
     {
         PointAt(pixel);
         Do("click 1");
-        // The frame in which the game sees the button come up.
+        // The frame in which the game sees the release.
         window.Show(world, frames: 1);
     }
 
-    /// <summary>Drags something that stands in the town so far over the land.</summary>
+    /// <summary>Drags an object of the town over the land.</summary>
     public void Drag(string name, Vector3 way)
     {
         var start = Find(name);
         var onScreen = PixelOf(world.Find(name)!, way) - start;
         PointAt(start);
         Do("mousedown 1");
-        // What is dragged comes along from where the pointer is when the game sees that it's no click.
+        // The object follows from the point at which the game recognises the drag.
         start.X += world.Pointers.DragThreshold + 1;
         PointAt(start);
         PointAt(start + onScreen);
@@ -46,14 +46,14 @@ internal sealed class Mouse(GameWindow window, World world)
         Do("click 5");
     }
 
-    /// <summary>Lets the game run until something is so.</summary>
+    /// <summary>Runs the game until a condition holds.</summary>
     public void Until(Func<bool> isSo)
     {
         for (var watch = Stopwatch.StartNew(); !isSo(); window.Show(world, frames: 1))
             Assert.True(watch.Elapsed < TimeSpan.FromMinutes(1), "This never happens.");
     }
 
-    /// <summary>Where the pointer meets the thing at this moment, if it does.</summary>
+    /// <summary>The pixel at which the pointer hits the object now, if there is one.</summary>
     public Vector2? Reach(SceneObject thing)
     {
         var pixel = PixelOf(thing);

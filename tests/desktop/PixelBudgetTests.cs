@@ -11,7 +11,7 @@ public class PixelBudgetTests
     public void The_town_is_drawn_as_finely_as_thirty_frames_a_second_allow(float milliseconds, float sharpness)
     {
         var budget = new PixelBudget();
-        // Nothing but the pixels takes time.
+        // Only the pixels take time.
         for (var frame = 0; frame < 2000; frame++) budget.Add(milliseconds / 1000 * MathF.Pow(budget.Sharpness / 0.5f, 2));
         Assert.Equal(sharpness, budget.Sharpness, 0.01f);
     }

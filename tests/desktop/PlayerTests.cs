@@ -34,7 +34,7 @@ public sealed class PlayerTests : IDisposable
         Play(_ => Assert.Equal(wanted, Storage.UnitPosition));
     }
 
-    /// <summary>Starts the program, hands it to a player when the town stands, and ends it.</summary>
+    /// <summary>Starts the program, passes it to a player when the town has loaded, and ends it.</summary>
     private void Play(Action<Mouse> play) => Program.Play(new(new(640, 360), null, null, null, _data), (window, world) =>
     {
         var mouse = new Mouse(window, world);

@@ -16,7 +16,7 @@ public class ShaderTests
             var switches = shader.Materials.Count > 0 ? $"{shader.Switches} SKIN TEXTURED FUR" : shader.Switches;
             var program = new ShaderProgram(shader, switches, shader.Source);
             return Enumerable.Range(0, shader.Defaults.Count).Select(i => shader.Defaults[i].Property)
-                // How it mixes with what is behind it is no matter of the shader itself.
+                // Blending isn't a part of the shader itself.
                 .Where(p => !program.Reads(p) && p.Name is not ("_SrcFactor" or "_DstFactor")).Select(p => $"{shader}: {p}");
         });
         Assert.Empty(idle);

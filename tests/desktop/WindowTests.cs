@@ -13,7 +13,7 @@ public class WindowTests
     {
         var folder = Directory.CreateTempSubdirectory("moxa").FullName;
         var picture = Path.Combine(folder, "a.png");
-        Directory.CreateDirectory(Path.Combine(folder, "jit.profile"));     // What only makes the start faster may be unusable.
+        Directory.CreateDirectory(Path.Combine(folder, "jit.profile"));     // This file only makes the start faster, so it may be unusable.
         Directory.CreateDirectory(Path.Combine(folder, "server", "copy"));  // Players may put folders of their own there.
         try
         {

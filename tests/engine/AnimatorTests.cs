@@ -62,7 +62,7 @@ public sealed class AnimatorTests : IDisposable
         return file;
     }
 
-    /// <summary>The states that somebody sees who looks once a frame.</summary>
+    /// <summary>The states at the end of each frame.</summary>
     private string Watch(int frames)
     {
         var seen = new List<string>();
@@ -116,7 +116,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_wrong_name_in_the_file_is_told_with_what_there_is()
+    public void A_wrong_name_in_the_file_is_reported_with_the_existing_ones()
     {
         File.WriteAllText(Path.Combine(_folder, "dog.json"), """{ "clips": "clips", "start": "Bark", "states": { "Idle": {} } }""");
         var error = Assert.Throws<InvalidDataException>(() => _world.Resources.Load<AnimatorGraph>("dog"));

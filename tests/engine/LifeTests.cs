@@ -107,7 +107,7 @@ public sealed class LifeTests : WorldTest
     }
 
     [Fact]
-    public void Pause_and_quit_reach_everybody_before_the_end()
+    public void Pause_and_quit_are_called_before_objects_are_destroyed()
     {
         World.Create("cat").Add<Witness>();
         Read();
@@ -134,7 +134,7 @@ public sealed class LifeTests : WorldTest
     }
 
     [Fact]
-    public void Listening_ends_with_what_began_it()
+    public void Listeners_that_were_added_when_enabled_are_removed_when_disabled_and_others_when_destroyed()
     {
         var (night, morning) = (new Bell(), new Bell());
         var cat = World.Create("cat");

@@ -36,7 +36,7 @@ public sealed class SoundTests : WorldTest, IVoices
     }
 
     [Fact]
-    public void What_is_heard_follows_volume_mixer_and_distance()
+    public void The_loudness_depends_on_volume_mixer_and_distance()
     {
         World.Sound.Voices = this;
         World.Sound.Mixer.Set("MusicVolume", -6.0206f);

@@ -5,7 +5,7 @@ using Moxa.Engine.Navigation;
 
 namespace EngineTests;
 
-/// <summary>Walks from one place to another, with a little rest between.</summary>
+/// <summary>Walks from one place to another, with a short pause between.</summary>
 public sealed class Stroller : Component
 {
     private NavAgent _agent = null!;

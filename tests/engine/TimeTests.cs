@@ -88,13 +88,13 @@ public sealed class TimeTests : WorldTest
     }
 
     [Fact]
-    public void A_tween_ends_exactly_and_tells_only_the_last_who_asked()
+    public void A_tween_ends_exactly_and_calls_only_its_last_listener()
     {
         var place = Vector3.Zero;
         var tween = World.Tweens.To(() => place, p => place = p, new Vector3(1, 2, 3), 0.1f)
             .OnComplete(() => Write("first")).OnComplete(() => Write("done"));
         Frame(4);
-        Assert.InRange(place.X, 0.9f, 0.99f);      // it slows down at the end
+        Assert.InRange(place.X, 0.9f, 0.99f);      // easing slows it down at the end
         Frame();
         Assert.Equal(new Vector3(1, 2, 3), place);
         Assert.Equal("5:done", Read());

@@ -8,7 +8,7 @@ using Util;
 
 namespace PlaythroughTests;
 
-/// <summary>Who plays alone loses no town as long as one whole copy lies on the disk.</summary>
+/// <summary>An offline town isn't lost as long as one undamaged copy is on the disk.</summary>
 public sealed class DamageTests : IDisposable
 {
     private const string Store = "server/players.db", Preferences = "preferences.json", Design = ".model";
@@ -101,10 +101,10 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void A_disk_that_takes_nothing_is_told_once_and_tried_again()
+    public void A_failed_save_is_reported_once_and_tried_again()
     {
         var draft = Path.Combine(_town.Folder, Preferences + ".new");
-        _town.World.Preferences.Dispose();      // Waits until the game writes no draft of its own.
+        _town.World.Preferences.Dispose();      // Waits until the game has written its own file.
         Directory.CreateDirectory(draft);
         _town.Do(new ViewState.Mark("later"));
         _town.Until(() => _town.Find(nameof(MessageBox)) is not null);

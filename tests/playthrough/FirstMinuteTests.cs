@@ -89,7 +89,7 @@ public sealed class FirstMinuteTests : IDisposable
     }
 
     [Fact]
-    public void An_answer_that_gets_lost_stops_nobody()
+    public void A_lost_answer_doesnt_stop_the_game()
     {
         Sync();
         Play(3, "before");
@@ -116,7 +116,7 @@ public sealed class FirstMinuteTests : IDisposable
         }
         _town.Until(() => _town.World.Find("MessageBox") is not null);      // Here the game has ended.
 
-        // The device starts with what it has, and soon hears that there is more.
+        // The device starts with its own game, and soon gets the newer one.
         _town.Restart();
         Assert.False(_town.Game.IsMarked("there"));
         _town.Run(seconds: 30);

@@ -11,7 +11,7 @@ using Shared.App.Model;
 
 namespace PlaythroughTests;
 
-/// <summary>Whatever happens to one file, a linked town is at most a name and a password away, and never behind the tutorial.</summary>
+/// <summary>When any one file is damaged, a linked town opens at least after signing in, and the tutorial never starts again.</summary>
 public sealed class LinkedTownTests : IDisposable
 {
     private const string Accounts = LocalAccounts.FileName, Key = ".key", Preferences = "preferences.json", Store = "server/players.db";
@@ -19,7 +19,7 @@ public sealed class LinkedTownTests : IDisposable
 
     private readonly TestTown _town = new(days: 2) { ExpectsErrors = true };
 
-    /// <summary>The files as they were before the town had a name.</summary>
+    /// <summary>The files as they were before the town was linked.</summary>
     private readonly Dictionary<string, byte[]> _unlinked;
 
     public LinkedTownTests()
@@ -101,7 +101,7 @@ public sealed class LinkedTownTests : IDisposable
         _town.Until(() => _town.Find("ui.notice.close") is not null);
         _town.Click("ui.notice.close");
 
-        _town.Restart();        // The question waits for its answer.
+        _town.Restart();        // The question is still open.
         _town.Until(() => IsAsked);
         _town.Click("ui.signin.new");
         _town.UntilShown<MovieIntroPopup>();

@@ -7,7 +7,7 @@ namespace ClientTests;
 
 public sealed partial class TestTown
 {
-    /// <summary>The device and the server have the same game, in all but the time: nobody tells the server how it passes.</summary>
+    /// <summary>The device and the server have the same game, except for the time, which the server doesn't get.</summary>
     public void CheckBothSidesAgree()
     {
         using var another = ConnectAnotherDevice();

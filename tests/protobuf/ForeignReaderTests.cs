@@ -16,7 +16,7 @@ public class ForeignReaderTests
         var state = s_foreign.ParseFrom(ours);
         Assert.Equal(ours.Length, state.CalculateSize());
 
-        // A unit must begin with its kind. Others write fields by their numbers, which puts it last.
+        // A unit must begin with its type. Other libraries write fields in the order of their numbers, which puts it last.
         state.GameArea.Area = null;
         state.GameArea.Buildings = null;
         state.GameArea.Cats = null;

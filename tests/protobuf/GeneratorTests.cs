@@ -4,7 +4,7 @@ using Microsoft.CodeAnalysis.CSharp;
 
 namespace ProtobufTests;
 
-/// <summary>Whoever annotates a class wrongly is told while compiling, at the place, with the cure.</summary>
+/// <summary>A wrong annotation is a compiler error at its place, with a message that says what to do.</summary>
 public class GeneratorTests
 {
     private static readonly MetadataReference[] s_references =

@@ -4,7 +4,7 @@ using Shared.Player;
 
 namespace ProtobufTests;
 
-/// <summary>Bytes come from files that broke and from strangers. The worst that may happen is an ordinary error.</summary>
+/// <summary>Bytes may come from damaged files and from attackers. The worst that may happen is an ordinary exception.</summary>
 public class HostileInputTests
 {
     private static readonly TypeModel s_model = ProtoSerializer.Instance.TypeModel;
@@ -25,7 +25,7 @@ public class HostileInputTests
         }
     }
 
-    /// <summary>A museum can show a building, which can be a museum: a loop that has no end of its own.</summary>
+    /// <summary>A museum can show a building, which can be a museum: a loop without an end.</summary>
     [Theory]
     [InlineData(new byte[] { 0xB2, 0x06, 0x2A, 0xCA, 0x06, 0x0A }, new[] { 2, 1, 2, 1 })]
     [InlineData(new byte[] { 0x93, 0x03 }, new int[0])]
@@ -59,7 +59,7 @@ public class HostileInputTests
         Assert.IsType<InvalidDataException>(Read(typeof(SavedBlob), Convert.FromHexString(bytes.Replace(" ", ""))));
 
     [Fact]
-    public void Types_that_nobody_knows_are_named()
+    public void Unknown_types_are_named()
     {
         Assert.Equal("Could not resolve type: Shared.GameArea.Cats.Cat+Summon",
             Assert.Throws<ArgumentException>(() => ProtoSerializer.Instance.ResolveType("Shared.GameArea.Cats.Cat+Summon")).Message);

@@ -22,7 +22,7 @@ public class JsonTests
     [InlineData("""{"X":2.5,"Y":3.5}""", 2, 4)]
     [InlineData("""{"X":null,"Y":true}""", 0, 1)]
     [InlineData("""{"X":1,"__classType":"Shared.GameArea.GridPosition","X":3}""", 3, 0)]
-    public void Reading_is_generous(string json, int x, int y)
+    public void Reading_tolerates_truncated_text_unknown_fields_and_other_types(string json, int x, int y)
     {
         var position = s_serializer.DeserializerFromJson<GridPosition>(json);
         Assert.Equal((x, y), (position.X, position.Y));
@@ -39,13 +39,13 @@ public class JsonTests
     [InlineData("""{"Lifetime":[]}""", "Unexpected token type: StartArray")]
     [InlineData("""{"__classType":"Shared.GameArea.Cats.Cat+Summon"}""", "Invalid class type: Shared.GameArea.Cats.Cat+Summon")]
     [InlineData("""{"__classType":null}""", "Invalid class type: ")]
-    public void What_makes_no_sense_is_said(string json, string message) =>
+    public void Unexpected_tokens_and_types_are_reported(string json, string message) =>
         Assert.Equal(message, Assert.Throws<InvalidDataException>(() => s_serializer.DeserializerFromJson<MinigameData>(json)).Message);
 
     [Theory]
     [InlineData("""{"X":2147483648}""", typeof(OverflowException))]
     [InlineData("""{"X":"1e3"}""", typeof(FormatException))]
-    public void Numbers_are_never_cut(string json, Type error) =>
+    public void Numbers_out_of_range_are_errors(string json, Type error) =>
         Assert.Throws(error, () => s_serializer.DeserializerFromJson<GridPosition>(json));
 
     [Theory]
@@ -63,7 +63,7 @@ public class JsonTests
     [InlineData("de-DE", "Pacific/Auckland")]
     [InlineData("ar-SA", "America/New_York")]
     [InlineData("th-TH", "Asia/Kolkata")]
-    public void Every_country_writes_the_same(string culture, string timeZone)
+    public void The_text_is_the_same_in_every_culture(string culture, string timeZone)
     {
         var (home, homeTime) = (CultureInfo.CurrentCulture, Environment.GetEnvironmentVariable("TZ"));
         try

@@ -3,7 +3,7 @@ using Shared.Models;
 
 namespace ProtobufTests;
 
-/// <summary>A small world that notes what the serializer does to it, and plays no game.</summary>
+/// <summary>Small model classes that note what the serializer does.</summary>
 [ProtoContract(1)]
 internal sealed class Home
 {
@@ -57,7 +57,7 @@ internal sealed class Toy : Model
 [ProtoContract(5)]
 internal readonly record struct Collar([property: ProtoMember(1)] int Size, [property: ProtoMember(2)] string Colour);
 
-/// <summary>Hides and protects all that a class can: the serializer gets in anyway.</summary>
+/// <summary>All members are private or protected, and the serializer reaches them anyway.</summary>
 [ProtoContract(6)]
 internal sealed class Hedgehog
 {
@@ -90,7 +90,7 @@ internal sealed class Sitter
     [ProtoMember(1)] public ModelRef<Toy> Brought { get; set; }
 }
 
-/// <summary>Learns of toys when it is told to.</summary>
+/// <summary>References to unknown toys wait until the test adds them.</summary>
 internal sealed class PetContext(params string[] toys) : IProtoContext
 {
     private readonly Dictionary<string, object?> _known = toys.ToDictionary(name => name, object? (name) => new Toy { Name = name });

@@ -4,7 +4,7 @@ using Shared.Models;
 
 namespace ProtobufTests;
 
-/// <summary>What both formats promise about the objects that they read.</summary>
+/// <summary>How objects are read, which is the same in both formats.</summary>
 public class ReadingTests
 {
     private static readonly ProtoSerializer s_serializer = new(new GeneratedSerializer());
@@ -50,7 +50,7 @@ public class ReadingTests
     }
 
     [Theory, MemberData(nameof(Formats))]
-    public void Classes_may_hide_and_protect_what_they_like(string format)
+    public void Private_and_protected_members_are_read(string format)
     {
         var hedgehog = new Hedgehog(new Collar(3, "red"), new Hedgehog(default) { Name = "Ida" }) { Name = "Ivo" }.Ages(4);
 

@@ -13,7 +13,7 @@ public class RoundTripTests
         var bytes = s_model.Serialize(sample);
         var json = ToJson(sample);
 
-        // Each format checks the other: what one of them forgets, the other still tells.
+        // Each format checks the other: what one of them leaves out, the other still has.
         var fromBytes = Read(type, new ProtoReader(bytes, bytes.Length, new EverythingContext()));
         Assert.Equal(bytes, s_model.Serialize(fromBytes));
         Assert.Equal(json, ToJson(fromBytes));
@@ -23,7 +23,7 @@ public class RoundTripTests
 
     private static string ToJson(object value) => ProtoSerializer.Instance.SerializeAsJson(value);
 
-    // What runs after a read plays the game, which these samples don't belong to.
+    // The hooks that run after reading need a running game, which these samples don't have.
     private static object Read(Type type, ProtoReader reader) => s_model.Deserialize(s_model.GetKeyImpl(type), null, reader)!;
     private static object Read(Type type, JsonProtoReader reader) => s_model.Deserialize(s_model.GetKeyImpl(type), null, reader)!;
 }

@@ -18,7 +18,7 @@ internal sealed class Samples
     /// <summary>How many elements a list has, where it isn't two.</summary>
     public Dictionary<Type, int> ListSizes { get; } = [];
 
-    /// <summary>Members that stay as a new object has them.</summary>
+    /// <summary>Members that keep the value of a new object.</summary>
     public HashSet<string> LeftOut { get; } = [];
 
     public object Make(Type type)
@@ -46,7 +46,7 @@ internal sealed class Samples
         else ((PropertyInfo)member).SetValue(owner, value);
     }
 
-    /// <summary>An object as a context would know it.</summary>
+    /// <summary>An object as a context would find it.</summary>
     public static object Named(Type type, string name)
     {
         var made = Empty(type);
@@ -87,7 +87,7 @@ internal sealed class Samples
     }
 }
 
-/// <summary>Knows an object under every name: it makes one when first asked.</summary>
+/// <summary>Finds an object for every name, and creates it when it is first requested.</summary>
 internal sealed class EverythingContext : IProtoContext
 {
     private readonly Dictionary<string, object?> _known = [];

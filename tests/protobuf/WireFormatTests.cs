@@ -12,7 +12,7 @@ using Shared.Player;
 
 namespace ProtobufTests;
 
-/// <summary>Bytes and texts that players have stored and other versions send.</summary>
+/// <summary>Bytes and texts as they are in saved games and in messages of other versions.</summary>
 public class WireFormatTests
 {
     private const string AreaLoadedJson =
@@ -33,7 +33,7 @@ public class WireFormatTests
     [InlineData(typeof(GridPosition), "08 FF FF FF FF FF FF FF FF FF 01", """{"X":-1,"Y":0}""")]
     [InlineData(typeof(LocalState), "18 00", """{"_catLocalStates":[],"AllowPushNotifications":false,"NotificationsCounter":0,"PendingCommands":[]}""")]
     [InlineData(typeof(PlayerCredentials), "0A 02 75 31 1A 03 6B 2B 2F", """{"UserId":"u1","Account":"Facebook","Keys":"k+/"}""")]
-    public void Both_formats_are_as_they_always_were(Type type, string bytes, string json)
+    public void Both_formats_are_unchanged(Type type, string bytes, string json)
     {
         var fromJson = ProtoSerializer.Instance.DeserializerFromJson(json, null, type, null)!;
         Assert.Equal(bytes, BitConverter.ToString(ProtoSerializer.Instance.Serialize(fromJson)).Replace('-', ' '));

@@ -28,7 +28,7 @@ public sealed class AccountTests : ServerTest
 
         using var nobody = new TestDevice(_server, "Nobody");
         await Assert.ThrowsAsync<AppException.RemoteException>(() => nobody.Entry.MoveGameTo(owner));
-        Assert.NotNull(await nobody.Entry.GetRemoteGame(owner));        // There was no game to take its place.
+        Assert.NotNull(await nobody.Entry.GetRemoteGame(owner));        // No other game has replaced it.
 
         foreach (var thief in new[] { PlayerProgress.CreateLocal("Lucky"), new PlayerCredentials("u1", PlayerAccount.Test, "stolen").Progress("Lucky"), PlayerProgress.CreateLocal("") })
         {

@@ -14,7 +14,7 @@ using Shared.Utilities;
 
 namespace ServerTests;
 
-/// <summary>What strangers send ends their own connection at most.</summary>
+/// <summary>Invalid messages end at most the connection of the client that sends them.</summary>
 public sealed class BadInputTests : IAsyncLifetime
 {
     private readonly ServiceProtocol _protocol = new(new RpcMessageFormat(), new RpcResponseFilter.Client());
@@ -22,7 +22,7 @@ public sealed class BadInputTests : IAsyncLifetime
 
     public async ValueTask InitializeAsync() => _server = await TestServer.Start();
 
-    /// <summary>Whatever has been sent, others still play.</summary>
+    /// <summary>Checks that other players can still play.</summary>
     public async ValueTask DisposeAsync()
     {
         using (var device = new TestDevice(_server, "Lucky")) await (await device.Start()).Sync();
@@ -74,7 +74,7 @@ public sealed class BadInputTests : IAsyncLifetime
     private static async Task UntilClosed(Socket socket)
     {
         try { Assert.Equal(0, await socket.ReceiveAsync(new byte[1], TestContext.Current.CancellationToken)); }
-        catch (SocketException) { }         // It hung up before it had read everything.
+        catch (SocketException) { }         // The server closed the connection before it had read everything.
     }
 
     [Fact]
@@ -158,7 +158,7 @@ public sealed class BadInputTests : IAsyncLifetime
         }
         await UntilClosed(sockets[0]).WaitAsync(TimeSpan.FromSeconds(8), TestContext.Current.CancellationToken);
 
-        // Who played meanwhile was cut off, too, and doesn't notice.
+        // The player's connection was closed, too, and reconnects by itself.
         Assert.NotNull(game.Update(new ViewState.Mark("later")));
         while (game.Context.GetPendingCommands().Length > 0) await game.Sync();
         using var client = new HttpClient();
@@ -188,7 +188,7 @@ public sealed class BadInputTests : IAsyncLifetime
         }
     }
 
-    /// <summary>Sends long marks that nobody has set before, and a short one first.</summary>
+    /// <summary>Sends new long marks, and a short one first.</summary>
     /// <returns>Whether they were taken, and whether the short one is stored.</returns>
     private static async Task<(bool, bool)> Fill(TestDevice device, int marks)
     {

@@ -71,7 +71,7 @@ public sealed class GameServerTests : ServerTest
         Assert.Equal(game.Context.ExportPlayer().Data, await Stored());
     }
 
-    /// <summary>A hundred things happen to a player, in any order.</summary>
+    /// <summary>A hundred random events.</summary>
     [Theory, InlineData(1), InlineData(2)]
     public async Task Every_step_and_every_gift_counts_once(int seed)
     {
@@ -142,11 +142,11 @@ public sealed class GameServerTests : ServerTest
         return await Stored();
     }
 
-    /// <summary>The device may have a game that it can go on with by itself, or only the commands that the server lacks.</summary>
+    /// <summary>The device may have the whole game, or only the commands that the server lacks.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public async Task What_was_played_counts_though_newer_design_data_would_refuse_it(bool forgotten)
     {
-        // The server keeps the ten that it served last; this one was tried long ago and is back.
+        // The server keeps the ten versions that it has served last. This one is old, but is served again.
         for (var i = 0; i < 9; i++)
         {
             _server.Change<BuildingItem>("TownHall", hall => hall.MaxInventoryAmount++);

@@ -3,7 +3,7 @@ using Shared.GameArea.Items;
 
 namespace ServerTests;
 
-/// <summary>What a player may get and do only with the server's permission.</summary>
+/// <summary>Commands that need the server's permission.</summary>
 public sealed class GrantTests : ServerTest
 {
     [Fact]
@@ -57,7 +57,7 @@ public sealed class GrantTests : ServerTest
         _server.Paid = 1;
         Assert.True(await game.UpdateSensitive(new PurchaseProductCommand(product, "Shop")));
         await game.Sync();
-        Assert.True(await game.UpdateSensitive(new PurchaseProductCommand(product, "Shop")));       // Done already, says the server.
+        Assert.True(await game.UpdateSensitive(new PurchaseProductCommand(product, "Shop")));       // The server has granted it already.
         Assert.Equal(1, game.Context.Player.Profile.PaymentCount);
 
         _server.Paid = 2;

@@ -43,7 +43,7 @@ public sealed class LoadAndKillTests : IDisposable
         var played = await Task.WhenAll(playing);
         var unconfirmed = games.Sum(game => game.Context.GetPendingCommands().Length);
 
-        // First what it remembers by itself, then what the devices still have to tell it.
+        // First with what it has stored, and then with the commands that the devices send again.
         await StartServer();
         for (var i = 0; i < players; i++) await Compare(devices[i], games[i], played[i] - games[i].Context.GetPendingCommands().Length);
         await Task.WhenAll(games.Select(game => game.Sync()));

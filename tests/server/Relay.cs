@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace ServerTests;
 
-/// <summary>A bad line between a device and its server.</summary>
+/// <summary>An unreliable connection between a device and its server.</summary>
 public sealed class Relay : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
@@ -22,12 +22,12 @@ public sealed class Relay : IDisposable
     /// <summary>The connection breaks as soon as the server answers.</summary>
     public bool LoseAnswers { get; set; }
 
-    /// <summary>All that was said to the server, byte by byte.</summary>
+    /// <summary>All bytes that were sent to the server.</summary>
     public byte[] Said { get { lock (_said) return _said.ToArray(); } }
 
     public void Dispose() => _listener.Dispose();
 
-    /// <summary>Lines break; that is what this one is for.</summary>
+    /// <summary>Connections are meant to break here.</summary>
     private static async Task Until(Task broken) => await broken.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
 
     private async Task Accept()

@@ -36,7 +36,7 @@ public abstract class ServerTest : IAsyncLifetime
     /// <summary>The game as the server has stored it.</summary>
     private protected async Task<byte[]> Stored() => (await _device.Environment.GetGameFeature(_device.LocalProgress).FetchState()).Blob!.Data!;
 
-    /// <summary>Sends a command that the player's own machine never ran.</summary>
+    /// <summary>Sends a command that didn't run on the player's device.</summary>
     private protected Task Send(IGameState game, Command command) => _device.Environment.GetGameFeature(_device.LocalProgress)
         .ExecuteCommand(game.Context.Player.PackCommandBatch(Number(game, command)));
 

@@ -20,7 +20,7 @@ public sealed class TestDevice(Clock time, Func<EndPoint> server, string player)
 
     public TestDevice(TestServer server, string player) : this(server.Time, () => server.EndPoint, player) { }
 
-    /// <summary>What the device has of its game.</summary>
+    /// <summary>The parts of the game that the device has stored.</summary>
     public SavedBlob? Player { get; set; }
     public SavedBlob? LocalState { get; set; }
     public IModelDatabase? Design { get; private set; }

@@ -34,7 +34,7 @@ public sealed class TestServer : IServiceAuthenticator<string, PlayerCredentials
         return test;
     }
 
-    /// <summary>Begins anew with what is stored.</summary>
+    /// <summary>Restarts with the stored data.</summary>
     public async Task Restart(bool allowDebugCommands = false)
     {
         Server?.Dispose();
@@ -56,7 +56,7 @@ public sealed class TestServer : IServiceAuthenticator<string, PlayerCredentials
         File.WriteAllBytes(Design, ProtoSerializer.Instance.Serialize(package));
     }
 
-    /// <summary>From now on the database fails whenever a game is given to an account.</summary>
+    /// <summary>From now on the database fails whenever a game is linked to an account.</summary>
     public void BreakLinks()
     {
         using var database = new SqliteConnection($"Data Source={Path.Combine(_folder, "players.db")};Pooling=False");
@@ -88,7 +88,7 @@ public sealed class TestServer : IServiceAuthenticator<string, PlayerCredentials
     }
 }
 
-/// <summary>Stands still until it is told to move, but lets nobody wait.</summary>
+/// <summary>A clock that stands still until the test moves it. Delays end at once.</summary>
 public sealed class Clock : TimeProvider
 {
     public DateTimeOffset Now { get; set; } = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);

@@ -18,7 +18,7 @@ public sealed class ActionExtensionTests : ILogPrinter, IDisposable
     }
 
     [Fact]
-    public void A_failing_subscriber_is_logged_and_the_others_still_hear()
+    public void A_failing_listener_is_logged_and_the_others_are_still_called()
     {
         var heard = 0;
         Action<int, int>? meal = null;
@@ -35,7 +35,7 @@ public sealed class ActionExtensionTests : ILogPrinter, IDisposable
     }
 
     [Fact]
-    public void Who_leaves_while_all_are_told_hears_no_more_and_who_joins_hears_the_next_time()
+    public void Listeners_that_are_removed_during_a_call_are_skipped_and_added_ones_are_called_the_next_time()
     {
         var (all, heard) = (new Listeners(), "");
         void Guest() => heard += "guest ";

@@ -5,7 +5,7 @@ namespace UtilTests;
 public class ResultTests
 {
     [Fact]
-    public void A_result_tells_its_story()
+    public void A_result_lists_its_errors_as_text()
     {
         var broken = Result<string, int>.Error(7, null, new ErrorInfo("deep", "reason"));
         Assert.Equal($"Error: Error=7, Message=.  Inner Error: {Environment.NewLine}Error=deep, Message=reason.", broken.ToString());

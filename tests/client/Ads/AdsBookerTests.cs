@@ -12,7 +12,7 @@ public sealed class AdsBookerTests
     private readonly HandClock _clock = new();
 
     [Fact]
-    public void Cooldowns_come_in_a_cycle_and_only_a_watched_film_is_a_step()
+    public void Cooldowns_are_used_in_turn_and_only_a_watched_ad_leads_to_the_next()
     {
         using var town = new TestTown(days: 3);
         var booker = MakeBooker(town, (ThRestoreEnergy, [60, 300]));
@@ -45,7 +45,7 @@ public sealed class AdsBookerTests
         Assert.Null(Show(town, booker, token, report: null));
         Assert.Equal(["Cat_Games"], _service.Shown);
 
-        // Without cooldowns nobody asks whether there is a video.
+        // Without cooldowns the availability of a video isn't checked.
         _service.IsRewardedVideoAvailable = false;
         Assert.Null(Show(town, booker, booker.CapturePlace(CatIndicator)!, report: null));
 
@@ -66,7 +66,7 @@ public sealed class AdsBookerTests
     }
 
     [Fact]
-    public void The_first_event_settles_a_show_and_a_second_one_is_an_error()
+    public void The_first_event_ends_an_ad_and_a_second_one_is_an_error()
     {
         using var town = new TestTown { ExpectsErrors = true };
         var manager = new AdsManager(_service);

@@ -28,7 +28,7 @@ public sealed class ServiceDiscoveryTests : IDisposable
     {
         var question = await _nameServer.ReceiveAsync();
         _asked++;
-        // The question goes back as it came, up to the end of its name, type and class.
+        // The answer repeats the question: its name, type and class.
         var end = Array.IndexOf<byte>(question.Buffer, 0, 12) + 5;
         var answer = new List<byte>(question.Buffer[..end]) { [2] = 0x81, [3] = 0x80, [7] = (byte)_servers.Length, [11] = 0 };
         foreach (var (host, port, weight) in _servers)

@@ -14,7 +14,7 @@ namespace ClientTests;
 public class StartTests
 {
     [Fact]
-    public void A_device_keeps_the_player_it_has_invented()
+    public void A_device_keeps_the_player_id_that_it_has_generated()
     {
         using var town = new TestTown();
         var id = town.World.Preferences.Get("PlayerId");
@@ -29,7 +29,7 @@ public class StartTests
     {
         using var town = new TestTown();
         var old = town.Game;
-        // The bar over its roof asks the game for its words in every frame.
+        // The bar over its roof reads its text from the game in every frame.
         var storage = town.BuildingNamed("CoinStorage");
         TestTown.SetBuildingState(storage, 1, BuildingState.State.UnderConstruction);
         town.LookAt(storage.GetObject()!.Transform.Position);

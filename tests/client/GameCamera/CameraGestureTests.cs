@@ -204,7 +204,7 @@ public sealed class CameraGestureTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_tutorial_itself_gives_the_camera_back()
+    public void Only_the_tutorial_itself_can_release_the_camera()
     {
         Begin();
         var cat = _world.Create("Cat").Transform;

@@ -11,7 +11,7 @@ public class CameraTests
         Assert.Equal(length, CameraManager.RubberDelta(pull, 20), 0.0001f);
 
     [Theory]
-    [InlineData(50, 50, null)]              // in the middle part: nobody moves
+    [InlineData(50, 50, null)]              // in the middle part: no movement
     [InlineData(100, 50, "80 50")]
     [InlineData(0, 50, "20 50")]
     [InlineData(110, 90, "80 70")]          // on the way to the middle

@@ -16,7 +16,7 @@ namespace ClientTests;
 
 public class CatTests
 {
-    /// <summary>Seconds. The sleepiest of all cats gets up after a minute and a half.</summary>
+    /// <summary>Seconds. Cats sleep for a minute and a half at most.</summary>
     private const int LongestNap = 110;
 
     [Fact]
@@ -46,7 +46,7 @@ public class CatTests
         Assert.True(lucky.Object.Active);
         Assert.Same(lucky, town.View.SelectedCat);
 
-        // A click on the followed cat lets go of it and opens its card; the next one follows it again.
+        // A click on the followed cat ends that and opens its card; the next one follows it again.
         town.Click(lucky.Transform.Position + Vector3.UnitY * 0.6f);
         Assert.Null(town.View.SelectedCat);
         town.UntilShown<CatViewPopup>().SimpleClose();

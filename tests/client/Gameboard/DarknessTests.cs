@@ -10,7 +10,7 @@ namespace ClientTests;
 public sealed class DarknessTests
 {
     [Fact]
-    public void When_the_darkness_lifts_the_next_one_begins_to()
+    public void Unlocking_an_expansion_thins_the_darkness_over_the_next()
     {
         using var town = new TestTown();
         var expansions = town.Area.ExpansionManager;

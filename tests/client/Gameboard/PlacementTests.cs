@@ -196,7 +196,7 @@ public sealed class PlacementTests
 
     private static BuildingObject Find(TestTown town, string name) => town.View.Buildings.First(b => b.Item.Name == name);
 
-    /// <summary>A pixel at which nothing answers a click.</summary>
+    /// <summary>A pixel at which nothing handles a click.</summary>
     private static Vector2 FindLand(TestTown town) =>
         (from x in Enumerable.Range(1, 9)
          from y in Enumerable.Range(1, 9)

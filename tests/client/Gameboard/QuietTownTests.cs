@@ -11,7 +11,7 @@ public class QuietTownTests
         using var town = new TestTown();
         town.Run(seconds: 2);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        // Ends before the tenth second, in which the play time is written down.
+        // Ends before the tenth second, in which the play time is saved.
         for (var frame = 0; frame < 420; frame++) town.World.Step(1 / 60f);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
@@ -44,11 +44,13 @@ public class QuietTownTests
         var (game, time) = (town.Game.Context, town.Area.CurrentTime);
         var before = game.ExportPlayer().Data;
         town.Run(seconds: 2);
-        town.Area.CurrentTime = time;           // All that may have moved is the clock.
+        town.Area.CurrentTime = time;           // Only the clock may have changed.
         Assert.Equal(before, game.ExportPlayer().Data);
     }
 
-    /// <summary>A timer shows a new text each second, and now and then the game is saved. A cat's next action needs nothing.</summary>
+    /// <summary>
+    /// Allows for the timers' texts, which change each second, and for saving the game. A cat's next action allocates nothing.
+    /// </summary>
     private static void AssertFewFramesLeaveGarbage(TestTown town, string where)
     {
         const int Frames = 1800;

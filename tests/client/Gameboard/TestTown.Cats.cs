@@ -12,8 +12,7 @@ public sealed partial class TestTown
     public CatData Lucky => Area.Config.Cats.First(cat => cat.Name == "CatLucky");
 
     /// <summary>
-    /// Does what a new player's first minute is for, command by command: picks up the name tags that lie about, builds the first house,
-    /// and calls the cat whose name it is.
+    /// Plays a new player's first minute with commands: collects the tokens of the first cat, builds its house and summons it.
     /// </summary>
     public CatObject CallLucky()
     {

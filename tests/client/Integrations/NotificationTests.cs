@@ -12,7 +12,7 @@ public sealed class NotificationTests
     [Theory]
     [InlineData("1 23:30", "2 10:30"), InlineData("1 03:15", "1 10:15"), InlineData("1 09:59", "1 10:59")]
     [InlineData("1 22:59", "1 22:59"), InlineData("1 10:00", "1 10:00")]
-    public void Nothing_comes_in_the_quiet_hours(string due, string delivered)
+    public void No_notification_is_shown_in_the_quiet_hours(string due, string delivered)
     {
         static DateTime Time(string text) => DateTime.Parse($"2030-05-0{text}", CultureInfo.InvariantCulture);
         Assert.Equal(Time(delivered), NotificationInfo.AvoidQuietHours(Time(due)));
@@ -48,7 +48,7 @@ public sealed class NotificationTests
     }
 
     [Fact]
-    public void Of_two_for_the_same_moment_the_one_that_matters_more_stays()
+    public void Of_two_notifications_for_the_same_time_the_more_important_one_stays()
     {
         using var world = new World();
         var manager = new GameNotificationsManager(new DesktopNotificationsPlatform(world), new DefaultSerializer("unused"));

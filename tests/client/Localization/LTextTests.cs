@@ -48,7 +48,7 @@ public sealed class LTextTests : IDisposable
     {
         _text.ChangeTextId("ui.sync.button");
         Assert.Equal("Carry on", _text.Script!.Text);
-        // A second game manager takes nothing with it when it goes.
+        // Destroying a second game manager removes nothing of the first.
         _town.World.Create("Second").Add<GameManager>();
         _town.Run(seconds: 0.1);
 

@@ -37,7 +37,7 @@ public sealed class LocalizationTests : IDisposable
     [InlineData("pt-BR", "en", "pt-BR", "Oi")]
     [InlineData("pt-XX", "en", "pt", "Olá")]
     [InlineData(null, "xx-YY", "en", "Hello")]
-    public void The_nearest_language_is_spoken_and_remembered(string? stored, string machine, string language, string hello)
+    public void The_nearest_language_is_chosen_and_saved(string? stored, string machine, string language, string hello)
     {
         var preferences = new Preferences();
         if (stored is not null) preferences.Set("Language", stored);

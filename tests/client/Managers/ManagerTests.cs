@@ -46,19 +46,19 @@ public sealed class ManagerTests : IDisposable
     }
 
     [Fact]
-    public void Of_many_errors_one_is_seen_to_in_each_frame()
+    public void Of_many_errors_one_is_handled_at_a_time()
     {
         _town.ExpectsErrors = true;
         GameException Error(string name) => new GameException(name).SetHandler(_ => _diary.Add(name));
         _town.Game.HandleError("Yarn everywhere.", new AggregateException(Error("red"), new GameException("nobody's"), Error("blue")));
-        Assert.Equal(5, _town.Errors.Count);        // The message, the whole and each of its parts.
+        Assert.Equal(5, _town.Errors.Count);        // The message, the aggregate and each of its parts.
         Assert.Equal("red", Read(() => _town.World.Step(0.02f)));
         Assert.Equal("", Read(() => _town.World.Step(0.02f)));
         Assert.Equal("blue", Read(() => _town.World.Step(0.02f)));
     }
 
     [Fact]
-    public void A_second_game_manager_leaves_the_first_one_alone()
+    public void A_second_game_manager_doesnt_replace_the_first_one()
     {
         _town.Game.RegisterManager(new Clerk("Ann", _diary));
         Assert.Equal("", Read(() => _town.World.Create("Intruder").Add<GameManager>()));

@@ -37,7 +37,7 @@ public sealed class PoolTests : IDisposable
         Assert.Throws<InvalidOperationException>(() => _pool.Preload("Cats", _world.Create("Cat")));
         var cat = _pool.Get("Cats")!;
         _pool.ClearPool();
-        _pool.Put(cat);                     // Its pool is gone, and so is it.
+        _pool.Put(cat);                     // Without its pool it is destroyed.
         _world.Step(0.1f);
         Assert.False(cat.IsAlive);
         Assert.False(_pool.HasPoolCollection("Cats"));

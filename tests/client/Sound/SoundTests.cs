@@ -123,7 +123,7 @@ public sealed class SoundTests : IVoices, IDisposable
     }
 
     [Fact]
-    public void Birds_sing_in_the_town() => Assert.Contains(_town.Playing(), clip => clip?.Name == "sounds/AmbienceDay");
+    public void The_town_has_an_ambient_sound() => Assert.Contains(_town.Playing(), clip => clip?.Name == "sounds/AmbienceDay");
 
     [Fact]
     public void Music_fades_out_and_in()

@@ -78,7 +78,7 @@ public class StoreTests
         UntilConsumed(town);
         Assert.Equal(glints + 80, town.Area.CurrentPremium.Amount);
 
-        // The store never heard that it was consumed, and two more were paid meanwhile.
+        // The store wasn't told that it was consumed, and two more were paid meanwhile.
         var forgetful = File.ReadAllText(Ledger(town)).Replace("\"Paid\":1,\"Consumed\":1", "\"Paid\":3,\"Consumed\":0");
         town.Restart(meanwhile: () => File.WriteAllText(Ledger(town), forgetful));
         UntilConsumed(town, 3);
@@ -103,7 +103,7 @@ public class StoreTests
         Buy();
         Assert.Equal(glints + 240, town.Area.CurrentPremium.Amount);
 
-        // The program has ended between the grant and the store's note of it.
+        // The program has ended after the grant, and before the store was told.
         var forgetful = File.ReadAllText(Ledger(town)).Replace("\"Consumed\":3", "\"Consumed\":2");
         town.Restart(meanwhile: () => File.WriteAllText(Ledger(town), forgetful));
         UntilConsumed(town, 3);
@@ -160,7 +160,7 @@ public class StoreTests
     public void The_starter_pack_offers_itself_and_its_button_goes_when_it_is_bought()
     {
         using var town = new TestTown(days: 5, hasStore: true);
-        // Most days it rests.
+        // On most days there is no pack.
         while (!town.Area.PurchaseManager.ActivePacks.Any()) town.Restart(later: TimeSpan.FromDays(1));
         town.Until(PopupSample.MakeRoom);
         town.UntilShown<StarterPackPopup>();

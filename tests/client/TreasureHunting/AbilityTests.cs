@@ -21,7 +21,9 @@ public sealed class AbilityTests : IDisposable
     private const int All = 99;
     private const string Untouched = "_#o##/o#X_#/...#X";
 
-    /// <summary>Boards that may come of chance have a '|' between them. Of 60 coins, so many are gathered, and so many left.</summary>
+    /// <summary>
+    /// Boards that are possible by chance are separated by '|'. The numbers say how many of 60 coins are gathered, and how many are left.
+    /// </summary>
     internal static readonly (TreasureHuntingAbility Type, int Power, int Click, string After, int Gathered, int Left)[] Cases =
     [
         (HighlightMaxResource, 2, 0, "_#om#/o#X_#/...mX", 0, 60),

@@ -60,7 +60,7 @@ public sealed class DecoratorTests
     }
 
     [Fact]
-    public void A_strip_that_is_full_takes_no_more()
+    public void A_full_strip_gets_no_more_decorations()
     {
         var (tiles, data) = new DrawnBoard("S#/##").LayOut();
         var decorator = new DungeonDecorator(tiles, data);

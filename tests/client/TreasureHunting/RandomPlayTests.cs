@@ -14,7 +14,7 @@ using Shared.TreasureHunting;
 
 namespace ClientTests;
 
-/// <summary>A player who clicks on whatever there is. MOXA_GAMES=200 makes it a long evening.</summary>
+/// <summary>A player who clicks at random. MOXA_GAMES=200 plays more games.</summary>
 public sealed class RandomPlayTests(ITestOutputHelper output)
 {
     private const int GamesPerSitting = 5;
@@ -73,7 +73,7 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
         CameraManager.MainCamera!.WorldToScreen(tile.Transform.Position) is { X: > 0, Y: > 0 } pixel
         && pixel.X < town.World.Screen.Size.X && pixel.Y < town.World.Screen.Size.Y;
 
-    /// <summary>A class of the board or its screens, or what moves the legs of a cat that is back in the pool.</summary>
+    /// <summary>A class of the board or its screens, or one that animates a cat, which must be back in the pool.</summary>
     private static bool IsOfTheBoard(object listener) => (listener is Delegate { Target: { } target } ? target : listener) switch
     {
         AIMovementAnimatorUpdater legs => legs.GetType()

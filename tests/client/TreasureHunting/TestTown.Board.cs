@@ -46,7 +46,7 @@ public sealed partial class TestTown
     });
 
     /// <summary>
-    /// Runs the game through a homecoming, and closes what opens, until the town takes clicks and the popup queue is empty.
+    /// Runs the game while a team returns, and closes what opens, until the town takes clicks and the popup queue is empty.
     /// </summary>
     public void UntilTownIsFree() => PlayUntil(() =>
         PopupSample.MakeRoom() && Game.UI is { IsPopupQueuePaused: false, IsPopupQueuePausedUntil: false } && !HudPanel.IsInputBlocked
@@ -91,7 +91,7 @@ public sealed partial class TestTown
         UntilTeamRests();
     }
 
-    /// <summary>Digs straight for the required targets, as if it knew where they are.</summary>
+    /// <summary>Digs towards the required targets, whose places it knows.</summary>
     /// <returns>False when the energy has run out.</returns>
     public bool DigToTargets()
     {

@@ -93,7 +93,7 @@ public sealed partial class AllPopupsTests
             $"{sample.Name} ({LocalizationManager.CurrentLanguage}): \"{label.Text}\" in {label.Object.Parent!.Name}/{label.Object.Name}";
         if (MissingOrUnfilled.IsMatch(label.Text)) _faults.Add($"{where} is missing or unfilled.");
         var (text, room) = (label.TextSize, label.Rect.Size);
-        // One line is always as high as its font makes it, most of which is air.
+        // The height of a single line depends on its font, and is mostly empty.
         if (text.X > room.X + Slack || label.LineCount > 1 && text.Y > room.Y + Slack) _faults.Add($"{where} takes {text:0} of {room:0}.");
     }
 

@@ -7,7 +7,7 @@ using Shared.Platform.Messages;
 
 namespace ClientTests;
 
-/// <summary>Counts what a popup and its parts listen to. Nobody in the game needs to know that, so it looks into private fields.</summary>
+/// <summary>Counts what a popup and its parts listen to. The game itself has no use for that, so it reads private fields.</summary>
 internal static class ListenerCount
 {
     private const BindingFlags Fields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;

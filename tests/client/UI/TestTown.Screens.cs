@@ -13,13 +13,13 @@ namespace ClientTests;
 /// </summary>
 public sealed partial class TestTown
 {
-    /// <summary>Longer than any popup takes to come or go.</summary>
+    /// <summary>Longer than any popup takes to open or close.</summary>
     private const int PatientFrames = 180;
 
     /// <summary>The popup of this class that is on the screen, if any.</summary>
     public T? Shown<T>() where T : Popup => Game.UI.FindOpenedPopup<T>();
 
-    /// <summary>Runs the game until a popup of this class has come all the way.</summary>
+    /// <summary>Runs the game until a popup of this class is completely open.</summary>
     public T UntilShown<T>() where T : Popup
     {
         Until(() => Shown<T>() is { IsOpened: true });
@@ -35,7 +35,7 @@ public sealed partial class TestTown
         return null;
     }
 
-    /// <summary>What the active labels say: all of them, or those at and below a path.</summary>
+    /// <summary>The texts of the active labels: all of them, or those at and below a path.</summary>
     public List<string> Texts(string? path = null)
     {
         List<Label> labels = [];

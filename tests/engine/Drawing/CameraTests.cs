@@ -15,7 +15,7 @@ public class CameraTests
         using var world = new World();
         world.Screen.Size = new(1600, 900);
         var camera = world.Create("Eye").Add(new Camera { FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(0.25f)) });
-        camera.Transform.LocalScale = new(3);       // of no matter for what is seen
+        camera.Transform.LocalScale = new(3);       // has no effect on the picture
 
         var seen = camera.WorldToScreen(new(x, y, z));
         Assert.Equal(pixelX, seen.X, 0.01f);

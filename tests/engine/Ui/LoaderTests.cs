@@ -25,7 +25,7 @@ public sealed class Basket : Plan
     }
 }
 
-/// <summary>What screens have that widgets count on.</summary>
+/// <summary>Objects of the screens that widgets need.</summary>
 public sealed class Screen : UiComponent
 {
     private int _steps;
@@ -83,7 +83,7 @@ public sealed class LoaderTests : UiTest
     [InlineData("<node class='Basket'><label ref='_sign'/><label ref='_sign'/></node>", "Basket._sign is bound twice.")]
     [InlineData("<node class='Basket'><label ref='_sign'/><button click='LieDwn'/></node>", "No component above has a method 'LieDwn'. Did you mean 'LieDown'?")]
     [InlineData("<node class='Basket'><label ref='_sign'/><button click='Purr'/></node>", "Basket.Purr can't handle 'click'")]
-    public void A_mistake_is_told_with_its_line_and_the_right_name(string xml, string message)
+    public void A_mistake_is_reported_with_its_line_and_the_right_name(string xml, string message)
     {
         var error = Assert.Throws<SceneFileException>(() => Loader.Create(File($"<widget>\n{xml}</widget>"), Canvas));
         Assert.StartsWith("test.xml(2): ", error.GetBaseException().Message);       // Logs print the innermost.

@@ -7,7 +7,7 @@ using Moxa.Engine.Ui;
 
 namespace EngineTests.Ui;
 
-/// <summary>A window of 1920 x 1080 with an empty canvas, and a hand on the mouse.</summary>
+/// <summary>A window of 1920 x 1080 with an empty canvas, and a mouse.</summary>
 public abstract class UiTest : WorldTest
 {
     protected UiTest()
@@ -23,7 +23,7 @@ public abstract class UiTest : WorldTest
     protected SceneObject Canvas { get; }
     protected SceneLoader Loader { get; }
 
-    /// <summary>Puts what the text describes on the canvas, and runs a frame so that it has its place.</summary>
+    /// <summary>Loads the XML into the canvas, and runs a frame so that it is laid out.</summary>
     protected SceneObject Load(string xml)
     {
         var made = Loader.Create(File($"<widget>{xml}</widget>"), Canvas);

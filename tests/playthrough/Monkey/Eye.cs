@@ -16,8 +16,8 @@ using Moxa.Engine.Ui;
 namespace PlaythroughTests;
 
 /// <summary>
-/// Sees whether the game answers a click: with a popup, a text, a picture, a sound or a movement. The usual click and the control's dip
-/// are no answer, and neither is what changes all the time.
+/// Checks whether the game reacts to a click: with a popup, a text, a picture, a sound or a movement. The usual click sound and the pressed
+/// look of a control don't count, and neither does what changes all the time.
 /// </summary>
 internal sealed class Eye(TestTown town)
 {
@@ -29,11 +29,11 @@ internal sealed class Eye(TestTown town)
 
     private World World => town.World;
 
-    /// <summary>The control or thing that gets a click now.</summary>
+    /// <summary>The control or object that gets a click now.</summary>
     public SceneObject? Target => PointerEvents.FindHandler<IPointerClick>(World.Pointers.Top.Object);
 
-    /// <summary>Rests on a pixel until everything has settled, and notes what still moves.</summary>
-    /// <returns>What has to answer a click there, if anything.</returns>
+    /// <summary>Keeps the pointer on a pixel until everything has settled, and notes what still moves.</summary>
+    /// <returns>What has to react to a click there, if anything.</returns>
     public SceneObject? Fix(Vector2 pixel)
     {
         town.Hand.Pointer = pixel;
@@ -52,7 +52,7 @@ internal sealed class Eye(TestTown town)
         return Target is { } target && !MayStaySilent(target) ? target : null;
     }
 
-    /// <summary>Looks on after a click on the target, until the game answers or for a second.</summary>
+    /// <summary>Watches after a click on the target until the game reacts, for a second at most.</summary>
     public bool SeesAnswer(SceneObject target)
     {
         for (var time = 0f; time < Patience; time += Blink)
@@ -61,23 +61,23 @@ internal sealed class Eye(TestTown town)
             if (FindChanges().Any(part => part.Object != target && !part.Object.IsChildOf(target))) return true;
             town.Pass(Blink);
         }
-        // The control has come up again. If it looks otherwise than before, as a switch does, that is an answer.
+        // The control has come up again. If it looks different now, as a toggle does, that counts.
         Look();
         return FindChanges().Any();
     }
 
     private bool MayStaySilent(SceneObject target) =>
-        // What looks disabled promises nothing, and neither does what lies around a dialog or a speech.
+        // Disabled controls needn't react, and neither does the area around a dialog or a speech.
         target.Get<Selectable>() is { IsInteractable: false } || target.Name == "Overlay"
-        // What is done stays so: the open tab, the stars that are given, the number that is copied, the selected building, the team's tile.
+        // A second click changes nothing here: the open tab, the given stars, the copied number, the selected building, the team's tile.
         || target.Get<Selectable>() is { State: ControlState.On }
         || target.InParents<RateUsPopup>() is not null && target.Name.StartsWith("Star", StringComparison.Ordinal)
         || target.InParents<LoadingScreen>() is not null && target.Name == "Info"
         || target.Get<BuildingObject>() is { } building && building == town.View.SelectedBuilding
         || target.Get<Tile>() is { } tile && tile.Index == town.Board.Group.Index
-        // A click in the town brings the building in the hand there, and there it may be.
+        // A click in the town moves the building that is being placed, which may be there already.
         || town.View.EditableBuilding is not null && !UIManager.IsUiObject(target)
-        // The splash says when it can be clicked away.
+        // The splash takes clicks only when it says so.
         || target.InParents<DungeonInfoPopup>() is not null;
 
     private IEnumerable<Component> FindChanges() =>
@@ -87,7 +87,7 @@ internal sealed class Eye(TestTown town)
     private void Look()
     {
         _now.Clear();
-        // What hangs in the town moves with it; it opens and closes as a popup.
+        // Bubbles move with the town. They count when they open or close.
         var hanging = town.Game.UI.GetCanvas(UIManager.Layers.World);
         foreach (var canvas in World.Active<Canvas>()) if (canvas != hanging) LookAt(canvas.Rect);
         foreach (var popup in World.Active<Popup>()) _now[popup] = popup.State;
@@ -101,7 +101,7 @@ internal sealed class Eye(TestTown town)
 
     private void LookAt(RectTransform node)
     {
-        // A badge hops now and then, clicked or not.
+        // Badges hop by themselves.
         if (node.Object.Get<Hopping>() is not null) return;
         foreach (var part in node.Object.Components)
             if (part.IsRunning && LookOf(part) is { } look) _now[part] = (look, Corner(node.Rect.Min), Corner(node.Rect.Max));

@@ -12,8 +12,8 @@ using Shared.Platform.Messages;
 namespace PlaythroughTests;
 
 /// <summary>
-/// A player who does anything at any time. It fails when an error is logged, nothing answers a click, the game reloads by itself,
-/// a double click pays twice, the game is stuck or the server has another town. The seed decides everything, also how slow the server is.
+/// A player with random inputs. The test fails when an error is logged, nothing answers a click, the game reloads by itself, a double click
+/// pays twice, the game is stuck or the server has another town. The seed decides everything, also how slow the server is.
 /// </summary>
 internal sealed partial class Monkey : ITypedMessageListener<Command>
 {
@@ -91,7 +91,7 @@ internal sealed partial class Monkey : ITypedMessageListener<Command>
 
     private void CountOwned() => _owned = _town.Area.Inventory.Items.ToDictionary(held => held.Item!, held => held.Amount);
 
-    /// <summary>A hand often slips a little between the press and the release.</summary>
+    /// <summary>The pointer often moves a little between the press and the release.</summary>
     private void Click()
     {
         var slip = _random.Next(3) == 0 ? new Vector2(Slip(), Slip()) : default;
@@ -103,7 +103,7 @@ internal sealed partial class Monkey : ITypedMessageListener<Command>
         World.Step(0.02f);
         Hand.Release();
         World.Step(0.02f);
-        // A cat may have walked away under the hand, and a long slip is a drag.
+        // A cat may have walked away from the pointer, and a long move is a drag.
         if (target is null || !isPressed || _eye.Target != target || slip.Length() >= World.Pointers.DragThreshold) return;
         var name = TestTown.PathOf(target);
         Assert.True(_eye.SeesAnswer(target), $"Nothing answers a click on {name}.");
@@ -215,7 +215,7 @@ internal sealed partial class Monkey : ITypedMessageListener<Command>
     private void CompareWithServer()
     {
         Note("compare with the server");
-        // A purchase that waits for the slow server would go through during the look.
+        // A purchase that waits for the slow server might be completed during the check.
         _town.Latency = TimeSpan.Zero;
         _town.Run(seconds: 10);
         _town.Until(() =>
@@ -226,7 +226,7 @@ internal sealed partial class Monkey : ITypedMessageListener<Command>
         _town.CheckBothSidesAgree();
     }
 
-    /// <summary>From a second to a day, with short whiles as likely as long ones.</summary>
+    /// <summary>From a second to a day, on a logarithmic scale.</summary>
     private TimeSpan AWhile() => TimeSpan.FromSeconds(Math.Round(Math.Pow(TimeSpan.SecondsPerDay, _random.NextDouble())));
 
     private void PressAt(Vector2 pixel)

@@ -21,10 +21,10 @@ public sealed class MonkeyTests
     public void A_seed_plays_the_same_game_again() =>
         Assert.Equal(Play(days: 3, seed: 4, inputs: 150), Play(days: 3, seed: 4, inputs: 150));
 
-    /// <returns>The last steps, and all that the game has come to: the town, and where its cats are.</returns>
+    /// <returns>The last steps, and the final state of the game: the town, and the places of its cats.</returns>
     private static string Play(int days, int seed, int inputs)
     {
-        // In a played town the story only introduces what is new: half of the seeds do without.
+        // In a played town the story only introduces what is new: half of the seeds play without it.
         using var town = new TestTown(days: days, story: days == 0 || seed % 2 == 0, hasStore: true, seed: seed);
         var monkey = new Monkey(town, seed);
         try { monkey.Play(inputs); }

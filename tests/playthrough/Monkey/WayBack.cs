@@ -61,7 +61,10 @@ internal sealed class WayBack(TestTown town, int seed)
         Assert.Fail($"The player is stuck behind {Obstacle} in a window of {town.World.Screen.Size}.\n{_follower.Describe()}");
     }
 
-    /// <summary>Escape, but where that would go on with a hunt or a search, a chest has to be opened first, or a building let go.</summary>
+    /// <summary>
+    /// Usually Escape. Where that would only continue a hunt or a search, where a chest has to be opened first, or while a building is
+    /// selected, it is a click.
+    /// </summary>
     private void GoBack()
     {
         if (FindWayOut() is { } button && town.ClickablePoint(button) is { } pixel) town.ClickPixel(pixel);

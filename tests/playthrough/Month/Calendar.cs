@@ -13,7 +13,7 @@ public sealed class Calendar
     /// <summary>On this day the game is only put aside until the evening, and sends its reminders.</summary>
     private const int MinimisedDay = 2;
 
-    /// <summary>On this day the player stays up, and sees the jobs and the offers change at midnight.</summary>
+    /// <summary>On this day the game is open at midnight, when the jobs and the offers change.</summary>
     private const int LateDay = 7;
 
     private static readonly TimeSpan Sitting = TimeSpan.FromMinutes(10);
@@ -73,7 +73,7 @@ public sealed class Calendar
         _player.Play(Sitting);
     }
 
-    /// <summary>The look at the server's town ends the game's session, so it comes last.</summary>
+    /// <summary>Loading the server's town ends the game's session, so it comes last.</summary>
     private void EndDay()
     {
         var events = _town.Events();

@@ -16,10 +16,10 @@ using PlaythroughTests.Habits;
 
 namespace PlaythroughTests;
 
-/// <summary>A player who wants what the simulated players want, and has only the mouse and Escape to get it.</summary>
+/// <summary>A player with the goals of the simulated players, who plays with the mouse and Escape only.</summary>
 public sealed class ClickingPlayer
 {
-    /// <summary>So many tries in a row at one errand mean that the screens don't lead there.</summary>
+    /// <summary>After this many failed tries in a row the screens don't lead to a goal.</summary>
     private const int MostTries = 6;
 
     private readonly FollowingPlayer _pupil;
@@ -28,7 +28,7 @@ public sealed class ClickingPlayer
     private readonly Dictionary<string, int> _tries = [];
     private readonly Action<string> _note;
 
-    /// <param name="note">Hears every errand, and what came in its way.</param>
+    /// <param name="note">Gets every goal, and what interrupted it.</param>
     public ClickingPlayer(TestTown town, Action<string> note)
     {
         (Town, Hand, _pupil, _note) = (town, new(town), new(town), note);
@@ -62,7 +62,7 @@ public sealed class ClickingPlayer
         Assert.Same(run, Bootstrap.App);
     }
 
-    /// <summary>Plays until the time is up. Whoever finds nothing to do looks at the cats for a while.</summary>
+    /// <summary>Plays until the time is up. With nothing to do it waits for a while.</summary>
     public void Play(TimeSpan time)
     {
         var (bedtime, run) = (Now + time, Bootstrap.App);
@@ -99,7 +99,7 @@ public sealed class ClickingPlayer
         }
     }
 
-    /// <summary>Takes what is given, and goes back from all else.</summary>
+    /// <summary>Accepts rewards, and closes all other dialogs.</summary>
     private void Answer(Popup popup)
     {
         if (popup is CatViewPopup { View: CatViewPopup.ViewState.Summon }) Town.ClickPixel(Town.World.Screen.Size / 2);

@@ -32,7 +32,7 @@ public sealed class Digger(TestTown town, Hand hand)
         else town.Press(Key.Escape);
     }
 
-    /// <summary>The whiskers tell near from far, and no more than that: the best one of three guesses.</summary>
+    /// <summary>The hints only tell near from far, so the best one of three random tiles is taken.</summary>
     private void Dig(List<Tile> tiles)
     {
         var targets = Board.ThTargets.GetTargetsTiles().Where(tile => Board.ThTargets.TryGet(tile)!.IsRequired).ToList();

@@ -11,8 +11,8 @@ using Moxa.Engine.Ui;
 namespace PlaythroughTests;
 
 /// <summary>
-/// The mouse of a player in a hurry. Each move waits a moment for its target and says whether it got there:
-/// a new level or the story may come between any two clicks.
+/// The mouse of a player in a hurry. Each move waits a moment for its target, and returns whether it reached it: a new level or the story
+/// may come between any two clicks.
 /// </summary>
 public sealed class Hand(TestTown town)
 {
@@ -54,14 +54,16 @@ public sealed class Hand(TestTown town)
     public bool Click(SceneObject target) =>
         Wait(() => target.IsAlive && LookAt(target.Transform.Position) && Click(PixelOn(target)), what: target.Name);
 
-    /// <summary>Clicks at once, on something that doesn't hold still.</summary>
+    /// <summary>Clicks at once, on a target that moves.</summary>
     public bool Snatch(RectTransform target) => Click(town.ClickablePoint(target));
 
-    /// <summary>Holds the mouse down on a building, which takes it into the hand.</summary>
+    /// <summary>Holds the mouse down on a building until it can be moved.</summary>
     public bool Lift(SceneObject building) =>
         Wait(() => LookAt(building.Transform.Position) && Click(PixelOn(building), hold: 1.5), what: building.Name);
 
-    /// <summary>Clicks on a place of the land. If the building in the hand or its buttons cover that, it is sent aside instead.</summary>
+    /// <summary>
+    /// Clicks on a place of the land. If the building that is being placed or its buttons cover it, the building is moved aside instead.
+    /// </summary>
     public void ClickLand(Vector3 place)
     {
         LookAt(place, part: 0.3f);
@@ -90,7 +92,7 @@ public sealed class Hand(TestTown town)
         return IsInMiddle(PixelOf(place), part: 1);
     }
 
-    /// <summary>Clicks on bare land, which lets go of a building.</summary>
+    /// <summary>Clicks on bare land, which deselects a building.</summary>
     public void ClickBeside()
     {
         Click(FindLand(reach: 3));

@@ -72,7 +72,7 @@ public sealed class MonthTests : IDisposable
             .ToLookup(usage => usage["quest_id"], usage => usage.Name);
         Assert.All(quests, stages => Assert.Distinct(stages));
         Assert.All(quests, stages => Assert.DoesNotContain("quest_claim_reward", stages.SkipLast(1)));
-        // What this one asks for is there before it begins.
+        // This quest is fulfilled before it begins.
         Assert.Equal(["quest_completed", "quest_activated", "quest_claim_reward"], quests["Chapter2Task1"]);
     }
 }

@@ -8,13 +8,13 @@ using Moxa.Engine;
 
 namespace PlaythroughTests;
 
-/// <summary>Hears all that the cats say, and on whose card, and knows what they still have to say.</summary>
+/// <summary>Notes all texts that the cats say, and on whose card, and checks that none is missing.</summary>
 internal sealed class Gossip
 {
     private const string King = TokenCollecting.StoryLine + "CatKingArthur";
     private const int KingsParts = 6;
 
-    /// <summary>The last stage of the main story begins with the light on this place.</summary>
+    /// <summary>The last stage of the main story begins when this expansion is unlocked.</summary>
     private const int LastStage = 4;
 
     private readonly TestTown _town;
@@ -29,7 +29,7 @@ internal sealed class Gossip
     /// <summary>The keys of the texts, in the order in which they were said.</summary>
     public List<(string Text, string? Card)> Said { get; } = [];
 
-    /// <summary>The marks of all that is due, since those who speak have come.</summary>
+    /// <summary>The marks of all pieces whose speakers are in town.</summary>
     public IEnumerable<string> Untold =>
         Greeted.Select(cat => CatGreeting.StoryLine + cat)
             .Concat(((string[])["Moon", "Monk", "Bat", "Elf"]).Where(IsInTown).Select(cat => CatSummoning.StoryLine + cat))
@@ -39,7 +39,7 @@ internal sealed class Gossip
 
     private static IEnumerable<string> Greeted => CatGreeting.Cats.Where(IsInTown);
 
-    /// <summary>Each cat has greeted once, on its own card, and the main story has left out nothing on the way.</summary>
+    /// <summary>Each cat has introduced itself once, on its own card, and the main story has skipped no text.</summary>
     public void AssertNothingIsLost()
     {
         foreach (var cat in Greeted)
@@ -54,7 +54,9 @@ internal sealed class Gossip
 
     private static bool IsInTown(string cat) => StoryState.HasCat($"Cat{cat}");
 
-    /// <summary>What asks for a building. A player who has built it already doesn't hear that; the first isn't even spoken.</summary>
+    /// <summary>
+    /// Texts that ask for a building. They are skipped when it is built already; the first is the text of a dialog, and is never spoken.
+    /// </summary>
     private static readonly string[] _wishes =
         ["tutor.text.t_build_any_cat_home", "tutor.text.t_dialog_restore_observatory", "tutor.text.t_dialog_build_food_storage"];
 

@@ -8,7 +8,7 @@ using Shared.GameArea.Cats;
 namespace PlaythroughTests;
 
 /// <summary>
-/// Follows the story, but whenever the town is free it first does something else that a job, a badge or a bubble offers. The seed says
+/// Follows the story, but whenever no screen is open it first does something else that a job, a badge or a bubble offers. The seed decides
 /// what. Now and then it presses Escape instead of what it is led to.
 /// </summary>
 internal sealed class WanderingPlayer

@@ -4,7 +4,7 @@ using Game.App.Scenarios;
 
 namespace PlaythroughTests;
 
-/// <summary>The story among all that a player may do first. No cat is left without its words, and no step waits for ever.</summary>
+/// <summary>The story, played in any order. Every cat says all its texts, and no step waits for ever.</summary>
 public sealed class WanderingTests
 {
     /// <summary>More seeds, and how many chapters each plays: <c>MOXA_WANDERERS="FIRST COUNT CHAPTERS" ./test Wandering</c>.</summary>

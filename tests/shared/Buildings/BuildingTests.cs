@@ -34,7 +34,7 @@ public class BuildingTests
 
         _town.Run(new BuildingState.Finish(farm));
         Assert.Equal((true, 1), (farm.State.IsWorking, farm.State.Level));
-        Assert.Equal(["Finish Farm"], heard);       // Buying isn't among the news that this message stands for.
+        Assert.Equal(["Finish Farm"], heard);       // This message isn't sent for a purchase.
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public class BuildingTests
         Assert.Equal("requirement.building.level", farm.CanUpgradeBuilding().GetErrorText().TextID);
         Assert.False(new BuildingState.Upgrade(farm).Check(_town.Context));
 
-        _town.Design.Barn.InitialState.Next!.With(new { _requirements = new[] { SampleDesign.Never } });        // It gives no reason.
+        _town.Design.Barn.InitialState.Next!.With(new { _requirements = new[] { SampleDesign.Never } });        // It has no message.
         Assert.False(new BuildingState.Upgrade(Buildings.GetStorage(_town.Design["Food"])!).Check(_town.Context));
     }
 

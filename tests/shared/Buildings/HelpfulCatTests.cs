@@ -7,7 +7,7 @@ using SharedTests.GameArea;
 
 namespace SharedTests.Buildings;
 
-/// <summary>What cats of some professions do for the town.</summary>
+/// <summary>The bonuses of cats by their profession.</summary>
 public class HelpfulCatTests
 {
     private readonly TestTown _town = new();
@@ -58,7 +58,7 @@ public class HelpfulCatTests
         Assert.Empty(_town.Area.CalculateAdventureBonus(_town.Design.Parse("Yarn:1"), 1));
     }
 
-    /// <summary>Cats of one profession, each with what it is worth to the town.</summary>
+    /// <summary>Cats of one profession, each with its bonus.</summary>
     private void Settle(ProfessionType profession, params int[] bonuses)
     {
         foreach (var bonus in bonuses)

@@ -6,7 +6,9 @@ using SharedTests.GameArea;
 
 namespace SharedTests.Buildings;
 
-/// <summary>The sample town has four cells by two: the left half is open, one part above another lies in the dark on the right.</summary>
+/// <summary>
+/// The sample town has four cells by two: the left half is unlocked, and on the right are two locked expansions, one above the other.
+/// </summary>
 public class LandTests
 {
     private readonly TestTown _town = new();

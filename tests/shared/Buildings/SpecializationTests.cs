@@ -11,12 +11,12 @@ public class SpecializationTests
     private Building Farm => _town.Area.Buildings.FoodFactory!;
     private SpecializationExtraction Production => Farm.GetSpecialization<SpecializationExtraction>()!;
 
-    /// <summary>A hundred an hour, room for a thousand in the farm and for another thousand in the barn.</summary>
+    /// <summary>The farm produces a hundred an hour. It stores a thousand, and the barn another thousand.</summary>
     [Theory]
     [InlineData(0, 2.5, 250, 0)]
     [InlineData(0, 2.555, 255, 0)]          // half a fish is lost
     [InlineData(0, 12, 1000, 0)]            // a full farm stops
-    [InlineData(900, 2.5, 100, 150)]        // what finds no room stays
+    [InlineData(900, 2.5, 100, 150)]        // what doesn't fit stays in the farm
     public void Production_is_collected(long held, double hours, long collected, long left)
     {
         Add($"Food:{held}");

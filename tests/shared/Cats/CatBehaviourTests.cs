@@ -45,7 +45,7 @@ public class CatBehaviourTests
     public void An_action_that_is_listed_twice_counts_once()
     {
         var cat = Behaviour((CatAction.Sleep, 10), (CatAction.Sleep, 30));
-        Assert.Equal(CatAction.Sleep, cat.GetAction(out _));                 // also where nobody has thought of walking
+        Assert.Equal(CatAction.Sleep, cat.GetAction(out _));                 // also without a 'Walk' action
         Assert.Equal(CatAction.None, Behaviour().GetAction(out var duration));
         Assert.Equal(0, duration);
     }

@@ -53,7 +53,7 @@ public class CatTests
 
     [Theory]
     [InlineData(0, 40)]
-    [InlineData(1, 41)]             // 59.99 are missing, and count as 59
+    [InlineData(1, 41)]             // 59.99 are missing, rounded down to 59
     [InlineData(3599, 70)]
     [InlineData(3600, 70)]
     [InlineData(7199, 100)]
@@ -95,7 +95,7 @@ public class CatTests
     }
 
     [Fact]
-    public void A_fed_cat_grows_rests_and_learns()
+    public void Feeding_raises_the_level_and_the_energy_and_unlocks_skills()
     {
         var lucky = _town.Summon(_town.Design.Lucky);
         Assert.False(lucky.Level.CanFeed());
@@ -108,7 +108,7 @@ public class CatTests
         Assert.Equal(["Jump"], feed.UnlockedSkills.Select(skill => skill.Model.Name));
         Assert.Equal("Count: 1 Items: Yarn: 1", feed.Reward!.ToString());
 
-        // The token in the data is Molly's, but every cat asks for its own; the treat is what its first skill likes.
+        // The token in the data is Molly's, but every cat asks for its own; the treat is the item of its first skill's class.
         Assert.Equal("Count: 3 Items: Food: 20,LuckyToken: 1,Yarn: 2", lucky.Level.FeedCost.ToString());
         Give("Yarn:1");
         _town.Run(new Level.Upgrade(lucky));
@@ -120,7 +120,7 @@ public class CatTests
     [Theory]
     [InlineData(25, 80)]
     [InlineData(30, 80)]
-    [InlineData(35, 85)]            // whoever is a better friend than food can make stays one
+    [InlineData(35, 85)]            // a relation above the limit stays
     public void Feeding_raises_the_relation_up_to_a_limit(int change, int relation)
     {
         var friend = _town.Summon(_town.Design.Lucky).PlayerRelation;

@@ -59,7 +59,7 @@ public class MinigameTests
     }
 
     [Fact]
-    public void What_is_dug_up_lies_in_the_town_for_a_while()
+    public void A_reward_that_a_cat_has_dug_up_expires()
     {
         _town.Run(new Minigame.Start(_lucky, _town.Design.Digging));
         _town.Run(new MinigameDigging.Finish(_lucky, new(1, 0, 2), 60));

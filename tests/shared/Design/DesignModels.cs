@@ -5,7 +5,7 @@ using Shared.Models;
 
 namespace SharedTests.Design;
 
-/// <summary>Every record that can be reached from one, by its name. Those that the design left without one are given one.</summary>
+/// <summary>All records that are referenced from one, by their names. Those without a name get one.</summary>
 public sealed class DesignModels : IModelDatabase
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -23,10 +23,10 @@ public sealed class DesignModels : IModelDatabase
         if (_models.TryGetValue(key, out var model)) setter((T)model);
     }
 
-    /// <summary>Takes in the records that something mentions.</summary>
+    /// <summary>Adds the records that an object references.</summary>
     public void Include(object value) => Visit(value);
 
-    /// <summary>The design as it reaches players.</summary>
+    /// <summary>The design data as it is sent to players.</summary>
     public ModelPackage Pack() => new()
     {
         Name = "Sample",

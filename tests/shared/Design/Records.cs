@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace SharedTests.Design;
 
-/// <summary>Makes and changes records of the design data, which outside of tests only come from files.</summary>
+/// <summary>Creates and changes records of the design data, which the game only reads from files.</summary>
 public static class Records
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -10,8 +10,8 @@ public static class Records
     /// <inheritdoc cref="With"/>
     public static T Make<T>(object members) where T : class, new() => new T().With(members);
 
-    /// <param name="record">What is changed.</param>
-    /// <param name="members">An object whose properties are named like the record's members, whoever else may set them.</param>
+    /// <param name="record">The record to change.</param>
+    /// <param name="members">An object whose properties have the names of the record's members, which may be private.</param>
     public static T With<T>(this T record, object members) where T : class
     {
         foreach (var value in members.GetType().GetProperties()) Set(record, value.Name, value.GetValue(members));

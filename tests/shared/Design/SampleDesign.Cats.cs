@@ -10,7 +10,7 @@ using static SharedTests.Design.Records;
 
 namespace SharedTests.Design;
 
-/// <content>Two cats who live here, and how to make more.</content>
+/// <content>Two cats, and methods to add more.</content>
 public sealed partial class SampleDesign
 {
     /// <summary>

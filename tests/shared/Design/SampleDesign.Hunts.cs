@@ -5,10 +5,10 @@ using static SharedTests.Design.Records;
 
 namespace SharedTests.Design;
 
-/// <content>Where cats go to dig: two levels above ground, and a cellar.</content>
+/// <content>The boards: two levels of hunts, and a dungeon.</content>
 public sealed partial class SampleDesign
 {
-    /// <summary>A lesson on a small board, and then two waves that come round.</summary>
+    /// <summary>A tutorial wave on a small board, and then two waves in turn.</summary>
     public ThConfigModel Hunts => field ??= Make<ThConfigModel>(new
     {
         Name = "Hunts", MaxTargetsPerWave = 1, MaxModsPerWave = 1, EasyEnergyThreshold = 50, HardEnergyThreshold = 80,
@@ -57,7 +57,7 @@ public sealed partial class SampleDesign
     public DungeonChestModel SilverChest => field ??= Make<DungeonChestModel>(new { Name = "SilverChest", Content = Reward("Coins:20") });
     public DungeonChestModel GoldChest => field ??= Make<DungeonChestModel>(new { Name = "GoldChest", Content = Reward("MollyToken:1") });
 
-    /// <summary>With stones that Lucky can lift, and boxes that hide things well.</summary>
+    /// <summary>With stones, which Lucky removes for half the energy, and resistant boxes.</summary>
     private ThLevelConfigModel HuntLevel(int index) => Make<ThLevelConfigModel>(new
     {
         Name = $"HuntLevel{index}", Index = index, BaseEnergy = 10, TileEnergy = 2, ModEnergy = 3, PointsToNextLevel = 3,

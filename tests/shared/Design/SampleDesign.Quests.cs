@@ -6,7 +6,7 @@ using static SharedTests.Design.Records;
 
 namespace SharedTests.Design;
 
-/// <content>Nobody here has anything to do until a test thinks of it.</content>
+/// <content>There are no quests until a test adds some.</content>
 public sealed partial class SampleDesign
 {
     private readonly List<QuestData> _quests = [];
@@ -14,7 +14,7 @@ public sealed partial class SampleDesign
     public QuestsConfigModel Quests { get; } =
         Make<QuestsConfigModel>(new { Name = "Quests", StoryQuestMinAmount = 2, StoryQuestMaxAmount = 2 });
 
-    /// <summary>A counter that asks for so much of something: a record, a category or nothing in particular.</summary>
+    /// <summary>A counter with a target amount, for a record, a category or anything.</summary>
     public static T Counter<T>(long target, object? model = null, int level = 0) where T : QuestCounter, new()
     {
         var counter = Make<T>(new { Target = target });

@@ -12,8 +12,8 @@ using static SharedTests.Design.Records;
 namespace SharedTests.Design;
 
 /// <summary>
-/// The design data of a very small town: something for every rule, and round numbers to reckon with by heart.
-/// A test that needs another number changes it before it builds its town.
+/// The design data of a very small town: something for every rule, and round numbers. A test that needs another number changes it before it
+/// creates its town.
 /// </summary>
 public sealed partial class SampleDesign
 {

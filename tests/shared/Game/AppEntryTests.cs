@@ -15,7 +15,7 @@ using SharedTests.GameArea;
 
 namespace SharedTests.Game;
 
-/// <summary>A device and its server, both played by the test.</summary>
+/// <summary>A device and its server, both simulated by the test.</summary>
 public sealed class AppEntryTests
     : IAppClientEnvironment, IAppDevice, IConfigFeature, IGameFeature, IPlayerFeature, IGameFeatureCache, ICommandInbox
 {

@@ -135,7 +135,7 @@ public class GameStateProcessorTests
 
     [Theory]
     [InlineData(5, null, true)]
-    [InlineData(6, null, false)]        // The server agreed, but here the command refuses: nobody may be told that it ran.
+    [InlineData(6, null, false)]        // The server has approved the command, but here it is refused: it must not be reported as run.
     [InlineData(5, "No.", false)]
     [InlineData(5, "DuplicateRequest", true)]
     public async Task The_server_agrees_before_a_sensitive_command_runs(int rating, string? refusal, bool granted)

@@ -21,12 +21,12 @@ using OfferType = Shared.GameArea.Offers.OfferType;
 namespace SharedTests.GameArea;
 
 /// <summary>
-/// What a rule keeps in mind but doesn't save, the server forgets, and then its game is another one than the player's.
-/// So every command belongs into this script: a new rule adds its lines.
+/// State that isn't saved is missing on the server, whose game then differs from the player's. So every command belongs into this script: a
+/// new one adds its lines.
 /// </summary>
 public class SavingTests
 {
-    /// <summary>Some weeks in a town, past the end of a month. Each command is made from the town that it is for.</summary>
+    /// <summary>Some weeks in a town, past the end of a month. Each command is created from the town in which it runs.</summary>
     private static readonly Func<TestTown, Command>[] _script =
     [
         town => new AreaReward.Collect(town.Area.Area.AreaRewards[0].Id),
@@ -87,7 +87,7 @@ public class SavingTests
         _ => new Expansion.DebugUnlock(),
     ];
 
-    /// <summary>What can't be done in the town once the script is over.</summary>
+    /// <summary>Commands that are refused after the script.</summary>
     private static readonly Func<TestTown, Command>[] _impossible =
     [
         _ => new AreaReward.Collect(-1),
@@ -189,7 +189,7 @@ public class SavingTests
 
     private static Collection Stars(TestTown town) => town.Area.Buildings.Museum!.GetSpecialization<SpecializationMuseum>()!.Collections[0];
 
-    /// <summary>A town where everything goes on at once.</summary>
+    /// <summary>A town in which packs, offers, events and quests are active.</summary>
     private static TestTown BusyTown()
     {
         var design = new SampleDesign();

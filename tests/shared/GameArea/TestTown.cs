@@ -10,7 +10,7 @@ using SharedTests.Design;
 
 namespace SharedTests.GameArea;
 
-/// <summary>A town that begins on 1 January 2024 and whose clock the test turns.</summary>
+/// <summary>A town that begins on 1 January 2024. The test moves its clock.</summary>
 public sealed class TestTown
 {
     public static readonly DateTime Start = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -27,12 +27,12 @@ public sealed class TestTown
     public DateTime Time => Area.CurrentTime;
 
     /// <summary>
-    /// Runs a command here, and again on a copy of the town that was just loaded, as a server does. Where the two differ,
-    /// a rule keeps something in mind that isn't saved, or asks for more than the command and the town can tell.
+    /// Runs a command here, and again on a copy of the town that was just loaded, as a server does. Where the two differ, a command depends
+    /// on state that isn't saved.
     /// </summary>
     public void Run(Command command)
     {
-        (Context.Models as DesignModels)?.Include(command);     // A test may buy what its design doesn't sell.
+        (Context.Models as DesignModels)?.Include(command);     // A test may buy an item that its design data doesn't sell.
         var copy = new PlayerContext(Context.Models, Context.ExportPlayer(), null, default);
         var same = Numbered(command).Pack().Unpack(copy.ProtoContext);
         RunHere(command);
@@ -45,7 +45,7 @@ public sealed class TestTown
     public void RunHere(Command command) =>
         Assert.True(new CommandExecutor(Context).ExecuteClientCommand(Numbered(command)), $"{command} was refused.");
 
-    /// <summary>Lets a cat come, with a house to itself.</summary>
+    /// <summary>Summons a cat, and builds it a house of its own.</summary>
     public Cat Summon(CatData cat)
     {
         Area.Inventory.AddItem(cat.Purchase, ItemSourceType.Admin, null);
@@ -54,7 +54,7 @@ public sealed class TestTown
         return summon.Cat;
     }
 
-    /// <summary>Saves the town and goes on with what was saved, on newer design data if there is some.</summary>
+    /// <summary>Saves and loads the town, with newer design data if given.</summary>
     public void Reload(IModelDatabase? models = null) =>
         Context = new PlayerContext(models ?? Context.Models, Context.ExportPlayer(), Context.ExportLocalState(), default);
 

@@ -72,7 +72,7 @@ public class RewardTests
     }
 
     [Fact]
-    public void A_greater_town_gives_more_coins_but_no_more_premium()
+    public void Rewards_grow_with_the_town_except_for_premium()
     {
         _town.Area.Buildings.TownHall!.State.Metrics.With(new { _dailyCoinsRewardMultiplier = 0.3m });
         var reward = _town.Design.Reward("Coins:1 Food:10 Premium:2", 1, Candidate("Food", 2, 5, 10));

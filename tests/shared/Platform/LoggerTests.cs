@@ -14,7 +14,7 @@ public sealed class LoggerTests : ILogPrinter
 
     public static TheoryData<Exception, bool, bool, bool> Failures => new()
     {
-        // failure, then whether it is worth a line to a connection, a server and a service
+        // the failure, and whether a connection, a server and a service log it
         { new SocketException(), false, true, false },
         { new ObjectDisposedException(typeof(Socket).FullName), false, true, true },
         { new ObjectDisposedException("cat"), true, true, true },

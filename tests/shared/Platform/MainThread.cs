@@ -3,7 +3,7 @@ using Util;
 
 namespace SharedTests.Platform;
 
-/// <summary>Makes the test's own thread the game's main thread, whose frames the test runs by hand.</summary>
+/// <summary>Makes the test's own thread the game's main thread, whose frames the test runs.</summary>
 public sealed class MainThread : IDisposable
 {
     private readonly SynchronizationContext? _before = SynchronizationContext.Current;
@@ -13,7 +13,7 @@ public sealed class MainThread : IDisposable
 
     public void Frame() => _queue.RunPosted();
 
-    /// <summary>Runs frames until something has happened; what comes from other threads takes a moment.</summary>
+    /// <summary>Runs frames until a condition holds. Results from other threads take a moment.</summary>
     public void Until(Func<bool> condition)
     {
         var start = Stopwatch.GetTimestamp();
@@ -25,7 +25,7 @@ public sealed class MainThread : IDisposable
         }
     }
 
-    /// <summary>Runs frames long enough for anything that might happen to have happened.</summary>
+    /// <summary>Runs enough frames for everything that might still happen.</summary>
     public void Settle()
     {
         for (var i = 0; i < 10; i++)

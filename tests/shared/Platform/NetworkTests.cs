@@ -122,7 +122,7 @@ public sealed class NetworkTests : IDisposable, IServerEntry
         await Until(2);
         socket.Send(Frame("a", "b", "pause"));
         await Until(3);
-        _accepted.Dispose();                        // Nobody has to resume a connection to end it.
+        _accepted.Dispose();                        // A paused connection needn't be resumed to be closed.
         await Until(4);
         Assert.Equal(["a|b|pause", "a|b|2", "a|b|pause", "gone"], Log);
     }
@@ -158,7 +158,7 @@ public sealed class NetworkTests : IDisposable, IServerEntry
         Assert.Empty(closed);
         limits.Add(d);
         Assert.Equal(["b"], closed);
-        limits.Hold(b, 1000);                       // It has gone already.
+        limits.Hold(b, 1000);                       // It is closed already.
         limits.Hold(c, 60);
         limits.Hold(a, 40);
         Assert.Equal(["b"], closed);

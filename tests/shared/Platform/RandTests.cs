@@ -49,7 +49,7 @@ public class RandTests
     }
 
     [Fact]
-    public void A_copy_goes_its_own_way_from_the_same_place()
+    public void A_copy_gives_the_same_numbers_independently()
     {
         var rand = new Rand(1, 7);
         var copy = rand.Clone();

@@ -48,7 +48,7 @@ public class RpcMessageTests
 
     [Theory]
     [InlineData(UpdatePolicy.None), InlineData(UpdatePolicy.Soft), InlineData(UpdatePolicy.Hard)]
-    public void The_update_policy_survives_the_journey(UpdatePolicy policy) =>
+    public void The_update_policy_is_sent_unchanged(UpdatePolicy policy) =>
         Assert.Equal(policy,
             Assert.IsType<RpcContext>(_protocol.Filter.TryFilter(Arrive(_protocol.Encode(new RpcContext(policy), 0)))).UpdatePolicy);
 

@@ -23,7 +23,7 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
     private IScenarioStep Say(string word) => Scenario.Step(_ => { _log.Add(word); return null; });
     private static IScenarioStep Fail() => Scenario.Step(_ => throw new InvalidOperationException("hiss"));
 
-    /// <summary>A step that tells when it starts and when it is stopped.</summary>
+    /// <summary>A step that notes when it starts and when it is stopped.</summary>
     private IScenarioStep Watch(string name) => Scenario.Step(context =>
     {
         _log.Add($"{name} starts");
@@ -38,7 +38,7 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
         Settle();
     }
 
-    /// <summary>Nothing in a scenario leaves the main thread, so a few frames bring all that will happen.</summary>
+    /// <summary>A scenario runs on the main thread only, so everything happens within a few frames.</summary>
     private void Settle()
     {
         for (var frame = 0; frame < 6; frame++) _main.Frame();

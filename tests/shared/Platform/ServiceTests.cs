@@ -17,11 +17,11 @@ using Token = Shared.Platform.Service.ServiceToken<string, Shared.App.Rpc.RpcHan
 
 namespace SharedTests.Platform;
 
-/// <summary>A client and a server that talk over real sockets on this machine.</summary>
+/// <summary>A client and a server that are connected by real sockets on this machine.</summary>
 public sealed class ServiceTests
     : IDisposable, IServiceEntry<string, RpcHandshake, string>, IServiceRouter, IServiceConfig, IServiceListenerConfig
 {
-    /// <summary>Every wait is over at once, and remembered.</summary>
+    /// <summary>Every delay ends at once, and is noted.</summary>
     private sealed class HastyTime : TimeProvider
     {
         public List<double> Waits { get; } = [];
@@ -96,7 +96,7 @@ public sealed class ServiceTests
         {
             case GetStateCall: reply.ReplyBool(true); break;
             case CheckInboxCall: reply.ReplyVoid(); break;
-            case PrepareBatchCall: break;           // Has to think about it.
+            case PrepareBatchCall: break;           // Is never answered.
             case MoveToCall move: reply.ReplyString($"{move.ObsoletePlayer.UserId}'s game"); break;
             case ReplaceWithCall: reply.ReplyError(new InvalidOperationException("outer", new InvalidOperationException("no such game"))); break;
             default: throw new InvalidOperationException("lost my way");
@@ -124,7 +124,7 @@ public sealed class ServiceTests
         Assert.Equal((true, null, "u1's game"), (await state, await inbox, await move));
         var error = await Assert.ThrowsAsync<AppException.RemoteException>(() => Call<string>(new ReplaceWithCall(credentials)));
         Assert.Equal("no such game", error.Message);
-        await Assert.ThrowsAsync<AppException.UnknownMessage>(() => Call<string>(new GetStateCall()));        // True is no text.
+        await Assert.ThrowsAsync<AppException.UnknownMessage>(() => Call<string>(new GetStateCall()));        // The answer is a bool.
         Assert.Equal(["Lucky 1.4.2", "GetStateCall", "CheckInboxCall", "MoveToCall", "ReplaceWithCall", "GetStateCall"], _seen);
     }
 
@@ -182,7 +182,7 @@ public sealed class ServiceTests
         gate.Reached.Wait(TestContext.Current.CancellationToken);
         while (!_seen.Contains(nameof(GetStateCall))) await Task.Delay(1, TestContext.Current.CancellationToken);
         _client!.Dispose();
-        await Task.Delay(50, TestContext.Current.CancellationToken);        // Until the client has heard of it.
+        await Task.Delay(50, TestContext.Current.CancellationToken);        // Until the client has noticed.
         gate.Open.Set();
         var calls = await calling;
         await Task.WhenAll(calls);
@@ -239,7 +239,7 @@ public sealed class ServiceTests
         Assert.True(await Call<bool>(new GetStateCall()));
     }
 
-    /// <summary>It may not even take what is said to it.</summary>
+    /// <summary>It may not even read the request.</summary>
     [Theory, InlineData(0), InlineData(20_000_000)]
     public async Task A_server_that_accepts_and_never_answers_counts_as_away(int size)
     {

@@ -13,7 +13,7 @@ public class TypedMessageDispatcherTests
     private readonly List<string> _heard = [];
 
     [Fact]
-    public void The_closest_type_hears_first()
+    public void Listeners_of_the_closest_type_are_called_first()
     {
         _dispatcher.Listen<object>(_ => _heard.Add("object"));
         _dispatcher.Listen<Sound>(_ => _heard.Add("sound"));
@@ -36,7 +36,7 @@ public class TypedMessageDispatcherTests
             stopFirst!();
             stopSecond!();
             _dispatcher.Listen<Purr>(_ => _heard.Add("late"));
-            _dispatcher.Listen<object>(_ => _heard.Add("object"));      // Its set is still to come.
+            _dispatcher.Listen<object>(_ => _heard.Add("object"));      // Its listeners are called later.
         });
         stopSecond = _dispatcher.Listen<Purr>(_ => _heard.Add("second"));
         _dispatcher.Dispatch(new Purr());

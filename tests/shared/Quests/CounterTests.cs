@@ -35,7 +35,7 @@ public class CounterTests
     private void Give(string items) => _town.Area.Inventory.AddItems(_design.Parse(items), ItemSourceType.Admin, null);
 
     [Fact]
-    public void Games_are_counted()
+    public void Finished_minigames_are_counted()
     {
         Begin(Counter<CompleteMinigame>(2));
         _town.Run(new Minigame.Start(Lucky, _design.Stroking));
@@ -46,7 +46,7 @@ public class CounterTests
     }
 
     [Fact]
-    public void Films_are_counted()
+    public void Watched_ads_are_counted()
     {
         Begin(Counter<ViewAdvertise>(2));
         _town.Run(new AdsReward(AdvertisementPlace.CatIndicator));
@@ -57,7 +57,7 @@ public class CounterTests
     [InlineData(3, GridRotation.Rotate0, 1, 0)]
     [InlineData(3, GridRotation.Rotate90, 1, 1)]
     [InlineData(1, GridRotation.Rotate90, 0, 1)]
-    public void Moving_and_turning_are_two_things(int x, GridRotation rotation, long moves, long turns)
+    public void Moves_and_rotations_are_counted_separately(int x, GridRotation rotation, long moves, long turns)
     {
         _design.AddQuests("Sun", QuestActivation.Manual, null, Counter<MoveBuilding>(2));
         Begin(Counter<RotateBuilding>(2));
@@ -136,7 +136,7 @@ public class CounterTests
     }
 
     [Fact]
-    public void Where_no_cat_can_grow_the_next_one_is_meant()
+    public void Without_a_cat_that_can_grow_the_next_new_one_is_chosen()
     {
         _design.AddQuests("Rain", QuestActivation.Manual, null, Counter<UpgradeBestCatLevel>(1));
         _town = new TestTown(design: _design);

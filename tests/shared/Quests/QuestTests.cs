@@ -33,7 +33,7 @@ public class QuestTests
         string.Join(' ', town.Area.Quests.Where(quest => quest.IsActive).Select(quest => quest.Data.Name));
 
     [Fact]
-    public void The_story_is_told_chapter_by_chapter()
+    public void The_chapters_of_the_story_follow_one_another()
     {
         var first = _design.AddQuests("Rain", QuestActivation.Manual, null, Game, Game);
         _design.AddQuests("Sun", QuestActivation.Manual, first, Game);
@@ -64,7 +64,7 @@ public class QuestTests
         Finish(town, "Rain1");
         town.Run(new Quest.Collect(Find(town, "Rain")));
 
-        // More than once, and without being read in between: each time the group has to know its new size.
+        // More than once, and without loading in between: each time the group has to count its quests again.
         for (var round = 0; round < 5; round++)
         {
             var jobs = Active(town).Split(' ');
@@ -77,7 +77,7 @@ public class QuestTests
     }
 
     [Fact]
-    public void Once_the_first_chapter_is_told_every_day_brings_something()
+    public void Daily_quests_start_after_the_first_chapter()
     {
         _design.AddQuests("Rain", QuestActivation.Manual, null, Game);
         _design.AddQuests("Early", QuestActivation.Daily, null, Game);
@@ -99,7 +99,7 @@ public class QuestTests
     }
 
     [Fact]
-    public void Some_things_are_done_on_some_days()
+    public void A_quest_can_be_limited_to_some_weekdays()
     {
         _design.AddQuests("Rain", QuestActivation.Manual, null, Game);
         var days = _design.AddQuests("Week", QuestActivation.Monday | QuestActivation.Wednesday, null, Game)
@@ -118,10 +118,10 @@ public class QuestTests
     [Theory]
     [InlineData(QuestActivation.Manual, 24, 23, true)]
     [InlineData(QuestActivation.Manual, 24, 24, false)]
-    [InlineData(QuestActivation.Daily, 24, 5, true)]            // what comes with the day counts from midnight
+    [InlineData(QuestActivation.Daily, 24, 5, true)]            // daily quests count from midnight
     [InlineData(QuestActivation.Daily, 24, 6, false)]
     [InlineData(QuestActivation.Daily, 6, 0, false)]
-    public void Some_things_have_to_be_done_in_time(QuestActivation activation, int duration, int hours, bool active)
+    public void A_quest_expires_after_its_duration(QuestActivation activation, int duration, int hours, bool active)
     {
         var group = _design.AddQuests("Rain", QuestActivation.Manual, null, Game);
         var town = new TestTown(TestTown.Start.AddHours(18), _design);
@@ -133,7 +133,7 @@ public class QuestTests
     }
 
     [Fact]
-    public void New_design_data_brings_and_takes_quests()
+    public void New_design_data_adds_and_removes_quests()
     {
         _design.AddQuests("Rain", QuestActivation.Manual, null, Game, Game);
         var town = Town();

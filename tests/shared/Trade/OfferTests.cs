@@ -37,7 +37,7 @@ public class OfferTests
     [InlineData(4, 1, "ABcde", 1, 3)]
     [InlineData(4, 1, "ABcd", 1, 2)]
     [InlineData(2, 3, "A", 1, 0)]
-    public void A_day_has_its_share_of_discounts(int amount, int reserved, string offers, int discounts, int regular)
+    public void Each_day_has_a_number_of_discounts_and_regular_offers(int amount, int reserved, string offers, int discounts, int regular)
     {
         var today = Offers(Town(amount, reserved, offers));
         Assert.Equal((discounts, regular), (today.Count(char.IsUpper), today.Count(char.IsLower)));
@@ -45,7 +45,7 @@ public class OfferTests
     }
 
     [Fact]
-    public void A_stored_town_outlives_an_offer_that_the_design_data_has_lost()
+    public void A_town_loads_with_an_offer_that_is_missing_in_the_design_data()
     {
         var town = Town(amount: 2, reserved: 0, "ab");
         _design.Offers.With(new { _offerModels = "ac".Select(letter => Offer($"{letter}", OfferType.Regular, 1, 0)).ToArray() });
@@ -74,7 +74,7 @@ public class OfferTests
     [InlineData(7, 10, 15, 59)]
     [InlineData(7, 10, 30, 49)]
     [InlineData(5, 10, 10, 45)]
-    [InlineData(3, 5, 10, 14)]          // exactly reckoned it would be 13
+    [InlineData(3, 5, 10, 14)]          // exact arithmetic would give 13
     [InlineData(1, 5, 10, 5)]           // and this 4
     public void A_discount_is_rounded(int tokens, int perToken, int discount, long price)
     {

@@ -38,7 +38,7 @@ public class PackTests
     {
         var town = Town(2, "ABCDEfg");
         Assert.Equal((false, ""), (town.Area.PurchaseManager.IsPacksActivated, Packs(town)));
-        town.Pass(TimeSpan.Zero);               // The first command finds the player ready.
+        town.Pass(TimeSpan.Zero);               // The first command activates the packs.
         Assert.Equal(["AB", "CD", "E"], [Packs(town), NextDay(town), NextDay(town)]);
 
         var yesterday = "E";

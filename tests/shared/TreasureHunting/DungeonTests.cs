@@ -13,7 +13,7 @@ public class DungeonTests
 
     private ThDungeonManager Dungeon => _town.Area.ThDungeon;
 
-    /// <summary>A town whose cellar opens at once.</summary>
+    /// <summary>A town whose dungeon is open from the start.</summary>
     private void Open(DateTime? start = null)
     {
         _design.Cellar.With(new { UnlockRequirement = SampleDesign.Always });
@@ -85,7 +85,7 @@ public class DungeonTests
     }
 
     [Fact]
-    public void A_team_comes_home_though_newer_design_data_has_forgotten_what_it_found()
+    public void A_team_comes_home_though_its_finds_are_missing_in_new_design_data()
     {
         Open();
         _town.Run(new ThDungeonManager.StartGame(_town.Area.Cats));

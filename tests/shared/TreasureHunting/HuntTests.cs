@@ -23,7 +23,7 @@ public class HuntTests
     }
 
     [Fact]
-    public void Lessons_come_until_they_are_learned_and_then_the_waves_come_round()
+    public void Tutorial_waves_repeat_until_they_are_won_and_then_the_waves_take_turns()
     {
         var waves = new List<string>();
         Hunt(Result.Unknown);
@@ -46,7 +46,7 @@ public class HuntTests
     [InlineData(true, 24, -1)]
     [InlineData(false, 20, 0)]
     [InlineData(false, 24, -1)]
-    public void A_hunt_is_judged_by_its_energy(bool succeeded, int spent, int points)
+    public void The_points_of_a_hunt_depend_on_its_energy(bool succeeded, int spent, int points)
     {
         Hunt();
         Assert.Equal(points, Hunts.CalculatePlayerResult(succeeded, spent));
@@ -86,8 +86,8 @@ public class HuntTests
     [Theory]
     [InlineData(Result.Unknown, "Premium:1", "", true)]
     [InlineData(Result.Success, "Coins:30", "Coins:30", false)]
-    [InlineData(Result.Success, "LuckyToken:3", "LuckyToken:3", false)]         // There were two, and cats can make more of them.
-    [InlineData(Result.Success, "LuckyToken:4", "LuckyToken:4", true)]          // That is said, and granted all the same.
+    [InlineData(Result.Success, "LuckyToken:3", "LuckyToken:3", false)]         // The board had two, and cats can add more.
+    [InlineData(Result.Success, "LuckyToken:4", "LuckyToken:4", true)]          // That is logged, and granted all the same.
     [InlineData(Result.Success | Result.Rewarded, "Coins:30", "Coins:130 LuckyToken:2", false)]
     public void Found_items_are_kept_only_when_all_targets_were_found(Result result, string found, string kept, bool suspicious)
     {
@@ -136,7 +136,7 @@ public class HuntTests
     }
 
     [Fact]
-    public void Newer_design_data_may_ask_everybody_to_find_their_level_again()
+    public void A_new_migration_counter_assigns_the_hunt_level_again_and_ends_a_running_hunt()
     {
         Hunt();
         _town.Run(new TreasureHuntingManager.StartGame(_town.Area.Cats));
@@ -148,7 +148,7 @@ public class HuntTests
     }
 
     [Fact]
-    public void Newer_design_data_may_have_forgotten_where_the_player_was()
+    public void A_hunt_level_and_a_wave_that_are_missing_in_new_design_data_are_replaced()
     {
         Hunt();
         _town.Run(new TreasureHuntingManager.StartGame(_town.Area.Cats));
@@ -164,7 +164,7 @@ public class HuntTests
     }
 
     [Fact]
-    public void Some_cats_know_how_to_deal_with_what_lies_about()
+    public void Cats_that_remove_the_obstacles_of_a_board_are_recommended()
     {
         Hunt();
         Assert.Empty(Hunts.GetRecommendedCats());

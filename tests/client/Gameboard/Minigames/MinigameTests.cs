@@ -16,7 +16,7 @@ using Shared.GameArea.Items;
 
 namespace ClientTests;
 
-/// <summary>Cats ask for games, and the player plays them with the mouse.</summary>
+/// <summary>Cats ask for mini-games, and the player plays them with the mouse.</summary>
 public sealed class MinigameTests
 {
     private const int Days = 12;

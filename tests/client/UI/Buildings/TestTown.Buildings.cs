@@ -78,7 +78,7 @@ public sealed partial class TestTown
 
     public void ClickBuilding(Building building) => ClickInTown(building.GetObject()!.Object);
 
-    /// <summary>Sets what the player has, behind the back of the server.</summary>
+    /// <summary>Sets what the player has, without a command for the server.</summary>
     public void SetOwned(Item item, long amount)
     {
         var held = (ItemArray)Area.Inventory.Items;
@@ -86,7 +86,7 @@ public sealed partial class TestTown
         held.SafeMerge(new ItemAmount(item, amount));
     }
 
-    /// <summary>Puts a building on a level and into a state, behind the back of the server.</summary>
+    /// <summary>Sets a building's level and state, without a command for the server.</summary>
     public static void SetBuildingState(Building building, int level, BuildingState.State flags = BuildingState.State.None)
     {
         var upgrade = building.Item.InitialState;

@@ -90,7 +90,7 @@ public sealed class CatListTests
         town.Click("CatopediaLockCatPopup/FindTokens");
         town.PlayUntil(() => town.Find("FindItemPopup/Shop/GoButton") is { } go && town.ClickablePoint(go) is not null);
         town.ClickPixel(town.ClickablePoint(town.Find("FindItemPopup/Shop/GoButton")!)!.Value);
-        town.Pass(0.5f);        // In one long frame all three can end their way out.
+        town.Pass(0.5f);        // In one long frame all three can finish closing.
 
         town.UntilShown<ShopPopup>();
         Assert.Null(town.Shown<CatopediaLockCatPopup>());
@@ -108,7 +108,7 @@ public sealed class CatListTests
 
         ClickCard(town, cat);
 
-        // It comes out of its box, or asks for a bed first.
+        // It is summoned, or needs a bed first.
         town.PlayUntil(() => town.Shown<CatViewPopup>() is not null || town.Shown<SuggestUpgradeBuildingPopup>() is not null, seconds: 5);
     }
 

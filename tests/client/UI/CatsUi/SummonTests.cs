@@ -50,7 +50,7 @@ public sealed class SummonTests : IDisposable
         _town.Press(Key.Escape);
 
         var card = _town.UntilShown<CatViewPopup>();
-        // Knocks on a box that is still falling don't count, and nobody backs out of a summon.
+        // Clicks on a box that is still falling don't count, and a summon can't be cancelled.
         for (var knock = 0; knock < 3; knock++) _town.ClickPixel(_town.World.Screen.Size / 2);
         _town.Press(Key.Escape);
         _town.Run(seconds: 5);

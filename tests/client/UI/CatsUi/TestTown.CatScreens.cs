@@ -12,7 +12,7 @@ public sealed partial class TestTown
         return UntilShown<CatViewPopup>();
     }
 
-    /// <summary>Knocks on the box of a summon until it opens, and waits until the cat's card stands or has closed.</summary>
+    /// <summary>Clicks on the box of a summon until it opens, and waits until the cat's card is open or has closed.</summary>
     public void OpenBox()
     {
         var card = UntilShown<CatViewPopup>();

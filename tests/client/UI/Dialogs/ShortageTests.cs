@@ -56,7 +56,7 @@ public sealed class ShortageTests : IDisposable
         _town.Click($"{Dialog}/GoButton");
         if (isOnSale) _town.UntilShown<ShopPopup>();
         else _town.Run(seconds: 1);
-        // What couldn't be paid must not be begun.
+        // An action that couldn't be paid must not run.
         Assert.Equal((0, isOnSale ? 1 : 0), (_accepted, _gone));
     }
 

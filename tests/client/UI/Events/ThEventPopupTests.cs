@@ -77,7 +77,7 @@ public sealed class ThEventPopupTests
         Assert.Null(town.Game.UI.Queue.CurrentPromise);
     }
 
-    /// <summary>Lets the weekend begin, and waits for the popup that says so.</summary>
+    /// <summary>Starts the weekend, and waits for the popup of the event.</summary>
     private static void StartEvent(TestTown town)
     {
         // The event's dialogues need a context, but none of the other stories.

@@ -46,7 +46,7 @@ public sealed class HuntScreenTests
         Assert.Empty(town.Texts("GoalView"));
         Assert.Matches("45/<color=#......>[0-9]+</color>$", town.Texts("ThGoalPopup/CoinsItemView").Single());
 
-        // Going back plays on, and the HUD's own way back is to leave.
+        // In the dialog, going back continues the game. On the HUD it asks whether to leave.
         town.Press(Key.Escape);
         town.UntilGone<ThGoalPopup>();
         Assert.True(town.Board.IsGameStarted);
@@ -91,7 +91,7 @@ public sealed class HuntScreenTests
     }
 
     [Fact]
-    public void The_whiskers_fall_silent_when_a_skill_finds_the_last_moon()
+    public void The_whiskers_are_hidden_when_a_skill_finds_the_last_target()
     {
         using var town = Settled(days: 3);
         town.StartHunt();

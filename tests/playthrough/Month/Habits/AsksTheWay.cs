@@ -23,7 +23,10 @@ public sealed class AsksTheWay(ClickingPlayer player) : Habit(player)
             || (Player.TopPopup is null && MayHaveNoPlace(task.Counter));
     }
 
-    /// <summary>Money is spent anywhere; a cat may not be asking, a pond not be built, and the darkness be in sight already.</summary>
+    /// <summary>
+    /// These may have no destination now: coins can be spent anywhere, no cat may ask for a game, the pond may not be built, and the
+    /// darkness may be in sight already.
+    /// </summary>
     private static bool MayHaveNoPlace(QuestCounter? counter) =>
         counter is SpentResource or CompleteMinigame or CollectResource or HaveResource or UnlockExpansion;
 }

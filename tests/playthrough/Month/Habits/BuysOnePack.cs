@@ -4,7 +4,7 @@ using Shared.IAP;
 
 namespace PlaythroughTests.Habits;
 
-/// <summary>Tries the store once, when the town has grown.</summary>
+/// <summary>Buys one pack for money, when the town has grown.</summary>
 public sealed class BuysOnePack(ClickingPlayer player) : Habit(player)
 {
     private const int Level = 10;

@@ -1,6 +1,6 @@
 namespace PlaythroughTests.Habits;
 
-/// <summary>Takes down the scaffold where the builders are done.</summary>
+/// <summary>Opens buildings whose construction is done.</summary>
 public sealed class FinishesBuildings(ClickingPlayer player) : Habit(player)
 {
     public override Errand? Choose() => Area.Buildings.FirstOrDefault(building => building.State.IsConstructionCompleted) is { } done

@@ -58,7 +58,7 @@ public abstract class Habit(ClickingPlayer player)
         Click(building) && Hand.Click("BuildingActionButtonsPopup_Instance/UpgradeButton")
         && Hand.Click("BuildingUpgradePopup/UpgradeButton") && Hand.Wait(() => building.State.IsUnderConstruction);
 
-    /// <summary>Turns the building in the hand, sends it to its place and confirms.</summary>
+    /// <summary>Rotates the building that is being placed, moves it to its place and confirms.</summary>
     protected bool PutDown(BuildingParams place)
     {
         if (!Hand.Wait(() => Player.TopPopup is BuildingEditButtonsPopup { IsOpened: true })) return false;

@@ -2,7 +2,7 @@ using Game.Gameboard;
 
 namespace PlaythroughTests.Habits;
 
-/// <summary>Lifts the darkness as soon as the hunts have brought enough.</summary>
+/// <summary>Unlocks an expansion as soon as the hunts have brought enough.</summary>
 public sealed class OpensPlaces(ClickingPlayer player) : Habit(player)
 {
     public override Errand? Choose() =>

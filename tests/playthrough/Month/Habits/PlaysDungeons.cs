@@ -1,6 +1,6 @@
 namespace PlaythroughTests.Habits;
 
-/// <summary>Goes down into the dungeon when its lamp is full.</summary>
+/// <summary>Plays the dungeon when its energy is full.</summary>
 public sealed class PlaysDungeons(ClickingPlayer player) : Habit(player)
 {
     public override Errand? Choose() => Choices.IsDungeonLampFull()

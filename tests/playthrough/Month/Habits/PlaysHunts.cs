@@ -2,7 +2,7 @@ using Game.UI.TreasureHunting;
 
 namespace PlaythroughTests.Habits;
 
-/// <summary>Sends the fittest cats through the portal as long as they are awake.</summary>
+/// <summary>Goes on hunts with the cats that have the most energy, as long as they have some.</summary>
 public sealed class PlaysHunts(ClickingPlayer player) : Habit(player)
 {
     public override Errand? Choose() =>

@@ -8,7 +8,7 @@ namespace PlaythroughTests.Habits;
 /// <summary>Answers a cat's bubble, and looks for what it has lost.</summary>
 public sealed class PlaysWithCats(ClickingPlayer player) : Habit(player)
 {
-    /// <summary>Seconds. A digger first wakes up and runs home, and a cat that is sought may rest behind a house.</summary>
+    /// <summary>Seconds. A cat that digs first wakes up and runs home, and a cat that is searched for may rest behind a house.</summary>
     private const double Patience = 180;
 
     public override Errand? Choose() => Town.View.Cats.FirstOrDefault(IsAsking) is { } cat

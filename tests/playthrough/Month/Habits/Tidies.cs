@@ -3,7 +3,7 @@ using Shared.GameArea.Buildings;
 
 namespace PlaythroughTests.Habits;
 
-/// <summary>Takes a building into the hand and puts it on its place in the town's plan.</summary>
+/// <summary>Moves a building to its place in the town's plan.</summary>
 public sealed class Tidies(ClickingPlayer player) : Habit(player)
 {
     /// <summary>No screen moves it.</summary>

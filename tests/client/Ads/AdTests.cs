@@ -7,10 +7,10 @@ using static Shared.TreasureHunting.TreasureHuntingManager.FinishGame;
 
 namespace ClientTests;
 
-public sealed class FilmTests
+public sealed class AdTests
 {
     [Fact]
-    public void After_a_won_hunt_only_a_film_watched_to_its_end_brings_more()
+    public void After_a_won_hunt_only_an_ad_watched_to_its_end_brings_more()
     {
         using var town = TestTown.Settled(days: 30);
         var finishes = town.RecordCommands<TreasureHuntingManager.FinishGame>();
@@ -45,7 +45,7 @@ public sealed class FilmTests
     }
 
     [Fact]
-    public void A_cat_offers_a_film_after_the_first_cooldown_and_again_if_it_was_closed_early()
+    public void A_cat_offers_an_ad_after_the_first_cooldown_and_again_if_it_was_closed_early()
     {
         using var town = TestTown.Settled(days: 10);
         var rewards = town.RecordCommands<AdsReward>();
