@@ -67,7 +67,7 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
         var held = items.Select(entry => (Counter: FindCounter(entry.Item), entry.Amount)).ToList();
         return Listen(
             () => held.ForEach(entry => entry.Counter?.PrepareAmount(entry.Amount)),
-            () => held.ForEach(entry => entry.Counter?.ConsumePartialAmount(entry.Amount)));
+            () => held.ForEach(entry => entry.Counter?.PrepareAmount(-entry.Amount)));
     }
 
     public override void OnFrameUpdate()

@@ -104,6 +104,8 @@ public sealed class HudTests : IDisposable
         Assert.Equal(before, coins.VisibleValue);
         var claim = _town.ClickablePoint(_town.Find("LevelUpPopup/ClaimButton")!)!.Value;
         _town.ClickPixel(claim);
+        // The counter flashes when the coins land, and not when they set off.
+        Assert.Equal(0, coins.Object.AllInChildren<Image>().Single(image => Path.GetFileName(image.Sprite?.Name) == "Glow").Color.A);
         var flying = Hud.Object.AllInChildren<FlyingItem>().Count;
         _town.ClickPixel(claim);
         Assert.True(flying > 0);
