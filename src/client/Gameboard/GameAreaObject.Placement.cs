@@ -135,7 +135,7 @@ public sealed partial class GameAreaObject
             cameras.FollowTarget(cat.Transform);
     }
 
-    /// <summary>Follows a cat that the player looks for, from the middle of the screen on: at its edge a tree or the HUD may hide it.</summary>
+    /// <summary>Brings a cat to the middle of the screen and follows it. At the edge a tree or the HUD may hide it.</summary>
     public void FindCat(CatObject cat) =>
         GameManager.Instance.Cameras.TransitionToPosition(cat.Transform.Position, TimeToSelected, () => FollowCat(cat));
 

@@ -8,21 +8,23 @@ using Shared.GameArea.Cats;
 namespace Game.App.Scenarios;
 
 /// <summary>
-/// What the scripts ask the game itself. Whether the player has done something is read here, and not from actors: those come late
-/// after a start, and a building that is only being placed wears the same model as a finished one.
+/// What the scripts read from the game's state. Actors don't tell whether the player has done something: they are published late after a
+/// start, and a building that is only being placed has the same model as a finished one.
 /// </summary>
 public static class StoryState
 {
-    /// <summary>No hunt and no dungeon runs, so the town's things can be pointed at.</summary>
+    /// <summary>No hunt and no dungeon is running, so objects in the town can be highlighted.</summary>
     public static bool IsInTown() => GameManager.Instance.TreasureHuntingGame.DataProvider.Cats.Count == 0;
 
-    /// <summary>The player's hands are free: no screen is open, and none is about to come with something that flies.</summary>
+    /// <summary>No screen is open, and none is about to be opened by flying items.</summary>
     public static bool IsTownCalm() => IsInTown() && GameManager.Instance.UI is
     {
         IsAreaAvailable: true, IsPopupQueuePaused: false, IsPopupQueuePausedUntil: false, Queue.CurrentPromise: null,
     };
 
-    /// <summary>Some cat is fit to dig. While none is, pointing at the portal would hold the player for an hour.</summary>
+    /// <summary>
+    /// Some cat has enough energy for a hunt. While none has, a highlight on the portal would block the player for an hour.
+    /// </summary>
     public static bool CanHunt()
     {
         for (var i = 0; i < Area.Cats.Count; i++)
@@ -36,7 +38,7 @@ public static class StoryState
     /// <summary>The model name of the cat whose card is open.</summary>
     public static string? CatOnCard => GameManager.Instance.UI.FindOpenedPopup<CatViewPopup>()?.Content.Model?.Name;
 
-    /// <summary>The cat can speak from its card: it is out of its box, and the card has come all the way.</summary>
+    /// <summary>The cat can speak on its card: it has been summoned, and the card is completely open.</summary>
     public static bool LooksOutOfCard(string cat) =>
         GameManager.Instance.UI.FindOpenedPopup<CatViewPopup>() is { IsOpened: true, Content.Cat: { } shown } && shown.Data.Name == cat;
 
@@ -63,7 +65,7 @@ public static class StoryState
         return false;
     }
 
-    /// <summary>How often something has happened that the story counts.</summary>
+    /// <summary>How often a mark was set.</summary>
     public static int TimesMarked(string mark)
     {
         var marks = Area.View.Marks;
@@ -77,7 +79,7 @@ public static class StoryState
     public static bool IsReadyToOpen(string building) => Find(building) is { State.IsConstructionCompleted: true };
     public static bool IsBuilt(string building) => Find(building) is { State: { IsRuins: false, IsUnderConstruction: false } };
 
-    /// <summary>The player could buy or restore it now. Until then, pointing at it would leave nothing else to click.</summary>
+    /// <summary>The player can buy or restore it now. Before that, a highlight on it would only block all other clicks.</summary>
     public static bool CanBegin(string building)
     {
         var level = Find(building) is { } ruin
@@ -86,7 +88,7 @@ public static class StoryState
         return IsInTown() && level is not null && Area.CheckRequirements(level.Requirements, level.Price);
     }
 
-    // Asked in every frame of a stage, so without a query.
+    // Called in every frame of a stage, so without LINQ.
     private static Building? Find(string name)
     {
         var views = GameManager.Instance.GameAreaObject.Buildings;

@@ -11,8 +11,8 @@ using static Game.App.Scenarios.TutorialExtensions;
 namespace Game.App.Scenarios;
 
 /// <summary>
-/// The root of all stories, and the chains that they share. A chain never trusts that the player does as told: when a screen is
-/// closed half-way, it leads there again.
+/// The root of all stories, and the chains that they share. The player may do something else at any time: when a screen is closed too
+/// early, a chain leads there again.
 /// </summary>
 public static class Tutorial
 {
@@ -22,7 +22,7 @@ public static class Tutorial
     public const string CatPortrait = "CatViewPopup/Cat2DPortraitBox";
     public const string HuntHud = "ThHudPopup";
 
-    /// <summary>Seconds to look at something new, before a story covers it or turns the camera away.</summary>
+    /// <summary>Seconds to look at something new, before a dialogue covers it or the camera moves away.</summary>
     public const double LookingTime = 2;
 
     private const string Portal = "ThPortal", HuntButton = "HudPanel/ArchThBTN", Catopedia = "CatopediaPopup", Shop = "ShopPopup";
@@ -30,7 +30,7 @@ public static class Tutorial
     /// <summary>Lets one piece of all the stories run at a time.</summary>
     public static IScenarioScope Scope { get; } = Scenario.Scope();
 
-    /// <summary>A piece of the story runs, and popups that would disturb it wait.</summary>
+    /// <summary>A piece of the story is running, and other popups wait.</summary>
     public static bool IsActive => Scope.IsIsolated(ScenarioActor.Context);
 
     public static IScenarioStep Build()
@@ -44,24 +44,24 @@ public static class Tutorial
             .ThenAll(stories.Select(ReportFailure)).Persist(nameof(Tutorial));
     }
 
-    /// <summary>Some stories never end, so the root would never hear that another has failed.</summary>
+    /// <summary>Reports a failure at once: the root waits for all stories, and some never end.</summary>
     public static IScenarioStep ReportFailure(IScenarioStep story) => Scenario.Step(async context =>
     {
         try { await story.Invoke(context); }
         catch (Exception e) when (!context.IsStopping)
         {
             _ = Task.FromException(e).HandleErrors();
-            // Neither done nor to be reported again.
+            // A failed story is neither marked as done nor reported again.
             await context.Stopping;
         }
     });
 
-    /// <summary>Waits until the screens that follow one another have all gone.</summary>
+    /// <summary>Waits until no screen is open, and none follows the last one.</summary>
     public static IScenarioStep BackInTown() => Scenario.Delay(0.2).While(IsTownCalm);
 
     /// <summary>
-    /// Tells a piece once, when the player's hands are free. It asks for its turn only then, and gives it back when a screen has
-    /// opened meanwhile: while one piece holds the turn, all others are mute.
+    /// Runs a piece once, when no screen is open. It enters the scope only then, and leaves it when a screen has opened meanwhile: while
+    /// one piece is in the scope, all others wait.
     /// </summary>
     public static IScenarioStep TellInTown(this IScenarioStep piece, IScenarioScope scope, string key) =>
         scope.Isolate(piece.Persist(key).If(_ => IsTownCalm()), BackInTown()).RepeatUntilMarked(key);
@@ -90,7 +90,7 @@ public static class Tutorial
             .If(_ => !IsBuilt(building));
     }
 
-    /// <summary>The buttons of a building that the player has clicked would keep the story waiting.</summary>
+    /// <summary>Ends a selection: the buttons of the selected building would keep the story waiting.</summary>
     private static IScenarioStep Deselect() => Scenario.Step(_ =>
     {
         GameManager.Instance.GameAreaObject.StopSelection();
@@ -135,8 +135,8 @@ public static class Tutorial
     /// <summary>Runs a step in a hunt that has begun, and stops it with the hunt.</summary>
     public static IScenarioStep InsideTreasureHunting(IScenarioStep step) => Scenario.New().ThenWait(3).Then(step).WithSlot(HuntHud);
 
-    /// <summary>A hunt that is left without a win, or that the end of the program has cut short, begins anew.</summary>
-    /// <param name="number">So many hunts have been won when this is done.</param>
+    /// <summary>Repeats the hunt until it is won, also after a restart.</summary>
+    /// <param name="number">How many hunts the player has won when this ends.</param>
     public static IScenarioStep WinHunt(int number, IScenarioStep prepare, IScenarioStep inside) =>
         PrepareTreasureHunting(prepare)
             .Then(inside.ThenCompleteTreasureHunting().UnlessFirst(IsGone(HuntHud)), When(IsInTown))

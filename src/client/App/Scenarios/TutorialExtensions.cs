@@ -13,8 +13,8 @@ public static class TutorialExtensions
         new ShowObjectShapeProjector(actor, blockInteraction).WithSlot(Hired(actor));
 
     /// <summary>
-    /// Whenever the actor is present and no screen covers the town, or waits for something that flies: it would take the turn of the
-    /// one that a click opens. It never ends by itself.
+    /// Highlights the actor whenever it is present and no screen is open, or waits for flying items: that one would open in place of the
+    /// one that a click asks for. It never ends by itself.
     /// </summary>
     public static IScenarioStep HighlightOnArea(string actor, bool blockInteraction = false) =>
         HighlightOnArea(actor, [], blockInteraction);

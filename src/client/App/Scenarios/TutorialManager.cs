@@ -5,10 +5,10 @@ using Shared.Platform.Scenarios;
 
 namespace Game.App.Scenarios;
 
-/// <summary>Tells the story while the game runs. It starts after the managers that it points at, so it ends before them.</summary>
+/// <summary>Runs the scripts of the story. It starts after the managers that they use, and so ends before them.</summary>
 public sealed class TutorialManager(GameManager gameManager) : ManagerBase
 {
-    /// <summary>Ends the story for this run. What was under way isn't marked, and comes again at the next start.</summary>
+    /// <summary>Stops the scripts. Unfinished pieces aren't marked, and begin again at the next start.</summary>
     public static void Stop() => ScenarioActor.Context?.Stop();
 
     protected override void OnInitialize()

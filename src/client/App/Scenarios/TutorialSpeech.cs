@@ -13,7 +13,7 @@ public interface ITutorialSpeechBuilder : IScenarioStep
     ITutorialSpeechBuilder SetOffset(Vector2 offset);
     ITutorialSpeechBuilder SetRadius(float radius);
 
-    /// <summary>A bubble that ends with a step, and if wanted with a click anywhere.</summary>
+    /// <summary>A bubble that closes when a step ends, and if wanted with a click anywhere.</summary>
     ITutorialSpeechBuilder AddText(TextParams text, IScenarioStep? trigger, bool useOverlayClick);
     ITutorialSpeechBuilder AddText(string text, IScenarioStep? trigger, bool useOverlayClick) =>
         AddText(TextParams.Format(text), trigger, useOverlayClick);
@@ -22,7 +22,7 @@ public interface ITutorialSpeechBuilder : IScenarioStep
     ITutorialSpeechBuilder AddText(TextParams text, string? button);
     ITutorialSpeechBuilder AddText(string text, string? button) => AddText(TextParams.Format(text), button);
 
-    /// <summary>A bubble that a click anywhere ends.</summary>
+    /// <summary>A bubble that closes with a click anywhere.</summary>
     ITutorialSpeechBuilder AddTextPart(TextParams text) => AddText(text, "");
     ITutorialSpeechBuilder AddTextPart(string text) => AddText(text, "");
 }
@@ -46,7 +46,7 @@ public sealed class TutorialSpeech(string actor) : ITutorialSpeechBuilder
 
     public Task Invoke(IScenarioContext context)
     {
-        // Lazy: the slots are read when a bubble's turn has come.
+        // Lazy: the slots are read when a bubble is shown.
         var steps = _bubbles.Select(bubble =>
             new ShowSpeechPopup(new(_position, Resolve(bubble.Text, context), bubble.Button, bubble.Trigger, _offset, _radius), actor));
         return Scenario.Sequence(steps).WithSlot(actor).Invoke(context);

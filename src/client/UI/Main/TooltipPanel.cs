@@ -11,7 +11,7 @@ public interface ITooltipObjectsProvider
     Sprite? GetNotificationIcon(NotificationType type);
 }
 
-/// <summary>Builds tooltips from its templates. A card outlives the press that opened it, and goes with the next one or with Escape.</summary>
+/// <summary>Builds tooltips from its templates. A card stays open until the next press or Escape.</summary>
 public sealed class TooltipPanel : UiComponent, ITooltipObjectsProvider
 {
     [SceneField] private SceneObject _card = null!;

@@ -133,7 +133,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         var part = targets.LastOrDefault(target => target.Transform is RectTransform);
         // A place may be highlighted with a button for it: either has to do.
         if (part is null || (inScene is not null && _random.Next(2) == 0)) return inScene;
-        // A bar is tried once; then the player has understood that it only wants to be watched.
+        // A progress bar is clicked only once, since it does nothing.
         if (part.Name == "Background" && _barsTried.Contains(TestTown.PathOf(part))) return null;
         if (Press(part.Transform as RectTransform) is not { } press) return null;
         return press with { Make = press.Make + (() => _barsTried.Add(TestTown.PathOf(part))) };

@@ -8,7 +8,7 @@ public static class HiredNames
 {
     public static string[] InVain { get; } =
     [
-        // The buttons are a copy, named "..._Instance". So nobody is made to pay for a faster construction.
+        // The buttons are a copy, named "..._Instance". So the story never leads to paying for a faster construction.
         "BuildingActionButtonsPopup", "BuildingActionButtonsPopup/FinishButton",
         // These come only to a player who looks at a running construction, or who digs up a whole board.
         "BuildingUpgradePopup/FinishBTN", "ThWinPopup",

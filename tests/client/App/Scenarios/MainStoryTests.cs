@@ -13,7 +13,9 @@ using Shared.Platform.Messages;
 
 namespace ClientTests;
 
-/// <summary>The main tutorial, played by somebody who only follows the screen. MOXA_STORY_RUNS=20 plays each way with more seeds.</summary>
+/// <summary>
+/// The main tutorial, played by a simulated player who only follows the highlights. MOXA_STORY_RUNS=20 plays each way with more seeds.
+/// </summary>
 public sealed class MainStoryTests
 {
     private const string Story = DarknessDispelling.StoryLine;

@@ -78,7 +78,7 @@ public sealed class SideStoryTests
     }
 
     [Fact]
-    public void An_introduction_whose_bubble_goes_gives_its_turn_back()
+    public void An_introduction_whose_bubble_closes_lets_other_pieces_run()
     {
         using var town = TestTown.Introducing(days: 3, Guidance);
         town.CloseDialogs();
@@ -92,7 +92,7 @@ public sealed class SideStoryTests
     }
 
     [Fact]
-    public void Each_arrival_of_the_Kings_tokens_tells_the_next_of_six_parts()
+    public void Each_arrival_of_the_Kings_tokens_starts_the_next_of_six_parts()
     {
         using var town = TestTown.Introducing(days: 3);
         town.CloseDialogs();
@@ -174,7 +174,7 @@ public sealed class SideStoryTests
     }
 
     [Fact]
-    public void Cats_that_come_while_another_piece_is_told_greet_on_their_next_cards()
+    public void Cats_that_are_summoned_during_another_piece_introduce_themselves_on_their_next_cards()
     {
         using var town = AfterMainStory("CatMonk", "CatViking");
         var piece = Tutorial.Scope.Isolate(Scenario.Present("end of the piece"), condition: null).Invoke(ScenarioActor.Context!);
@@ -211,7 +211,7 @@ public sealed class SideStoryTests
     }
 
     /// <summary>
-    /// A new town whose main story has been told. Its cats have come, but for some that have only a house and their name tags.
+    /// A new town after the main story. Its cats are summoned, except for some that have only their house and their tokens.
     /// </summary>
     private static TestTown AfterMainStory(params string[] missing)
     {
@@ -232,7 +232,7 @@ public sealed class SideStoryTests
         return town;
     }
 
-    /// <summary>The last name tag has come, and opens the cat's box.</summary>
+    /// <summary>Shows the last token, which starts the summon.</summary>
     private static void Call(string cat) => TokenPopup.TryOpen([StoryState.CatModel(cat).Purchase]);
 
     /// <summary>Collects the texts of bubbles and dialogues.</summary>

@@ -23,7 +23,7 @@ public sealed partial class TestTown
         return town;
     }
 
-    /// <summary>Restarts, and the server gets what a test has changed behind its back.</summary>
+    /// <summary>Restarts, and gives the server what a test has changed without a command.</summary>
     public void RestartAsItIs()
     {
         var game = Game.Context.ExportPlayer();
@@ -32,7 +32,7 @@ public sealed partial class TestTown
         BeforeStart = null;
     }
 
-    /// <summary>Lets time pass in two long frames: much faster than <see cref="Run"/>, for whoever only waits.</summary>
+    /// <summary>Lets time pass in two long frames: much faster than <see cref="Run"/>, when there is nothing to do but wait.</summary>
     public void Pass(float seconds)
     {
         for (var frame = 0; frame < 2; frame++) World.Step(seconds / 2);

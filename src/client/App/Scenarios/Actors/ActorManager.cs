@@ -4,9 +4,7 @@ using Moxa.Engine.Loading;
 
 namespace Game.App.Scenarios.Actors;
 
-/// <summary>
-/// Makes a <see cref="ScenarioActor"/> of every object that offers itself and is hired, whichever of the two comes first.
-/// </summary>
+/// <summary>Makes a <see cref="ScenarioActor"/> of every hired object that can be an actor, whichever of the two comes first.</summary>
 public sealed class ActorManager(World world) : ManagerBase
 {
     private int _hiredCount;
@@ -26,7 +24,7 @@ public sealed class ActorManager(World world) : ManagerBase
         ScenarioActor.Reset();
     }
 
-    // An object enters anew when it is renamed, and its name is a part of the full names below it.
+    // A renamed object enters again, and its name is a part of the full names below it.
     private static void HandleEntered(SceneObject entered)
     {
         if (ScenarioActor.ActorNames.Count == 0) return;

@@ -17,30 +17,32 @@ public sealed class ScenarioActor : Component
     /// <summary>An object is published by its second frame, when it has found its place on the screen.</summary>
     public enum TransitionState { Absent, Requested, Fixed, Present }
 
-    /// <summary>The running root context; none when the story isn't told.</summary>
+    /// <summary>The running root context; null when the story is switched off.</summary>
     public static IScenarioContext? Context { get; set; }
     public static IReadOnlySet<string> ActorNames => _actorNames;
 
     public TransitionState State { get; private set; }
 
-    /// <summary>Asks for the object of this full name, and for those above it that the name mentions.</summary>
+    /// <summary>Requests the object with this full name, and those above it that the name mentions.</summary>
     public static void HireActor(string name)
     {
         for (var end = name.IndexOf('/'); end >= 0; end = name.IndexOf('/', end + 1)) _actorNames.Add(name[..end]);
         _actorNames.Add(name);
     }
 
-    /// <summary>The hired ones among its ancestors become actors on the way.</summary>
+    /// <summary>This makes actors of its hired ancestors.</summary>
     public static string GetFullName(SceneObject candidate) => PrefixBelow(candidate.Parent) + candidate.Name;
 
     public static bool CanBeActor(string fullName) => _actorNames.Contains(fullName);
 
-    /// <summary>Asks once. An object with an <see cref="Moxa.Engine.Loading.Actor"/> is asked again whenever names change.</summary>
+    /// <summary>
+    /// Checks the name once. An object with an <see cref="Moxa.Engine.Loading.Actor"/> is checked again whenever names change.
+    /// </summary>
     public static bool TryToBecomeActor(SceneObject candidate) => TryToBecomeActor(candidate, GetFullName(candidate));
 
     public static void DisableActor(SceneObject actor) => actor.Get<ScenarioActor>()?.Enabled = false;
 
-    /// <summary>Forgets what belonged to a run of the game.</summary>
+    /// <summary>Clears what belongs to one run of the game.</summary>
     internal static void Reset()
     {
         _actorNames.Clear();

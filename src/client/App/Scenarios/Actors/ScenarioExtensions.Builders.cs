@@ -8,10 +8,10 @@ using Shared.Platform.Scenarios;
 
 namespace Game.App.Scenarios.Actors;
 
-// The words that scripts are written in. They only build: nothing runs before the chain is invoked.
+// The building blocks of the scripts. They only create steps: nothing runs before the chain is invoked.
 public static partial class ScenarioExtensions
 {
-    /// <summary>Hires an actor and gives its name back.</summary>
+    /// <summary>Hires an actor and returns its name.</summary>
     public static string Hired(string actor)
     {
         ScenarioActor.HireActor(actor);
@@ -41,25 +41,27 @@ public static partial class ScenarioExtensions
         public IScenarioStep ThenWait(double seconds) => step.Then(new BlockInput(seconds));
         public IScenarioStep ThenDialogue(params DialogueMessageContext[] messages) => step.Then(DialogueCustom(messages));
 
-        /// <summary>Runs the step while the town is in reach and the actor present, and anew when both have come back.</summary>
+        /// <summary>Runs the step while no screen covers the town and the actor is present, and again when both are so again.</summary>
         public IScenarioStep WhenOnArea(string anchorActor) => step.Cycle()
             .ActivateOn(AreaAvailability.Clear, Scenario.Present(anchorActor))
             .DeactivateOn(AreaAvailability.Dirty, Scenario.Absent(anchorActor));
 
-        /// <summary>Runs the step while something is so, and anew when it is so again.</summary>
+        /// <summary>Runs the step while a condition holds, and again when it holds again.</summary>
         public IScenarioStep While(Func<bool> holds) => step.Cycle().ActivateOn(When(holds)).DeactivateOn(When(() => !holds()));
 
-        /// <summary>Asks when the step's turn has come.</summary>
+        /// <summary>Checks the condition when the step begins.</summary>
         public IScenarioStep If(Func<IScenarioContext, bool> holds) =>
             Scenario.Step(context => holds(context) ? step.Invoke(context) : null);
 
         /// <summary>Runs the step again whenever it has ended, until something around it ends.</summary>
         public IScenarioStep Forever() => step.RepeatUntil(_ => false);
 
-        /// <summary>Ends as soon as something is so, and doesn't begin if it is so already.</summary>
+        /// <summary>Ends as soon as a condition holds, and doesn't begin if it holds already.</summary>
         public IScenarioStep Unless(Func<bool> isDone) => step.UnlessFirst(When(isDone)).If(_ => !isDone());
 
-        /// <summary>Asks before each run. Unlike with Until, a run is never cut short, and its failure is passed on.</summary>
+        /// <summary>
+        /// Checks the condition before each run. Unlike with Until, a run is never cut short, and its failure is passed on.
+        /// </summary>
         public IScenarioStep RepeatUntil(Func<IScenarioContext, bool> isDone) => Scenario.Step(async context =>
         {
             while (!context.IsStopping && !isDone(context))

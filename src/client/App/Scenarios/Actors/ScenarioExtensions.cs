@@ -4,7 +4,7 @@ using Shared.Platform.Scenarios;
 
 namespace Game.App.Scenarios.Actors;
 
-/// <summary>What the scripts reach the game through.</summary>
+/// <summary>Gives the scripts access to the game.</summary>
 public static partial class ScenarioExtensions
 {
     public const string UiManagerSlot = "_ui_manager";

@@ -6,7 +6,7 @@ using static Game.App.Scenarios.Story.Speaker;
 
 namespace Game.App.Scenarios.Events;
 
-/// <summary>The story of the weekend event: a dialogue at its start and one for each chest, told anew for every event.</summary>
+/// <summary>The story of the weekend event: a dialogue at its start and one for each chest, repeated in every event.</summary>
 public static class WeekendEventScenario
 {
     public const string StoryLine = "WeekendEvents_";

@@ -9,7 +9,7 @@ public interface IProjectorMaskEffect
     void ApplyEffect(Material material);
 }
 
-/// <summary>Lets the rim rest in one colour, rise to another and fall back, again and again.</summary>
+/// <summary>Keeps the rim in one colour for a while, and then blends it to another and back, again and again.</summary>
 public sealed class BlinkEffect : IProjectorMaskEffect
 {
     private static readonly ShaderProperty _maskColor = new("_MaskColor");
@@ -44,7 +44,7 @@ public sealed class BlinkEffect : IProjectorMaskEffect
     public void ApplyEffect(Material material) => material.Set(_maskColor, _currentMaskColor);
 
     /// <param name="BlinkMaskFrequencyInS">Cycles a second.</param>
-    /// <param name="BlinkPauseInPercent">The part of a cycle in which it rests, from 0 to 1.</param>
+    /// <param name="BlinkPauseInPercent">The part of a cycle without a change, from 0 to 1.</param>
     public sealed record Settings(
         Color MaskColor, Color HighlightMaskColor, float BlinkMaskFrequencyInS = 2, float BlinkPauseInPercent = 0.7f)
     {

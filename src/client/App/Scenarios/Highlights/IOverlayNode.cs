@@ -21,7 +21,7 @@ public interface IOverlayNode
     void Stop();
 }
 
-/// <param name="changeActivityOverlay">Told when the highlight is first seen, and when it no longer is.</param>
+/// <param name="changeActivityOverlay">Called when the highlight becomes visible, and when it no longer is.</param>
 internal abstract class OverlayNode(SceneObject target, bool blockInteraction, Action<SceneObject, bool> changeActivityOverlay)
     : IOverlayNode
 {

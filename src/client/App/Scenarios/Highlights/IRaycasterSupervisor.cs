@@ -5,7 +5,7 @@ using Moxa.Engine.Input;
 
 namespace Game.App.Scenarios.Highlights;
 
-/// <summary>Switches something that the pointer can hit for as long as a highlight in the scene has the pointer.</summary>
+/// <summary>Switches what the pointer can hit while a highlight in the scene is active.</summary>
 public interface IRaycasterSupervisor
 {
     void ChangeActivity(bool isTutorial);
@@ -21,7 +21,7 @@ internal sealed class GraphicRaycasterSupervisor : IRaycasterSupervisor
     }
 }
 
-/// <summary>Stands beside a camera: either the tutorial's is hit, or all others.</summary>
+/// <summary>On a camera that the pointer hits through: either the tutorial's is enabled, or all others.</summary>
 public sealed class PhysicRaycasterSupervisor : Component, IRaycasterSupervisor
 {
     [SceneField] private bool _isTutorialLayer;

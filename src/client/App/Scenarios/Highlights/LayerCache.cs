@@ -13,7 +13,7 @@ internal sealed class LayerCache(SceneObject target)
 
     private readonly Dictionary<SceneObject, int> _layerCaches = [];
 
-    /// <summary>Moving it there again takes in what has been added, or given another layer, since.</summary>
+    /// <summary>Moving it there again includes children that were added or have changed their layer since.</summary>
     public void ChangeLayer(bool toTutor)
     {
         if (!toTutor && _layerCaches.Count == 0) return;
@@ -25,7 +25,7 @@ internal sealed class LayerCache(SceneObject target)
 
     private void Take(SceneObject part, int parentLayer)
     {
-        // Dust and glows stay dim: the highlight's rim would turn them into solid blots.
+        // Particles stay dim: the highlight's rim would turn them into solid spots.
         if (part.Get<Particles>() is not null)
         {
             if (part.Layer == TutorialLayer) part.Layer = parentLayer;

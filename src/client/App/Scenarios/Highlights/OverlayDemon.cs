@@ -11,8 +11,8 @@ using Shared.Platform.Logger;
 namespace Game.App.Scenarios.Highlights;
 
 /// <summary>
-/// Dims everything but the highlighted objects, and lets the pointer reach only them. The picture and the gate are worked out from
-/// the running highlights in every frame, so they are right in whatever order highlights come and go.
+/// Dims everything but the highlighted objects, and lets the pointer reach only them. Both are calculated from the running highlights in
+/// every frame, so they are right in whatever order highlights begin and end.
 /// </summary>
 public sealed class OverlayDemon : Component
 {
@@ -80,7 +80,7 @@ public sealed class OverlayDemon : Component
         popup.Bubble = last3D is null ? null : BubbleOver(last3D.Target);
         popup.Button = button?.Target;
 
-        // A building in the hand keeps the pointer from all others by itself, and may be carried elsewhere.
+        // While a building is placed no other takes clicks anyway, and the player may move it.
         if (gate is null || GameManager.Instance.GameAreaObject.EditableBuilding is not null)
         {
             Mediator.Reset2DTarget();
@@ -101,12 +101,12 @@ public sealed class OverlayDemon : Component
     }
 
     /// <summary>
-    /// Which highlight decides what the pointer reaches: what is only shown never locks what has to be clicked. A button that is
+    /// Which highlight decides what the pointer reaches: one that is only shown never blocks one that has to be clicked. A button that is
     /// highlighted beside a building takes clicks as well.
     /// </summary>
     private static int Urgency(IOverlayNode node) => (node.BlockInteraction ? 0 : 2) + (node.Target.Transform is RectTransform ? 0 : 1);
 
-    /// <summary>To the player, a thing and the bubble over it are one.</summary>
+    /// <summary>The bubble over a highlighted object can be clicked, too.</summary>
     private static BubblePopup? BubbleOver(SceneObject target)
     {
         var popups = GameManager.Instance.UI[UIManager.Layers.World].OpenPopups;

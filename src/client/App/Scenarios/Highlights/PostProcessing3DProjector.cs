@@ -4,8 +4,8 @@ using Moxa.Engine.Drawing;
 namespace Game.App.Scenarios.Highlights;
 
 /// <summary>
-/// Has the materials that put a glowing rim around highlights, and lets them blink. The overlay wears them while it is painted, so
-/// the tutorial camera's picture needs no pass of its own.
+/// Has the materials that draw a blinking rim around highlights. The overlay is drawn with them, so the tutorial camera's picture needs no
+/// pass of its own.
 /// </summary>
 public sealed class PostProcessing3DProjector : Component
 {

@@ -5,7 +5,7 @@ using Moxa.Engine.Drawing;
 namespace Game.App.Scenarios.Highlights;
 
 /// <summary>
-/// Gates the pointer during a highlight: it reaches either a part of a screen, through the hole of the spotlight, or what the
+/// Restricts the pointer during a highlight: it reaches either a part of a screen, through the hole of the spotlight, or what the
 /// tutorial's camera sees.
 /// </summary>
 public sealed class Raycaster2d3dMediator : Component
@@ -18,7 +18,7 @@ public sealed class Raycaster2d3dMediator : Component
 
     public TypeRaycaster Type { get; private set; }
 
-    /// <param name="block3DRaycaster">Lets the overlay swallow the pointer before it reaches the scene, or not.</param>
+    /// <param name="block3DRaycaster">With true, the overlay blocks the pointer before it reaches the scene.</param>
     public void InitBlock3DRaycaster(TutorProjectorPopup spotlight, Action<bool> block3DRaycaster) =>
         (_2dRaycasterManager, _block3DRaycaster) = (spotlight, block3DRaycaster);
 

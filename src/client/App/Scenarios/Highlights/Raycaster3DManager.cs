@@ -1,6 +1,6 @@
 namespace Game.App.Scenarios.Highlights;
 
-/// <summary>All that has to be switched when a highlight in the scene takes the pointer, or gives it back.</summary>
+/// <summary>Switches what the pointer can hit when a highlight in the scene begins or ends.</summary>
 public sealed class Raycaster3DManager
 {
     private readonly List<IRaycasterSupervisor> _raycasterSupervisors = [new GraphicRaycasterSupervisor()];

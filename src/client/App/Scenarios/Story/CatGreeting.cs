@@ -5,7 +5,7 @@ using static Game.App.Scenarios.Actors.ScenarioExtensions;
 
 namespace Game.App.Scenarios.Story;
 
-/// <summary>A cat says who it is and what it does, once: on its own card, as a rule when it has just been summoned.</summary>
+/// <summary>Each cat introduces itself once on its card, usually right after it was summoned.</summary>
 public static class CatGreeting
 {
     public const string StoryLine = "CatGreeting_";
@@ -21,7 +21,7 @@ public static class CatGreeting
     public static IScenarioStep Build(IScenarioScope scope) => Scenario.Parallel(Cats.Select(name =>
     {
         var cat = $"Cat{name}";
-        // Who can't speak now, since another piece is told, or is cut short does so the next time.
+        // If another piece is running, or the card closes too early, the cat speaks the next time that its card is open.
         return scope.Isolate(Greeting(name), condition: null).While(() => StoryState.LooksOutOfCard(cat)).Persist(StoryLine + name);
     }));
 
@@ -33,7 +33,7 @@ public static class CatGreeting
     {
         var text = $"summon.greeting.cat{cat.ToLowerInvariant()}";
         var hello = AtPortrait().AddTextPart(text);
-        // Only Lucky understands what the mayor says.
+        // The mayor's speech is nonsense, which Lucky translates.
         return cat == "Fluffy" ? hello.ThenDialogue(Speaker.Lucky.Says($"{text}_skill")) : hello.AddTextPart($"{text}_skill");
     }
 }

@@ -6,7 +6,7 @@ using static Game.App.Scenarios.Story.Speaker;
 
 namespace Game.App.Scenarios.Story;
 
-/// <summary>What the town has to say when certain cats have come, once their card has closed.</summary>
+/// <summary>Dialogues in the town after certain cats were summoned and their card was closed.</summary>
 public static class CatSummoning
 {
     public const string StoryLine = "CatSummon_";
@@ -15,11 +15,13 @@ public static class CatSummoning
 
     private static readonly Speaker[] _moonAndKitty = [Moon, Kitty];
 
-    /// <summary>Moon's coming and the Eyes belong to the main story: the town talks about them before that goes on.</summary>
+    /// <summary>The dialogues about Moon and the Eyes belong to the main story, which waits for them.</summary>
     public static bool IsTownUpset =>
         !IsTold(MoonKey) && (IsTold(EyesKey) || (AreInTown(_moonAndKitty) && !IsTold(IntroKey)));
 
-    /// <summary>Asks who is in town and not who has just come, so that neither a restart nor another story can lose a talk.</summary>
+    /// <summary>
+    /// Checks which cats are in town, and not which was just summoned, so that neither a restart nor another story loses a dialogue.
+    /// </summary>
     public static IScenarioStep Build(IScenarioScope scope) => Scenario.Parallel(
         Among(CatMoonFirstTime(scope), _moonAndKitty),
         Among(CatMonkFirstTime().TellInTown(scope, StoryLine + "Monk"), Monk, Moon),
@@ -53,7 +55,9 @@ public static class CatSummoning
         Monk.Says("summon.reaction.elf_monk_anatomical_features"),
         Elf.Says("summon.reaction.elf_what_do_you_mean"));
 
-    /// <summary>The Eyes wait for a hunt with both who answer them, which may be days later: meanwhile the others have their say.</summary>
+    /// <summary>
+    /// The Eyes wait for a hunt with both cats who answer them. That may be days later, so other pieces can run meanwhile.
+    /// </summary>
     public static IScenarioStep CatMoonFirstTime(IScenarioScope scope) => Scenario.Sequence(
         CatMoonIntro().TellInTown(scope, IntroKey),
         scope.Isolate(EvilEyes(), When(AreWitnessesDigging).Then(Appears(Tutorial.HuntHud))).RepeatUntilMarked(EyesKey),
@@ -66,7 +70,7 @@ public static class CatSummoning
         Kitty.Says("tutor.text.t_dialog_safe_now"),
         Moon.Says("tutor.text.t_dialog_feel_the_presence"));
 
-    /// <summary>A hunt that ends before they have spoken leaves them for the next.</summary>
+    /// <summary>When the hunt ends before the dialogue, it comes in the next one.</summary>
     public static IScenarioStep EvilEyes() =>
         Tutorial.InsideTreasureHunting(EyesOnBoard().Persist(EyesKey))
             .If(context => context.IsPresent(Tutorial.HuntHud) && AreWitnessesDigging());
@@ -86,7 +90,7 @@ public static class CatSummoning
         Moon.Says("tutor.text.t_dialog_proper_cat"),
         Kitty.Says("tutor.text.t_dialog_catch_attention"));
 
-    /// <summary>Waits until all who speak are in town: the player may call them in another order.</summary>
+    /// <summary>Waits until all speakers are in town: the player may summon them in any order.</summary>
     private static IScenarioStep Among(IScenarioStep talk, params Speaker[] cats) => When(() => AreInTown(cats)).Then(talk);
 
     private static bool AreInTown(Speaker[] cats) => Array.TrueForAll(cats, cat => StoryState.HasCat(cat.IconId));

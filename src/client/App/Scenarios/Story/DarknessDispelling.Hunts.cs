@@ -21,10 +21,10 @@ public static partial class DarknessDispelling
     private const string HeldText = "ThHudPopup/TextItemHold(Clone)";
     private const float SpeechRadius = 150;
 
-    /// <summary>The tiles that the lesson digs, in order. The last holds a moon.</summary>
+    /// <summary>The tiles that the tutorial digs, in this order. The last one has a target.</summary>
     private const int FirstTile = 6, SecondTile = 5, MoonTile = 4;
 
-    /// <summary>Seconds after a dig in which the board has said what it has to say.</summary>
+    /// <summary>Seconds after a dig until the board's messages have been shown.</summary>
     private const double MessageTime = 2;
 
     private static TreasureHuntingGame Board => GameManager.Instance.TreasureHuntingGame;
@@ -36,7 +36,7 @@ public static partial class DarknessDispelling
             .AddText("tutor.text.t_dialog_adventure_needs_heroes", HighlightWhenPresent(TeamButton), useOverlayClick: false);
         var pickMe = Speech(card).SetPosition(Right).AddText("tutor.text.t_dialog_pick_me", Appears(chosen), useOverlayClick: false);
         var start = Scenario.New().ThenWait(1).Then(HighlightWhenPresent("ThSelectTeamPopup/ButtonGreen")).WithSlot(chosen);
-        // Each screen has its own guide, since the player may close either and come back.
+        // Each screen has its own steps, since the player may close either and come back.
         var briefing = Scenario.New().ThenWait(1).Then(askForTeam).WithSlot(TeamButton);
         var choose = pickMe.Or(HighlightWhenPresent(card)).Then(start);
         var team = Scenario.New().ThenWait(1).Then(choose.Forever()).WithSlot("ThSelectTeamPopup");
@@ -45,7 +45,7 @@ public static partial class DarknessDispelling
         return WinHunt(1, briefing.Forever().And(team.Forever()), lesson).ThenWait(3);
     }
 
-    /// <summary>Gated from the first tile to the last, so it is left out when the team's energy wouldn't last.</summary>
+    /// <summary>Only the highlighted tiles take clicks, so this is skipped when the team has too little energy for all of them.</summary>
     public static IScenarioStep FirstAdventureGameplayIntro()
     {
         var whereItMayBe = Scenario.New().ThenHighlight3d(blockInteraction: true, LuckyOnBoard, "Tile0", "Tile4", "Tile8")
@@ -67,7 +67,9 @@ public static partial class DarknessDispelling
             WaitDigging(MoonTile, "ThHudPopup/TextItem(Clone)", holdText: false, holdItem: true, admireMoon)).If(_ => CanDigLesson());
     }
 
-    /// <summary>Gates until the tile is cleared and the board's message has come, and holds that while the handler runs.</summary>
+    /// <summary>
+    /// Highlights the tile until it is cleared and the board's message is shown, and keeps the message while the handler runs.
+    /// </summary>
     public static IScenarioStep WaitDigging(int tile, string message, bool holdText, bool holdItem, IScenarioStep handler)
     {
         var dug = When(() => TileAt(tile) is not { IsCleared: false }).Then(Appears(message).Or(Scenario.Delay(MessageTime)));
@@ -90,7 +92,7 @@ public static partial class DarknessDispelling
         .Then(BackInTown())
         .ThenDialogue(Kitty.Says("tutor.text.t_dialog_blossom_moon_needs_home"));
 
-    /// <summary>Ends when the team is on its way to this very tile.</summary>
+    /// <summary>Ends when the team walks to this tile.</summary>
     private static IScenarioStep AskToDig(int tile, string text)
     {
         var confirmed = Scenario.Race(

@@ -67,7 +67,7 @@ public static partial class DarknessDispelling
     public static IScenarioStep RestoreObservatory()
     {
         const string observatory = "HouseObservatory";
-        // A quick player has begun before anybody could ask for it.
+        // A quick player may have restored it already.
         var ask = Piece(Dialogue(Lucky.Says("tutor.text.t_dialog_restore_observatory")).If(_ => !IsBuilt(observatory)), "Ask_Observatory");
         var restore = BackInTown().Then(Follow(observatory, 1)).ThenStartRestore(observatory).ThenBuild(observatory);
         return BackInTown().Then(ask, restore)
@@ -125,11 +125,11 @@ public static partial class DarknessDispelling
             .Forever().Unless(() => level.Value > hungry || !level.CanFeed()).Invoke(context);
     });
 
-    /// <summary>A cat introduces itself on its card. Whoever ends the program after that doesn't hear it again.</summary>
+    /// <summary>A cat introduces itself on its card. A restart doesn't repeat that.</summary>
     private static IScenarioStep Meet(Speaker cat, IScenarioStep greeting) =>
         Piece(ReturnToCatPopup(cat.IconId).Then(WhileOnCard(greeting)), $"Meet_{cat.IconId}");
 
-    /// <summary>A player who has closed the card isn't waited for.</summary>
+    /// <summary>Ends when the card is closed.</summary>
     private static IScenarioStep WhileOnCard(IScenarioStep step) => step.UnlessFirst(IsGone(CatCard));
 
     private static IScenarioStep LeaveCard() => HighlightWhenPresent("CatViewPopup/BtnFindCat")

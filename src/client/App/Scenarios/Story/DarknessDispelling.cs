@@ -7,20 +7,20 @@ using static Game.App.Scenarios.TutorialExtensions;
 namespace Game.App.Scenarios.Story;
 
 /// <summary>
-/// The main tutorial, in four stages. Each but the first begins when its darkness can be lifted. Each is told to its end, though the
-/// player may have lifted the next darkness meanwhile: what has been done already needs no guide, but no word is left out.
+/// The main tutorial, in four stages. Each but the first begins when its expansion can be unlocked. When the player unlocks the next one
+/// early, a stage still runs to its end: it guides to nothing that is done already, but shows all dialogues.
 /// </summary>
 public static partial class DarknessDispelling
 {
     public const string StoryLine = "DarknessDispelling2_";
 
-    /// <summary>Marked in every town that has begun with the story. Others may be far beyond it.</summary>
+    /// <summary>Marked in every town that has begun with the tutorial. A town without it may be far ahead of the story.</summary>
     private const string Intro = "IntroMovie";
 
     public static IScenarioStep Build(IScenarioScope scope)
     {
         return Scenario.Parallel(
-            // The blank is in the marks of every stored town.
+            // The stored towns have this mark with its space.
             Stage(1, " Intro",
                 Piece(ShowIntro(), Intro),
                 Piece(OpenGift(), "Open_Gift"),
@@ -40,7 +40,7 @@ public static partial class DarknessDispelling
                 Piece(RestoreTrainingGround(), "Restore_TrainingGround"),
                 Piece(BuildFoodStorage(), "Build_FoodStorage"))).Persist(StoryLine);
 
-        // The mark is looked at first: the bubble that a finished stage would wait for has long gone.
+        // The mark is checked first: a finished stage would wait for a popup that doesn't come again.
         IScenarioStep Stage(int number, string key, params IScenarioStep[] pieces)
         {
             var chain = Scenario.Sequence(pieces).If(context => !IsDarknessLifted(number + 1) || context.Trace.IsMarked(StoryLine + Intro));
@@ -49,7 +49,7 @@ public static partial class DarknessDispelling
         }
     }
 
-    /// <summary>An empty slot alone proves nothing: the darkness may not be published yet, or the town be taken down.</summary>
+    /// <summary>An empty slot isn't enough: the darkness may not be published yet, or the town is being destroyed.</summary>
     public static IScenarioStep UnlockPassed(int darkness) => When(() => IsDarknessLifted(darkness)).Then(IsGone($"Darkness{darkness}"));
 
     public static IScenarioStep UnlockReady(int darkness) =>

@@ -18,7 +18,7 @@ public static class Features
     public static IScenarioStep Build(IScenarioScope scope) =>
         DungeonReady().Then(DungeonIntro().TellInTown(scope, StoryLine + Dungeon)).Persist(StoryLine);
 
-    /// <summary>In the dark the entrance opens nothing, and pointing at it would leave nothing else to click.</summary>
+    /// <summary>While its entrance is in the dark it opens nothing, and a highlight on it would block all other clicks.</summary>
     public static IScenarioStep DungeonReady() => Appears(DungeonButton).Then(When(() => !DungeonObject.IsInTheDark));
 
     public static IScenarioStep DungeonIntro()

@@ -9,8 +9,8 @@ using static Game.App.Scenarios.TutorialExtensions;
 namespace Game.App.Scenarios.Story;
 
 /// <summary>
-/// Leads through the first search for a cat and the first wish for a thing. A cat's bubble may go before it is clicked: then the
-/// introduction gives its turn back, and waits for the next one.
+/// Introduces the first search for a cat and the first request for an item. A cat's bubble may close before it is clicked: then the
+/// introduction lets other pieces run, and waits for the next bubble.
 /// </summary>
 public static class Minigames
 {
@@ -21,7 +21,7 @@ public static class Minigames
     private const string TargetId = GuidanceSearchRule.TargetIdSlot, Target = GuidanceSearchRule.TargetSlot;
     private const float Radius = 150;
 
-    /// <summary>Seconds in which a bubble that was clicked has opened its screen.</summary>
+    /// <summary>The seconds in which a clicked bubble opens its screen.</summary>
     private const double OpeningTime = 3;
 
     public static IScenarioStep Build(IScenarioScope scope) => Scenario.Parallel(
@@ -46,7 +46,7 @@ public static class Minigames
         return Invite(GuidanceBubble, invitation, search.Persist(GuidanceKey), wanted);
     }
 
-    /// <summary>The bubble leads to the warehouse when the thing is there, and else to where it can be found.</summary>
+    /// <summary>The bubble opens the warehouse when the item is there, and else a dialog that says where to find it.</summary>
     public static IScenarioStep PlayPick() => Invite(
         PickBubble, TextParams.Format("tutor_pick.text.start"), Scenario.New().Persist(PickKey), "FindItemPopup", "PickWarehousePopup");
 
@@ -54,8 +54,8 @@ public static class Minigames
         Tutorial.BackInTown().Cycle().ActivateOn(Appears(bubble)).DeactivateOn(IsGone(bubble));
 
     /// <summary>
-    /// Points at a bubble, and goes on only if the player has got to one of its screens. A cat that has just been called may have to
-    /// speak, so its card ends this.
+    /// Highlights a bubble, and continues only if one of its screens has opened. The card of a cat ends this, too: a new cat has to
+    /// introduce itself.
     /// </summary>
     private static IScenarioStep Invite(string bubble, TextParams text, IScenarioStep next, params string[] screens)
     {

@@ -2,8 +2,8 @@ using Game.UI.ScenarioPopups;
 
 namespace Game.App.Scenarios.Story;
 
-/// <summary>Somebody who has lines in dialogues.</summary>
-/// <param name="IconId">The name of a cat's model, or of a speaker that is no cat of the town.</param>
+/// <summary>A speaker in dialogues.</summary>
+/// <param name="IconId">The name of a cat's model, or of another speaker.</param>
 public readonly record struct Speaker(string IconId)
 {
     public static Speaker Lucky => new("CatLucky");

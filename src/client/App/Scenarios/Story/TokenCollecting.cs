@@ -19,14 +19,14 @@ public static class TokenCollecting
     {
         IScenarioStep[] parts =
             [FirstArthurToken(), ThirdArthurToken(), FifthArthurToken(), SeventhArthurToken(), NinthArthurToken(), EleventhArthurToken()];
-        // Counted apart from the telling: tokens may arrive while a part still waits for its turn, or just before the game is closed.
+        // Counted apart from the parts that were shown: tokens may arrive while a part still waits, or just before the game is closed.
         var count = Scenario.Loop(Appears(Token), GetTokenCatName, IsGone(Token));
         var tell = parts.Select((part, index) =>
             When(() => StoryState.TimesMarked(StoryLine + Arthur) > index).Then(part.TellInTown(scope, $"{StoryLine}{Arthur}_{index + 1}")));
         return count.And(Scenario.Sequence(tell));
     }
 
-    /// <summary>Counts the showing of a cat's card in the token popup.</summary>
+    /// <summary>Counts how often the token popup has shown this cat.</summary>
     public static (string? Cat, int Count) GetTokenCatName(IScenarioContext context)
     {
         var cat = context.GetValueOrDefault<SceneObject>(Token)?.Get<CatopediaItem>()?.Content?.Model?.Name;

@@ -18,7 +18,7 @@ public sealed class CameraFollow(string catSlot) : StoppableStep
         token.Register(() =>
         {
             cameras.FollowStopped -= Follow;
-            // As an ordinary follow ends, or a cat that was shown would stay selected.
+            // Ends it like an ordinary follow, or a cat that was shown would stay selected.
             cameras.DisableTutorial();
             cameras.SetCameraState(CameraState.Follow);
             cameras.StopFollowingTarget();

@@ -3,7 +3,7 @@ using Shared.Platform.Scenarios;
 
 namespace Game.App.Scenarios.Steps.Ui;
 
-/// <summary>Waits until no screen lies between the player and the town, or until one does.</summary>
+/// <summary>Waits until no screen covers the town, or until one does.</summary>
 public static class AreaAvailability
 {
     public static IScenarioStep Clear { get; } = new Available();

@@ -3,7 +3,7 @@ using Shared.Platform.Scenarios;
 
 namespace Game.App.Scenarios.Steps.Ui;
 
-/// <summary>Lets no click through for a while.</summary>
+/// <summary>Blocks all input for some seconds.</summary>
 public sealed class BlockInput(double seconds) : StoppableStep
 {
     private readonly TimeSpan _interval = TimeSpan.FromSeconds(seconds);
@@ -11,7 +11,7 @@ public sealed class BlockInput(double seconds) : StoppableStep
     protected override async Task Invoke(IScenarioContext context, CancellationToken token)
     {
         HudPanel.BlockInput(true);
-        // Not in a finally: after a stop that would run when the next step has blocked already.
+        // Not in a finally: after a stop it would run when the next step has already blocked the input.
         using var stop = token.Register(() => HudPanel.BlockInput(false));
         await Task.Delay(_interval, context.Time, token);
         HudPanel.BlockInput(false);

@@ -14,7 +14,7 @@ public sealed class ShowObjectShapeProjector(string[] targetNames, bool blockInt
     protected override async Task Invoke(IScenarioContext context, CancellationToken token)
     {
         var targets = targetNames.Select(name => context.GetValueOrDefault<SceneObject>(name)).OfType<SceneObject>().ToList();
-        // With a building in the hand the player can click no other, and the highlight would hide the buttons that put it down.
+        // While a building is placed no other can be clicked, and the highlight would cover its buttons.
         if (targets.Exists(target => target.Transform is not RectTransform)) GameManager.Instance.GameAreaObject.StopMoving(null);
         var nodes = targets.ConvertAll(target => OverlayDemon.Instance!.RegisterNodeProjector(target, blockInteraction));
         using var stop = token.Register(() => nodes.ForEach(node => node.Stop()));

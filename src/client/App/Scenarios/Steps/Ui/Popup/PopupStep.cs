@@ -4,13 +4,15 @@ using Shared.Platform.Scenarios;
 
 namespace Game.App.Scenarios.Steps.Ui.Popup;
 
-/// <summary>Shows a popup on the tutorial's layer, past the queue, and ends when it has closed. A stop closes it.</summary>
+/// <summary>
+/// Shows a popup on the tutorial's layer without the popup queue, and ends when it has closed. Stopping the step closes it.
+/// </summary>
 public abstract class PopupStep<T> : StoppableStep where T : UI.Popup
 {
     protected sealed override async Task Invoke(IScenarioContext context, CancellationToken token)
     {
         var popup = await context.GetUiManager().GetPopupAsync<T>(UIManager.Layers.Tutorial);
-        // There is one popup of each class, and by now it may be the next step's.
+        // There is only one popup of each class, and the next step may use it already.
         if (context.IsStopping) return;
         Open(popup, context);
         if (!popup.Object.ActiveSelf) return;
