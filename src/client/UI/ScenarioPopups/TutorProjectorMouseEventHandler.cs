@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Input;
 using Moxa.Engine.Ui;
@@ -26,6 +27,18 @@ public sealed class TutorProjectorMouseEventHandler : UiComponent, IPointerSurfa
     private IPointerSurface Canvas => field ??= Object.InParents<Canvas>()!;
 
     public void Init(SceneObject target, bool blockInteraction) => (_target, _blockInteraction) = (target, blockInteraction);
+
+    /// <summary>Whether a click on any such button would get to it now.</summary>
+    public static bool IsAnyButtonInReach(World world)
+    {
+        foreach (var button in world.Active<Button>())
+        {
+            if (button.Object.Tag != ReachableTag) continue;
+            var hit = world.Pointers.HitTest(button.Transform.GetCenterOfRectTransformInScreenSpace());
+            if (PointerEvents.FindHandler<IPointerClick>(hit.Object) == button.Object) return true;
+        }
+        return false;
+    }
 
     public PointerHit HitTest(Vector2 point)
     {

@@ -8,8 +8,7 @@ using Moxa.Engine.Ui;
 namespace Game.UI.ScenarioPopups;
 
 /// <summary>
-/// Dims the screen and paints what is highlighted once more, above the dimming. It is open only while there is a highlight, and
-/// then Escape gets no further than this.
+/// Dims the screen and paints what is highlighted once more, above the dimming. It is open only while there is a highlight.
 /// </summary>
 [Popup(nameof(TutorShapeOfObjectProjectorPopup))]
 public sealed class TutorShapeOfObjectProjectorPopup : Popup
@@ -59,6 +58,9 @@ public sealed class TutorShapeOfObjectProjectorPopup : Popup
         }
     }
 
+    /// <summary>Escape gets past a highlight when a click on the cross behind it does.</summary>
+    internal override bool EndsBackWalk => !TutorProjectorMouseEventHandler.IsAnyButtonInReach(World);
+
     private bool HasTargets => HasTargets3D || _repaint.Targets.Count > 0;
 
     /// <summary>Begins or ends to keep a part of a screen bright.</summary>
@@ -92,6 +94,9 @@ public sealed class TutorShapeOfObjectProjectorPopup : Popup
         Activate2DTexture(_mask3DImage.Rect, true);
         Closed += _repaint.Targets.Clear;
     }
+
+    /// <summary>It closes with the last highlight.</summary>
+    public override void OnBackButton() { }
 
     protected override void OnFrameUpdate()
     {

@@ -153,19 +153,26 @@ public sealed class StoryMishapTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Closing_the_first_dialogs_leads_to_the_shop()
+    [Theory, InlineData("cross"), InlineData("Escape")]
+    public void Closing_the_first_dialogs_leads_to_the_shop(string way)
     {
         _player.PlayUntil(() => Highlighted is ["AcceptButton"]);
-        _town.Click("SuggestUpgradeBuildingPopup/CloseButton");
+        Close("SuggestUpgradeBuildingPopup");
         for (var visit = 0; visit < 2; visit++)
         {
             _town.PlayUntil(() => Highlighted is ["ArchShopBTN"], seconds: 5);
             _town.Click("ArchShopBTN");
             _town.PlayUntil(() => Highlighted is ["BtnBuy"], seconds: 5);
-            _town.Click("ShopPopup/CloseButton");
+            Close("ShopPopup");
         }
         _player.PlayUntilMarked(Story + "Open_Gift");
+
+        void Close(string screen)
+        {
+            _town.Run(seconds: 0.5);
+            if (way == "Escape") _town.Press(Key.Escape);
+            else _town.Click($"{screen}/CloseButton");
+        }
     }
 
     [Fact]
