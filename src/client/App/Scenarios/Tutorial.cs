@@ -108,13 +108,14 @@ public static class Tutorial
         return prepare.Then(point.Forever().While(() => CanBegin(building))).Unless(() => IsBegun(building));
     }
 
-    /// <summary>Leads through the Catopedia to the card of a cat.</summary>
-    /// <param name="extension">Runs when the Catopedia has opened.</param>
+    /// <summary>Leads to the card of a cat: through the Catopedia, or by a click on the cat itself.</summary>
+    /// <param name="extension">Runs when the Catopedia has opened. Until then the cat takes no click, so nobody misses it.</param>
     public static IScenarioStep ReturnToCatPopup(string cat, IScenarioStep? extension = null)
     {
         var openCatopedia = HighlightOnAreaUntilPresent("HudPanel/ArchCotopedialBTN", Catopedia);
-        var chooseCat = Scenario.Sequence(extension, HighlightWhenPresent($"{Catopedia}/CatopediaItem_{cat}")).Or(IsGone(Catopedia));
-        return openCatopedia.Then(chooseCat, IsGone(Catopedia)).Forever().Unless(() => CatOnCard == cat).Then(Appears(CatCard));
+        var chooseCat = HighlightWhenPresent($"{Catopedia}/CatopediaItem_{cat}").Or(IsGone(Catopedia));
+        var findCat = openCatopedia.Or(PointAt(cat).Forever().While(IsTownCalm)).Then(chooseCat, IsGone(Catopedia)).Forever();
+        return (extension is null ? findCat : openCatopedia.Then(extension, findCat)).Unless(() => CatOnCard == cat).Then(Appears(CatCard));
     }
 
     public static IScenarioStep ReturnToShopPopup() => HighlightOnAreaUntilPresent("HudPanel/ArchShopBTN", Shop);

@@ -176,6 +176,20 @@ public sealed class StoryMishapTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_told_to_find_a_cat_can_click_on_it()
+    {
+        _player.PlayUntilMarked(Story + "Restore_TrainingGround");
+        _player.PlayUntil(() => Highlighted is ["CatopediaItem_CatLucky"]);
+        _town.Run(seconds: 0.5);
+        _town.Press(Key.Escape);
+        _town.PlayUntil(() => Highlighted.Contains("CatLucky"), seconds: 5);
+        _town.Run(seconds: 1);
+        Assert.Contains("ArchCotopedialBTN", Highlighted);
+        _town.ClickPixel(_town.World.Screen.Size / 2);
+        _town.PlayUntil(() => Highlighted is ["FeedButton"], seconds: 5);
+    }
+
+    [Fact]
     public void The_portal_isnt_highlighted_while_no_cat_has_energy()
     {
         _player.PlayUntil(() => Highlighted.Contains("ThPortal"));
