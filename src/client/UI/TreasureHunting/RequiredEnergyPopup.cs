@@ -1,7 +1,9 @@
 using Game.Assets;
+using Game.GameCamera;
 using Game.Managers;
 using Game.TreasureHunting;
 using Game.UI.Bubbles;
+using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
 using Shared.GameArea.Cats;
@@ -12,6 +14,10 @@ namespace Game.UI.TreasureHunting;
 [Popup(nameof(RequiredEnergyPopup))]
 public sealed class RequiredEnergyPopup : GamePopup
 {
+    /// <summary>The part of the prices that lies on the team's side of the tile: more would hide the cats beside it.</summary>
+    private const float TeamSide = 0.23f;
+
+    [SceneField] private RectTransform _prices = null!;
     [SceneField] private SceneObject _requiredEnergy = null!;
     [SceneField] private Label _requiredEnergyLabel = null!;
     [SceneField] private Image _energyImage = null!;
@@ -22,7 +28,7 @@ public sealed class RequiredEnergyPopup : GamePopup
     [SceneField] private Slider _progress = null!;
 
     /// <summary>Points from the plain price to the tile. Beside a second price it would point at the neighbour.</summary>
-    [SceneField] private SceneObject _tail = null!;
+    [SceneField] private RectTransform _tail = null!;
 
     private Tile? _tile;
 
@@ -52,6 +58,7 @@ public sealed class RequiredEnergyPopup : GamePopup
         if (Manager.DataProvider.IsGenericMode && tile is { HasObstacle: true, CatToReduceEnergy: { } cat })
             ShowReducedPrice(tile.ReducedRequiredEnergy, cat, Manager.Group.HasCat(cat));
         Attach(tile.Object);
+        LeaveTeamInSight(tile);
     }
 
     public void Clean()
@@ -92,11 +99,20 @@ public sealed class RequiredEnergyPopup : GamePopup
         if (_requiredEnergy.ActiveSelf && _tile is { IsWalkable: true }) Clean();
     }
 
+    private void LeaveTeamInSight(Tile tile)
+    {
+        var camera = CameraManager.MainCamera!;
+        var isTeamLeft = camera.PointOnCanvas(Manager.Group.Transform.Position).X < camera.PointOnCanvas(tile.Transform.Position).X;
+        var middle = isTeamLeft ? TeamSide : 1 - TeamSide;
+        _prices.Pivot = _prices.Pivot with { X = middle };
+        _tail.AnchorMin = _tail.AnchorMax = _tail.AnchorMin with { X = middle };
+    }
+
     private void ShowPrice(int energy)
     {
         var settings = Manager.DataProvider.Settings;
         _requiredEnergy.SetActive(true);
-        _tail.SetActive(true);
+        _tail.Object.SetActive(true);
         _requiredEnergyLabel.Text = $"{energy}";
         _energyImage.Sprite = settings.HudEnergySprite;
         _progress.Fill!.Object.Get<Image>()!.Sprite = settings.HudEnergySliderNormalSprite;
@@ -111,6 +127,6 @@ public sealed class RequiredEnergyPopup : GamePopup
         _modificator.Sprite = cat.Icon.Load();
         _modificator.Material = UiSettings.GetGrayscaleMaterial(!isInTeam);
         _orLabel.SetActive(true);
-        _tail.SetActive(false);
+        _tail.Object.SetActive(false);
     }
 }
