@@ -143,14 +143,19 @@ public sealed class StoryMishapTests : IDisposable
         _player.PlayUntil(() => Highlighted.Contains("ThPortal"));
         _town.Run(seconds: 1);
         var portal = _town.World.Screen.Size / 2 + new Vector2(0, 20);
+        var words = TestTown.Say("tutor.text.t_dialog_adventure_needs_heroes");
+        var timesTold = 0;
         foreach (var click in (Action[])[() => _town.Click("ArchThBTN"), () => _town.ClickPixel(portal)])
         {
             click();
             _town.UntilShown<ThBriefingPopup>();
             _town.PlayUntil(() => Highlighted is ["TeamButton"], seconds: 5);
+            _town.Run(seconds: 1);
+            if (_town.Texts().Contains(words)) timesTold++;
             _town.Click("ThBriefingPopup/CloseButton");
             _town.PlayUntil(() => Highlighted.Contains("ThPortal"), seconds: 5);
         }
+        Assert.Equal(1, timesTold);
     }
 
     [Theory, InlineData("cross"), InlineData("Escape")]
@@ -228,6 +233,20 @@ public sealed class StoryMishapTests : IDisposable
         _town.Run(seconds: 3);
         var message = Assert.Single(OverlayDemon.Instance!.Shown, node => node.Target.Name == "TextItemHold(Clone)");
         Assert.Equal("th.feedback.goalnearby", message.Target.InChildren<LText>()!.TextId);
+    }
+
+    [Fact]
+    public void The_heart_on_a_recommended_cat_is_explained_once()
+    {
+        var words = TestTown.Say("tutor.text.t_dialog_recommended_cat");
+        _player.PlayUntil(() => _town.Shown<SpeechPopup>() is { IsOpened: true } && _town.Texts().Contains(words));
+        _player.PlayUntil(() => !_town.Texts().Contains(words));
+        _town.Click("ThSelectTeamPopup/CloseButton");
+        _town.PlayUntil(() => _town.Shown<ThSelectTeamPopup>() is null, seconds: 5);
+        _player.PlayUntil(() => _town.Shown<ThSelectTeamPopup>() is { IsOpened: true });
+        _town.Run(seconds: 2);
+        Assert.DoesNotContain(words, _town.Texts());
+        _player.PlayUntilMarked(Story + "Second_Adventure");
     }
 
     [Fact]

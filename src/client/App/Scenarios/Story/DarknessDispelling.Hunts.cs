@@ -37,8 +37,8 @@ public static partial class DarknessDispelling
         var pickMe = Speech(card).SetPosition(Right).AddText("tutor.text.t_dialog_pick_me", Appears(chosen), useOverlayClick: false);
         var start = Scenario.New().ThenWait(1).Then(HighlightWhenPresent("ThSelectTeamPopup/ButtonGreen")).WithSlot(chosen);
         // Each screen has its own steps, since the player may close either and come back.
-        var briefing = Scenario.New().ThenWait(1).Then(askForTeam).WithSlot(TeamButton);
-        var choose = pickMe.Or(HighlightWhenPresent(card)).Then(start);
+        var briefing = Scenario.New().ThenWait(1).Then(TellOnce(askForTeam, HighlightWhenPresent(TeamButton))).WithSlot(TeamButton);
+        var choose = TellOnce(pickMe, Appears(chosen)).Or(HighlightWhenPresent(card)).Then(start);
         var team = Scenario.New().ThenWait(1).Then(choose.Forever()).WithSlot("ThSelectTeamPopup");
 
         var lesson = Dialogue(Lucky.Says("tutor.text.t_th_goal")).Then(FirstAdventureGameplayIntro());
@@ -83,7 +83,7 @@ public static partial class DarknessDispelling
         var explainHeart = Speech(recommended).SetRadius(SpeechRadius).SetPosition(Bottom)
             .AddTextPart("tutor.text.t_dialog_recommended_cat")
             .Or(HighlightWhenPresent(recommended));
-        var prepare = HighlightWhenPresent(TeamButton).Then(explainHeart);
+        var prepare = HighlightWhenPresent(TeamButton).Then(TellOnce(explainHeart, Scenario.New()));
         return WinHunt(2, prepare, Dialogue(Lucky.Says("tutor.text.t_th_fractured_dreams"))).ThenWait(3);
     }
 

@@ -63,6 +63,18 @@ public static partial class DarknessDispelling
             .If(_ => !IsDarknessLifted(darkness));
     }
 
+    /// <summary>A screen's steps begin anew whenever it opens. The words come the first time only, and the other step after that.</summary>
+    private static IScenarioStep TellOnce(IScenarioStep words, IScenarioStep later)
+    {
+        var isTold = false;
+        return Scenario.Step(context =>
+        {
+            var step = isTold ? later : words;
+            isTold = true;
+            return step.Invoke(context);
+        });
+    }
+
     private static string UnlockButton(int darkness) => $"ExpansionPopup{darkness}/UnlockButton";
     private static IScenarioStep Piece(IScenarioStep step, string key) => step.Persist(StoryLine + key);
 }
