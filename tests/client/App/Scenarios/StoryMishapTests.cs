@@ -250,6 +250,15 @@ public sealed class StoryMishapTests : IDisposable
     }
 
     [Fact]
+    public void Moon_introduces_herself_before_she_talks_with_others_though_a_restart_comes_between()
+    {
+        _player.PlayUntil(() => _town.Shown<SpeechPopup>() is not null && StoryState.CatOnCard == "CatMoon");
+        _town.Restart();
+        _player.PlayUntilMarked(CatSummoning.StoryLine + "Moon_Intro");
+        Assert.Contains(DarknessDispelling.ObservatoryKey, _town.Marks.Keys);
+    }
+
+    [Fact]
     public void Nothing_is_gated_while_its_price_is_not_covered()
     {
         _player.PlayUntil(() => Highlighted.Contains("TownHall"));

@@ -17,13 +17,13 @@ public static class CatSummoning
 
     /// <summary>The dialogues about Moon and the Eyes belong to the main story, which waits for them.</summary>
     public static bool IsTownUpset =>
-        !IsTold(MoonKey) && (IsTold(EyesKey) || (AreInTown(_moonAndKitty) && !IsTold(IntroKey)));
+        !IsTold(MoonKey) && (IsTold(EyesKey) || (IsMoonKnown && !IsTold(IntroKey)));
 
     /// <summary>
     /// Checks which cats are in town, and not which was just summoned, so that neither a restart nor another story loses a dialogue.
     /// </summary>
     public static IScenarioStep Build(IScenarioScope scope) => Scenario.Parallel(
-        Among(CatMoonFirstTime(scope), _moonAndKitty),
+        When(() => IsMoonKnown).Then(CatMoonFirstTime(scope)),
         Among(CatMonkFirstTime().TellInTown(scope, StoryLine + "Monk"), Monk, Moon),
         Among(CatBatFirstTime().TellInTown(scope, StoryLine + "Bat"), Bat),
         Among(CatElfFirstTime().TellInTown(scope, StoryLine + "Elf"), Elf, Monk));
@@ -94,6 +94,10 @@ public static class CatSummoning
     private static IScenarioStep Among(IScenarioStep talk, params Speaker[] cats) => When(() => AreInTown(cats)).Then(talk);
 
     private static bool AreInTown(Speaker[] cats) => Array.TrueForAll(cats, cat => StoryState.HasCat(cat.IconId));
+
+    /// <summary>Moon introduces herself before she talks with anybody else, though a restart may have come between.</summary>
+    private static bool IsMoonKnown => AreInTown(_moonAndKitty)
+        && (IsTold(DarknessDispelling.ObservatoryKey) || IsTold(DarknessDispelling.StoryLine));
 
     private static bool AreWitnessesDigging() => StoryState.IsDigging(Lucky.IconId) && StoryState.IsDigging(Moon.IconId);
 

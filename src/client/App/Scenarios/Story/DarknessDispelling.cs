@@ -14,6 +14,9 @@ public static partial class DarknessDispelling
 {
     public const string StoryLine = "DarknessDispelling2_";
 
+    /// <summary>Marked when Moon has introduced herself.</summary>
+    public const string ObservatoryKey = StoryLine + "Observatory";
+
     /// <summary>Marked in every town that has begun with the tutorial. A town without it may be far ahead of the story.</summary>
     private const string Intro = "IntroMovie";
 
