@@ -1,6 +1,7 @@
 in vec2 uv;
 flat in vec3 town;
-flat in vec3 air;
+flat in vec2 air;
+in float solid;
 flat in float side;
 uniform sampler2D _Clouds;           // how each cloud lies (red, green), how open it is (blue), and its outline
 out vec4 color;
@@ -15,5 +16,5 @@ void main() {
     float near = 1.0 - smoothstep(0.45, 0.98, air.x), lamps = max(dot(n, town), 0.0);
     vec3 c = mix(shade, moonlit, moon) * (1.0 - 0.14 * smoothstep(0.7, 1.0, air.x));
     c = mix(c, lamplit, near * (0.12 + 0.75 * lamps * lamps) * cloud.b);
-    color = vec4(atNight(c, air.y), cloud.a * air.z);
+    color = vec4(atNight(c, air.y), cloud.a * solid);
 }

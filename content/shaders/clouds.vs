@@ -4,7 +4,8 @@ layout(location = 10) in mat4 place; // first how wide and high the cloud is, ho
 uniform mat4 viewProjection;
 out vec2 uv;
 flat out vec3 town;                  // where the town's light comes from: to the right, up, towards the eye
-flat out vec3 air;                   // how deep in the dark it stands, how far from the town, how solid it is
+flat out vec2 air;                   // how deep in the dark it stands, how far from the town
+out float solid;                     // less at its foot, where that lies in the light
 flat out float side;                 // -1: the picture is mirrored
 
 void main() {
@@ -24,6 +25,8 @@ void main() {
     vec3 from = foot - vec3(landArea.x + 0.5 / landArea.z, 0.0, landArea.y + 0.5 / landArea.w);
     vec3 light = normalize(vec3(-from.x, 0.35 * length(from.xz), -from.z));
     town = vec3(dot(light, right), dot(light, up), -dot(light, ahead));
-    air = vec3(textureLod(landMap, (foot.xz - landArea.xy) * landArea.zw, 0.0).b, length(from.xz), kind.z);
+    vec4 here = textureLod(landMap, (foot.xz - landArea.xy) * landArea.zw, 0.0);
+    air = vec2(here.b, length(from.xz));
+    solid = kind.z * mix(smoothstep(0.1, 0.8, here.r), 1.0, vertexPosition.y);
     gl_Position = viewProjection * vec4(p, 1.0);
 }

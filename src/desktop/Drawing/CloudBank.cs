@@ -8,8 +8,10 @@ internal sealed class CloudBank : RendererState
 {
     /// <summary>The mean distance between clouds, and their mean width.</summary>
     private const float Apart = 4.6f, Width = 8;
-    /// <summary>The size of those far away, and of those that fill the room between the usual ones and the light.</summary>
-    private const float Far = 2.5f, Filling = 0.5f;
+    /// <summary>The size of those far away.</summary>
+    private const float Far = 2.5f;
+    /// <summary>The sizes of those that fill the room between the usual ones and the light.</summary>
+    private static readonly float[] _fillings = [0.5f, 0.4f];
 
     private static readonly Lazy<Mesh> _square = new(MakeSquare);
 
@@ -26,7 +28,7 @@ internal sealed class CloudBank : RendererState
         // The same clouds at each start.
         var random = new Random(3);
         Spread(random, 0, clouds.Near, 1);
-        Spread(random, 0, clouds.Near * 0.8f, Filling);
+        foreach (var filling in _fillings) Spread(random, 0, clouds.Near * 0.8f, filling);
         Spread(random, clouds.Near, clouds.Far, Far);
     }
 
@@ -84,8 +86,8 @@ internal sealed class CloudBank : RendererState
         private const float Smallest = 0.4f;
         /// <summary>Where it is half dark, one in four stays, so much smaller and thinner: the land is seen between them.</summary>
         private const float Wisp = 0.55f;
-        /// <summary>So far it goes back from the light that makes it small.</summary>
-        private const float RollsBack = 4;
+        /// <summary>So much of its width it goes back from the light that makes it small.</summary>
+        private const float RollsBack = 0.4f;
 
         // The town is always seen from one side.
         private static readonly Vector3 _behind = Vector3.Normalize(new(-1, 0, -1)), _right = Vector3.Normalize(new(1, 0, -1));
@@ -112,8 +114,9 @@ internal sealed class CloudBank : RendererState
 
         public void FitTo(LandMap land)
         {
-            var (darkness, depth) = (land.DarknessAt(_at), land.DepthAt(_at));
-            var full = Smooth((darkness - 0.72f) / 0.2f);
+            // What it hides counts, not where it stands: the edge that faces the player has clouds, too.
+            var (darkness, depth) = (land.DarknessAt(_at + _behind * _size.Y * Hides), land.DepthAt(_at));
+            var full = Smooth((darkness - 0.72f) / 0.05f);
             var firm = _isWisp ? MathF.Max(full, Wisp * Smooth((darkness - 0.4f) / 0.25f)) : full;
             // Deep in the dark, the large ones leave no room to fill.
             var part = firm < 0.01f || _fills && depth > 0.92f ? 0 : LargestPart(land);
@@ -121,7 +124,7 @@ internal sealed class CloudBank : RendererState
             IsSeen = part > Smallest;
             if (!IsSeen) return;
             var size = _size * part * float.Lerp(0.75f, 1.25f, depth);
-            var foot = _at + Vector3.Normalize(_at) * (1 - part) * RollsBack;
+            var foot = _at + Vector3.Normalize(_at) * (1 - part) * RollsBack * _size.X;
             Look = new(size.X, size.Y, firm, _picture, 0, 0, 0, 0, 0, 0, 0, 0, foot.X, foot.Y, foot.Z, 1);
         }
 
@@ -141,7 +144,7 @@ internal sealed class CloudBank : RendererState
                 {
                     var place = _at + _right * i * size.X * 0.4f + _behind * j * size.Y * Hides / 2;
                     if (land.IsBuilt(place)) return 0;
-                    room = MathF.Min(room, Smooth((land.DarknessAt(place) - 0.2f) / 0.5f));
+                    if (j > 0) room = MathF.Min(room, Smooth(land.DarknessAt(place) / 0.3f));
                 }
             return room;
         }
