@@ -203,6 +203,7 @@ void main() {
     float grey = sqrt(dot(albedo, vec3(0.3, 0.5, 0.2)));
     vec3 night = air * daylight() * (0.2 + grey * (0.55 + 1.6 * lit) * (0.3 + 0.7 * ao) + 0.5 * rim * ao);
     c *= mix(vec3(1.0), vec3(0.62, 0.62, 0.95), smoothstep(0.15, 0.9, here.b));
+    c *= mix(vec3(1.0), vec3(0.9, 0.3, 1.6), dark);                    // halfway, green and violet would be grey
     c = mix(sqrt(c), sqrt(night), dark);                               // as the eye sees it, or the day would reach far into the night
     c *= c;
 #endif
