@@ -119,7 +119,7 @@ internal sealed class CloudBank : RendererState
             var full = Smooth((darkness - 0.72f) / 0.05f);
             var firm = _isWisp ? MathF.Max(full, Wisp * Smooth((darkness - 0.4f) / 0.25f)) : full;
             // Deep in the dark, the large ones leave no room to fill.
-            var part = firm < 0.01f || _fills && depth > 0.8f ? 0 : LargestPart(land);
+            var part = firm < 0.01f || _fills && depth > 0.7f ? 0 : LargestPart(land);
             if (_isWisp) part *= float.Lerp(Wisp, 1, full);
             IsSeen = part > Smallest;
             if (!IsSeen) return;
