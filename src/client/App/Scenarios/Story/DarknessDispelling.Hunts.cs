@@ -32,7 +32,7 @@ public static partial class DarknessDispelling
     public static IScenarioStep FirstAdventure()
     {
         const string card = "ThSelectTeamPopup/ChooseCatView_0", chosen = "ThSelectTeamPopup/SelectedCat_0";
-        var askForTeam = Speech(TeamButton).SetRadius(SpeechRadius).SetPosition(Top)
+        var askForTeam = Speech(TeamButton).SetRadius(40).SetPosition(Left)
             .AddText("tutor.text.t_dialog_adventure_needs_heroes", HighlightWhenPresent(TeamButton), useOverlayClick: false);
         var pickMe = Speech(card).SetPosition(Right).AddText("tutor.text.t_dialog_pick_me", Appears(chosen), useOverlayClick: false);
         var start = Scenario.New().ThenWait(1).Then(HighlightWhenPresent("ThSelectTeamPopup/ButtonGreen")).WithSlot(chosen);
