@@ -19,7 +19,7 @@ public static partial class DarknessDispelling
     private const string TeamButton = "ThBriefingPopup/TeamButton";
     private const string LuckyOnBoard = "CatLuckyPrefab(Clone)_reference(Clone)";
     private const string HeldText = "ThHudPopup/TextItemHold(Clone)";
-    private const float SpeechRadius = 150;
+    private const float SpeechRadius = 150, ShortRadius = 40;
 
     /// <summary>The tiles that the tutorial digs, in this order. The last one has a target.</summary>
     private const int FirstTile = 6, SecondTile = 5, MoonTile = 4;
@@ -32,7 +32,7 @@ public static partial class DarknessDispelling
     public static IScenarioStep FirstAdventure()
     {
         const string card = "ThSelectTeamPopup/ChooseCatView_0", chosen = "ThSelectTeamPopup/SelectedCat_0";
-        var askForTeam = Speech(TeamButton).SetRadius(40).SetPosition(Left)
+        var askForTeam = Speech(TeamButton).SetRadius(ShortRadius).SetPosition(Left)
             .AddText("tutor.text.t_dialog_adventure_needs_heroes", HighlightWhenPresent(TeamButton), useOverlayClick: false);
         var pickMe = Speech(card).SetPosition(Right).AddText("tutor.text.t_dialog_pick_me", Appears(chosen), useOverlayClick: false);
         var start = Scenario.New().ThenWait(1).Then(HighlightWhenPresent("ThSelectTeamPopup/ButtonGreen")).WithSlot(chosen);
@@ -80,7 +80,7 @@ public static partial class DarknessDispelling
     public static IScenarioStep SecondAdventure()
     {
         const string recommended = "ThSelectTeamPopup/CatItem";
-        var explainHeart = Speech(recommended).SetRadius(SpeechRadius).SetPosition(Bottom)
+        var explainHeart = Speech(recommended).SetRadius(ShortRadius).SetPosition(Bottom)
             .AddTextPart("tutor.text.t_dialog_recommended_cat")
             .Or(HighlightWhenPresent(recommended));
         var prepare = HighlightWhenPresent(TeamButton).Then(TellOnce(explainHeart, Scenario.New()));
