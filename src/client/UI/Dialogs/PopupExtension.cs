@@ -1,6 +1,7 @@
 using Game.Managers;
 using Game.UI.Bubbles;
 using Game.UI.Buildings;
+using Game.Utility;
 using Shared.Assets;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
@@ -69,7 +70,7 @@ public static class PopupExtension
             case { State: { IsUnderConstruction: false, IsRuins: true } } house:
                 await Suggest(CreateRestoreHouseContent(house, handleAccept));
                 break;
-            case { State.IsUnderConstruction: false, IsMaxLevelReached: false } house when !HasFreeSpace(house):
+            case { State.IsUnderConstruction: false, IsMaxLevelReached: false } house when !catModel.HasFreeBed():
                 await Suggest(CreateUpgradeHouseContent(house, handleAccept));
                 break;
             case var house:
@@ -85,8 +86,6 @@ public static class PopupExtension
                 content.Description.TextID, "id_building", catModel.House.TitleID, "id_cat", catModel.TitleID),
         });
     }
-
-    private static bool HasFreeSpace(Building house) => house.Specialization is SpecializationCatHouse { HasFreeSpace: true };
 
     private static SuggestUpgradeBuildingPopup.Content CreateHouseContent(
         BuildingItem model, string description, string accept, Func<Task>? handleAccept) => new(handleAccept)
