@@ -112,6 +112,12 @@ internal static class BuildingSamples
         [Sample<NotEnoughResourcesPopup>]
         private static Task Premium() => Open(GameArea.Config.PremiumItem);
 
+        [Sample<NotEnoughResourcesPopup>]
+        private static Task Fish() => Open(GameArea.Config.FoodItem);
+
+        [Sample<NotEnoughResourcesPopup>]
+        private static Task Pearls() => Open(GameArea.Config.PearlsItem);
+
         [Sample<SuggestUpgradeBuildingPopup>(Days = 2)]
         private static Task Bed() => PopupExtension.OpenUpgradeCatHousePopup(
             GameArea.Config.Cats.First(cat => GameArea.Buildings.GetHouseForCat(cat) is null), handleAccept: null);
