@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using System.Runtime.CompilerServices;
 
 /// <summary>The tests, and the programs that they start, run in the same language and time zone on every machine.</summary>
@@ -10,6 +11,7 @@ internal static class SameEverywhere
         Environment.SetEnvironmentVariable("LC_ALL", "C.UTF-8");
         Environment.SetEnvironmentVariable("TZ", "UTC");
         TimeZoneInfo.ClearCachedData();
+        HttpClient.DefaultProxy = new WebProxy();       // None: all their servers are on this machine.
         CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.InvariantCulture;
     }

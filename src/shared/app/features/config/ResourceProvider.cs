@@ -16,6 +16,8 @@ public sealed class ResourceProvider(IResourceProviderScheme scheme) : IResource
 {
     private static readonly HttpClient _httpClient = new(new SocketsHttpHandler
     {
+        // The game's own connection to the server uses none either.
+        UseProxy = false,
         ConnectCallback = async (context, token) =>
             new NetworkStream(await AnyAddress.Connect(context.DnsEndPoint, token).ConfigureAwait(false), ownsSocket: true),
     });
