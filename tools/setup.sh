@@ -1,5 +1,18 @@
 # What play and test need on a machine that has the .NET SDK and little else. Sourced, not run.
 
+# The official install script puts it there, and leaves the PATH to the user.
+command -v dotnet >/dev/null || PATH=$PATH:${HOME:-}/.dotnet
+if ! command -v dotnet >/dev/null; then
+    echo "Moxa needs the .NET 10 SDK, and there is no dotnet in the PATH." >&2
+    exit 1
+fi
+
+# The programs that are built look for .NET in the system's folders, or where these variables say: theirs is the one that builds them.
+# Only it knows its folder, as the dotnet in the PATH may be a link or a script.
+unset DOTNET_ROOT_X64 DOTNET_ROOT_ARM64
+DOTNET_ROOT=$(dotnet --list-runtimes | sed -n '1s/.*\[\(.*\).shared.*/\1/p')
+export DOTNET_ROOT
+
 # Installs all that play and test need on Debian and Ubuntu, or says how: whoever is asked for something is asked once.
 # libicu and libasound2 have another name on each release; what needs them for development has one.
 install_packages() {
