@@ -25,7 +25,8 @@ public sealed class NotificationTests
             Process.Start(new ProcessStartInfo("dbus-daemon", "--session --print-address") { RedirectStandardOutput = true })!;
         try
         {
-            var bus = (await daemon.StandardOutput.ReadLineAsync(stop))!;
+            var bus = await daemon.StandardOutput.ReadLineAsync(stop);
+            Assert.SkipWhen(bus is null, "D-Bus serves no user without a name, as containers have them.");
             using var connection = new DBusConnection(bus);
             await connection.ConnectAsync();
             var desktop = new NotificationService();
