@@ -21,7 +21,7 @@ internal sealed class ContextMutator
         Context = snapshot.RevealState();
         _origin = origin;
         _commandExecutor = new CommandExecutor(Context);
-        Execute(new UpdateGameArea(snapshot.GetElapsedTime(Area.CurrentTime)));
+        foreach (var update in UpdateGameArea.Split(snapshot.GetElapsedTime(Area.CurrentTime))) Execute(update);
         Execute(new AreaLoaded());
     }
 

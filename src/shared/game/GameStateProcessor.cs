@@ -85,7 +85,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
 
         // Where nothing falls due, the clock runs freely: the server learns the time from the next command.
         if (area.GetTimeUntilNextUpdate() > elapsed) area.CurrentTime += elapsed;
-        else Update(new UpdateGameArea(elapsed));
+        else foreach (var update in UpdateGameArea.Split(elapsed)) Update(update);
         (_timestamp, _debug) = (timestamp, area.DebugTime);
     }
 

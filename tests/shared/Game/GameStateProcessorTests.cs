@@ -66,6 +66,20 @@ public class GameStateProcessorTests
         Assert.Equal(TestTown.Start.AddSeconds(2), Area.CurrentTime);
     }
 
+    /// <summary>An empty clock battery says 1970, until somebody or the network sets the clock.</summary>
+    [Fact]
+    public void A_clock_that_was_decades_slow_is_made_up_for_while_the_game_runs_and_when_it_starts()
+    {
+        _game.Tick(TimeSpan.FromSeconds(1));
+        _game.Tick(TimeSpan.FromDays(20000));
+        Assert.False(_game.Lifecycle.IsCompleted);
+        Assert.Equal(TestTown.Start.AddDays(20000).AddSeconds(-1), Area.CurrentTime);
+
+        _time.Advance(TimeSpan.FromDays(40000));
+        var next = Start(new ContextSnapshotData(_game.Context.Models, _device.Player, _device.LocalState));
+        Assert.Equal(TestTown.Start.AddDays(40000), next.Context.Player.GameArea.CurrentTime);
+    }
+
     [Fact]
     public async Task What_was_played_reaches_the_server_once()
     {

@@ -88,8 +88,7 @@ public sealed class NotificationsManager(GameManager game) : ManagerBase
     private void DungeonEnergyNotification()
     {
         if (!Area.IsDungeonAvailable) return;
-        var delay = Area.ThDungeon!.NextChargeTime - game.World.Clock.GetUtcNow().UtcDateTime;
-        CreateNotification(NotificationType.DungeonEnergyRestoration, delay);
+        CreateNotification(NotificationType.DungeonEnergyRestoration, Area.ThDungeon!.NextRechargeRemainingTime);
     }
 
     private void StorageNotification(Item item)

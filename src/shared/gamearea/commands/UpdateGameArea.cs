@@ -20,6 +20,15 @@ public class UpdateGameArea : Command
 
     public TimeSpan ElapsedTime => elapsedTime;
 
+    /// <summary>
+    /// As many commands as it takes. A machine's clock can be decades slow until somebody sets it, and then all that time passes at once.
+    /// </summary>
+    public static IEnumerable<UpdateGameArea> Split(TimeSpan time)
+    {
+        for (; time > _longest; time -= _longest) yield return new(_longest);
+        yield return new(time);
+    }
+
     protected override void Execute()
     {
         if (elapsedTime > _longest) throw new InvalidOperationException("Wrong time.");
