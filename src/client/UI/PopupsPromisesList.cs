@@ -28,6 +28,9 @@ public sealed class PopupsPromisesList
     public bool IsEmpty =>
         CurrentPromise is not null ? _popupChildrenPromises.Count == 0 : _forceNext is null && _popupsPromises.Count == 0;
 
+    /// <summary>A popup will open as soon as nothing holds the queue.</summary>
+    public bool HasNext => CurrentPromise is null && FindNext() is not null;
+
     public static bool Serves(UIManager.Layers layer) => layer is UIManager.Layers.Ui or UIManager.Layers.Treasure;
 
     /// <summary>Adds a request. It replaces an earlier one for the same popup.</summary>
@@ -82,8 +85,7 @@ public sealed class PopupsPromisesList
             _popupProviders.Add(child);
             return child;
         }
-        var next = _forceNext ?? _popupsPromises.Find(promise => !IsTutorialActive() || !promise.BlockedByTutorial);
-        if (next is null) return null;
+        if (FindNext() is not { } next) return null;
         if (next == _forceNext) _forceNext = null;
         else _popupsPromises.Remove(next);
         CurrentPromise = next;
@@ -120,6 +122,8 @@ public sealed class PopupsPromisesList
         if (promise == CurrentPromise) EndCurrent();
         else _popupProviders.Remove(promise);
     }
+
+    private PopupPromise? FindNext() => _forceNext ?? _popupsPromises.Find(promise => !IsTutorialActive() || !promise.BlockedByTutorial);
 
     private void EndCurrent()
     {

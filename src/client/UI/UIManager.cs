@@ -152,6 +152,16 @@ public sealed class UIManager : IManager
         return null;
     }
 
+    /// <summary>The foremost screen or dialog that keeps the player from what lies behind it.</summary>
+    public Popup? FindCover()
+    {
+        // The story asks in every frame, so without a query.
+        for (var layer = Layers.Treasure; layer >= Layers.Ui; layer--)
+            for (var i = this[layer].OpenPopups.Count - 1; i >= 0; i--)
+                if (HoldsTown(this[layer].OpenPopups[i])) return this[layer].OpenPopups[i];
+        return null;
+    }
+
     public bool IsFullscreenPopupOpen(Layers layer) => this[layer].OpenPopups.Any(popup => popup.IsFullscreen);
 
     /// <summary>Bubbles of the town and the HUD don't count.</summary>

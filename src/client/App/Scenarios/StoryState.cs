@@ -1,5 +1,6 @@
 using Game.Managers;
 using Game.UI.CatsUi;
+using Game.UI.Main;
 using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
@@ -21,6 +22,9 @@ public static class StoryState
     {
         IsAreaAvailable: true, IsPopupQueuePaused: false, IsPopupQueuePausedUntil: false, Queue.CurrentPromise: null,
     };
+
+    /// <summary>Cats can talk: nothing flies to the counters either, and no popup waits for its turn.</summary>
+    public static bool IsTownFree() => IsTownCalm() && !HudPanel.IsRewardFlying && !GameManager.Instance.UI.Queue.HasNext;
 
     /// <summary>
     /// Some cat has enough energy for a hunt. While none has, a highlight on the portal would block the player for an hour.

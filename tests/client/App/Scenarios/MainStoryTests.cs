@@ -5,7 +5,10 @@ using Game.App.Scenarios.Highlights;
 using Game.App.Scenarios.Story;
 using Game.GameCamera;
 using Game.UI;
+using Game.UI.Main;
 using Game.UI.ScenarioPopups;
+using Game.Utility;
+using Moxa.Engine;
 using Moxa.Engine.Input;
 using Shared.Game.Commands;
 using Shared.GameArea.Area;
@@ -111,6 +114,25 @@ public sealed class MainStoryTests
         town.Restart();
         player.PlayUntilMarked(Story);
         AssertToldOnceAndInOrder(town);
+    }
+
+    [Theory, MemberData(nameof(Seeds))]
+    public void No_cat_speaks_over_a_new_level_or_a_board_dialog(int seed)
+    {
+        using var town = new TestTown(story: true);
+        var (random, newLevel, covered) = (new Random(seed), Task.CompletedTask, new HashSet<string>());
+        town.World.On(Stage.FrameEnd, () =>
+        {
+            var talk = town.Shown<MultiDialoguePopup>() ?? (Popup?)town.Shown<SpeechPopup>();
+            var dialog = town.Shown<LevelUpPopup>() ?? town.BoardDialog;
+            if (talk is not null && dialog is not null) covered.Add($"{dialog.Object.Name}: {town.Texts(talk.Object.Name).FirstOrDefault()}");
+            if (random.Next(150) > 0) return;
+            if (newLevel.IsCompleted && StoryState.IsTownCalm()) newLevel = LevelUpPopup.TryOpen(reward: null);
+            if (town.Board.HasArrived && HudPanel.IsInputBlocked) town.Board.LeaveGame(immediately: true);
+        });
+        new FollowingPlayer(town, seed).PlayUntilMarked(Story);
+        AssertToldOnceAndInOrder(town);
+        Assert.Empty(covered);
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using Game.Gameboard;
 using Game.Gameboard.Minigames;
 using Game.UI.Bubbles;
 using Game.UI.CatsUi;
+using Game.UI.Main;
 using Game.UI.ScenarioPopups;
 using Game.Utility;
 using Moxa.Engine;
@@ -89,6 +90,22 @@ public sealed class SideStoryTests
 
         town.PlayUntil(() => !Tutorial.IsActive, seconds: 10);
         Assert.False(town.Game.IsMarked(Guidance));
+    }
+
+    [Fact]
+    public void An_invitation_makes_room_for_a_new_level()
+    {
+        using var town = TestTown.Introducing(days: 3, Guidance);
+        town.CloseDialogs();
+        town.AskForMinigame("FriendGame");
+        town.PlayUntil(() => town.Shown<SpeechPopup>() is not null);
+        _ = LevelUpPopup.TryOpen(reward: null);
+        town.UntilShown<LevelUpPopup>();
+        town.Run(seconds: 0.2);
+        Assert.Null(town.Shown<SpeechPopup>());
+
+        town.Click("LevelUpPopup/ClaimButton");
+        town.PlayUntil(() => town.Shown<SpeechPopup>() is not null, seconds: 5);
     }
 
     [Fact]

@@ -144,18 +144,20 @@ public sealed class StoryMishapTests : IDisposable
         _town.Run(seconds: 1);
         var portal = _town.World.Screen.Size / 2 + new Vector2(0, 20);
         var words = TestTown.Say("tutor.text.t_dialog_adventure_needs_heroes");
-        var timesTold = 0;
-        foreach (var click in (Action[])[() => _town.Click("ArchThBTN"), () => _town.ClickPixel(portal)])
+        List<bool> isTold = [];
+        // Who closes the screen at once hasn't read it.
+        foreach (var (click, seconds) in (ReadOnlySpan<(Action, double)>)
+            [(() => _town.Click("ArchThBTN"), 0), (() => _town.ClickPixel(portal), 1), (() => _town.Click("ArchThBTN"), 1)])
         {
             click();
             _town.UntilShown<ThBriefingPopup>();
             _town.PlayUntil(() => Highlighted is ["TeamButton"], seconds: 5);
-            _town.Run(seconds: 1);
-            if (_town.Texts().Contains(words)) timesTold++;
+            _town.Run(seconds);
+            isTold.Add(_town.Texts().Contains(words));
             _town.Click("ThBriefingPopup/CloseButton");
             _town.PlayUntil(() => Highlighted.Contains("ThPortal"), seconds: 5);
         }
-        Assert.Equal(1, timesTold);
+        Assert.Equal([true, true, false], isTold);
     }
 
     [Theory, InlineData("cross"), InlineData("Escape")]
@@ -240,6 +242,7 @@ public sealed class StoryMishapTests : IDisposable
     {
         var words = TestTown.Say("tutor.text.t_dialog_recommended_cat");
         _player.PlayUntil(() => _town.Shown<SpeechPopup>() is { IsOpened: true } && _town.Texts().Contains(words));
+        _town.Run(seconds: 1);
         _player.PlayUntil(() => !_town.Texts().Contains(words));
         _town.Click("ThSelectTeamPopup/CloseButton");
         _town.PlayUntil(() => _town.Shown<ThSelectTeamPopup>() is null, seconds: 5);

@@ -30,8 +30,13 @@ public static partial class ScenarioExtensions
 
     public static ITutorialSpeechBuilder Speech(string actor) => new TutorialSpeech(Hired(actor));
 
+    /// <summary>A talk in the town. It waits until no screen and no reward is in its way.</summary>
     public static IScenarioStep DialogueCustom(params DialogueMessageContext[] messages) => new ShowDialoguePopup(messages);
     public static IScenarioStep Dialogue(params DialogueMessageContext[] messages) => DialogueCustom(messages);
+
+    /// <summary>A talk over a screen, such as a board's HUD.</summary>
+    public static IScenarioStep DialogueOn(string screen, params DialogueMessageContext[] messages) =>
+        new ShowDialoguePopup(messages, Hired(screen));
 
     public static bool IsPresent(this IScenarioContext context, string slot) => context.Storage.GetValue(slot) is not null;
 

@@ -1,5 +1,6 @@
 using Game.Managers;
 using Game.UI;
+using Moxa.Engine;
 using Shared.Platform.Scenarios;
 
 namespace Game.App.Scenarios.Actors;
@@ -13,4 +14,8 @@ public static partial class ScenarioExtensions
         context.Storage.SetValue(UiManagerSlot, gameManager.UI);
 
     public static UIManager GetUiManager(this IScenarioContext context) => context.GetValue<UIManager>(UiManagerSlot);
+
+    /// <summary>No popup keeps the player from the actor, but for the one that it belongs to.</summary>
+    public static bool IsUncovered(this IScenarioContext context, string actor) =>
+        context.GetUiManager().FindCover() is not { } cover || context.GetValueOrDefault<SceneObject>(actor)?.InParents<Popup>() == cover;
 }

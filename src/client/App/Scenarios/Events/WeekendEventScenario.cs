@@ -1,7 +1,9 @@
 using Game.App.Scenarios.Actors;
 using Game.Managers;
+using Game.UI.Events;
 using Game.UI.ScenarioPopups;
 using Shared.Platform.Scenarios;
+using static Game.App.Scenarios.Actors.ScenarioExtensions;
 using static Game.App.Scenarios.Story.Speaker;
 
 namespace Game.App.Scenarios.Events;
@@ -63,6 +65,6 @@ public static class WeekendEventScenario
 
     private static Task Tell(string piece, DialogueMessageContext[] lines, string? eventName) =>
         eventName is { Length: > 0 } && ScenarioActor.Context is { } context
-            ? Scenario.New().ThenDialogue(lines).Persist(StoryLine + piece + eventName).Invoke(context)
+            ? DialogueOn(nameof(ThEventPopup), lines).Persist(StoryLine + piece + eventName).Invoke(context)
             : Task.CompletedTask;
 }

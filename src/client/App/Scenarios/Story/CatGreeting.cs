@@ -34,6 +34,8 @@ public static class CatGreeting
         var text = $"summon.greeting.cat{cat.ToLowerInvariant()}";
         var hello = AtPortrait().AddTextPart(text);
         // The mayor's speech is nonsense, which Lucky translates.
-        return cat == "Fluffy" ? hello.ThenDialogue(Speaker.Lucky.Says($"{text}_skill")) : hello.AddTextPart($"{text}_skill");
+        return cat == "Fluffy"
+            ? hello.Then(DialogueOn(Tutorial.CatCard, Speaker.Lucky.Says($"{text}_skill")))
+            : hello.AddTextPart($"{text}_skill");
     }
 }

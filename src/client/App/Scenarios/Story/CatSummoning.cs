@@ -75,7 +75,7 @@ public static class CatSummoning
         Tutorial.InsideTreasureHunting(EyesOnBoard().Persist(EyesKey))
             .If(context => context.IsPresent(Tutorial.HuntHud) && AreWitnessesDigging());
 
-    private static IScenarioStep EyesOnBoard() => Dialogue(
+    private static IScenarioStep EyesOnBoard() => DialogueOn(Tutorial.HuntHud,
         Speaker.EvilEyes.Says("tutor.text.t_dialog_never_find_others"),
         Lucky.Says("tutor.text.t_dialog_white_eyes"),
         Moon.Says("tutor.text.t_dialog_dont_be_afraid"),

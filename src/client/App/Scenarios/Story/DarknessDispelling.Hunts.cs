@@ -37,11 +37,12 @@ public static partial class DarknessDispelling
         var pickMe = Speech(card).SetPosition(Right).AddText("tutor.text.t_dialog_pick_me", Appears(chosen), useOverlayClick: false);
         var start = Scenario.New().ThenWait(1).Then(HighlightWhenPresent("ThSelectTeamPopup/ButtonGreen")).WithSlot(chosen);
         // Each screen has its own steps, since the player may close either and come back.
-        var briefing = Scenario.New().ThenWait(1).Then(TellOnce(askForTeam, HighlightWhenPresent(TeamButton))).WithSlot(TeamButton);
-        var choose = TellOnce(pickMe, Appears(chosen)).Or(HighlightWhenPresent(card)).Then(start);
+        var pointAtTeam = TellOnce(TeamButton, askForTeam, HighlightWhenPresent(TeamButton));
+        var briefing = Scenario.New().ThenWait(1).Then(pointAtTeam).WithSlot(TeamButton);
+        var choose = TellOnce(card, pickMe, Appears(chosen)).Or(HighlightWhenPresent(card)).Then(start);
         var team = Scenario.New().ThenWait(1).Then(choose.Forever()).WithSlot("ThSelectTeamPopup");
 
-        var lesson = Dialogue(Lucky.Says("tutor.text.t_th_goal")).Then(FirstAdventureGameplayIntro());
+        var lesson = DialogueOn(HuntHud, Lucky.Says("tutor.text.t_th_goal")).Then(FirstAdventureGameplayIntro());
         return WinHunt(1, briefing.Forever().And(team.Forever()), lesson).ThenWait(3);
     }
 
@@ -83,8 +84,8 @@ public static partial class DarknessDispelling
         var explainHeart = Speech(recommended).SetRadius(ShortRadius).SetPosition(Bottom)
             .AddTextPart("tutor.text.t_dialog_recommended_cat")
             .Or(HighlightWhenPresent(recommended));
-        var prepare = HighlightWhenPresent(TeamButton).Then(TellOnce(explainHeart, Scenario.New()));
-        return WinHunt(2, prepare, Dialogue(Lucky.Says("tutor.text.t_th_fractured_dreams"))).ThenWait(3);
+        var prepare = HighlightWhenPresent(TeamButton).Then(TellOnce(recommended, explainHeart, Scenario.New()));
+        return WinHunt(2, prepare, DialogueOn(HuntHud, Lucky.Says("tutor.text.t_th_fractured_dreams"))).ThenWait(3);
     }
 
     public static IScenarioStep ThirdAdventure() => WinHunt(3, Scenario.Nothing(), Scenario.New())

@@ -81,8 +81,8 @@ public static partial class DarknessDispelling
 
     public static IScenarioStep BuildFoodStorage()
     {
-        const string barn = "Barn", place = "TutorialPoint02";
-        var catopedia = Dialogue(
+        const string barn = "Barn", place = "TutorialPoint02", catopedia = "CatopediaPopup";
+        var explain = DialogueOn(catopedia,
             Kitty.Says("tutor.text.t_catopedia_this_is_catopedia"),
             Kitty.Says("tutor.text.t_catopedia_skills_and_habits"),
             Kitty.Says("tutor.text.t_catopedia_new_cats"),
@@ -97,7 +97,7 @@ public static partial class DarknessDispelling
         var (talk, ask) = (Dialogue(hunger), Dialogue([.. hunger, Kitty.Says("tutor.text.t_dialog_build_food_storage")]));
         var complain = Piece(Scenario.Step(context => (IsBegun(barn) ? talk : ask).Invoke(context)), "Ask_FoodStorage");
         var meal = Dialogue(Lucky.Says("tutor.text.t_dialog_what_are_we_waiting"))
-            .Then(ReturnToCatPopup(Lucky.IconId, TellOnce(catopedia, Scenario.New())), FeedOnce(Lucky));
+            .Then(ReturnToCatPopup(Lucky.IconId, TellOnce(catopedia, explain, Scenario.New())), FeedOnce(Lucky));
 
         return BackInTown().Then(Follow(place, 1), complain)
             .Then(Buy(barn, place).UnlessFirst(Appears(barn)).ThenBuild(barn)).ThenWait(LookingTime)

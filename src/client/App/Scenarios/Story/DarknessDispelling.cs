@@ -20,6 +20,9 @@ public static partial class DarknessDispelling
     /// <summary>Marked in every town that has begun with the tutorial. A town without it may be far ahead of the story.</summary>
     private const string Intro = "IntroMovie";
 
+    /// <summary>In seconds. Who closes a screen earlier hasn't read what is said there.</summary>
+    private const double ReadingTime = 1;
+
     public static IScenarioStep Build(IScenarioScope scope)
     {
         return Scenario.Parallel(
@@ -66,16 +69,19 @@ public static partial class DarknessDispelling
             .If(_ => !IsDarknessLifted(darkness));
     }
 
-    /// <summary>A screen's steps begin anew whenever it opens. The words come the first time only, and the other step after that.</summary>
-    private static IScenarioStep TellOnce(IScenarioStep words, IScenarioStep later)
+    /// <summary>
+    /// A screen's steps begin anew whenever it opens. The words come until their speaker has stayed long enough for reading, and then the
+    /// other step.
+    /// </summary>
+    private static IScenarioStep TellOnce(string speaker, IScenarioStep words, IScenarioStep later)
     {
         var isTold = false;
-        return Scenario.Step(context =>
+        var read = Scenario.Delay(ReadingTime).Then(Scenario.Step(_ =>
         {
-            var step = isTold ? later : words;
             isTold = true;
-            return step.Invoke(context);
-        });
+            return Scenario.Never;
+        })).WithSlot(Hired(speaker));
+        return Scenario.Step(context => (isTold ? later : words.Or(read)).Invoke(context));
     }
 
     private static string UnlockButton(int darkness) => $"ExpansionPopup{darkness}/UnlockButton";

@@ -1,10 +1,14 @@
+using Game.App.Scenarios.Actors;
 using Game.UI.ScenarioPopups;
 using Shared.Platform.Scenarios;
 
 namespace Game.App.Scenarios.Steps.Ui.Popup;
 
-public sealed class ShowDialoguePopup(DialogueMessageContext[] message) : PopupStep<MultiDialoguePopup>
+/// <param name="screen">Where the cats talk: in the town, or over this screen.</param>
+public sealed class ShowDialoguePopup(DialogueMessageContext[] message, string? screen = null) : PopupStep<MultiDialoguePopup>
 {
+    protected override bool HasRoom(IScenarioContext context) => screen is null ? StoryState.IsTownFree() : context.IsUncovered(screen);
+
     protected override void Open(MultiDialoguePopup popup, IScenarioContext context) => popup.Open(message);
     protected override void Close(MultiDialoguePopup popup) => popup.CancelDialogue();
 }

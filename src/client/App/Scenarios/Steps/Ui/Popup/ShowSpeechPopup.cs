@@ -1,19 +1,27 @@
+using Game.App.Scenarios.Actors;
 using Game.UI.ScenarioPopups;
+using Game.Utility;
 using Moxa.Engine;
 using Shared.Platform.Scenarios;
 
 namespace Game.App.Scenarios.Steps.Ui.Popup;
 
-/// <summary>Shows one speech bubble beside an actor, until the player closes it or its trigger ends.</summary>
+/// <summary>
+/// Shows one speech bubble beside an actor, until the player closes it or its trigger ends. It goes while another popup covers the actor,
+/// and then says it again.
+/// </summary>
 public sealed class ShowSpeechPopup(TutorPopupSettings settings, string targetName) : IScenarioStep
 {
-    private readonly IScenarioStep _body =
-        settings.Trigger is { } trigger ? new StepBody(settings, targetName).Or(trigger) : new StepBody(settings, targetName);
-
-    public Task Invoke(IScenarioContext context) => _body.Invoke(context);
+    public Task Invoke(IScenarioContext context)
+    {
+        var body = new StepBody(settings, targetName).While(() => context.IsUncovered(targetName));
+        return (settings.Trigger is { } trigger ? body.Or(trigger) : body).Invoke(context);
+    }
 
     private sealed class StepBody(TutorPopupSettings settings, string targetName) : PopupStep<SpeechPopup>
     {
+        protected override bool HasRoom(IScenarioContext context) => context.IsUncovered(targetName);
+
         protected override void Open(SpeechPopup popup, IScenarioContext context)
         {
             // The actor may have left while the popup was loaded, or in the frame in which the bubble before ended.
