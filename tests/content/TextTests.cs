@@ -9,6 +9,8 @@ public class TextTests
     [InlineData(typeof(TextsAreComplete), "a\tOne\nb\tTwo", "a\tUn", "'b' has no text in 'fr'.")]
     [InlineData(typeof(TextsTakeTheSameValues), "a\t{id_cat} has {0}", "a\t{id_chat} a {0}", "'a' has the gaps {0} {id_chat} and in 'en' {0} {id_cat}.")]
     [InlineData(typeof(FrenchKeepsItsSpaces), "a\tOh!", "a\tOh !", "'a' has a space at which a line could break before a mark. It takes a no-break space.")]
+    [InlineData(typeof(FrenchNamesFit), "a\tFor {id_cat}, from {id_cat}", "a\tÀ {id_cat}, de {id_cat}", "'a' says 'de {id_cat}', and before some names that is wrong. Turn the sentence round.")]
+    [InlineData(typeof(FrenchNamesFit), "a\tTo {id_building}", "a\tAller à {id_building}", "'a' says 'à {id_building}', and before some names that is wrong. Turn the sentence round.")]
     [InlineData(typeof(SpeechFitsItsBubble), "mg.a\tMm", "mg.a\tMmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm", "'mg.a' has 138 letters; a bubble holds 130.")]
     public void A_mistake_in_the_texts_is_found(Type check, string english, string french, string problem)
     {
