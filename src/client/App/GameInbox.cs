@@ -56,6 +56,6 @@ public sealed class GameInbox : ICommandInbox
             GreenButton = new(new(default, gift.ActionText)),
         });
         await popup.WaitUntilClosed();
-        if (GameManager.Instance.StateProcessor.Update(gift) is not null) HudPanel.AddFlyingItems(new ItemArray(gift.Items), popup.Object);
+        if (GameManager.Instance.StateProcessor.Update(gift) is not null) HudPanel.AddFlyingItems(gift.Received, popup.Object);
     }
 }

@@ -26,7 +26,7 @@ public sealed class AreaRewardObject : InteractionBase
     {
         CloseBubble();
         if (GameManager.Instance.StateProcessor.Update(new AreaReward.Collect(_reward.Id)) is not { } collect) return;
-        HudPanel.AddFlyingItems(collect.Reward.Items, Object);
+        HudPanel.AddFlyingItems(collect.Received, Object);
         // An effect marks the place of what was picked up.
         GameManager.UiSettings.FxSettings.FindFX.PlayInFrontOf(Transform.Position);
     }

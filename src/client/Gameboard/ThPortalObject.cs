@@ -36,7 +36,7 @@ public sealed class ThPortalObject : BuildingObject, ITypedMessageListener<Treas
     private async Task Deliver(TreasureHuntingManager.FinishGame finish)
     {
         var ui = GameManager.Instance.UI;
-        var loot = finish.Resources.ToLookup(item => item.Item?.ItemCategory == ItemCategory.Token);
+        var loot = finish.Received.ToLookup(item => item.Item?.ItemCategory == ItemCategory.Token);
         try
         {
             if (!finish.IsSucceeded) return;

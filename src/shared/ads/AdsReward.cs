@@ -31,7 +31,6 @@ public class AdsReward : Command
     protected override void Execute()
     {
         if (GetConfig(GameArea) is not { Reward: { } reward } config) return;
-        Items = reward.Generate(GameArea, RewardType.Daily);
-        GameArea.Inventory.AddItems(Items, ItemSourceType.Advertisement, config.Name);
+        Items = GameArea.Inventory.AddItems(reward.Generate(GameArea, RewardType.Daily), ItemSourceType.Advertisement, config.Name);
     }
 }

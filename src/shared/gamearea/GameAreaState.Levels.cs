@@ -45,7 +45,7 @@ public partial class GameAreaState
 
         protected override void Execute()
         {
-            if (Reward is not null) GameArea.Inventory.AddItems(Reward, ItemSourceType.LevelUpReward, "PlayerLevelUpReward");
+            if (Reward is not null) Reward = GameArea.Inventory.AddItems(Reward, ItemSourceType.LevelUpReward, "PlayerLevelUpReward");
             foreach (var cat in GameArea.Cats) cat.Energy.SetEnergy(cat.Energy.Total);
             GameArea._currentLevel++;
         }

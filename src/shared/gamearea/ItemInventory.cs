@@ -32,20 +32,36 @@ public sealed partial class ItemInventory
     /// <summary>Learns from the design data what needs a storage; for a town that was just made or read.</summary>
     public void Initialize() => _itemStorage = new(GameArea);
 
-    public void AddItem(ItemAmount item, ItemSourceType sourceType, string? senderObject)
-    {
-        if (item.Item is null) throw new ArgumentException("Item is null", nameof(item));
-        if (item.Item.ItemCategory == ItemCategory.Special) return;
-        ApplyLimit(item, out var fitting);
-        if (fitting.Amount < 1) return;
-        _inventoryItems.Merge(fitting);
-        ItemAdded.TryInvoke(fitting, new(sourceType, senderObject));
-    }
+    /// <inheritdoc cref="AddItems"/>
+    public ItemArray AddItem(ItemAmount item, ItemSourceType sourceType, string? senderObject) =>
+        AddItems(new ItemArray(item), sourceType, senderObject);
 
-    public void AddItems(IReadOnlyItemArray items, ItemSourceType sourceType, string? senderObject)
+    /// <returns>What has found room. Screens show this, and not what was to be added.</returns>
+    public ItemArray AddItems(IReadOnlyItemArray items, ItemSourceType sourceType, string? senderObject)
     {
         ArgumentNullException.ThrowIfNull(items);
-        foreach (var item in items) AddItem(item, sourceType, senderObject);
+        var fitting = GetFitting(items);
+        foreach (var item in fitting)
+        {
+            // What is special is only shown.
+            if (item.Item!.ItemCategory == ItemCategory.Special) continue;
+            _inventoryItems.Merge(item);
+            ItemAdded.TryInvoke(item, new(sourceType, senderObject));
+        }
+        return fitting;
+    }
+
+    /// <summary>What would find room if all of it came now, one after another.</summary>
+    public ItemArray GetFitting(IEnumerable<ItemAmount> items)
+    {
+        var fitting = new ItemArray();
+        foreach (var item in items)
+        {
+            if (item.Item is null) throw new ArgumentException("Item is null", nameof(items));
+            var amount = Math.Min(item.Amount, GetRoom(item.Item) - GetHeldAmount(item.Item, fitting));
+            if (amount > 0) fitting.Add(item.Select(amount));
+        }
+        return fitting;
     }
 
     /// <summary>Answers whether all of it was there; what was there is gone in either case.</summary>
@@ -92,14 +108,14 @@ public sealed partial class ItemInventory
     public override string ToString() => _inventoryItems.ToString();
 
     /// <summary>Below zero when more is held than the storage takes.</summary>
-    private long GetRoom(Item item) => GetLimit(item) - GetHeldAmount(item);
+    private long GetRoom(Item item) => GetLimit(item) - GetHeldAmount(item, _inventoryItems);
 
     /// <summary>The things of the warehouse share its space.</summary>
-    private long GetHeldAmount(Item item)
+    private static long GetHeldAmount(Item item, ItemArray items)
     {
-        if (item.ItemCategory != ItemCategory.Things) return _inventoryItems.GetAmount(item);
+        if (item.ItemCategory != ItemCategory.Things) return items.GetAmount(item);
         var things = 0L;
-        foreach (var held in _inventoryItems)
+        foreach (var held in items)
             if (held.Item?.ItemCategory == ItemCategory.Things) things += held.Amount;
         return things;
     }

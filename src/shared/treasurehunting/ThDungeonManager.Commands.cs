@@ -157,6 +157,9 @@ public sealed partial class ThDungeonManager
         /// <inheritdoc cref="TreasureHuntingManager.FinishGame.Resources"/>
         public ItemArray Resources { get; } = new();
 
+        /// <inheritdoc cref="TreasureHuntingManager.FinishGame.Received"/>
+        public ItemArray Received { get; } = new();
+
         /// <inheritdoc cref="TreasureHuntingManager.FinishGame.Bonus"/>
         public IReadOnlyItemArray Bonus { get; private set; } = new ItemArray();
 
@@ -174,16 +177,17 @@ public sealed partial class ThDungeonManager
             var dungeon = GameArea.ThDungeon;
             dungeon.LeaveMap(_energyLeft, _gatheredResources);
             Add(dungeon._gatheredResources, "Gathered resource");
-            Bonus = GameArea.CalculateAdventureBonus(Resources, dungeon.GameSeed);
-            Add(Bonus, "Cats bonus");
+            Bonus = Add(GameArea.CalculateAdventureBonus(Resources, dungeon.GameSeed), "Cats bonus");
             foreach (var cat in Cats) cat.ChangeActivity(CatActivity.AI);
             dungeon.EndRun();
         }
 
-        private void Add(IReadOnlyItemArray items, string sender)
+        private ItemArray Add(IReadOnlyItemArray items, string sender)
         {
-            GameArea.Inventory.AddItems(items, ItemSourceType.Dungeon, sender);
             Resources.Merge(items);
+            var received = GameArea.Inventory.AddItems(items, ItemSourceType.Dungeon, sender);
+            Received.Merge(received);
+            return received;
         }
     }
 }

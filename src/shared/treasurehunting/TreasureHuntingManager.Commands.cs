@@ -109,10 +109,13 @@ public sealed partial class TreasureHuntingManager
         /// <summary>What was found of the things that the next part of the land takes.</summary>
         public int UnlocksAmount { get; private set; }
 
-        /// <summary>All that the player got.</summary>
+        /// <summary>All that the cats have brought, whether there was room for it or not.</summary>
         public ItemArray Resources { get; } = new();
 
-        /// <summary>What cats of some professions have added to it.</summary>
+        /// <summary>What the player got.</summary>
+        public ItemArray Received { get; } = new();
+
+        /// <summary>The part of it that cats of some professions have added.</summary>
         public IReadOnlyItemArray Bonus { get; private set; } = new ItemArray();
 
         protected override bool Check()
@@ -142,18 +145,19 @@ public sealed partial class TreasureHuntingManager
             {
                 Add(_gatheredResources, "Gathered resource");
                 if (GameResult.HasFlag(Result.Rewarded)) Add(_generatedItems, "Ads reward");
-                Bonus = GameArea.CalculateAdventureBonus(Resources, hunts.GameSeed);
-                Add(Bonus, "Cats bonus");
+                Bonus = Add(GameArea.CalculateAdventureBonus(Resources, hunts.GameSeed), "Cats bonus");
             }
             ShareEnergy();
             Name = hunts.GetName();
             hunts.NextWave(GameResult, _energySpentTotal);
         }
 
-        private void Add(IReadOnlyItemArray items, string sender)
+        private ItemArray Add(IReadOnlyItemArray items, string sender)
         {
-            GameArea.Inventory.AddItems(items, ItemSourceType.TreasureHunting, sender);
             Resources.Merge(items);
+            var received = GameArea.Inventory.AddItems(items, ItemSourceType.TreasureHunting, sender);
+            Received.Merge(received);
+            return received;
         }
 
         /// <summary>

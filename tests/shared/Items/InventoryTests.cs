@@ -53,6 +53,21 @@ public class InventoryTests
     }
 
     [Theory]
+    [InlineData("Food:5 Premium:1 Surprise:1", "Food:5 Premium:1 Surprise:1")]
+    [InlineData("Food:15 Premium:1 Food:15", "Food:15 Premium:1 Food:5")]
+    [InlineData("Yarn:5 Bell:5 Yarn:1", "Yarn:5 Bell:3")]
+    [InlineData("Materials:5 Food:-3", "")]
+    public void Whoever_adds_items_learns_what_has_found_room(string items, string received)
+    {
+        _town.Area.Buildings.AddBuilding(_town.Design.Warehouse, default);
+        Add("Food:980 Yarn:12");
+        var before = Inventory.ToString();
+        Assert.Equal(_town.Design.Parse(received), Inventory.GetFitting(_town.Design.Parse(items)));
+        Assert.Equal(before, Inventory.ToString());
+        Assert.Equal(_town.Design.Parse(received), Inventory.AddItems(_town.Design.Parse(items), ItemSourceType.Admin, null));
+    }
+
+    [Theory]
     [InlineData("Food:990", "Food:25", false, 10)]
     [InlineData("Food:990", "Food:10", true, 10)]
     [InlineData("Food:1000", "Food:1", false, 0)]

@@ -97,6 +97,19 @@ public class HuntTests
         Assert.Equal(2, finish.UnlocksAmount);
     }
 
+    [Theory]
+    [InlineData(500, "Count: 1 Items: Coins: 130", "Count: 1 Items: Coins: 30")]
+    [InlineData(120, "Count: 1 Items: Coins: 120", "Count: 1 Items: Coins: 20")]
+    [InlineData(50, "Count: 1 Items: Coins: 50", "Count: 0, Items: None")]
+    public void The_player_gets_what_the_storages_take(long room, string received, string bonus)
+    {
+        var level = _town.Design.CatLevel("", energy: 50, rest: 0).With(new { CoinsBonus = 30 });
+        _town.Summon(_town.Design.Cat("Treasurer", "MollyToken:1", ProfessionType.Treasurer, level));
+        _town.Area.Inventory.AddItem(_town.Area.CurrentCoins.Select(500 - room), ItemSourceType.Admin, null);      // 500 of 1000 are there.
+        var finish = Hunt(Result.Success, found: "Coins:100");
+        Assert.Equal((130, received, bonus), (finish.Resources.TotalAmount, finish.Received.ToString(), finish.Bonus.ToString()));
+    }
+
     [Fact]
     public void A_team_that_is_called_back_finds_the_board_as_it_was()
     {

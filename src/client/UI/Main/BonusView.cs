@@ -28,10 +28,10 @@ public sealed class BonusView : UiPanel<HudPanel>
     {
         ListenTo<TreasureHuntingManager.FinishGame>(finish => PrepareBonus(finish.Bonus));
         ListenTo<ThDungeonManager.FinishGame>(finish => PrepareBonus(finish.Bonus));
-        ListenTo<ThDungeonManager.FinishGame>(finish => ShowDungeonReward(finish.Resources).HandleErrors());
+        ListenTo<ThDungeonManager.FinishGame>(finish => ShowDungeonReward(finish.Received).HandleErrors());
         ListenTo<SpecializationExtraction.Collect>(collect => PrepareBonus([collect.Result]));
         ListenTo<SpecializationTownHall.CollectDailyReward>(collect => PrepareBonus(collect.Reward));
-        ListenTo<AdminAddItems>(gift => PrepareBonus(gift.Items.Where(item => item.Amount > 0)));
+        ListenTo<AdminAddItems>(gift => PrepareBonus(gift.Received.Where(item => item.Amount > 0)));
         ListenTo<Building.Purchase>(purchase =>
         {
             // A decoration stands at once: nobody has saved any time.

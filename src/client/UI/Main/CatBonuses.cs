@@ -60,8 +60,17 @@ public static class CatBonuses
             : item == config.FoodItem ? Extracted(ProfessionType.Baker, area.Buildings.FoodFactory)
             : [];
 
-        IEnumerable<Share> Flat(ProfessionType profession) =>
-            Helpers(area, profession).Select(cat => new Share(cat, item, cat.Level.GetCityBonus()));
+        // A storage may have had room for only a part of what the cats have brought.
+        IEnumerable<Share> Flat(ProfessionType profession)
+        {
+            var remaining = entry.Amount;
+            foreach (var cat in Helpers(area, profession).TakeWhile(_ => remaining > 0))
+            {
+                var share = Math.Min(remaining, cat.Level.GetCityBonus());
+                remaining -= share;
+                yield return new(cat, item, share);
+            }
+        }
 
         IEnumerable<Share> Extracted(ProfessionType profession, Building? factory)
         {

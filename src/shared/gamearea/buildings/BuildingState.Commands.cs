@@ -73,7 +73,7 @@ public sealed partial class BuildingState
             var reached = (state.IsUnderUpgrade ? state.NextUpgrade : null) ?? state.CurrentUpgrade;
             Reward = reached.Reward?.Generate(GameArea, RewardType.Daily);
             if (state.IsUnderUpgrade) state.ChangeUpgrade(reached);
-            if (Reward is not null) GameArea.Inventory.AddItems(Reward, ItemSourceType.ConstructionFinished, Building.Item.Name);
+            if (Reward is not null) Reward = GameArea.Inventory.AddItems(Reward, ItemSourceType.ConstructionFinished, Building.Item.Name);
             state.ChangeState(State.None);
             Building.Specialization?.HandleUpgradeCompleted();
             if (Building.Item.ItemCategory == ItemCategory.HealingTent) GameArea.CalculateBonuses();

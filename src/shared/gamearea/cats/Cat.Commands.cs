@@ -52,9 +52,9 @@ public sealed partial class Cat
 
         protected override void Execute()
         {
-            Reward = _data!.PurchaseReward.Generate(GameArea, RewardType.Daily);
+            var reward = _data!.PurchaseReward.Generate(GameArea, RewardType.Daily);
             GameArea.Inventory.RemoveItem(_data.Purchase, ItemSourceType.SummonCat, _data.Name);
-            GameArea.Inventory.AddItems(Reward, ItemSourceType.SummonCat, _data.Name);
+            Reward = GameArea.Inventory.AddItems(reward, ItemSourceType.SummonCat, _data.Name);
             Cat = GameArea.Cats.AddCat(_data, _catHouse);
             GameArea.CalculateBonuses();
         }

@@ -91,7 +91,7 @@ public sealed class Level
             GameArea.Inventory.RemoveItems(Level.FeedCost, ItemSourceType.UpgradeCatLevel, Cat.Name);
             Level._current = Level._current.Next!;
             Reward = Level._current.Reward?.Generate(GameArea, RewardType.Daily);
-            if (Reward is not null) GameArea.Inventory.AddItems(Reward, ItemSourceType.UpgradeCatLevel, Cat.Name);
+            if (Reward is not null) Reward = GameArea.Inventory.AddItems(Reward, ItemSourceType.UpgradeCatLevel, Cat.Name);
             Cat.Energy.SetEnergy(Cat.Energy.Total);
             Cat.PlayerRelation.ApplyFeed();
             UnlockedSkills = Cat.Skills.TryUnlock();

@@ -77,7 +77,7 @@ public sealed class Collection : GameAreaUnit
         protected override void Execute()
         {
             Reward = Collection.Data.Reward?.Generate(GameArea, RewardType.Daily);
-            if (Reward is not null) GameArea.Inventory.AddItems(Reward, ItemSourceType.CollectionReward, Collection.Data.Name);
+            if (Reward is not null) Reward = GameArea.Inventory.AddItems(Reward, ItemSourceType.CollectionReward, Collection.Data.Name);
             Collection.IsRewarded = true;
             GameArea.CalculateBonuses();
         }

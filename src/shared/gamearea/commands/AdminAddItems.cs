@@ -29,6 +29,10 @@ public class AdminAddItems : Command
     [ProtoMember(6)] public string? ImageUrl { get; set; }
 
     public IReadOnlyList<ItemAmount> Items => _items ?? [];
+
+    /// <summary>What the player got. What was taken has an amount below zero.</summary>
+    public ItemArray Received { get; } = new();
+
     public IReadOnlyDictionary<string, string>? HeaderText => ByLanguage(Headers);
     public IReadOnlyDictionary<string, string>? MessageText => ByLanguage(Messages);
     public IReadOnlyDictionary<string, string>? ActionText => ByLanguage(Actions);
@@ -37,8 +41,13 @@ public class AdminAddItems : Command
     {
         foreach (var item in Items)
         {
-            if (item.Amount > 0) GameArea.Inventory.AddItem(item, ItemSourceType.Admin, Sender);
-            else GameArea.Inventory.RemoveItem(item.Select(-item.Amount), ItemSourceType.Admin, Sender);
+            if (item.Amount > 0)
+            {
+                Received.Merge(GameArea.Inventory.AddItem(item, ItemSourceType.Admin, Sender));
+                continue;
+            }
+            GameArea.Inventory.RemoveItem(item.Select(-item.Amount), ItemSourceType.Admin, Sender);
+            Received.Merge(item);
         }
     }
 

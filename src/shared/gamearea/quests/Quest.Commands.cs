@@ -20,20 +20,20 @@ public sealed partial class Quest
         [ProtoMember(1)] private long _questId;
 
         public Quest Quest { get; private set; }
+
+        /// <summary>What the player got.</summary>
         public IReadOnlyItemArray Reward { get; private set; }
 
         protected override bool Check()
         {
             Quest = GameArea.Quests.GetQuest(_questId);
-            if (!Quest.CanCollect) throw new InvalidOperationException($"Cannot collect quest ({Quest.Data.Name})");
-            Reward = Quest.GetReward();
-            return true;
+            return Quest.CanCollect ? true : throw new InvalidOperationException($"Cannot collect quest ({Quest.Data.Name})");
         }
 
         protected override void Execute()
         {
             Quest._state = QuestState.Collected;
-            GameArea.Inventory.AddItems(Reward, ItemSourceType.QuestReward, Quest.Data.Name);
+            Reward = GameArea.Inventory.AddItems(Quest.GetReward(), ItemSourceType.QuestReward, Quest.Data.Name);
             if (Quest.IsQuestGroup) GameArea.Quests.ActivateNextGroup(Quest);
             Quest.ActivateSubQuests();
         }

@@ -67,6 +67,9 @@ public sealed class AreaReward : GameAreaUnit, IGameAreaTimerHandler
 
         public AreaReward Reward { get; private set; }
 
+        /// <summary>What the player got.</summary>
+        public ItemArray Received { get; private set; }
+
         protected override bool Check()
         {
             Reward = GameArea.GetUnit<AreaReward>(_rewardId, throwIfNotFound: false)
@@ -76,7 +79,7 @@ public sealed class AreaReward : GameAreaUnit, IGameAreaTimerHandler
 
         protected override void Execute()
         {
-            GameArea.Inventory.AddItems(Reward.Items, ItemSourceType.MinigameReward, "Digging");
+            Received = GameArea.Inventory.AddItems(Reward.Items, ItemSourceType.MinigameReward, "Digging");
             Reward.Destroy();
         }
     }

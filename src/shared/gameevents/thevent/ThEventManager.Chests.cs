@@ -37,7 +37,8 @@ public sealed partial class ThEventManager
 
         [ProtoMember(1)] private int _chestIndex;
 
-        public ItemArray Reward { get; } = [];
+        /// <summary>What the player got.</summary>
+        public ItemArray Reward { get; private set; }
 
         protected override bool Check()
         {
@@ -50,10 +51,8 @@ public sealed partial class ThEventManager
         protected override void Execute()
         {
             var events = GameArea.ThEventManager;
-            Reward.Merge(events._currentEvent!.GetReward(_chestIndex).Generate(GameArea, RewardType.Daily, events._rand));
-
-            // What is special is only shown: the inventory doesn't take it.
-            GameArea.Inventory.AddItems(Reward, ItemSourceType.ThEvent, $"Chest_{_chestIndex}");
+            var reward = events._currentEvent!.GetReward(_chestIndex).Generate(GameArea, RewardType.Daily, events._rand);
+            Reward = GameArea.Inventory.AddItems(reward, ItemSourceType.ThEvent, $"Chest_{_chestIndex}");
             events._rewardsCollected[_chestIndex] = true;
             if (events._rewardsCollected.All(collected => collected)) events.FinishEvent();
         }

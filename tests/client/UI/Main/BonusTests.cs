@@ -24,7 +24,7 @@ public class BonusTests
         var things = area.Config.Items.Where(item => item.ItemCategory == ItemCategory.Things).Select(item => new ItemAmount(item, 1));
         Assert.Equal(storekeepers.Select(cat => cat.Id).Order(), CatBonuses.Of(area, things).Select(share => share.Cat.Id).Order());
 
-        town.Do(new AdminAddItems(area.CurrentCoins.Select(1)));
+        town.Do(new AdminAddItems(area.CurrentCoins.Select(1000)));
         town.Run(0.3);
         Assert.Single(town.Texts("BonusView"));
         var shown = new HashSet<BonusItemView>();
@@ -44,8 +44,20 @@ public class BonusTests
         var area = town.Area;
         foreach (var cat in area.Cats.GetCats(ProfessionType.Storekeeper)) Set(cat.Level, "_current", new CatLevelData());
         var thing = area.Config.Items.First(item => item.ItemCategory == ItemCategory.Things);
-        var thanked = CatBonuses.Of(area, [new(thing, 1), area.CurrentCoins.Select(1)]).Select(share => share.Cat);
+        var thanked = CatBonuses.Of(area, [new(thing, 1), area.CurrentCoins.Select(1000)]).Select(share => share.Cat);
         Assert.Equal(CatBonuses.Helpers(area, ProfessionType.Treasurer), thanked);
+    }
+
+    [Theory]
+    [InlineData(1000)]
+    [InlineData(11)]            // The storage had room for no more.
+    [InlineData(1)]
+    public void Cats_are_thanked_for_no_more_than_has_come(long coins)
+    {
+        using var town = new TestTown(days: 30);
+        var worth = CatBonuses.Helpers(town.Area, ProfessionType.Treasurer).Sum(cat => cat.Level.GetCityBonus());
+        Assert.InRange(worth, 12, 999);
+        Assert.Equal(Math.Min(coins, worth), CatBonuses.Of(town.Area, [town.Area.CurrentCoins.Select(coins)]).Sum(share => share.Amount));
     }
 
     [Fact]
@@ -55,7 +67,7 @@ public class BonusTests
         town.Run(seconds: 1);
         Set(town.Shown<HudPanel>()!.Object.InChildren<FlyingContentPanel>()!, "_flyingItem", null);
         var finish = new ThDungeonManager.FinishGame();
-        finish.Resources.Add(town.Area.CurrentCoins.Select(5));
+        finish.Received.Add(town.Area.CurrentCoins.Select(5));
         town.Game.UI.IsPopupQueuePaused = true;
         town.Area.Dispatcher.Dispatch(finish, _ => { });
         town.Run(seconds: 0.1);

@@ -67,10 +67,7 @@ public sealed partial class Minigame
             Complete(Minigame.Data.Reward.Generate(GameArea, RewardType.Minigame));
         }
 
-        protected virtual void Complete(ItemArray reward)
-        {
-            IssuedReward = reward;
-            GameArea.Inventory.AddItems(reward, ItemSourceType.MinigameReward, Cat.Data.Name);
-        }
+        protected virtual void Complete(ItemArray reward) =>
+            IssuedReward = GameArea.Inventory.AddItems(reward, ItemSourceType.MinigameReward, Cat.Data.Name);
     }
 }
