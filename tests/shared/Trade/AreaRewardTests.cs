@@ -1,5 +1,9 @@
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Cats.Minigame;
 using Shared.GameArea.Items;
+using Shared.GameArea.Rewards;
 using Shared.GameArea.WorldMap;
+using SharedTests.Design;
 using SharedTests.GameArea;
 
 namespace SharedTests.Trade;
@@ -31,5 +35,26 @@ public class AreaRewardTests
         Assert.False(reward.IsDestroyed);
         _town.Pass(TimeSpan.FromSeconds(1));
         Assert.Equal((true, 1), (reward.IsDestroyed, _town.Area.Area.AreaRewards.Count));
+    }
+
+    [Fact]
+    public void The_town_hall_multiplies_a_reward_once()
+    {
+        var hall = _town.Area.Buildings.TownHall!;
+        _town.Run(new BuildingState.Upgrade(hall));
+        _town.Pass(TimeSpan.FromHours(1));
+        _town.Run(new BuildingState.Finish(hall));
+
+        var cat = _town.Summon(_town.Design.Lucky);
+        _town.Design.Digging.With(new { Reward = _town.Design.Reward("Coins:10") });
+        _town.Run(new Minigame.Start(cat, _town.Design.Digging));
+        _town.Run(new MinigameDigging.Finish(cat, default, 60));
+        Assert.Equal("Count: 1 Items: Coins: 20", _town.Area.Area.AreaRewards[^1].Items.ToString());
+
+        // A chest is an item that doesn't grow with the town: what it holds does.
+        var chest = new ChestItem { Name = "Chest", Content = _town.Design.Parse("Food:5") };
+        var reward = Records.Make<Reward>(new { _guarantee = new ItemArray([new(chest, 2), _town.Design.Amount("Coins:10")]) });
+        _town.Area.Area.EmitReward(default, reward.Generate(_town.Area, RewardType.Minigame));
+        Assert.Equal("Count: 2 Items: Food: 20,Coins: 20", _town.Area.Area.AreaRewards[^1].Items.ToString());
     }
 }

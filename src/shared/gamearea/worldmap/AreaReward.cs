@@ -19,7 +19,7 @@ public sealed class AreaReward : GameAreaUnit, IGameAreaTimerHandler
     public AreaReward(GameAreaState gameArea, CatPosition position, ItemArray items, TimeSpan lifetime) : base(gameArea)
     {
         Position = position;
-        Items = gameArea.ApplyEconomicMultiplier(Unpack(items), RewardType.Minigame);
+        Items = Unpack(items);
         if (lifetime == TimeSpan.Zero) return;
         _timer = new(gameArea, handler: this);
         _timer.Activate(lifetime);
@@ -42,16 +42,20 @@ public sealed class AreaReward : GameAreaUnit, IGameAreaTimerHandler
     }
 
     /// <summary>Chests don't lie around: what they hold does.</summary>
-    private static ItemArray Unpack(ItemArray items)
+    private ItemArray Unpack(ItemArray items)
     {
         var unpacked = new ItemArray();
         foreach (var item in items)
         {
-            if (item.Item is ChestItem chest) unpacked.SafeMerge(chest.Content.Select(content => content.Multiply(item.Amount)));
+            if (item.Item is ChestItem chest) unpacked.SafeMerge(Open(chest, item.Amount));
             else unpacked.SafeMerge(item);
         }
         return unpacked;
     }
+
+    /// <summary>The town makes more of it only now: a reward multiplies what it names, and it names the chest.</summary>
+    private ItemArray Open(ChestItem chest, long count) =>
+        GameArea.ApplyEconomicMultiplier(chest.Content.Select(content => content.Multiply(count)), RewardType.Minigame);
 
     [ProtoContract(240)]
     [ProtoInclude(157)]
