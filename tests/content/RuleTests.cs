@@ -72,6 +72,7 @@ public class RuleTests
     [InlineData(typeof(FirstHourIsNeverDull), "Features", "GenerateMinigameCooldown", "600", "nothing to do for")]
     [InlineData(typeof(DaysBringNews), "Chapter20Task1", "Counter.Target", "99", "brought nothing new")]
     [InlineData(typeof(StoryIsToldForFree), "Chapter20Task1", "Counter.Target", "99", "11 chapters weren't told after 40 days")]
+    [InlineData(typeof(StoryIsToldForFree), "SmallJob1", "Counter.Target", "99", "no task could be done for")]
     public void A_mistake_is_found(Type check, string record, string field, string value, string message)
     {
         var json = Contents.Design.Find(record)!.Json;

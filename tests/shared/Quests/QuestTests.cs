@@ -1,3 +1,4 @@
+using Shared.GameArea.Buildings;
 using Shared.GameArea.Quests;
 using Shared.GameArea.Quests.Counters;
 using SharedTests.Design;
@@ -74,6 +75,49 @@ public class QuestTests
             Assert.True(Find(town, "Jobs").IsCompleted);
             town.Run(new Quest.Collect(Find(town, "Jobs")));
         }
+    }
+
+    [Fact]
+    public void A_generated_group_never_waits_for_what_cannot_be_done_yet()
+    {
+        // The farm can't grow before the town hall has, and neither can the cat.
+        AddJobs(_design);
+        var town = Town();
+        town.Summon(_design.Lucky);
+        Finish(town, "Rain1");
+        town.Run(new Quest.Collect(Find(town, "Rain")));
+        Assert.Equal("Jobs Jobs1", Active(town));
+
+        // An older version has given such jobs.
+        foreach (var job in Find(town, "Jobs").SubQuests.Where(job => job.IsBlocked))
+        {
+            job.Reset();
+            job.Activate();
+        }
+        Assert.Equal("Jobs Jobs1 Jobs2 Jobs3", Active(town));
+        town.Reload();
+        town.Pass(TimeSpan.Zero);
+        Assert.Equal("Jobs Jobs1", Active(town));
+        Finish(town, "Jobs1");
+        Assert.True(Find(town, "Jobs").IsCompleted);
+
+        // Once the town hall has grown, they are given again.
+        var hall = town.Area.Buildings.TownHall!;
+        town.Run(new BuildingState.Upgrade(hall));
+        town.Pass(TimeSpan.FromHours(1));
+        town.Run(new BuildingState.Finish(hall));
+        town.Run(new Quest.Collect(Find(town, "Jobs")));
+        Assert.Equal("Jobs Jobs1 Jobs2 Jobs3", Active(town));
+    }
+
+    private static void AddJobs(SampleDesign design)
+    {
+        var needsHall = design.Farm.InitialState.Next!.Requirements;
+        design.Lucky.Rarity.StartLevel.Next!.With(new { Requirements = needsHall });
+        design.AddQuests("Rain", QuestActivation.Manual, null, Game);
+        design.AddQuests("Jobs", QuestActivation.Generated, null,
+            Game, Counter<UpgradeBuilding>(1, design.Farm), Counter<UpgradeBestCatLevel>(1));
+        design.Quests.With(new { StoryQuestMinAmount = 3, StoryQuestMaxAmount = 3 });
     }
 
     [Fact]

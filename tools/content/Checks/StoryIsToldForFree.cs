@@ -2,15 +2,19 @@ using Moxa.Content.Playing;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Every chapter can be reached, and in good time, by players who never buy anything.</summary>
+/// <summary>Every chapter can be reached, and in good time, by players who never buy anything. There is always a next task.</summary>
 public sealed class StoryIsToldForFree : PlayersCheck
 {
     private const int Days = 40;
+    private static readonly TimeSpan Patience = TimeSpan.FromDays(3);
 
     protected override string? Complaint(Keeper keeper)
     {
         _ = new Month(keeper, Days);
         var untold = keeper.Town.Area.Quests.Count(quest => quest is { IsQuestGroup: true, IsStoryQuest: true, IsCollected: false });
-        return untold == 0 ? null : $"{untold} chapters weren't told after {Days} days.";
+        var pause = keeper.Diary.LongestPause;
+        return untold > 0 ? $"{untold} chapters weren't told after {Days} days."
+            : pause > Patience ? $"no task could be done for {pause.TotalDays:0.#} days, {Patience.TotalDays} at most are fine."
+            : null;
     }
 }

@@ -32,8 +32,8 @@ public sealed class Choices(GameAreaState area)
         area.CatCanBeSummoned(cat) && area.CheckRequirements(cat.Requirements)
         && area.Buildings.GetHouseForCat(cat)?.GetSpecialization<SpecializationCatHouse>() is { HasFreeSpace: true });
 
-    /// <summary>Whoever has grown least, and diggers before those who stay at home. Nobody while a job wants the larder full.</summary>
-    public Cat? CatToFeed() => Asked<HaveResource>().Any(job => job.Model.ResourceItem == area.Config.FoodItem) ? null
+    /// <summary>Whoever has grown least, and diggers before those who stay at home.</summary>
+    public Cat? CatToFeed() => IsSavedUp(area.Config.FoodItem) ? null
         : area.Cats.OrderBy(cat => cat.Level.Value).ThenBy(cat => cat.Data.ClassModel.Type).FirstOrDefault(cat => cat.Level.CanFeed());
 
     /// <summary>The fittest diggers. Half the board is what a hunt takes as a rule; with less, players let their cats sleep.</summary>
@@ -62,6 +62,7 @@ public sealed class Choices(GameAreaState area)
             var building = Standing(item);
             if (building is { State.IsUnderConstruction: true } or { IsBlocked: true }) continue;
             if (Next(item) is not { } step || !area.CheckRequirements(step.Requirements)) continue;
+            if (step.Price?.Any(part => IsSavedUp(part.Item!)) == true) continue;
 
             if (step.Price?.All(part => Owned(part.Item!) - (saving?.GetAmount(part.Item!) ?? 0) >= part.Amount) == false)
                 saving ??= step.Price;
@@ -91,10 +92,8 @@ public sealed class Choices(GameAreaState area)
     /// <summary>A building for whose place in the town's plan the Dark and the neighbours have made room.</summary>
     public (Building Building, BuildingParams Place)? Move(Building? except = null)
     {
-        foreach (var building in area.Buildings.Where(building => building.Item.ItemCategory != ItemCategory.Decoration))
+        foreach (var building in Movable().Where(building => building != except))
         {
-            // Ruins stay where they fell, and builders aren't disturbed.
-            if (building == except || building.IsBlocked || building.State is { IsRuins: true } or { IsUnderConstruction: true }) continue;
             // What is newer than the plan stays where it was put.
             if (TownPlan.Places[building.Item.Name].ToList() is not [var place, ..]) continue;
             var isThere = (place.GridPosition, place.GridRotation) == (building.Position, building.Rotation);
@@ -102,6 +101,30 @@ public sealed class Choices(GameAreaState area)
         }
         return null;
     }
+
+    /// <summary>
+    /// A building to shift or to turn while one of the small jobs after the story wants that: the others wait for it. The same task
+    /// of a day can be left undone.
+    /// </summary>
+    public (Building Building, BuildingParams Place)? MoveForJob()
+    {
+        var jobs = Asked<QuestCounter>().Where(job => job.Quest.IsGeneratedQuest).ToList();
+        var (moves, turns) = (jobs.Exists(job => job is MoveBuilding), jobs.Exists(job => job is RotateBuilding));
+        if (!moves && !turns) return null;
+        int[] steps = moves ? [-1, 1] : [0];
+        return (from building in Movable()
+                let ground = new Ground(area, inHand: building)
+                from step in steps
+                let place = new BuildingParams(
+                    new(building.Position.X + step, building.Position.Y), turns ? building.Rotation.Rotate() : building.Rotation)
+                where ground.IsFree(building.Item, place)
+                select ((Building, BuildingParams)?)(building, place)).FirstOrDefault();
+    }
+
+    /// <summary>Ruins stay where they fell, and builders aren't disturbed.</summary>
+    private IEnumerable<Building> Movable() => area.Buildings.Where(building =>
+        building.Item.ItemCategory != ItemCategory.Decoration && !building.IsBlocked
+        && building.State is { IsRuins: false, IsUnderConstruction: false });
 
     /// <summary>What a chapter asks for, a bed for a cat that is waiting, the town hall, and then whatever is smallest.</summary>
     private IEnumerable<BuildingItem> Wanted()
@@ -132,6 +155,9 @@ public sealed class Choices(GameAreaState area)
     /// <summary>What the tasks and jobs of one kind want now.</summary>
     private IEnumerable<T> Asked<T>() where T : QuestCounter =>
         area.Quests.Where(quest => quest.IsActive).Select(quest => quest.Counter).OfType<T>();
+
+    /// <summary>A job wants its storage full.</summary>
+    private bool IsSavedUp(Item item) => Asked<HaveResource>().Any(job => job.Model.ResourceItem == item);
 
     private Building? Standing(BuildingItem item) => area.Buildings.GetBuildingsByModel(item).FirstOrDefault();
     private BuildingUpgradeData? Next(BuildingItem item) => Standing(item) is { } building ? building.State.NextUpgrade : item.InitialState;

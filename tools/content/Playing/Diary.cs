@@ -15,15 +15,21 @@ public sealed class Diary
     private readonly PlayedTown _town;
     private readonly HashSet<string> _seen = [];
     private TimeSpan _idle;
+    private TimeSpan _longestPause;
+    private DateTime _lastTask;
 
     public Diary(PlayedTown town)
     {
-        _town = town;
+        (_town, _lastTask) = (town, town.Time);
         town.Hear<BuildingState.Finish>(done => News(Name(done.Building)));
         town.Hear<ThDungeonManager.StartGame>(_ => News("Understage"));
         town.Hear<ThEventManager.Collect>(_ => News("StarFair"));
         town.Hear<Cat.Summon>(called => News(called.Cat.Data.Name));
         town.Hear<Quest.Collect>(done => { if (done.Quest is { IsQuestGroup: true, IsDailyQuest: false }) News(done.Quest.Data.Name); });
+        town.Hear<Quest.Collect>(done =>
+        {
+            if (!done.Quest.IsDailyQuest) (_longestPause, _lastTask) = (LongestPause, town.Time);
+        });
         town.Hear<Collection.Collect>(full => News(full.Collection.Data.Name));
         town.Hear<Expansion.Unlock>(opened => News(opened.Expansion.Data.Name));
     }
@@ -33,6 +39,9 @@ public sealed class Diary
 
     /// <summary>The longest time without anything to do.</summary>
     public TimeSpan LongestWait { get; private set; }
+
+    /// <summary>The longest time without a task of the story done, or one of the small jobs after it.</summary>
+    public TimeSpan LongestPause => _town.Time - _lastTask is var pause && pause > _longestPause ? pause : _longestPause;
 
     public void Idle(TimeSpan time)
     {

@@ -26,6 +26,10 @@ public sealed class Level
 
     public int Value => _current.Level;
     public bool IsMaxLevelReached => _current.Next is null;
+
+    /// <summary>Whether the town lets the cat grow on, whatever that costs.</summary>
+    public bool IsNextLevelOpen => _current.Next is { } next && Cat.GameArea.CheckRequirements(next.Requirements);
+
     public long MaxEnergy => _current.MaxEnergy;
     public long RestoreEnergyPerHour => _current.RestoreEnergyPerHour;
 

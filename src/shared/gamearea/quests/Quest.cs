@@ -110,8 +110,12 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
         _state = QuestState.Expired;
     }
 
-    /// <summary>Keeps it from beginning until it is reset.</summary>
-    public void Block() => _state = QuestState.Blocked;
+    /// <summary>Keeps it from beginning, or ends it, until it is reset.</summary>
+    public void Block()
+    {
+        Counter?.Deactivate();
+        _state = QuestState.Blocked;
+    }
 
     /// <summary>Lets it begin anew, with all its quests.</summary>
     public void Reset()
@@ -133,11 +137,12 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
         if (IsActive) Counter?.Activate();
     }
 
-    /// <summary>Of the groups, only the first chapter of the story begins by itself.</summary>
     protected override void OnUpdateState()
     {
-        if (IsQuestGroup && (!IsStoryQuest || IsSubQuest)) return;
-        if (CanActivate()) Activate();
+        // Of the groups, only the first chapter of the story begins by itself.
+        if ((!IsQuestGroup || (IsStoryQuest && !IsSubQuest)) && CanActivate()) Activate();
+        // Older versions gave jobs that couldn't be done yet, and the whole group waited for them.
+        if (IsActive && IsGeneratedQuest && Counter is { IsPossible: false }) Block();
         if (IsActive) Counter?.Update();
     }
 

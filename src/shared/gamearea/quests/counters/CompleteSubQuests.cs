@@ -7,7 +7,10 @@ namespace Shared.GameArea.Quests.Counters;
 [ProtoInclude(100)]
 public sealed class CompleteSubQuests : QuestCounter
 {
-    public override void LoadCompleted()
+    public override void LoadCompleted() => Update();
+
+    /// <summary>A quest that was blocked since is no longer waited for.</summary>
+    public override void Update()
     {
         CountQuests();
         CountCollected();

@@ -11,7 +11,7 @@ public sealed class UpgradeBestCatLevel : QuestCounter
 {
     [ProtoMember(1)] public CatData? Model { get; private set; }
 
-    public override bool IsPossible => GameArea.Cats.Any(cat => !cat.Level.IsMaxLevelReached);
+    public override bool IsPossible => (Model is null ? FindBestCat() : GameArea.GetCat(Model)) is { Level.IsNextLevelOpen: true };
 
     public override void Reset() => Model = null;
 
@@ -25,10 +25,11 @@ public sealed class UpgradeBestCatLevel : QuestCounter
     }
 
     /// <summary>Chooses the cat. Where none can grow, it waits for one that can: after a load it would find that, too.</summary>
-    public override void Update() =>
-        Model ??= GameArea.Cats.Where(cat => !cat.Level.IsMaxLevelReached).MaxByOrDefault(cat => cat.Level.Value)?.Data;
+    public override void Update() => Model ??= FindBestCat()?.Data;
 
     public override void Setup(IReadOnlyDictionary<ParamType, object> parameters) => Model = GetData<CatData>(ParamType.Model, parameters);
 
     protected override void AddReplacement(Dictionary<string, object?> replacements) => replacements[ReplacementModel] = Model?.TitleID;
+
+    private Cat? FindBestCat() => GameArea.Cats.Where(cat => !cat.Level.IsMaxLevelReached).MaxByOrDefault(cat => cat.Level.Value);
 }

@@ -14,7 +14,8 @@ public sealed class UpgradeBuilding : QuestCounter
     [ProtoMember(2)] public int Level { get; private set; }
 
     public override bool IsPossible =>
-        GameArea.Buildings.FirstOrDefault(building => building.Item == Model) is { IsMaxLevelReached: false };
+        GameArea.Buildings.FirstOrDefault(building => building.Item == Model)?.State.NextUpgrade is { } next
+        && GameArea.CheckRequirements(next.Requirements);
 
     public override void Activate()
     {
