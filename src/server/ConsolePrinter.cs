@@ -1,11 +1,48 @@
+using System.Reflection;
 using Shared.Platform.Logger;
 using Shared.Player;
 
 namespace Moxa.Server;
 
-/// <summary>Prints the log as it comes, from any thread.</summary>
-public sealed class ConsolePrinter : ILogPrinter
+/// <summary>
+/// Prints the log as it comes, from any thread. A stranger can cause errors as fast as the network goes, with any text in them. So only
+/// the first of a kind is told with its stack, the others take one short line each, and in a minute there are only so many.
+/// </summary>
+/// <param name="errors">Where errors go, if not to the console.</param>
+public sealed class ConsolePrinter(TextWriter? errors = null) : ILogPrinter
 {
+    private const int MostInAMinute = 100;
+    private const int LongestLine = 200;
+    private const int LongestStack = 8000;
+
+    private readonly Lock _lock = new();
+    private readonly HashSet<(Type, MethodBase?)> _told = [];
+    private long _minute;
+    private int _count;
+
     public void Info(string module, string message) => Console.WriteLine($"{PlayerTracker.Now()}{module} {message}");
-    public void Error(Exception? exception) => Console.Error.WriteLine($"{PlayerTracker.Now()}{exception}");
+
+    public void Error(Exception? exception)
+    {
+        if (exception is null) return;
+        lock (_lock)
+        {
+            var minute = Environment.TickCount64 / 60_000;
+            if (minute != _minute)
+            {
+                if (_count > MostInAMinute) Print($"{_count - MostInAMinute} more errors came in that minute.");
+                (_minute, _count) = (minute, 0);
+            }
+            if (++_count > MostInAMinute) return;
+
+            var cause = exception.GetBaseException();
+            Print(_told.Add((cause.GetType(), cause.TargetSite))
+                ? Cut($"{exception}", LongestStack)
+                : Cut($"{cause.GetType()}: {cause.Message}", LongestLine).ReplaceLineEndings(" "));
+        }
+    }
+
+    private static string Cut(string text, int longest) => text.Length <= longest ? text : $"{text.AsSpan(0, longest)}…";
+
+    private void Print(string text) => (errors ?? Console.Error).WriteLine($"{PlayerTracker.Now()}{text}");
 }

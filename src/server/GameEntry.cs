@@ -59,6 +59,8 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
         _ = earlier?.Emit(new RpcFarewell());
     }
 
+    private int SizeOf(string player) => store.SizeOf(player);
+
     private async Task<string> SignIn(PlayerCredentials credentials)
     {
         var provider = options.SignIn ?? throw new NotSupportedException("This server knows no accounts.");
@@ -90,7 +92,9 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
                 reply.ReplyVoid();
                 break;
             case MoveToCall move:
-                store.Link(player, await SignIn(move.ObsoletePlayer).ConfigureAwait(false));
+                var owner = await SignIn(move.ObsoletePlayer).ConfigureAwait(false);
+                await games.Keep(player).ConfigureAwait(false);
+                store.Link(player, owner);
                 reply.ReplyString(player);
                 break;
             case ReplaceWithCall replace:
@@ -104,6 +108,7 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
 
     private sealed class Router(GameEntry entry, IClient client, string? player) : IServiceRouter
     {
+        public int StateSize => player is null ? 0 : entry.SizeOf(player);
         public void ProcessCall(object call, IResponse reply) => _ = Process(call, reply);
 
         public void ProcessDisconnection()

@@ -19,7 +19,7 @@ public sealed class UnreadableGameException(Exception cause) : Exception("A stor
 internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, string configUrl, ServerOptions options, TimeProvider time)
 {
     /// <summary>That many commands take little time, and add little to the size of a town.</summary>
-    private const int CommandsBetweenSizeChecks = 50;
+    private const int CommandsBetweenSizeChecks = 250;
 
     // Players share the queues, so that none has to be removed. There are so many that players hardly ever wait for each other.
     private readonly ExecQueue[] _queues = [.. Enumerable.Range(0, 4096).Select(_ => new ExecQueue(anyThread: true))];
@@ -27,8 +27,13 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
     /// <summary>The player's game; a new player gets a new one.</summary>
     public Task<ContextState> GetState(string playerId) => InTurn(playerId, async () =>
     {
-        var player = store.Find(playerId);
-        if (player is null) await store.Save(player = Begin(playerId)).ConfigureAwait(false);
+        var player = TryFind(playerId);
+        if (player is null)
+        {
+            var newcomer = new Newcomer(playerId, time.GetUtcNow().UtcDateTime, designs.Newest.ModelVersion!);
+            await store.Note(newcomer).ConfigureAwait(false);
+            player = Begin(newcomer);
+        }
 
         // Saved anew, the game belongs to the new design data. It is stored like that when the player goes on with it: what was
         // played on the old may still arrive.
@@ -45,6 +50,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
     /// <summary>Stores the device's copy of a game where the server's own is missing, damaged or older.</summary>
     public Task<Recovery> Recover(string playerId, SavedBlob? game, SavedBlob? localState) => InTurn(playerId, async () =>
     {
+        await StoreNewcomer(playerId).ConfigureAwait(false);
         var stored = TryPlay(() => store.Find(playerId), localState);
         var device = TryPlay(FindOnDevice, null);
         if (stored is not null && !(SequenceNumber(device) > SequenceNumber(stored))) return Recovery.Stored;
@@ -104,6 +110,13 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
         }
     });
 
+    /// <summary>Stores the player's game, if it isn't yet for want of a command.</summary>
+    public Task Keep(string playerId) => InTurn(playerId, async () =>
+    {
+        await StoreNewcomer(playerId).ConfigureAwait(false);
+        return true;
+    });
+
     /// <summary>Puts a command into the player's inbox, to be run once.</summary>
     public Task Give(string playerId, Command command) => InTurn(playerId, async () =>
     {
@@ -121,7 +134,10 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
         return Task.FromResult(look(Open(player, designs.Newest).Context, player));
     });
 
-    private PlayerRecord Find(string playerId) => store.Find(playerId) ?? throw new InvalidGameState();
+    private PlayerRecord Find(string playerId) => TryFind(playerId) ?? throw new InvalidGameState();
+
+    private PlayerRecord? TryFind(string playerId) =>
+        store.Find(playerId) ?? (store.FindNewcomer(playerId) is { } newcomer ? Begin(newcomer) : null);
 
     /// <summary>Opens the game with the design data that the batch was played on, as long as that is the game's own.</summary>
     private PlayerGame Open(PlayerRecord player, CommandBatch batch) =>
@@ -153,8 +169,11 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
         }
     }
 
-    private PlayerRecord Begin(string playerId) =>
-        new(playerId, new PlayerContext(designs.Newest, null, null, time.GetUtcNow().UtcDateTime).ExportPlayer(), [], []);
+    private Task StoreNewcomer(string playerId) =>
+        !store.Has(playerId) && TryFind(playerId) is { } newcomer ? store.Save(newcomer) : Task.CompletedTask;
+
+    private PlayerRecord Begin(Newcomer newcomer) =>
+        new(newcomer.Id, new PlayerContext(designs.Find(newcomer.Design), null, null, newcomer.Start).ExportPlayer(), [], []);
 
     private async Task<T> InTurn<T>(string playerId, Func<Task<T>> work)
     {

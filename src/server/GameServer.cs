@@ -18,6 +18,9 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
     /// <summary>Few messages are longer than some kilobytes. One of a player who was away from the server for months may be.</summary>
     private const long MostBytesInMessages = 16 * 1024 * 1024;
 
+    /// <summary>Connections that may wait to be accepted. The system drops one too many, and a player then tries again after a second.</summary>
+    internal const int Backlog = 4096;
+
     private readonly CancellationTokenSource _stop = new();
     private readonly PlayerStore _store;
     private readonly ModelHost _models;
@@ -113,14 +116,14 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
 
     private sealed class ListenerConfig(IPEndPoint address, ConnectionLimits limits) : IServiceListenerConfig
     {
-        public IServerConfig ServerConfig { get; } = new ServerConfig(address, connectionBacklog: 512);
+        public IServerConfig ServerConfig { get; } = new ServerConfig(address, Backlog);
 
         /// <summary>Waits ten seconds for another program to free the port.</summary>
         public IEnumerator<int> RetryPolicy { get; } = new RetryPolicy(1000, 10, 10);
 
         public ConnectionLimits ConnectionLimits => limits;
 
-        /// <summary>Small ones take a millisecond, mostly of waiting for the disk, and little memory.</summary>
-        public int MostCallsAtOnce => 16;
+        /// <summary>They take a millisecond, mostly of waiting for the disk, and little memory.</summary>
+        public int MostSmallCalls => 32;
     }
 }

@@ -29,7 +29,7 @@ internal sealed class ModelHost : IDisposable
         _limits = limits;
         _requestLine = $"GET {Folder}{version} HTTP/1.";
         _found = Response("200 OK", package);
-        _listener = new SocketListener(new IPEndPoint(FindAddress(options), options.HttpPort), backlog: 512);
+        _listener = new SocketListener(new IPEndPoint(FindAddress(options), options.HttpPort), GameServer.Backlog);
         Url = $"{new UriBuilder(Uri.UriSchemeHttp, options.HostName, ((IPEndPoint)_listener.EndPoint).Port, Folder)}";
         _ = Serve();
     }
@@ -57,7 +57,7 @@ internal sealed class ModelHost : IDisposable
 
     private async Task Answer(Socket socket)
     {
-        _limits.Add(socket);
+        _limits.Add(socket, Origin.Of(socket));
         try
         {
             var isFound = (await ReadRequest(socket).ConfigureAwait(false)).StartsWith(_requestLine, StringComparison.Ordinal);

@@ -9,3 +9,7 @@ namespace Moxa.Server;
 /// <param name="LastCommand">Tells the last command that ran from any other with its number; none if nobody has noted it.</param>
 internal sealed record PlayerRecord(
     string Id, SavedBlob Game, List<CommandPack> Inbox, Dictionary<string, bool> Tokens, string? LastCommand = null);
+
+/// <summary>A player who has a game but has sent no command yet. Most are strangers who never will, so the game itself isn't stored.</summary>
+/// <param name="Start">Begun at the same moment with the same design data, each game is the same.</param>
+internal sealed record Newcomer(string Id, DateTime Start, string Design);

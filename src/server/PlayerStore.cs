@@ -19,6 +19,12 @@ internal sealed class PlayerStore : IDisposable
             last_command = excluded.last_command, saved = excluded.saved
         """;
 
+    /// <summary>The oldest make room: whoever plays has sent a command within a minute.</summary>
+    private const string AddNewcomer = """
+        INSERT OR REPLACE INTO newcomers (id, start, design) VALUES ($id, $start, $design);
+        DELETE FROM newcomers WHERE rowid <= last_insert_rowid() - 100000
+        """;
+
     private readonly Lock _lock = new();
     private readonly IDisposable _folder;
     private readonly SqliteConnection _database;
@@ -55,6 +61,9 @@ internal sealed class PlayerStore : IDisposable
 
     public bool Has(string id) => Ask<string>("SELECT id FROM players WHERE id = $id", ("$id", id)) is not null;
 
+    /// <summary>In bytes, packed. Nothing else of the game is read.</summary>
+    public int SizeOf(string id) => (int)(Ask<object>("SELECT length(game) FROM players WHERE id = $id", ("$id", id)) as long? ?? 0);
+
     public string? FindLastPlayed() => Ask<string>("SELECT id FROM players ORDER BY saved DESC, rowid DESC LIMIT 1");
 
     public PlayerRecord? Find(string id)
@@ -79,14 +88,31 @@ internal sealed class PlayerStore : IDisposable
     public Task Save(PlayerRecord player)
     {
         var serializer = ProtoSerializer.Instance;
-        var save = new PendingSave(new(TaskCreationOptions.RunContinuationsAsynchronously),
-        [
+        return Save(SavePlayer,
             ("$id", player.Id),
             ("$game", serializer.Serialize(player.Game)),
             ("$inbox", serializer.Serialize(new Inbox([.. player.Inbox]))),
             ("$tokens", JsonSerializer.Serialize(player.Tokens)),
-            ("$last", player.LastCommand ?? (object)DBNull.Value),
-        ]);
+            ("$last", player.LastCommand ?? (object)DBNull.Value));
+    }
+
+    /// <summary>Notes what it takes to begin the newcomer's game once more.</summary>
+    public Task Note(Newcomer newcomer) => Save(AddNewcomer,
+        ("$id", newcomer.Id), ("$start", newcomer.Start.Ticks), ("$design", newcomer.Design));
+
+    public Newcomer? FindNewcomer(string id)
+    {
+        lock (_readerLock)
+        {
+            using var command = Prepare(_reader, "SELECT start, design FROM newcomers WHERE id = $id", ("$id", id));
+            using var row = command.ExecuteReader();
+            return row.Read() ? new(id, new DateTime(row.GetInt64(0), DateTimeKind.Utc), row.GetString(1)) : null;
+        }
+    }
+
+    private Task Save(string statement, params (string Name, object Value)[] values)
+    {
+        var save = new PendingSave(new(TaskCreationOptions.RunContinuationsAsynchronously), statement, values);
         bool isFirst;
         lock (_waiting)
         {
@@ -165,7 +191,7 @@ internal sealed class PlayerStore : IDisposable
             {
                 ObjectDisposedException.ThrowIf(_disposed, this);
                 using var all = _database.BeginTransaction();
-                foreach (var save in saves) Run(SavePlayer, save.Player);
+                foreach (var save in saves) Run(save.Statement, save.Values);
                 all.Commit();
                 foreach (var save in saves) save.Stored.SetResult();
             }
@@ -181,6 +207,7 @@ internal sealed class PlayerStore : IDisposable
             PRAGMA synchronous = FULL;
             CREATE TABLE IF NOT EXISTS players (id TEXT PRIMARY KEY, account TEXT UNIQUE, game BLOB NOT NULL, inbox BLOB NOT NULL, tokens TEXT NOT NULL);
             CREATE TABLE IF NOT EXISTS designs (version TEXT PRIMARY KEY, package BLOB NOT NULL);
+            CREATE TABLE IF NOT EXISTS newcomers (id TEXT PRIMARY KEY, start INTEGER NOT NULL, design TEXT NOT NULL);
             """);
         _reader.Open();
         AddColumn("last_command", "TEXT");
@@ -195,6 +222,7 @@ internal sealed class PlayerStore : IDisposable
         Run("""
             UPDATE players SET (id, account, game, inbox, tokens) = (id, account, game, inbox, tokens) WHERE FALSE;
             UPDATE designs SET (version, package) = (version, package) WHERE FALSE;
+            UPDATE newcomers SET (id, start, design) = (id, start, design) WHERE FALSE;
             """);
     }
 
@@ -242,5 +270,5 @@ internal sealed class PlayerStore : IDisposable
         return command;
     }
 
-    private sealed record PendingSave(TaskCompletionSource Stored, (string Name, object Value)[] Player);
+    private sealed record PendingSave(TaskCompletionSource Stored, string Statement, (string Name, object Value)[] Values);
 }

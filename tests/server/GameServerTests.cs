@@ -51,6 +51,35 @@ public sealed class GameServerTests : ServerTest
         Assert.Equal(game.Context.ExportPlayer().Data, await Stored());
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task A_town_is_stored_with_its_first_command_and_is_the_same_until_then(bool hasNewDesign)
+    {
+        var game = await _device.Start();
+        Play(game, 10, "before");
+        Assert.Null(_server.Server.FindLastPlayed());
+
+        _device.Player = null;
+        _server.Time.Now += TimeSpan.FromHours(5);
+        if (hasNewDesign) _server.Change<BuildingItem>("TownHall", hall => hall.MaxInventoryAmount++);
+        await _server.Restart();
+        game = await _device.Start();
+        Assert.True(game.Context.Player.GameArea.View.IsMarked("before 9"));
+        await game.Sync();
+        Assert.Equal("Lucky", _server.Server.FindLastPlayed());
+        Assert.Equal(game.Context.ExportPlayer().Data, await Stored());
+    }
+
+    [Fact]
+    public void A_flood_of_errors_leaves_a_short_log()
+    {
+        using var log = new StringWriter();
+        var printer = new ConsolePrinter(log);
+        for (var i = 0; i < 10_000; i++) printer.Error(new InvalidDataException($"{i}\n{new string('x', 8000)}"));
+        var lines = log.ToString().Split('\n');
+        Assert.InRange(log.ToString().Length, 10_000, 60_000);
+        Assert.All(lines[2..], line => Assert.InRange(line.Length, 0, 300));
+    }
+
     [Fact]
     public async Task An_answer_that_gets_lost_costs_nothing_and_nothing_runs_twice()
     {

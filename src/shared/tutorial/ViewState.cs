@@ -9,6 +9,9 @@ public class ViewState
 {
     [ProtoMember(1)] private List<ViewMark> _marks = [];
 
+    /// <summary>The same marks, from the first question on.</summary>
+    private Dictionary<string, ViewMark>? _byName;
+
     /// <summary>In the order in which they were first set.</summary>
     public IReadOnlyList<ViewMark> Marks => _marks;
 
@@ -18,11 +21,23 @@ public class ViewState
     internal int ApplyMark(string name)
     {
         var mark = Find(name);
-        if (mark is null) _marks.Add(mark = new ViewMark(name));
+        if (mark is null)
+        {
+            _marks.Add(mark = new ViewMark(name));
+            _byName!.Add(name, mark);
+        }
         return mark.Increment();
     }
 
-    private ViewMark? Find(string name) => _marks.Find(mark => mark.Name == name);
+    private ViewMark? Find(string name)
+    {
+        if (_byName is null)
+        {
+            _byName = [];
+            foreach (var mark in _marks) _byName.TryAdd(mark.Name ?? "", mark);
+        }
+        return _byName.GetValueOrDefault(name);
+    }
 
     [ProtoContract(5)]
     [ProtoInclude(401)]

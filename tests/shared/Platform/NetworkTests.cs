@@ -151,12 +151,12 @@ public sealed class NetworkTests : IDisposable, IServerEntry
         var closed = new List<string>();
         var limits = new ConnectionLimits(mostConnections: 3, mostBytes: 100);
         var (a, b, c, d) = (new Line("a", closed), new Line("b", closed), new Line("c", closed), new Line("d", closed));
-        limits.Add(a);
-        limits.Add(b);
-        limits.Add(c);
+        limits.Add(a, IPAddress.Loopback);
+        limits.Add(b, IPAddress.Loopback);
+        limits.Add(c, IPAddress.Loopback);
         limits.Use(a);
         Assert.Empty(closed);
-        limits.Add(d);
+        limits.Add(d, IPAddress.Loopback);
         Assert.Equal(["b"], closed);
         limits.Hold(b, 1000);                       // It is closed already.
         limits.Hold(c, 60);
@@ -167,6 +167,30 @@ public sealed class NetworkTests : IDisposable, IServerEntry
         limits.Remove(a);
         limits.Hold(d, 99);
         Assert.Equal(["b", "c"], closed);
+    }
+
+    [Fact]
+    public void A_crowd_from_one_origin_pushes_out_only_its_own_connections()
+    {
+        var closed = new List<string>();
+        var limits = new ConnectionLimits(mostConnections: 4, mostBytes: 100);
+        var player = new Line("player", closed);
+        limits.Add(player, IPAddress.Loopback);
+        limits.Hold(player, 40);
+        for (var i = 0; i < 6; i++)
+        {
+            var stranger = new Line($"stranger {i}", closed);
+            limits.Add(stranger, IPAddress.Broadcast);
+            limits.Hold(stranger, 15);
+        }
+        Assert.Equal(["stranger 0", "stranger 1", "stranger 2"], closed);
+        limits.Hold(player, 5);
+        limits.Add(new Line("other player", closed), IPAddress.Any);
+        Assert.Equal("stranger 3", closed[^1]);
+        var greedy = new Line("greedy", closed);
+        limits.Add(greedy, IPAddress.Broadcast);
+        limits.Hold(greedy, 41);
+        Assert.Equal(["stranger 4", "greedy"], closed[^2..]);
     }
 
     [Fact]

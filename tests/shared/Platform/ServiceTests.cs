@@ -42,6 +42,7 @@ public sealed class ServiceTests
     private EndPoint? _target;
     private TimeSpan _answerTimeout = TimeSpan.FromMinutes(1);
     private int _discoveries;
+    private int _stateSize;
 
     public ServiceTests()
     {
@@ -64,7 +65,7 @@ public sealed class ServiceTests
     IServerConfig IServiceListenerConfig.ServerConfig { get; } = new ServerConfig(new IPEndPoint(IPAddress.Loopback, 0), 8);
     IEnumerator<int> IServiceListenerConfig.RetryPolicy { get; } = new RetryPolicy(1000, 10, 1000);
     ConnectionLimits IServiceListenerConfig.ConnectionLimits { get; } = new(mostConnections: 100, mostBytes: 1_000_000);
-    int IServiceListenerConfig.MostCallsAtOnce => 4;
+    int IServiceListenerConfig.MostSmallCalls => 8;
     IEnumerator<int> IServiceConfig.ReconnectPolicy { get; } = new RetryPolicy(1000, 10, 1000);
     TimeSpan IServiceConfig.AnswerTimeout => _answerTimeout;
 
@@ -104,6 +105,7 @@ public sealed class ServiceTests
     }
 
     void IServiceRouter.ProcessDisconnection() => _seen.Enqueue("gone");
+    int IServiceRouter.StateSize => _stateSize;
 
     private Task<T> Call<T>(object call) => call switch
     {
@@ -205,13 +207,16 @@ public sealed class ServiceTests
         Assert.Single(_seen, nameof(PrepareBatchCall));
     }
 
-    [Fact]
-    public async Task Small_calls_dont_wait_for_large_ones()
+    [Theory, InlineData(20_000, 0), InlineData(0, 20_000)]
+    public async Task Small_calls_dont_wait_for_large_ones(int callSize, int stateSize)
     {
-        var large = new PrepareBatchCall(new CommandBatch(null, [new CommandPack(new byte[20_000], "", null)]));
+        _stateSize = stateSize;
+        var large = new PrepareBatchCall(new CommandBatch(null, [new CommandPack(new byte[callSize], "", null)]));
         var others = Enumerable.Range(0, 10).Select(i => Dial($"{i}")).ToList();
         foreach (var other in others) _ = other.Call<PrepareBatchCall, object?>(large);
-        while (!_seen.Contains(nameof(PrepareBatchCall))) await Task.Delay(1, TestContext.Current.CancellationToken);
+        while (!_seen.Contains(nameof(PrepareBatchCall)) || _seen.Count < 11) await Task.Delay(1, TestContext.Current.CancellationToken);
+        await Task.Delay(20, TestContext.Current.CancellationToken);
+        _stateSize = 0;
         for (var i = 0; i < 10; i++) Assert.True(await Call<bool>(new GetStateCall()));
         Assert.Single(_seen, nameof(PrepareBatchCall));
         others.ForEach(other => other.Dispose());

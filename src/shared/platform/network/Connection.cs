@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 
 namespace Shared.Platform.Network;
@@ -17,9 +18,12 @@ public sealed class Connection : IConnection
     {
         _socket = socket;
         _socket.NoDelay = true;             // A message is written at once, so there is nothing to wait for.
+        Origin = Network.Origin.Of(socket);
         _listener = listener(this);
         _ = Task.Run(Receive);
     }
+
+    public IPAddress Origin { get; }
 
     public async Task Send(IReadOnlyList<byte[]> parts)
     {

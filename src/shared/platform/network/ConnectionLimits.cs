@@ -1,8 +1,11 @@
+using System.Net;
+
 namespace Shared.Platform.Network;
 
 /// <summary>
-/// What the connections of a server may take of it together: one too many ends the longest idle, and messages that need too much
-/// memory end the connection that holds most. A player who is cut off connects again and has lost nothing.
+/// What the connections of a server may take of it together. When there is one too many, the origin that has most loses its longest
+/// idle; when messages need too much memory, the origin that needs most loses its largest. A player who is cut off connects again and
+/// has lost nothing.
 /// </summary>
 /// <param name="mostConnections">On all ports. Each takes a file handle, and a process that has none left can't go on.</param>
 /// <param name="mostBytes">For messages that are being received or sent.</param>
@@ -10,16 +13,21 @@ public sealed class ConnectionLimits(int mostConnections, long mostBytes)
 {
     private readonly Lock _lock = new();
     private readonly Dictionary<IDisposable, Usage> _open = [];
+    private readonly Dictionary<IPAddress, Crowd> _crowds = [];
     private long _lastUse;
     private long _bytes;
 
-    public void Add(IDisposable connection)
+    public void Add(IDisposable connection, IPAddress origin)
     {
         IDisposable? idle = null;
         lock (_lock)
         {
-            if (_open.Count >= mostConnections) idle = TakeOut(_open.MinBy(entry => entry.Value.LastUse).Key);
-            _open.Add(connection, new Usage { LastUse = ++_lastUse });
+            if (_open.Count >= mostConnections)
+                idle = TakeOut(_crowds.Values.MaxBy(crowd => (crowd.ByUse.Count, -crowd.ByUse.First!.Value.LastUse))!.ByUse.First!.Value);
+            if (!_crowds.TryGetValue(origin, out var crowd)) _crowds.Add(origin, crowd = new Crowd(origin));
+            var usage = new Usage(connection, crowd) { LastUse = ++_lastUse };
+            _open.Add(connection, usage);
+            crowd.ByUse.AddLast(usage.Place);
         }
         idle?.Dispose();
     }
@@ -29,7 +37,10 @@ public sealed class ConnectionLimits(int mostConnections, long mostBytes)
     {
         lock (_lock)
         {
-            if (_open.TryGetValue(connection, out var usage)) usage.LastUse = ++_lastUse;
+            if (!_open.TryGetValue(connection, out var usage)) return;
+            usage.LastUse = ++_lastUse;
+            usage.Crowd.ByUse.Remove(usage.Place);
+            usage.Crowd.ByUse.AddLast(usage.Place);
         }
     }
 
@@ -40,26 +51,53 @@ public sealed class ConnectionLimits(int mostConnections, long mostBytes)
         lock (_lock)
         {
             if (!_open.TryGetValue(connection, out var usage)) return;
-            usage.Bytes += bytes;
-            _bytes += bytes;
-            if (_bytes > mostBytes) largest = TakeOut(_open.MaxBy(entry => entry.Value.Bytes).Key);
+            Count(usage, bytes);
+            if (_bytes > mostBytes) largest = TakeOut(_crowds.Values.MaxBy(crowd => crowd.Bytes)!.ByUse.MaxBy(other => other.Bytes)!);
         }
         largest?.Dispose();
     }
 
     public void Remove(IDisposable connection)
     {
-        lock (_lock) TakeOut(connection);
+        lock (_lock)
+        {
+            if (_open.TryGetValue(connection, out var usage)) TakeOut(usage);
+        }
     }
 
-    private IDisposable TakeOut(IDisposable connection)
+    private void Count(Usage usage, long bytes)
     {
-        if (_open.Remove(connection, out var usage)) _bytes -= usage.Bytes;
-        return connection;
+        usage.Bytes += bytes;
+        usage.Crowd.Bytes += bytes;
+        _bytes += bytes;
+    }
+
+    private IDisposable TakeOut(Usage usage)
+    {
+        Count(usage, -usage.Bytes);
+        _open.Remove(usage.Connection);
+        usage.Crowd.ByUse.Remove(usage.Place);
+        if (usage.Crowd.ByUse.Count == 0) _crowds.Remove(usage.Crowd.Origin);
+        return usage.Connection;
+    }
+
+    /// <summary>The connections of one origin.</summary>
+    private sealed class Crowd(IPAddress origin)
+    {
+        public IPAddress Origin => origin;
+
+        /// <summary>The longest idle comes first.</summary>
+        public LinkedList<Usage> ByUse { get; } = [];
+        public long Bytes { get; set; }
     }
 
     private sealed class Usage
     {
+        public Usage(IDisposable connection, Crowd crowd) => (Connection, Crowd, Place) = (connection, crowd, new(this));
+
+        public IDisposable Connection { get; }
+        public Crowd Crowd { get; }
+        public LinkedListNode<Usage> Place { get; }
         public long LastUse { get; set; }
         public long Bytes { get; set; }
     }

@@ -1,8 +1,13 @@
+using System.Net;
+
 namespace Shared.Platform.Network;
 
 /// <summary>A stream of messages, each a fixed number of parts.</summary>
 public interface IConnection : IDisposable
 {
+    /// <inheritdoc cref="Network.Origin"/>
+    IPAddress Origin => IPAddress.None;
+
     /// <summary>Sends one message. Send the next when the task has ended.</summary>
     Task Send(IReadOnlyList<byte[]> parts);
 

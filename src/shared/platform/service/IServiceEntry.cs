@@ -12,11 +12,14 @@ public interface IServiceListenerConfig
     ConnectionLimits ConnectionLimits { get; }
 
     /// <summary>
-    /// How many small calls are worked on at a time, beside one large one. The others wait on the wire, where they take little memory.
+    /// How many are worked on at a time. The others wait on the wire, where they take little memory. A single origin gets half of the places.
     /// </summary>
-    int MostCallsAtOnce { get; }
+    int MostSmallCalls { get; }
 
-    /// <summary>In bytes, unpacked. What is played in a day takes less.</summary>
+    /// <inheritdoc cref="MostSmallCalls"/>
+    int MostLargeCalls => 2;
+
+    /// <summary>In bytes, of the unpacked call or the state that it is about. What is played in a day takes less.</summary>
     int LargestSmallCall => 16 * 1024;
 
     /// <summary>Real time in which a new connection has to bring its handshake.</summary>
@@ -48,6 +51,9 @@ public interface IServiceRouter
     /// <summary>Every call has to be answered, or its client disposed of: the next one waits for that.</summary>
     void ProcessCall(object call, IResponse reply);
     void ProcessDisconnection();
+
+    /// <summary>In bytes, as it is stored: what the next call is about. A large state makes each call on it a large one.</summary>
+    int StateSize => 0;
 }
 
 /// <summary>The client's end of a connection, as the server sees it.</summary>

@@ -11,8 +11,8 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
     IServiceListenerConfig config, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol, TimeProvider time)
         : IServerEntry
 {
-    private readonly SemaphoreSlim _smallCalls = new(config.MostCallsAtOnce);
-    private readonly SemaphoreSlim _largeCalls = new(1);
+    private readonly FairTurns _smallCalls = new(config.MostSmallCalls);
+    private readonly FairTurns _largeCalls = new(config.MostLargeCalls);
     private readonly CreationPolicy<IServerEntry, IServer> _listenPolicy =
         new(new ServerFactory(config.ServerConfig), config.RetryPolicy, time);
     private readonly TaskCompletionSource<EndPoint> _endPoint = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -39,15 +39,15 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
 
     public IMessageListener HandleConnection(IConnection connection)
     {
-        config.ConnectionLimits.Add(connection);
+        config.ConnectionLimits.Add(connection, connection.Origin);
         return new Client(connection, entry, protocol, config, PickTurns);
     }
 
     /// <summary>Large calls have a limit of their own, so that small ones never wait for them.</summary>
-    private SemaphoreSlim PickTurns(int size) => size > config.LargestSmallCall ? _largeCalls : _smallCalls;
+    private FairTurns PickTurns(int size) => size > config.LargestSmallCall ? _largeCalls : _smallCalls;
 
     private sealed class Client(IConnection connection, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol,
-        IServiceListenerConfig config, Func<int, SemaphoreSlim> pickTurns) : IMessageListener, IClient
+        IServiceListenerConfig config, Func<int, FairTurns> pickTurns) : IMessageListener, IClient
     {
         /// <summary>Anybody can send a handshake, so it has to be short.</summary>
         private const int MaxHandshakeSize = 8 * 1024;
@@ -78,9 +78,8 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
             if (_router is null) return;            // A handshake is no call.
             if (_turn is { } last) await last.HasEnded.WaitAsync(closed).ConfigureAwait(false);
             await _sends.AppendTask(() => null).WaitAsync(closed).ConfigureAwait(false);
-            var turns = pickTurns(protocol.GetSize(chunks));
-            await turns.WaitAsync(closed).ConfigureAwait(false);
-            _turn = new Turn(turns);
+            var size = Math.Max(protocol.GetSize(chunks), await _router.GetStateSize().ConfigureAwait(false));
+            _turn = new Turn(await pickTurns(size).Take(connection.Origin, closed).ConfigureAwait(false));
         }
 
         public void HandleMessage(IReadOnlyList<ArraySegment<byte>> chunks)
@@ -139,7 +138,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
     }
 
     /// <summary>One of the few calls that are worked on at a time.</summary>
-    private sealed class Turn(SemaphoreSlim turns)
+    private sealed class Turn(Action end)
     {
         private readonly TaskCompletionSource _end = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
@@ -147,7 +146,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
 
         public void End()
         {
-            turns.Release();
+            end();
             _end.SetResult();
         }
     }
@@ -168,6 +167,16 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
 
         public void ProcessCall(object call, IResponse reply) => Enqueue(router => router.ProcessCall(call, reply));
         public void ProcessDisconnection() => Enqueue(router => router.ProcessDisconnection());
+
+        public async Task<int> GetStateSize()
+        {
+            try { return await _router.ConfigureAwait(false) is { } router ? router.StateSize : 0; }
+            catch (Exception e)
+            {
+                GiveUp(e);
+                return 0;
+            }
+        }
 
         private async Task<IServiceRouter?> Open(THello handshake, IServiceEntry<TUser, THello, TContext> entry)
         {

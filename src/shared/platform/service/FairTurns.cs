@@ -1,0 +1,84 @@
+using System.Net;
+
+namespace Shared.Platform.Service;
+
+/// <summary>
+/// Lets a few calls be worked on at a time. Origins take turns, and none takes more places than it leaves free: a crowd from one holds
+/// up only itself, and an origin that is alone has half of all places.
+/// </summary>
+internal sealed class FairTurns(int places)
+{
+    private readonly Lock _lock = new();
+
+    /// <summary>Of the origins whose calls are worked on or wait.</summary>
+    private readonly Dictionary<IPAddress, Line> _lines = [];
+
+    /// <summary>Those with waiting calls. The first has waited longest for its turn.</summary>
+    private readonly LinkedList<Line> _waiting = [];
+    private int _free = places;
+
+    /// <returns>Ends the turn. Call it once.</returns>
+    public async Task<Action> Take(IPAddress origin, CancellationToken closed)
+    {
+        var call = new LinkedListNode<TaskCompletionSource>(new(TaskCreationOptions.RunContinuationsAsynchronously));
+        Line? line;
+        lock (_lock)
+        {
+            if (!_lines.TryGetValue(origin, out line)) _lines.Add(origin, line = new Line(origin));
+            if (line.Calls.Count == 0) _waiting.AddLast(line);
+            line.Calls.AddLast(call);
+            Serve();
+        }
+        await using (closed.Register(() => GiveUp(line, call)).ConfigureAwait(false)) await call.Value.Task.ConfigureAwait(false);
+        return () => End(line);
+    }
+
+    private void End(Line line)
+    {
+        lock (_lock)
+        {
+            _free++;
+            line.Working--;
+            Serve();
+            ForgetIfIdle(line);
+        }
+    }
+
+    private void GiveUp(Line line, LinkedListNode<TaskCompletionSource> call)
+    {
+        lock (_lock)
+        {
+            if (call.List is null) return;      // Its turn has just come.
+            line.Calls.Remove(call);
+            if (line.Calls.Count == 0) _waiting.Remove(line);
+            ForgetIfIdle(line);
+        }
+        call.Value.SetCanceled();
+    }
+
+    private void Serve()
+    {
+        // Who has no call at work may take any free place, so only a few are passed over.
+        while (_waiting.FirstOrDefault(line => line.Working < _free) is { } next)
+        {
+            _waiting.Remove(next);
+            _free--;
+            next.Working++;
+            next.Calls.First!.Value.SetResult();
+            next.Calls.RemoveFirst();
+            if (next.Calls.Count > 0) _waiting.AddLast(next);
+        }
+    }
+
+    private void ForgetIfIdle(Line line)
+    {
+        if (line.Working == 0 && line.Calls.Count == 0) _lines.Remove(line.Origin);
+    }
+
+    private sealed class Line(IPAddress origin)
+    {
+        public IPAddress Origin => origin;
+        public int Working { get; set; }
+        public LinkedList<TaskCompletionSource> Calls { get; } = [];
+    }
+}
