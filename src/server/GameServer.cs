@@ -18,7 +18,7 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
     /// <summary>Few messages are longer than some kilobytes. One of a player who was away from the server for months may be.</summary>
     private const long MostBytesInMessages = 16 * 1024 * 1024;
 
-    /// <summary>Connections that may wait to be accepted. The system drops one too many, and a player then tries again after a second.</summary>
+    /// <summary>So many connections may wait to be accepted. One too many is dropped, and tries again after a second.</summary>
     internal const int Backlog = 4096;
 
     private readonly CancellationTokenSource _stop = new();

@@ -10,6 +10,6 @@ namespace Moxa.Server;
 internal sealed record PlayerRecord(
     string Id, SavedBlob Game, List<CommandPack> Inbox, Dictionary<string, bool> Tokens, string? LastCommand = null);
 
-/// <summary>A player who has a game but has sent no command yet. Most are strangers who never will, so the game itself isn't stored.</summary>
+/// <summary>A player who has sent no command yet. The game isn't stored: strangers ask for as many as they like, and play none.</summary>
 /// <param name="Start">Begun at the same moment with the same design data, each game is the same.</param>
 internal sealed record Newcomer(string Id, DateTime Start, string Design);

@@ -12,7 +12,7 @@ public interface IServiceListenerConfig
     ConnectionLimits ConnectionLimits { get; }
 
     /// <summary>
-    /// How many are worked on at a time. The others wait on the wire, where they take little memory. A single origin gets half of the places.
+    /// How many are worked on at a time, half of them of one origin. The others wait on the wire, where they take little memory.
     /// </summary>
     int MostSmallCalls { get; }
 
