@@ -47,7 +47,7 @@ public sealed class BuildingScreensTests
         town.Until(() => town.Shown<FlyingTextPopup>() is null);
         town.Click($"{popup}/TargetCounter/Counter(Clone)");
         town.UntilShown<FlyingTextPopup>();
-        Assert.Contains(town.Texts(), text => text.StartsWith("Curtain Green is still under the Dark.", StringComparison.Ordinal));
+        Assert.Contains(town.Texts(), text => text.StartsWith("Curtain Green: still under the Dark.", StringComparison.Ordinal));
         land.ConsumeItems(2);
         var flight = darkness.AddTargetItems(2, town.BuildingNamed("ThPortal").GetObject()!.Transform);
         town.Run(seconds: 0.2);
