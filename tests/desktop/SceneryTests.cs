@@ -53,6 +53,30 @@ public class SceneryTests
     }
 
     [Fact]
+    public void A_house_that_fades_lets_the_clouds_behind_it_shine_through_and_keeps_its_shadow()
+    {
+        using var window = new GameWindow("faint", 64, 64);
+        using var world = new World();
+        var house = world.Create("House").Add(new ModelRenderer { Model = "HealingTent.BasePrefab" });
+        var scenery = new Scenery(window.Graphics.Textures);
+
+        List<Batch> Draw(float opacity, Cast cast)
+        {
+            house.Opacity = opacity;
+            scenery.Collect(world, Matrix4x4.CreateScale(0.01f), height: 64, Layers.All, cast);
+            return scenery.Batches.FindAll(b => b.LastPass == scenery.Pass);
+        }
+
+        var clouds = Shader.Find("Game/NightClouds").Queue * 2;
+        Assert.All(Draw(1, Cast.All), b => Assert.True(b.Turn < clouds));
+        var faint = Draw(0.5f, Cast.All);
+        Assert.NotEmpty(faint);
+        Assert.All(faint, b => Assert.True(b.Turn > clouds && b.Material.GetFloat(new("_Alpha")) == 0.5f));
+        Assert.Empty(Draw(0, Cast.All));
+        Assert.NotEmpty(Draw(0, Cast.StaticShadows));
+    }
+
+    [Fact]
     public void The_smaller_a_tree_is_on_the_screen_the_fewer_triangles_it_has()
     {
         using var window = new GameWindow("far", 64, 64);

@@ -17,7 +17,7 @@ internal sealed class Batch(Part part, Material material, Figure? figure)
     public Figure? Figure { get; } = figure;
 
     /// <summary>The place in the order of drawing, lower ones first. Faces have soft edges, which blend with the fur below them.</summary>
-    public int Turn { get; } = material.Shader.Queue * 2 + (part.Surface == Surface.Face ? 1 : 0);
+    public int Turn { get; } = material.Queue * 2 + (part.Surface == Surface.Face ? 1 : 0);
 
     /// <summary>Whether it is in the scenery's list. A batch that no pass has drawn for long is taken out until one does.</summary>
     public bool IsListed { get; set; }

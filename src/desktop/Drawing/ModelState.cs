@@ -5,19 +5,25 @@ namespace Moxa.Desktop.Drawing;
 
 internal sealed class ModelState : RendererState
 {
+    /// <summary>After the land, the sea and the clouds, which shine through.</summary>
+    private const int FaintQueue = 2000;
+
+    private static readonly ShaderProperty _alpha = new("_Alpha");
+
     private readonly ModelRenderer _renderer;
     private readonly string _name;
     private readonly Material _material;
     private readonly Model _model;
     private readonly Figure? _figure;
     private readonly Batch[] _batches;
+    private Batch[]? _faintBatches;
 
     public ModelState(Scenery scenery, ModelRenderer renderer) : base(scenery)
     {
         (_renderer, _name, _material) = (renderer, renderer.Model, renderer.SharedMaterial);
         _model = scenery.ModelOf(_name);
         if (_model.Skeleton is { } skeleton) _figure = new(skeleton);
-        _batches = [.. _model.Parts.Select(p => scenery.BatchOf(p, _material, p.HasBones ? _figure : null))];
+        _batches = BatchesIn(_material);
     }
 
     public override bool Moves => _figure is not null || _renderer.IsMoving;
@@ -29,6 +35,8 @@ internal sealed class ModelState : RendererState
 
     public override void AddTo(in Frustum frustum, Cast cast)
     {
+        var opacity = cast == Cast.All ? _renderer.Opacity : 1;
+        if (opacity == 0) return;
         var place = Place;
         var bounds = _model.Bounds.At(place);
         if (!frustum.Sees(bounds)) return;
@@ -42,7 +50,7 @@ internal sealed class ModelState : RendererState
         }
         var pixel = frustum.PixelAt(bounds);
         var unseen = Scenery.Unseen(pixel, _model, bounds);
-        foreach (var batch in _batches)
+        foreach (var batch in opacity < 1 ? FaintBatches(opacity) : _batches)
         {
             if (cast == Cast.All) batch.Part.Skin?.See(Scenery.Pass, pixel);
             Scenery.Show(batch, place, batch.Part.LevelFor(unseen));
@@ -53,6 +61,20 @@ internal sealed class ModelState : RendererState
     {
         // The ground itself has no footprint.
         if (!_model.Foot.IsEmpty && _material.Shader.Queue == 0) land.AddFoot(_model.Foot, Place, isBuilding: true);
+    }
+
+    private Batch[] BatchesIn(Material material) => [.. _model.Parts.Select(p => Scenery.BatchOf(p, material, p.HasBones ? _figure : null))];
+
+    private Batch[] FaintBatches(float opacity)
+    {
+        if (_faintBatches is null)
+        {
+            var faint = _material.Copy();
+            faint.Queue = FaintQueue;
+            _faintBatches = BatchesIn(faint);
+        }
+        foreach (var batch in _faintBatches) batch.Material.Set(_alpha, opacity);
+        return _faintBatches;
     }
 
     // Each figure blinks in its own rhythm, sometimes twice in a row.

@@ -101,10 +101,22 @@ internal sealed unsafe class Painter(TextureStore textures)
         if (part.IsThin || shadowMap) Rlgl.DisableBackfaceCulling();
         else Rlgl.EnableBackfaceCulling();
         Rlgl.EnableVertexArray(part.VertexArray);
-        for (var i = 0; i < part.Levels.Count; i++)
+        if (!shadowMap && CanBeSolid(batch) && IsFaint(material))
+        {
+            // Its depth comes first: else its back and its insides would show through its front.
+            Rlgl.ColorMask(false, false, false, false);
+            DrawLevels(batch, first);
+            Rlgl.ColorMask(true, true, true, true);
+        }
+        DrawLevels(batch, first);
+    }
+
+    private void DrawLevels(Batch batch, int first)
+    {
+        for (var i = 0; i < batch.Part.Levels.Count; i++)
         {
             var count = batch.PlacesAt(i).Length;
-            DrawInstances(part.Levels[i], first, count);
+            DrawInstances(batch.Part.Levels[i], first, count);
             first += count;
         }
     }
@@ -143,10 +155,12 @@ internal sealed unsafe class Painter(TextureStore textures)
     private static bool Adds(Material material) => material.Has(_addTo) && material.GetFloat(_addTo) == Rlgl.ONE;
 
     // Drawn without blending. Faces have soft edges, and anything may be fading.
-    private static bool IsSolid(Batch batch) =>
-        batch.Part.Surface != Surface.Face && batch.Material.Shader.Blend == Blend.None
-        && !(batch.Material.Has(_alpha) && batch.Material.GetFloat(_alpha) < 1)
-        && !(batch.Material.Has(_tint) && batch.Material.GetColor(_tint).A < 1);
+    private static bool IsSolid(Batch batch) => CanBeSolid(batch) && !IsFaint(batch.Material);
+
+    private static bool CanBeSolid(Batch batch) => batch.Part.Surface != Surface.Face && batch.Material.Shader.Blend == Blend.None;
+
+    private static bool IsFaint(Material material) =>
+        material.Has(_alpha) && material.GetFloat(_alpha) < 1 || material.Has(_tint) && material.GetColor(_tint).A < 1;
 
     private ShaderProgram ProgramOf(Shader shader, Part part, bool shadowMap, bool shadows)
     {

@@ -9,13 +9,15 @@ public sealed class Material
 
     public Material(Shader shader)
     {
-        (Name, Shader) = (shader.Name, shader);
+        (Name, Shader, Queue) = (shader.Name, shader, shader.Queue);
         shader.Defaults.CopyTo(Values);
     }
 
     public int Id { get; } = Interlocked.Increment(ref _lastId);
     public string Name { get; set; }
     public Shader Shader { get; }
+    /// <summary>The shader's, unless it is changed before the first drawing. Lower queues are drawn first.</summary>
+    public int Queue { get; set; }
     public ShaderValues Values { get; } = new();
 
     /// <summary>The material with this name in shaders.json, or the plain one of the shader with this name.</summary>

@@ -10,6 +10,9 @@ public sealed class ModelRenderer : Renderer
     /// <summary>What the model's face shows, if it has one. With open eyes it shows what its movement does to it, and blinks.</summary>
     [SceneField] public Expression Expression { get; set; }
 
+    /// <summary>How much of it cameras see, from 0 to 1. Its shadow stays whole.</summary>
+    public float Opacity { get; set; } = 1;
+
     protected override Shader UsualShader => _shader.Value;
 }
 
