@@ -34,6 +34,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
     private ModelSkinMediator _skinMediator = null!;
     private BuildingFXMediator? _fxMediator;
     private Action<bool>? _buyConfirmationHandler;
+    private bool _takesClicks = true;
 
     public virtual IReadOnlyList<InteractableObjectPoint> InteractablePoints => _interactablePoints;
 
@@ -57,6 +58,18 @@ public class BuildingObject : Component, IInteractablePointsProvider
     {
         get => _obstacle is { Enabled: true };
         set { if (_obstacle is not null) _obstacle.Enabled = value; }
+    }
+
+    /// <summary>The camera is too near to show it. Clicks go to what stands behind it.</summary>
+    public bool IsFaded
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ChangeColliderActivity(_takesClicks);
+        }
     }
 
     /// <summary>Shows what the player may buy.</summary>
@@ -157,7 +170,11 @@ public class BuildingObject : Component, IInteractablePointsProvider
         handler?.Invoke(wasConfirm);
     }
 
-    public void ChangeColliderActivity(bool isActive) => Collider.Enabled = isActive;
+    public void ChangeColliderActivity(bool isActive)
+    {
+        _takesClicks = isActive;
+        Collider.Enabled = isActive && !IsFaded;
+    }
 
     public string GetModelSkinName() => Unit?.State switch
     {
@@ -203,6 +220,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
         Interaction = Object.Get<BuildingInteraction>()!;
         Collider = Object.Get<BoxCollider>()!;
         _skinMediator = Object.Add<ModelSkinMediator>();
+        Object.Add<NearCameraFade>();
         Actor.Offer(Object);
     }
 
