@@ -9,6 +9,25 @@ public sealed record PolygonAsset : ISettings
     /// <summary>The outline in order; the last point joins the first.</summary>
     public Vector2[] Points { get; init; } = [];
 
+    /// <summary>The smallest area without dents that holds all these points.</summary>
+    public static PolygonAsset Around(IEnumerable<Vector2> points)
+    {
+        var across = points.OrderBy(point => point.X).ThenBy(point => point.Y).ToArray();
+        return new() { Points = [.. Side(across), .. Side(across.Reverse())] };
+
+        // Up to the last point, with which the other side begins.
+        static List<Vector2> Side(IEnumerable<Vector2> across)
+        {
+            var side = new List<Vector2>();
+            foreach (var point in across)
+            {
+                while (side.Count > 1 && Vector2.Cross(side[^1] - side[^2], point - side[^1]) <= 0) side.RemoveAt(side.Count - 1);
+                side.Add(point);
+            }
+            return side[..^1];
+        }
+    }
+
     public bool IsPointInside(Vector2 point)
     {
         var isInside = false;
@@ -29,6 +48,9 @@ public sealed record PolygonAsset : ISettings
             < 0 => start,
             var t => start + (end - start) * t,
         };
+
+    /// <summary>The point itself, or the nearest one that lies in the area.</summary>
+    public Vector2 ClosestInside(Vector2 point) => IsPointInside(point) ? point : ClosestPoint(point);
 
     /// <summary>The point of the outline that is nearest to another point.</summary>
     public Vector2 ClosestPoint(Vector2 pt)

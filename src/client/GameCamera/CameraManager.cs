@@ -212,7 +212,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
         if (sight.DistanceToHeight(place.Y) is not { } distance) return;
         var ground = CameraTargetGround();
         var wanted = ground + place - sight.At(distance);
-        var allowed = MainCameraSettings.Restrict(new(wanted.X, wanted.Z));
+        var allowed = Restrict(wanted);
         camera.Transform.Position += new Vector3(allowed.X - ground.X, 0, allowed.Y - ground.Z);
     }
 
@@ -312,13 +312,20 @@ public sealed class CameraManager : Component, IManager, IDisposable
         RestrictMovement();
     }
 
+    /// <summary>The x and z of the nearest point on the ground that the camera may look at.</summary>
+    private Vector2 Restrict(Vector3 ground)
+    {
+        var place = new Vector2(ground.X, ground.Z);
+        return _overrideBoundsPolygon?.ClosestInside(place) ?? MainCameraSettings.Restrict(place, CameraViewDistanceNormalized);
+    }
+
     /// <summary>Takes a step back towards the bounds.</summary>
     /// <returns>The whole way back.</returns>
     private Vector3 RestrictMovement()
     {
         if (MainCameraSettings.IgnoreBounds) return Vector3.Zero;
         var ground = CameraTargetGround();
-        var inside = MainCameraSettings.Restrict(new(ground.X, ground.Z), _overrideBoundsPolygon);
+        var inside = Restrict(ground);
         var offset = new Vector3(inside.X - ground.X, 0, inside.Y - ground.Z);
         if (offset.LengthSquared() < 0.01f) _restrictVelocity = Vector3.Zero;
         var place = MainCamera!.Transform;

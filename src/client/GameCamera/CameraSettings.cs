@@ -22,6 +22,9 @@ public sealed class CameraSettings : Component
     /// <summary>The same as an outline; it replaces the ranges.</summary>
     [SceneField] public PolygonAsset? BoundsPolygon { get; set; }
 
+    /// <summary>The part of the bounds that is left at the greatest distance, from which one sees the whole town anyway.</summary>
+    [SceneField] public float FarBounds { get; set; } = 1;
+
     /// <summary>About how many seconds it takes to come back inside.</summary>
     [SceneField] public float BoundsXZSmoothTime { get; set; } = 0.2f;
 
@@ -49,10 +52,14 @@ public sealed class CameraSettings : Component
         float.Lerp(BoundsViewDistance.X, BoundsViewDistance.Y, Math.Clamp(DefaultViedDistanceNormalized, 0, 1));
 
     /// <summary>The nearest point to a place (x and z) that the camera may look at.</summary>
-    /// <param name="instead">An outline that counts in place of the camera's own bounds.</param>
-    public Vector2 Restrict(Vector2 place, PolygonAsset? instead = null)
+    /// <param name="distance">How far away the camera is, from 0 to 1.</param>
+    public Vector2 Restrict(Vector2 place, float distance)
     {
-        if ((instead ?? BoundsPolygon) is { } polygon) return polygon.IsPointInside(place) ? place : polygon.ClosestPoint(place);
-        return Vector2.Clamp(place, new(BoundsX.X, BoundsZ.X), new(BoundsX.Y, BoundsZ.Y));
+        // Squared: at the usual distance nearly all of them is left.
+        var part = float.Lerp(1, FarBounds, distance * distance);
+        place /= part;
+        return part * (BoundsPolygon is { } polygon
+            ? polygon.ClosestInside(place)
+            : Vector2.Clamp(place, new(BoundsX.X, BoundsZ.X), new(BoundsX.Y, BoundsZ.Y)));
     }
 }

@@ -31,6 +31,13 @@ public class CameraTests
         var polygon = new PolygonAsset { Points = [new(0, 0), new(4, 0), new(0, 4)] };
         var settings = new CameraSettings { BoundsX = new(9, 9), BoundsPolygon = polygon };
         // The long side runs from (4, 0) to (0, 4).
-        Assert.Equal(new Vector2(insideX, insideY), settings.Restrict(new(x, y)));
+        Assert.Equal(new Vector2(insideX, insideY), settings.Restrict(new(x, y), distance: 0));
+    }
+
+    [Theory, InlineData(0, 10), InlineData(0.5f, 8.75f), InlineData(1, 5)]
+    public void The_farther_away_a_camera_is_the_less_room_it_has(float distance, float farthest)
+    {
+        var settings = new CameraSettings { BoundsX = new(-10, 10), BoundsZ = new(-10, 10), FarBounds = 0.5f };
+        Assert.Equal(new Vector2(-farthest, 3), settings.Restrict(new(-20, 3), distance));
     }
 }

@@ -1,17 +1,15 @@
 using System.Numerics;
-using Game.Managers;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Navigation;
 using Moxa.Engine.Space;
 using Shared.GameArea;
 using Shared.GameArea.Area;
-using Shared.Platform.Messages;
 
 namespace Game.Gameboard.Cats;
 
 /// <summary>Builds the navigation ground: all unlocked land without its trees.</summary>
-public sealed class WalkableLand : Component
+public sealed class WalkableLand : LitLand
 {
     /// <summary>The widths of obstacles. A fir counts with its lowest branches, which hang as low as a cat's head.</summary>
     private static readonly Dictionary<string, float> _widths = new()
@@ -21,24 +19,11 @@ public sealed class WalkableLand : Component
 
     private readonly List<SceneObject> _pieces = [];
 
-    protected override void OnCreated()
-    {
-        Listen<Expansion.Unlock>();
-        Listen<Expansion.DebugUnlock>();
-        Lay();
-    }
-
-    private void Listen<T>()
-    {
-        var stop = GameManager.GameArea.Dispatcher.Listen<T>(_ => Lay());
-        Listen(() => { }, stop);
-    }
-
-    private void Lay()
+    protected override void Lay()
     {
         foreach (var piece in _pieces) piece.Destroy();
         _pieces.Clear();
-        var cells = GameManager.GameArea.Area.GridCells;
+        var cells = Cells;
         var isTaken = new bool[cells.Data.Width, cells.Data.Height];
         for (var y = 0; y < cells.Data.Height; y++)
             for (var x = 0; x < cells.Data.Width; x++)

@@ -1,0 +1,22 @@
+using System.Numerics;
+using Game.Assets;
+using Game.Gameboard;
+using Game.Managers;
+using Shared.GameArea;
+
+namespace Game.GameCamera;
+
+/// <summary>Lets the town's camera look at all land that is lit, and at the ruins that wait in the darkness.</summary>
+public sealed class TownBounds : LitLand
+{
+    protected override void Lay()
+    {
+        var places = new List<Vector3>();
+        for (var y = 0; y < Cells.Data.Height; y++)
+            for (var x = 0; x < Cells.Data.Width; x++)
+                if (!Cells.IsCellLocked(x, y) && !Cells.IsCellUnusable(x, y)) places.Add(Cells.GridToWorld(new GridPosition(x, y)));
+        foreach (var building in GameManager.GameArea.Buildings)
+            places.Add(Cells.GridToWorld(building.Position.X + building.SizeX / 2f, building.Position.Y + building.SizeY / 2f));
+        Object.Get<CameraSettings>()!.BoundsPolygon = PolygonAsset.Around(places.Select(place => new Vector2(place.X, place.Z)));
+    }
+}
