@@ -53,7 +53,9 @@ public sealed class TokenPopup : Popup
 
         static async Task Show(ItemAmount[] tokens)
         {
-            var popup = await GameManager.Instance.UI.AddPopup<TokenPopup>(UIManager.Layers.Ui, force: true);
+            var ui = GameManager.Instance.UI;
+            // A screen that is on its way keeps its turn, such as the warehouse out of which a cat gets its wish.
+            var popup = await ui.AddPopup<TokenPopup>(UIManager.Layers.Ui, force: !ui.Queue.HasForced);
             popup._tokens.Clear();
             foreach (var token in tokens.Where(IsCatToken)) popup._tokens.Enqueue(token);
             popup.Open();

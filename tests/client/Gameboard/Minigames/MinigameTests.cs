@@ -120,6 +120,20 @@ public sealed class MinigameTests
     }
 
     [Fact]
+    public void A_wish_is_granted_before_the_name_tags_that_it_brings_are_shown()
+    {
+        using var town = TestTown.Settled(Days);
+        var purse = town.Area.CurrentCoins;
+        // With a full one nothing flies but the tags, and they are there at once.
+        town.SetOwned(purse.Item!, town.Area.Inventory.GetLimit(purse.Item!));
+        var cat = town.AskForMinigame("WishGame");
+        town.SetOwned(((MinigamePickScenario)cat.MinigameObject.Session!.Scenario).Item.Item!, 1);
+        town.ClickBubble(cat);
+        town.UntilShown<PickWarehousePopup>();
+        town.UntilShown<TokenPopup>();
+    }
+
+    [Fact]
     public void Games_expire_whether_they_wait_or_are_played_and_leave_nothing_behind()
     {
         using var town = TestTown.Settled(Days);
