@@ -1,3 +1,4 @@
+using Game.Localization;
 using Game.Managers;
 using Game.UI.Bubbles;
 using Game.UI.Buildings;
@@ -51,6 +52,15 @@ public static class PopupExtension
             : building.ItemCategory == ItemCategory.Storage && building.ResourceItem == item);
         if (model is null) BuildingsLogger.Error(new InvalidOperationException($"No building stores {item.Name}."));
         return (null, model);
+    }
+
+    /// <summary>Says before a reward comes which storage can't take all of it; nothing when there is room.</summary>
+    public static void WarnOfFullStorage(this LText label, IReadOnlyItemArray reward)
+    {
+        var fitting = GameManager.GameArea.Inventory.GetFitting(reward);
+        var excess = reward.FirstOrDefault(entry => fitting.GetAmount(entry.Item) < reward.GetAmount(entry.Item));
+        label.Object.SetActive(excess is not null);
+        if (excess is not null) label.SetTextParams(FindStorage(excess.Item!).Model.About("th.finish.full"));
     }
 
     /// <summary>A text that names the building.</summary>

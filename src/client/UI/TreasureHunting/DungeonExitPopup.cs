@@ -3,6 +3,7 @@ using Game.Localization;
 using Game.Managers;
 using Game.TreasureHunting;
 using Game.UI.Common;
+using Game.UI.Dialogs;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
 using Shared.GameArea.Items;
@@ -18,6 +19,7 @@ public sealed class DungeonExitPopup : Popup
     [SceneField] private Image _headerImage = null!;
     [SceneField] private SceneObject _gatheredView = null!;
     [SceneField] private ItemsScrollView _gatheredItems = null!;
+    [SceneField] private LText _noRoom = null!;
     [SceneField] private SceneObject _chestsView = null!;
     [SceneField] private ItemsScrollView _chestItems = null!;
     [SceneField] private ControlLook _yellowButton = null!;
@@ -58,6 +60,7 @@ public sealed class DungeonExitPopup : Popup
 
         var chests = targets.Targets.Where(target => !target.IsRequired && !target.Collected);
         ShowItems(_gatheredView, _gatheredItems, Manager.GetCarriedItems());
+        _noRoom.WarnOfFullStorage(Manager.GetCarriedItems());
         ShowItems(_chestsView, _chestItems, chests.Select(chest => new ItemAmount(chest.Item, chest.Count - chest.Found)));
 
         _yellowButton.Object.SetActive(!targets.AllCollected);

@@ -8,10 +8,12 @@ namespace Game.UI.TreasureHunting;
 [Popup(nameof(ThAdvCongratPopup))]
 public sealed class ThAdvCongratPopup : ThFinishBasePopup
 {
+    protected override IReadOnlyItemArray Loot => new ItemArray(Manager.Backpack.GatheredItems.Concat(Manager.Backpack.GeneratedItems));
+
     public static Task<ThAdvCongratPopup> TryOpen() => TryOpen<ThAdvCongratPopup>();
 
     public override void OnBackButton() => HandleFinish().HandleErrors();
 
     protected override ItemView.Content CreateContent(ItemAmount generated) =>
-        new(generated.Item!, Colored(Gathered(generated) + generated.Amount, GeneratedColor));
+        new(generated.Item!, Arriving(generated.Item!, GeneratedColor));
 }

@@ -33,5 +33,5 @@ public sealed class ThAdvQueryPopup : ThFinishBasePopup
     }
 
     protected override ItemView.Content CreateContent(ItemAmount generated) =>
-        new(generated.Item!, Colored(Gathered(generated), GatheredColor));
+        new(generated.Item!, Arriving(generated.Item!, GatheredColor));
 }

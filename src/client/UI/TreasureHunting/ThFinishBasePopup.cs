@@ -1,6 +1,8 @@
+using Game.Localization;
 using Game.Managers;
 using Game.TreasureHunting;
 using Game.UI.Common;
+using Game.UI.Dialogs;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
@@ -14,6 +16,7 @@ namespace Game.UI.TreasureHunting;
 public abstract class ThFinishBasePopup : Popup
 {
     [SceneField] private ItemsScrollView _items = null!;
+    [SceneField] private LText _noRoom = null!;
 
     [SceneField] public Color GatheredColor { get; set; } = Color.Black;
     [SceneField] public Color GeneratedColor { get; set; } = Color.Black;
@@ -22,6 +25,9 @@ public abstract class ThFinishBasePopup : Popup
     public bool IsDebugMode { get; private set; }
 
     protected static TreasureHuntingGame Manager => GameManager.Instance.TreasureHuntingGame;
+
+    /// <summary>What the cats bring home from here.</summary>
+    protected virtual IReadOnlyItemArray Loot => Manager.Backpack.GatheredItems;
 
     public override void DebugOpen()
     {
@@ -44,9 +50,7 @@ public abstract class ThFinishBasePopup : Popup
         return popup;
     }
 
-    protected static long Gathered(ItemAmount generated) => Manager.Backpack.GatheredItems.GetAmount(generated.Item);
-
-    protected static string Colored(long amount, Color color) => $"<color={color.GetAsSpecialString()}>{amount}</color>";
+    private static string Colored(long amount, Color color) => $"<color={color.GetAsSpecialString()}>{amount}</color>";
 
     protected override void OnOpen(bool isReopening) => SetupItems();
 
@@ -56,11 +60,15 @@ public abstract class ThFinishBasePopup : Popup
         if (Manager.Backpack.IsDirty()) SetupItems();
     }
 
+    /// <summary>As much of an item as there is room for at home.</summary>
+    protected string Arriving(Item item, Color color) =>
+        Colored(GameManager.GameArea.Inventory.GetFitting(Loot).GetAmount(item), color);
+
     /// <param name="generated">All that the board held of an item.</param>
     protected virtual ItemView.Content CreateContent(ItemAmount generated)
     {
-        var total = Colored(generated.Amount, GeneratedColor);
-        return new(generated.Item!, $"<color={GatheredColor.GetAsSpecialString()}>{Gathered(generated)}/{total}");
+        var (gathered, total) = (Manager.Backpack.GatheredItems.GetAmount(generated.Item), Colored(generated.Amount, GeneratedColor));
+        return new(generated.Item!, $"<color={GatheredColor.GetAsSpecialString()}>{gathered}/{total}");
     }
 
     private static IEnumerable<ItemAmount> GeneratedItemsForDebug()
@@ -75,5 +83,6 @@ public abstract class ThFinishBasePopup : Popup
     {
         var items = IsDebugMode ? GeneratedItemsForDebug() : Manager.Backpack.GeneratedItems;
         _items.Setup<ItemView.Content, ItemView>([.. items.Select(CreateContent)]);
+        _noRoom.WarnOfFullStorage(Loot);
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Assets;
 using Game.Gameboard;
 using Game.GameCamera;
+using Game.UI.Main;
 using Game.UI.Shop;
 using Game.UI.TreasureHunting;
 using Game.UI.TreasureHunting.ThHud;
@@ -9,6 +10,7 @@ using Game.Utility;
 using Moxa.Engine.Input;
 using Moxa.Engine.Ui;
 using Shared.GameArea.Commands;
+using Shared.GameArea.Items;
 using Shared.TreasureHunting;
 using static ClientTests.TestTown;
 using static Game.UI.TreasureHunting.ThHud.THSpiderSenseIndicator;
@@ -67,6 +69,29 @@ public sealed class HuntScreenTests
         town.PlayUntil(() => !town.Game.UI.IsPopupQueuePaused, seconds: 5);
         Assert.True(town.Area.ExpansionManager.Current!.IsFinished);
         Assert.Equal(["2", Say("hud.hunt")], town.Texts("ArchThBTN").Order());
+    }
+
+    [Theory]
+    [InlineData(7, true)]
+    [InlineData(1000, false)]
+    public void The_board_says_when_there_is_no_room_at_home(long room, bool isTold)
+    {
+        using var town = Settled(days: 3);
+        var (inventory, coins) = (town.Area.Inventory, town.Area.Config.CoinItem);
+        town.Do(new AdminAddItems(new ItemAmount(coins, inventory.GetLimit(coins) - town.Area.CurrentCoins.Amount - room)));
+        var finishes = town.RecordCommands<TreasureHuntingManager.FinishGame>();
+        town.StartHunt();
+        town.Board.DebugFinishGame();
+        town.UntilShown<ThGoalPopup>();
+        Assert.Equal(isTold, town.Texts("ThGoalPopup").Any(text => text.Contains(Say("CoinStorage.name"), StringComparison.Ordinal)));
+        town.Click("FinishButton");
+        town.UntilHome();
+
+        // Only what has found room flies home: the counter never runs back.
+        var finish = Assert.Single(finishes);
+        Assert.Equal(Math.Min(room, finish.Resources.GetAmount(coins)), finish.Received.GetAmount(coins));
+        town.UntilTownIsFree();
+        Assert.Equal(inventory.Items.GetAmount(coins), town.Find("Counters/Coins")!.Object.InChildren<UICounter>()!.VisibleValue);
     }
 
     [Fact]

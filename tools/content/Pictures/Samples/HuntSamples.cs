@@ -87,6 +87,16 @@ internal static class HuntSamples
     {
         [Sample<ThAdvCongratPopup>]
         private static Task Default() => OnBoard(ThGameMode.Generic, ThAdvCongratPopup.TryOpen);
+
+        /// <summary>There is no room for all the coins.</summary>
+        [Sample<ThAdvCongratPopup>(NeedsOwnTown = true)]
+        private static Task NearlyFull()
+        {
+            var coins = Area.CurrentCoins;
+            var room = Area.Inventory.GetLimit(coins.Item!) - coins.Amount;
+            GameManager.Instance.StateProcessor.Update(new AdminAddItems(coins.Select(room - 7)));
+            return Default();
+        }
     }
 
     internal static class RequiredEnergy
