@@ -136,22 +136,26 @@ public sealed class SoundManager : Component
     private IEnumerator<Wait> ChangeMusic(AudioClip? clip)
     {
         // One progress for both ways: after a slow end the new piece is there almost at once.
-        var progress = 0f;
-        for (var start = BgmAudioSource.Volume; BgmAudioSource.Volume > Close;)
+        var (progress, start) = (0f, BgmAudioSource.Volume);
+        // Who skips the intro at once still hears the town's music: it goes on, and doesn't begin again.
+        if (clip is null || clip != BgmAudioSource.Clip || BgmAudioSource.Volume <= Close)
         {
-            progress += World.Clock.Delta / ChangeTime;
-            BgmAudioSource.Volume = float.Lerp(start, 0, Math.Min(progress, 1));
-            yield return Wait.Frame;
-        }
-        BgmAudioSource.Volume = 0;
-        if (clip is null) yield break;
+            while (BgmAudioSource.Volume > Close)
+            {
+                progress += World.Clock.Delta / ChangeTime;
+                BgmAudioSource.Volume = float.Lerp(start, 0, Math.Min(progress, 1));
+                yield return Wait.Frame;
+            }
+            BgmAudioSource.Volume = start = 0;
+            if (clip is null) yield break;
 
-        BgmAudioSource.Clip = clip;
-        BgmAudioSource.Play();
+            BgmAudioSource.Clip = clip;
+            BgmAudioSource.Play();
+        }
         while (MathF.Abs(BgmAudioSource.Volume - DefaultSoundValue) > Close)
         {
             progress += World.Clock.Delta / ChangeTime;
-            BgmAudioSource.Volume = float.Lerp(0, DefaultSoundValue, Math.Min(progress, 1));
+            BgmAudioSource.Volume = float.Lerp(start, DefaultSoundValue, Math.Min(progress, 1));
             yield return Wait.Frame;
         }
         BgmAudioSource.Volume = DefaultSoundValue;

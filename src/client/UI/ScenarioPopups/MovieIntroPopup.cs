@@ -2,6 +2,7 @@ using Game.Managers;
 using Game.Sound;
 using Game.Utility;
 using Moxa.Engine;
+using Moxa.Engine.Sound;
 
 namespace Game.UI.ScenarioPopups;
 
@@ -13,8 +14,11 @@ public sealed class MovieIntroPopup : Popup
     [SceneField] private List<MovieScene> _scenes = [];
     /// <summary>Seconds.</summary>
     [SceneField] private float _sceneDuration = 5;
+    /// <summary>Its bars are as long as the scenes.</summary>
+    [SceneField] private AudioClip _music = null!;
 
     private float _time;
+    private bool _isPaused;
 
     public static void TryOpenVoid() => TryOpen().HandleErrors();
 
@@ -22,17 +26,21 @@ public sealed class MovieIntroPopup : Popup
 
     protected override void OnOpen(bool isReopening)
     {
-        SoundManager.Instance?.StopMusicOrAmbient();
+        SoundManager.Instance?.PlayMusicOrAmbient(_music);
         _time = 0;
         ShowScenes();
     }
 
     protected override void OnFrameUpdate()
     {
+        if (_isPaused) return;
         _time += World.Clock.Delta;
         ShowScenes();
         if (_time >= _scenes.Count * _sceneDuration) SimpleClose();
     }
+
+    /// <summary>The music waits, too, while the window is minimised.</summary>
+    protected override void OnPaused(bool paused) => _isPaused = paused;
 
     protected override void OnClose()
     {
