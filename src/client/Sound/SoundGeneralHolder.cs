@@ -20,6 +20,9 @@ public sealed class SoundGeneralHolder : Component
     public AudioClipGroup FlyingResourcePearl => Find();
     public AudioClipGroup FlyingResourceFood => Find();
     public AudioClipGroup FlyingResourceMaterial => Find();
+    public AudioClipGroup FlyingResourceMoon => Find();
+    public AudioClipGroup FlyingResourceApplause => Find();
+    public AudioClipGroup FlyingResourceThing => Find();
     public AudioClipGroup CatExitHouse => Find();
     public AudioClipGroup CatEnterToPortal => Find();
     public AudioClipGroup PortalApear => Find();
@@ -38,6 +41,7 @@ public sealed class SoundGeneralHolder : Component
     public AudioClipGroup TreasureHuntingFindBonus => Find();
     public AudioClipGroup TreasureHuntingFindSphere => Find();
     public AudioClipGroup ShowBubble => Find();
+    public AudioClipGroup Refuse => Find();
     public AudioClipGroup CatMeow => Find();
     public AudioClipGroup CatPurr => Find();
     public AudioClipGroup CatTrill => Find();

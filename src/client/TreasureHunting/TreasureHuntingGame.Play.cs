@@ -31,13 +31,13 @@ public sealed partial class TreasureHuntingGame
             return;
         }
         DeselectTile();
-        if (Group.IsBusy) ShowMessage(tile, "th.feedback.catsbusy");
+        if (Group.IsBusy) Refuse(tile, "th.feedback.catsbusy");
         else if (tile.HasChest && tile.IsWalkable) OpenChest(tile);
         else if (tile != GroupTile && !tile.IsWalkable && TileMap.HasNearestWalkable(tile, useGroup: true)) ShowPrice(tile);
         else
         {
             HidePrice();
-            if (!tile.IsWalkable) ShowMessage(tile, "th.feedback.unreachable");
+            if (!tile.IsWalkable) Refuse(tile, "th.feedback.unreachable");
             else if (tile != GroupTile) MoveGroup(tile, energy: 0);
         }
     }
@@ -67,7 +67,7 @@ public sealed partial class TreasureHuntingGame
         if (cat is null || !CanStartClearing(tile)) return false;
         if (!Group.HasCat(cat))
         {
-            ShowMessage(tile, TextParams.Format("th.feedback.catnotingroup", "id_cat", cat.TitleID));
+            Refuse(tile, TextParams.Format("th.feedback.catnotingroup", "id_cat", cat.TitleID));
             return false;
         }
         if (!CheckEnergy(tile, cost)) return false;
@@ -78,7 +78,7 @@ public sealed partial class TreasureHuntingGame
     /// <summary>Offers to buy energy, if the team can hold as much as is needed.</summary>
     public void ShowBuyEnergy(Tile tile, int demandedEnergy)
     {
-        if (Energy.MaxEnergy < demandedEnergy) ShowMessage(tile, "th.feedback.notenoughenergy");
+        if (Energy.MaxEnergy < demandedEnergy) Refuse(tile, "th.feedback.notenoughenergy");
         else ShowDialog(() => ThEnergyPopup.TryOpen(DataProvider.EnergyPopupMode));
     }
 

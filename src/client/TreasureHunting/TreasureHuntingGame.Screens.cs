@@ -27,6 +27,15 @@ public sealed partial class TreasureHuntingGame
         MessageShown?.Invoke(message);
     }
 
+    /// <summary>Says why something can't be done.</summary>
+    public void Refuse(Tile tile, TextParams reason)
+    {
+        Play(Sounds?.Refuse, tile);
+        ShowMessage(tile, reason);
+    }
+
+    public void Refuse(Tile tile, string textId) => Refuse(tile, TextParams.Format(textId));
+
     /// <summary>Lets an item fly from a tile to its place on the HUD.</summary>
     public void SendItem(Tile tile, ItemAmount item) => SendItems(tile, [item]);
     public void SendItems(Tile tile, IEnumerable<ItemAmount> items) => WithHud(hud => hud.SendItems(tile, items));

@@ -23,6 +23,7 @@ public sealed class DarknessTests
         darkness.SetIntensity(DarknessObject.Intensity.None, immediately: false);
         town.Run(seconds: 0.8);
         Assert.InRange(Thickness(darkness), 0.3f, 0.4f);
+        Assert.Contains(town.Playing(), clip => clip?.Name == "sounds/DarknessLift");
         town.Run(seconds: 1.6);
         Assert.InRange(Thickness(next), 0.7f, 0.99f);
         Assert.Contains(town.Playing(), clip => clip?.Name == "sounds/OpenNewArea");

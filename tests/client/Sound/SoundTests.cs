@@ -1,8 +1,17 @@
 using System.Numerics;
+using Game.Gameboard;
 using Game.Sound;
 using Game.UI;
+using Game.UI.Bubbles;
+using Game.UI.Dialogs;
+using Game.UI.Main;
+using Game.UI.ScenarioPopups;
+using Game.UI.Shop;
+using Game.UI.TreasureHunting;
+using Moxa.Content.Pictures;
 using Moxa.Engine.Sound;
 using Moxa.Engine.Ui;
+using Shared.GameArea.Items;
 
 namespace ClientTests;
 
@@ -141,6 +150,63 @@ public sealed class SoundTests : IVoices, IDisposable
     }
 
     [Fact]
+    public void The_intro_has_music_of_its_own_that_waits_with_it_in_a_minimised_window()
+    {
+        MovieIntroPopup.TryOpenVoid();
+        _town.Run(2);
+        Assert.Equal(("sounds/IntroMusicTheme", 0.5f), (Sounds.BgmAudioSource.Clip!.Name, Sounds.BgmAudioSource.Volume));
+        _town.World.Pause(true);
+        _town.Run(60);
+        _town.World.Pause(false);
+        _town.Run(17);
+        Assert.NotNull(_town.Shown<MovieIntroPopup>());
+        _town.Run(3);
+        Assert.Null(_town.Shown<MovieIntroPopup>());
+        Assert.Equal(["sounds/IntroMusicTheme", "sounds/MainMusicTheme"], _heard.Where(IsMusic));
+    }
+
+    [Fact]
+    public void The_towns_music_goes_on_for_who_skips_the_intro_at_once()
+    {
+        MovieIntroPopup.TryOpenVoid();
+        _town.Run(0.5);
+        Assert.InRange(Sounds.BgmAudioSource.Volume, 0.1f, 0.4f);
+        _town.Shown<MovieIntroPopup>()!.SimpleClose();
+        _town.Run(2);
+        Assert.Equal(("sounds/MainMusicTheme", 0.5f), (Sounds.BgmAudioSource.Clip!.Name, Sounds.BgmAudioSource.Volume));
+        Assert.DoesNotContain(_heard, IsMusic);
+    }
+
+    [Theory]
+    [InlineData("PaperMoon", "FlyingResourceMoon")]
+    [InlineData("Applause", "FlyingResourceApplause")]
+    [InlineData("Glints", "FlyingResourcePremium")]
+    public void What_flies_to_its_counter_is_heard(string name, string sound)
+    {
+        var item = _town.Area.Config.Items.Single(item => item.Name == name);
+        var darkness = _town.Area.ExpansionManager.Current!.GetDarknessObject()!;
+        if (item == darkness.Expansion.Data.UnlockItem) darkness.AddTargetItems(1, _town.View.Transform);
+        else HudPanel.AddFlyingItems(new ItemArray(new ItemAmount(item, 1)), sender: null);
+        _town.Run(0.1);
+        Assert.Equal([$"sounds/{sound}"], _heard);
+    }
+
+    [Theory]
+    [InlineData(nameof(BuyPremiumPopup))]
+    [InlineData(nameof(BuyTokenPopup))]
+    [InlineData(nameof(CollectResourcesPopup))]
+    [InlineData(nameof(FlyingTextPopup))]
+    [InlineData(nameof(NotEnoughResourcesPopup))]
+    [InlineData(nameof(ThEnergyPopup))]
+    public void What_says_no_sounds_like_it(string popup)
+    {
+        var sample = PopupSample.Find(popup)!;
+        sample.Open();
+        _town.Until(() => sample.FindShown() is { IsOpened: true });
+        Assert.Equal(["sounds/Refuse"], _heard);
+    }
+
+    [Fact]
     public void Every_named_sound_can_be_heard()
     {
         foreach (var sound in typeof(SoundGeneralHolder).GetProperties().Where(p => p.PropertyType == typeof(AudioClipGroup)))
@@ -190,6 +256,8 @@ public sealed class SoundTests : IVoices, IDisposable
     }
 
     private sealed class Note : Popup;
+
+    private static bool IsMusic(string clip) => clip.EndsWith("MusicTheme", StringComparison.Ordinal);
 
     private void Play(AudioClipContainer sound) => Sounds.PlayClipGroup(new([sound]), _town.Game.Transform);
 }

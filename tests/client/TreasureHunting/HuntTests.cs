@@ -56,6 +56,7 @@ public sealed class HuntTests
         var (messages, board) = (Messages(town), town.Board);
         new DrawnBoard("S###Y").Start(town);
         town.ClickTile(2);
+        Assert.Contains(town.Playing(), clip => clip!.Name == "sounds/Refuse");
         town.ClickTile(1, hold: 0.6);
         Assert.True(board.TileMap.GetTile(1)!.IsSelected);
         town.ClickTile(0);

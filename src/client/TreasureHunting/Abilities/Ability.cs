@@ -60,12 +60,12 @@ public abstract class Ability(IThAbility content, Template? tileEffect)
         if (Attempts <= 0) return true;
         if (SuitableTiles.Count == 0)
         {
-            ThGame.ShowMessage(tile, "th.ability.notiles");
+            ThGame.Refuse(tile, "th.ability.notiles");
             return true;
         }
         if (_isTilesHighlighted && !SuitableTiles.Contains(tile))
         {
-            ThGame.ShowMessage(tile, "th.ability.wrongtile");
+            ThGame.Refuse(tile, "th.ability.wrongtile");
             return false;
         }
         ThGame.Group.ShowSkill((Content as Skill)?.Cat.Data);

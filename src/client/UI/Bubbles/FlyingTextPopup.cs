@@ -18,10 +18,16 @@ public sealed class FlyingTextPopup : Popup
     private float _height;
 
     /// <param name="height">Where it starts, seen from the middle of the screen.</param>
-    public static void OpenPopup(TextParams textParams, float height = 0) => DoOpenPopup(textParams, height).HandleErrors();
+    /// <param name="isRefusal">It says why something can't be done, and sounds like it.</param>
+    public static void OpenPopup(TextParams textParams, float height = 0, bool isRefusal = true) =>
+        DoOpenPopup(textParams, height, isRefusal).HandleErrors();
 
-    public static async Task DoOpenPopup(TextParams textParams, float height = 0) =>
-        (await UIManager.Layers.Overlay.GetPopup<FlyingTextPopup>()).Open(textParams, height);
+    public static async Task DoOpenPopup(TextParams textParams, float height = 0, bool isRefusal = true)
+    {
+        var popup = await UIManager.Layers.Overlay.GetPopup<FlyingTextPopup>();
+        popup.BlockOpenSound = !isRefusal;
+        popup.Open(textParams, height);
+    }
 
     public void Open(TextParams textParams, float height = 0)
     {

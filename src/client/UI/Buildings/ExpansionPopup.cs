@@ -38,7 +38,8 @@ public sealed class ExpansionPopup : GamePopup
     public IFlyingItemConsumer? GetConsumer(Item item) => _counter.Item == item ? _counter : null;
 
     /// <summary>Says what is counted, and for which place.</summary>
-    public void Explain() => FlyingTextPopup.OpenPopup(TextParams.Format("requirement.expansion.unlock.", "id", _expansion.Data.Name));
+    public void Explain() => FlyingTextPopup.OpenPopup(
+        TextParams.Format("requirement.expansion.unlock.", "id", _expansion.Data.Name), isRefusal: false);
 
     public void HandleUnlock()
     {

@@ -151,8 +151,10 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
             : item == config.PearlsItem ? sounds?.FlyingResourcePearl
             : item == config.FoodItem ? sounds?.FlyingResourceFood
             : item == config.MaterialsItem ? sounds?.FlyingResourceMaterial
+            : item == config.ExperienceItem ? sounds?.FlyingResourceApplause
+            : item?.ItemCategory == ItemCategory.ExpansionUnlock ? sounds?.FlyingResourceMoon
             : null;
-        if (sound is not null) SoundManager.Instance?.PlayClipGroup(sound, Transform);
+        SoundManager.Instance?.PlayClipGroup(sound, Transform);
     }
 
     private Vector2 GetPoint(Transform? place) => World.Canvases.FromPixels(ConvertSenderToScreenSpace(place), Rect);

@@ -3,6 +3,7 @@ using Game.Assets;
 using Game.Gameboard.Cats;
 using Game.GameCamera;
 using Game.Managers;
+using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Main;
 using Game.Utility;
@@ -60,6 +61,7 @@ public sealed class PickWarehousePopup : Popup, IFlyingItemConsumer
     {
         yield return Wait.Seconds(Delay);
         _wish.SetActive(false);
+        Play(SoundGeneralHolder.Instance?.FlyingResourceThing);
         HudPanel.AddFlyingItems(new ItemArray(_item), Transform.Children[0].Object, this);
     }
 }

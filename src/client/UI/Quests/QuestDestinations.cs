@@ -99,7 +99,7 @@ public static class QuestDestinations
     private static void SelectToLift(IEnumerable<Building> buildings)
     {
         SelectAny(buildings);
-        FlyingTextPopup.OpenPopup(TextParams.Format("ui.binfo.lift"), UnderBuildingButtons);
+        FlyingTextPopup.OpenPopup(TextParams.Format("ui.binfo.lift"), UnderBuildingButtons, isRefusal: false);
     }
 
     private static void SelectAny(IEnumerable<Building> buildings) => Any(buildings).GetObject().SelectBuilding();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Managers;
+using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Main;
 using Moxa.Engine;
@@ -51,6 +52,7 @@ public sealed class ThChestView : UiComponent
         _chestImage.Sprite = _openSprite;
         _chestImage.Transform.PunchScale(new Vector3(0.35f), 0.6f);
         _sparkles.Play();
+        SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.TreasureHuntingFindBonus, Transform);
         await Task.Delay(_lidTime, World.Clock);
         return _chestImage.Object;
     }
