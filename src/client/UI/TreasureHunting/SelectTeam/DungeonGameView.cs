@@ -19,9 +19,6 @@ namespace Game.UI.TreasureHunting.SelectTeam;
 /// <summary>The panel for the dungeon: its own energy, the cat of the week, and what its chests may hold.</summary>
 public sealed class DungeonGameView : GameView, ITypedMessageListener<ThDungeonManager.RestoreEnergy>
 {
-    /// <summary>The story points at a chest by this name.</summary>
-    private const string ChestName = "ChestItem";
-
     [SceneField] private EnergyView _energyView = null!;
     [SceneField] private SceneObject _restoreEnergyButton = null!;
     [SceneField] private LText _nextRechargeLabel = null!;
@@ -48,7 +45,7 @@ public sealed class DungeonGameView : GameView, ITypedMessageListener<ThDungeonM
         Listen(() => area.Dispatcher.AddListener(this), () => area.Dispatcher.RemoveListener(this));
 
         var chests = area.Config.Items.OfType<DungeonChestModel>().Select(chest => new ResourceView.Content(chest));
-        foreach (var chest in _chestsView.Setup<ResourceView.Content, ResourceView>([.. chests])) chest.Object.Name = ChestName;
+        _chestsView.Setup<ResourceView.Content, ResourceView>([.. chests]);
         _startButtonView.Setup(new ButtonWithItemsView.Content()
             .SetLabelAsTextId("th.start.button.start").SetImage(_energySprite).SetAmount($"{dungeon.Config.StartCostEnergy}"));
         Refresh();
