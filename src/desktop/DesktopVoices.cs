@@ -13,7 +13,10 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     // A third of a second: the feeder may be kept waiting on a busy machine.
     private const int StreamSamples = 16384;
 
+    private const int FadeSteps = 10;
+
     private static readonly TimeSpan _feedingInterval = TimeSpan.FromMilliseconds(50);
+    private static readonly TimeSpan _fadeStep = TimeSpan.FromMilliseconds(8);
 
     private readonly Dictionary<AudioClip, Sound> _sounds = [];
     private readonly Dictionary<int, Voice> _voices = [];
@@ -37,8 +40,11 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         set
         {
             using var held = _lock.EnterScope();
+            if (value == field) return;
             field = value;
+            if (value) Fade(1, 0);
             foreach (var voice in _voices.Values) voice.Pause(value);
+            if (!value) Fade(0, 1);
         }
     }
 
@@ -79,11 +85,22 @@ internal sealed class DesktopVoices : IVoices, IDisposable
 
     public void Dispose()
     {
+        IsPaused = true;
         _isDisposed = true;
         _feeder.Join();
         foreach (var voice in _voices.Values) voice.Dispose();
         foreach (var sound in _sounds.Values) Raylib.UnloadSound(sound);
         Raylib.CloseAudioDevice();
+    }
+
+    /// <summary>A sound that breaks off in the middle of a wave clicks.</summary>
+    private static void Fade(float from, float to)
+    {
+        for (var step = 1; step <= FadeSteps; step++)
+        {
+            Raylib.SetMasterVolume(float.Lerp(from, to, step / (float)FadeSteps));
+            Thread.Sleep(_fadeStep);
+        }
     }
 
     private void Feed()
