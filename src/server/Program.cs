@@ -1,6 +1,8 @@
 using System.CommandLine;
 using System.Net;
+using System.Net.Sockets;
 using Shared.Platform.Logger;
+using Shared.Platform.Service;
 
 namespace Moxa.Server;
 
@@ -51,12 +53,17 @@ public static class Program
             Console.WriteLine($"Serving on {server.EndPoint}");
             await server.Lifecycle.WaitAsync(token);
         }
-        catch (Exception e) when (!token.IsCancellationRequested)
+        catch (OperationCanceledException) when (token.IsCancellationRequested) { }     // The server was asked to stop.
+        catch (Exception e) when (e.GetBaseException() is ServiceException.FailedCreation or SocketException)
+        {
+            await Console.Error.WriteLineAsync("The server can't listen at --address or --http-port. Does another program use that port?");
+            return 1;
+        }
+        catch (Exception e)
         {
             await Console.Error.WriteLineAsync($"The server has failed: {e.GetBaseException().Message}");
             return 1;
         }
-        catch (OperationCanceledException) { }      // The server was asked to stop.
         return 0;
     }
 
