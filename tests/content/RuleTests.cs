@@ -27,7 +27,7 @@ public class RuleTests
     [InlineData(typeof(CatsAreReadyToCome), "CatMoon", "Purchase.Item", "'CatLuckyTag'", "CatLuckyTag calls CatLucky already")]
     [InlineData(typeof(CatsAreReadyToCome), "CatMoon", "_skillInfos[0].UnlockRequirement", "'NeedsCatLevel2'", "its first skill has to be open at its first level, 1")]
     [InlineData(typeof(CatsAreReadyToCome), "CatMoon", "_skillInfos[1].UnlockRequirement", "'NeedsTownHall1'", "a skill's UnlockRequirement has to be a CatLevelRequirement")]
-    [InlineData(typeof(EveryCatFindsABed), "HouseAttic3Worth", "_catCapacity", "2", "3 cats want to live here")]
+    [InlineData(typeof(EveryCatFindsABed), "HouseAttic3Worth", "_catCapacity", "0", "cats want to live here")]
     [InlineData(typeof(CatLevelsLeadUp), "CatLevel4", "RestoreEnergyPerHour", "0", "rest that brings it back")]
     [InlineData(typeof(DrawsArePossible), "FoundThingSock", "_possible.MinAmount", "3", "from 3 to 1 is no amount")]
     [InlineData(typeof(DrawsArePossible), "FoundThingSock", "_itemCategory", "'Token'", "it would bring cats before their chapter")]
