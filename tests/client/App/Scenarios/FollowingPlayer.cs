@@ -6,6 +6,7 @@ using Game.GameCamera;
 using Game.UI;
 using Game.UI.Buildings;
 using Game.UI.CatsUi;
+using Game.UI.Events;
 using Game.UI.Main;
 using Game.UI.Minigames;
 using Game.UI.ScenarioPopups;
@@ -148,6 +149,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         ThDiscardPopup or ExitPopup or ThEnergyPopup or RateUsPopup => GoBack(popup),
         CatViewPopup { View: CatViewPopup.ViewState.Summon } => ClickAnywhere("box"),
         TokenPopup => null,
+        ThEventPopup when town.Area.ThEventManager.HasUncollectedChest => Press(town.Find("ThEventPopup/MultiButton")),
         DungeonInfoPopup => ClickAnywhere("splash"),
         MinigameSearchPopup => Press(town.Find("MinigameSearchPopup/CloseButton")),
         BuildingActionButtonsPopup => LeaveBuilding(),
