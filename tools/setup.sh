@@ -3,7 +3,7 @@
 # The official install script puts it there, and leaves the PATH to the user.
 command -v dotnet >/dev/null || PATH=$PATH:${HOME:-}/.dotnet
 if ! command -v dotnet >/dev/null; then
-    echo "Moxa needs the .NET 10 SDK, and there is no dotnet in the PATH." >&2
+    echo "Moxa needs the .NET SDK, 10 or newer, and there is no dotnet in the PATH." >&2
     exit 1
 fi
 
