@@ -13,6 +13,9 @@ unset DOTNET_ROOT_X64 DOTNET_ROOT_ARM64
 DOTNET_ROOT=$(dotnet --list-runtimes | sed -n '1s/.*\[\(.*\).shared.*/\1/p')
 export DOTNET_ROOT
 
+# Many set it where ICU is missing, which is installed below. With it the game knows no country and no language but English.
+unset DOTNET_SYSTEM_GLOBALIZATION_INVARIANT
+
 # Installs all that play and test need on Debian and Ubuntu, or says how: whoever is asked for something is asked once.
 # libicu and libasound2 have another name on each release; what needs them for development has one.
 install_packages() {
@@ -81,9 +84,11 @@ silent_sound() {
 
 # The output is only shown when something is wrong.
 build() {
-    local output
+    local output home=${HOME:-/}
     if [ -d artifacts ]; then echo "Building." >&2; else echo "Building. The first time takes some minutes." >&2; fi
-    if ! output=$(dotnet build "$1" -c Release -v q -nologo 2>&1); then
+    # Packages are kept in the user's home, and the users of containers often have none.
+    [ -w "$home" ] || { home=$PWD/artifacts/home; mkdir -p "$home"; }
+    if ! output=$(HOME=$home dotnet build "$1" -c Release -v q -nologo 2>&1); then
         echo "$output"
         return 1
     fi
