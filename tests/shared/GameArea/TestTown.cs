@@ -1,6 +1,7 @@
 using Shared.Game;
 using Shared.Game.Commands;
 using Shared.GameArea;
+using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
@@ -52,6 +53,15 @@ public sealed class TestTown
         var summon = new Cat.Summon(cat, Area.Buildings.AddBuilding(Design.CatHouse, default));
         Run(summon);
         return summon.Cat;
+    }
+
+    /// <summary>Brings the town hall to its second level, where it doubles what the town gives each day.</summary>
+    public void RaiseTownHall()
+    {
+        var hall = Area.Buildings.TownHall!;
+        Run(new BuildingState.Upgrade(hall));
+        Pass(TimeSpan.FromHours(1));
+        Run(new BuildingState.Finish(hall));
     }
 
     /// <summary>Saves and loads the town, with newer design data if given.</summary>

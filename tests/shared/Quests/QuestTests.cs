@@ -1,4 +1,3 @@
-using Shared.GameArea.Buildings;
 using Shared.GameArea.Quests;
 using Shared.GameArea.Quests.Counters;
 using SharedTests.Design;
@@ -102,10 +101,7 @@ public class QuestTests
         Assert.True(Find(town, "Jobs").IsCompleted);
 
         // Once the town hall has grown, they are given again.
-        var hall = town.Area.Buildings.TownHall!;
-        town.Run(new BuildingState.Upgrade(hall));
-        town.Pass(TimeSpan.FromHours(1));
-        town.Run(new BuildingState.Finish(hall));
+        town.RaiseTownHall();
         town.Run(new Quest.Collect(Find(town, "Jobs")));
         Assert.Equal("Jobs Jobs1 Jobs2 Jobs3", Active(town));
     }
@@ -140,6 +136,21 @@ public class QuestTests
             town.Pass(TimeSpan.FromDays(1));
         }
         Assert.Equal(["Early Early1", "Late Late1"], days.Order());
+    }
+
+    [Fact]
+    public void A_task_of_the_day_asks_more_of_a_richer_town_each_time()
+    {
+        _design.AddQuests("Rain", QuestActivation.Manual, null, Game);
+        _design.AddQuests("Day", QuestActivation.Daily, null, Counter<CollectResource>(100, _design["Coins"]));
+        var town = Town();
+        Finish(town, "Rain1");
+        town.Run(new Quest.Collect(Find(town, "Rain")));
+        Assert.Equal(100, Find(town, "Day1").Target);
+
+        town.RaiseTownHall();
+        town.Pass(TimeSpan.FromDays(1));
+        Assert.Equal(200, Find(town, "Day1").Target);
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats.Minigame;
 using Shared.GameArea.Items;
 using Shared.GameArea.Rewards;
@@ -40,11 +39,7 @@ public class AreaRewardTests
     [Fact]
     public void The_town_hall_multiplies_a_reward_once()
     {
-        var hall = _town.Area.Buildings.TownHall!;
-        _town.Run(new BuildingState.Upgrade(hall));
-        _town.Pass(TimeSpan.FromHours(1));
-        _town.Run(new BuildingState.Finish(hall));
-
+        _town.RaiseTownHall();
         var cat = _town.Summon(_town.Design.Lucky);
         _town.Design.Digging.With(new { Reward = _town.Design.Reward("Coins:10") });
         _town.Run(new Minigame.Start(cat, _town.Design.Digging));

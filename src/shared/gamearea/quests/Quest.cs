@@ -126,7 +126,7 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
         _iteration++;
         _timer?.Stop();
         foreach (var quest in _subQuests) quest.Reset();
-        if (IsGeneratedQuest) Counter?.Reset();
+        Counter?.Reset();
     }
 
     protected override void OnLoadCompleted()

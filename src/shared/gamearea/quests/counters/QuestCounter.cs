@@ -44,7 +44,7 @@ public class QuestCounter
         _quest = null;
     }
 
-    /// <summary>The quest was generated again.</summary>
+    /// <summary>The quest will begin anew, perhaps in a richer town.</summary>
     public virtual void Reset()
     {
     }
