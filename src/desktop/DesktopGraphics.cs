@@ -39,6 +39,9 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     /// <summary>What the last pass drew.</summary>
     public (int Triangles, int Calls) Cost => Scene.Cost;
 
+    /// <summary>Whether the last frame showed what a camera sees, and not only canvases.</summary>
+    public bool ShowsScene { get; private set; }
+
     /// <summary>A frame that is drawn finer than the window is meant to be kept.</summary>
     private bool WaitsForTextures => Sharpness > 1;
 
@@ -69,16 +72,16 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
             window = new(_frame.Buffer, _frame.Width, _frame.Height);
         }
         OrderCameras(world);
-        var isEmpty = true;
+        ShowsScene = false;
         foreach (var camera in _cameras)
         {
             if (camera.Target is not null) DrawIntoTarget(camera, fineness: 1);
             else Scene.Draw(world, camera, window);
-            isEmpty &= camera.Target is not null;
+            ShowsScene |= camera.Target is null;
         }
 
         Rlgl.Viewport(0, 0, width, height);
-        if (isEmpty)
+        if (!ShowsScene)
         {
             Raylib.ClearBackground(Raylib_cs.Color.Black);
             // Not in the first frame, which shows the loading screen. Behind that there is time to compile the shaders of the town.

@@ -65,7 +65,7 @@ public sealed class GameWindow : IDisposable
             _budget = new();
             Graphics.Textures.SpareBytes = SpareBytesWithoutCard;
         }
-        Graphics.Sharpness = _budget?.Sharpness ?? 1;
+        Graphics.Sharpness = _budget is null ? 1 : PixelBudget.Coarsest;
         _voices = DesktopVoices.Open();
     }
 
@@ -97,7 +97,7 @@ public sealed class GameWindow : IDisposable
             // A counted run is a test or a measurement: there a frame always has as many pixels.
             if (_budget is not null && frames is null && !_isPaused)
             {
-                _budget.Add(Raylib.GetFrameTime());
+                if (Graphics.ShowsScene) _budget.Add(Raylib.GetFrameTime());
                 Graphics.Sharpness = _budget.Sharpness;
             }
             _input.Poll();

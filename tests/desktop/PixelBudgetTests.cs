@@ -4,16 +4,26 @@ namespace DesktopTests;
 
 public class PixelBudgetTests
 {
+    private const float Thirtieth = 1 / 30f;
+
     [Theory]
-    [InlineData(8, 0.9)]        // milliseconds at half of the window's pixels each way
-    [InlineData(12, 0.7)]
-    [InlineData(50, 0.5)]
-    public void The_town_is_drawn_as_finely_as_thirty_frames_a_second_allow(float milliseconds, float sharpness)
+    [InlineData(8, 0, 0.9)]
+    [InlineData(12, 0, 0.8)]
+    [InlineData(50, 0, 0.5)]
+    [InlineData(1, 28, 0.9)]        // where other work takes the time, fewer pixels would save none
+    [InlineData(6, 20, 0.7)]
+    public void In_a_few_seconds_the_town_is_as_sharp_as_thirty_frames_a_second_allow(float pixels, float rest, float sharpness)
     {
-        var budget = new PixelBudget();
-        // Only the pixels take time.
-        for (var frame = 0; frame < 2000; frame++) budget.Add(milliseconds / 1000 * MathF.Pow(budget.Sharpness / 0.5f, 2));
+        var (budget, time, settled) = (new PixelBudget(), 0f, 0f);
+        while (time < 60)
+        {
+            var (before, frame) = (budget.Sharpness, Milliseconds(budget, pixels, rest) / 1000);
+            budget.Add(frame);
+            time += frame;
+            if (budget.Sharpness != before) settled = time;
+        }
         Assert.Equal(sharpness, budget.Sharpness, 0.01f);
+        Assert.InRange(settled, 0, 5);
     }
 
     [Fact]
@@ -23,19 +33,45 @@ public class PixelBudgetTests
         var (budget, seen) = (new PixelBudget(), new List<float>());
         for (var frame = 0; frame < 2000; frame++)
         {
-            budget.Add((float)(Math.Ceiling(0.012 * Math.Pow(budget.Sharpness / 0.5, 2) / refresh) * refresh));
+            budget.Add((float)(Math.Ceiling(Milliseconds(budget, 12, 0) / 1000 / refresh) * refresh));
             if (seen.LastOrDefault() != budget.Sharpness) seen.Add(budget.Sharpness);
         }
-        Assert.Equal(seen.Order(), seen);
+        Assert.Equal(seen.OrderDescending(), seen);
     }
 
     [Fact]
-    public void A_view_that_takes_too_long_gets_fewer_pixels_again()
+    public void A_view_that_takes_too_long_gets_fewer_pixels_until_it_is_quick_again()
     {
         var budget = new PixelBudget();
-        for (var frame = 0; frame < 2000; frame++) budget.Add(0.005f);
-        Assert.Equal(0.9f, budget.Sharpness);
-        for (var frame = 0; frame < 2000; frame++) budget.Add(0.04f);
+        for (var frame = 0; frame < 200; frame++) budget.Add(0.04f);
         Assert.Equal(0.5f, budget.Sharpness);
+        for (var frame = 0; frame < 200; frame++) budget.Add(0.005f);
+        Assert.Equal(0.9f, budget.Sharpness);
     }
+
+    [Fact]
+    public void Frames_in_which_something_was_loaded_dont_count()
+    {
+        var budget = new PixelBudget();
+        for (var frame = 0; frame < 200; frame++) budget.Add(frame % 3 == 0 ? 0.3f : 0.02f);
+        Assert.Equal(0.9f, budget.Sharpness);
+    }
+
+    [Fact]
+    public void What_was_tried_in_vain_is_tried_less_and_less()
+    {
+        var (budget, changes) = (new PixelBudget(), 0);
+        for (var frame = 0; frame < 20_000; frame++)
+        {
+            var before = budget.Sharpness;
+            // Just short enough for one step more, which then takes too long.
+            budget.Add(budget.Sharpness > 0.55f ? Thirtieth * 1.1f : 0.025f);
+            if (budget.Sharpness != before) changes++;
+        }
+        Assert.InRange(changes, 4, 24);
+    }
+
+    /// <param name="pixels">Milliseconds that they take at half of the window's pixels each way.</param>
+    /// <param name="rest">What a frame takes besides.</param>
+    private static float Milliseconds(PixelBudget budget, float pixels, float rest) => rest + pixels * MathF.Pow(budget.Sharpness / 0.5f, 2);
 }

@@ -4,33 +4,50 @@ namespace Moxa.Desktop.Drawing;
 internal sealed class PixelBudget
 {
     private const int Least = 5, Most = 9;
-    private const int Frames = 100;
-    private const float Wanted = 0.027f;
+
+    /// <summary>Of so many frames the median counts: one in which something was loaded says nothing about the next ones.</summary>
+    private const int Frames = 15;
 
     /// <summary>A little over a thirtieth: with vertical sync, a frame often takes exactly that.</summary>
     private const float Longest = 0.035f;
 
-    /// <summary>A frame in which something was loaded says nothing about the next ones.</summary>
-    private const float Hitch = 0.1f;
+    /// <summary>Shorter frames leave room for more pixels.</summary>
+    private const float Easy = 0.027f;
 
-    private int _tenths = Least;
-    private float _sum;
+    /// <summary>So far off that going down step by step would take too long.</summary>
+    private const float FarTooLong = 2 * Longest;
+
+    private readonly float[] _times = new float[Frames];
     private int _count;
+    // It begins sharp: a machine that is too slow for that shows it within a second.
+    private int _tenths = Most;
+    private int _easy, _patience = 2;
+    private bool _isTrying;
+
+    /// <summary>What the slowest machine gets.</summary>
+    public static float Coarsest => Least / 10f;
 
     /// <summary>Pixels that are drawn for each pixel of the window, each way.</summary>
     public float Sharpness => _tenths / 10f;
 
-    /// <summary>Takes the time of a frame into account.</summary>
+    /// <summary>Takes the time of a frame that showed the town into account.</summary>
     public void Add(float seconds)
     {
-        if (seconds > Hitch) return;
-        _sum += seconds;
-        if (++_count < Frames) return;
-        var mean = _sum / _count;
-        (_sum, _count) = (0, 0);
-        // No frame takes more than in proportion to its pixels.
-        var finer = (_tenths + 1f) / _tenths;
-        if (mean > Longest) _tenths = Math.Max(_tenths - 1, Least);
-        else if (mean * finer * finer < Wanted) _tenths = Math.Min(_tenths + 1, Most);
+        _times[_count++] = seconds;
+        if (_count < Frames) return;
+        _count = 0;
+        Array.Sort(_times);
+        Fit(_times[Frames / 2]);
+    }
+
+    private void Fit(float usual)
+    {
+        // What was tried in vain is tried again later and later, so that the picture comes to rest.
+        if (usual > Longest && _isTrying) _patience *= 2;
+        _isTrying = false;
+        _easy = usual < Easy ? _easy + 1 : 0;
+        if (usual > FarTooLong) _tenths = Least;
+        else if (usual > Longest) _tenths = Math.Max(_tenths - 1, Least);
+        else if (_easy >= _patience && _tenths < Most) (_tenths, _easy, _isTrying) = (_tenths + 1, 0, true);
     }
 }
