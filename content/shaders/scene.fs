@@ -1,6 +1,6 @@
 // Everything that stands in the light. FUR: cats' coats. TEXTURED: a picture times the colour. SOFT: a wide shadow filter.
 // LAND: the painted ground; with WATER the sea around it. PUFF: clouds in the light. SHELL: light and haze.
-// EYES: the only thing that shines in the darkness.
+// EYES: the only thing that shines in the darkness. COARSE: few pixels, wider than a model's details.
 in vec3 world;
 in vec3 normal;
 in vec2 uv;
@@ -161,6 +161,12 @@ void main() {
     float lit = mix(wrapped, smoothstep(0.18, 0.62, wrapped), 0.55);
 #ifndef NO_SHADOWS
     lit *= sunlight(world, n);
+#endif
+#if defined(COARSE) && !defined(TEXTURED) && !defined(LAND)
+    // Along edges, light and shade change within a pixel. It would show its one sample: dark beads on the ridges of roofs.
+    float mixed = smoothstep(0.3, 1.2, dot(fwidth(vec4(n, 2.4 * ao)), vec4(1.0)));
+    ao = mix(ao, max(ao, 0.65), mixed);
+    lit = mix(lit, max(lit, 0.25), mixed);
 #endif
     vec3 ambient = mix(_AmbientTint.rgb * _AmbientMult, sky, n.y * 0.5 + 0.5) * mix(_DiffuseShadowTint.rgb, vec3(1.0), ao);
     vec3 c = albedo * (ambient + sun * lit * (0.55 + 0.45 * ao));

@@ -168,7 +168,7 @@ internal sealed unsafe class Painter(TextureStore textures)
         var key = (shadowMap ? null : shader, part.Surface, part.HasBones, shadows || shadowMap, IsQuick && !shadowMap);
         if (_programs.TryGetValue(key, out var program)) return program;
         var switches = shadowMap ? "" : shader.Switches;
-        if (IsQuick) switches = switches.Replace("SOFT", "", StringComparison.Ordinal);
+        if (IsQuick) switches = switches.Replace("SOFT", "", StringComparison.Ordinal) + " COARSE";
         if (!shadows) switches += " NO_SHADOWS";
         if (part.HasBones) switches += " SKIN";
         switches += part.Surface switch
