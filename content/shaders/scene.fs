@@ -1,6 +1,8 @@
 // Everything that stands in the light. FUR: cats' coats. TEXTURED: a picture times the colour. SOFT: a wide shadow filter.
 // LAND: the painted ground; with WATER the sea around it. PUFF: clouds in the light. SHELL: light and haze.
-// EYES: the only thing that shines in the darkness. COARSE: few pixels, wider than a model's details.
+// EYES: the only thing that shines in the darkness.
+// For a processor, which computes both sides of every "if". COARSE: few pixels, wider than a model's details. What
+// nobody would see is left out: NO_NIGHT where no darkness is near, NO_STROKES without leaves and water, NO_LAMPS without lamps.
 in vec3 world;
 in vec3 normal;
 in vec2 uv;
@@ -102,7 +104,11 @@ void main() {
     float glow = 0.0, ao = paint.a, alpha = 1.0;
     // What lies below the haze is seen where the eye looks into that, so the shore makes no step in it.
     vec2 at = world.xz + v.xz * max(-world.y, 0.0) / max(v.y, 0.1);
+#ifdef NO_NIGHT
+    const vec4 here = vec4(0.0);
+#else
     vec4 here = texture(landMap, (at - landArea.xy) * landArea.zw);
+#endif
     float hidden = smoothstep(0.70, 0.98, here.r) * (1.0 - smoothstep(0.1, 1.5, world.y));
 #ifdef LAND
     if (hidden >= 1.0) { color = vec4(haze(at, here), 1.0); return; }
@@ -122,6 +128,7 @@ void main() {
 #endif
 #else
     glow = max(uv.x, 0.0);
+#ifndef NO_STROKES
     // Below 0 it is water, and says how fast that runs: its glints drift and waver.
     float flow = min(uv.x, 0.0), wet = min(-flow, 1.0);
     vec2 waver = abs(fract(world.zx * 0.6 + time * 0.15) - 0.5);
@@ -129,6 +136,7 @@ void main() {
     float stroke = texture(detailMap, grain + flow * time * vec2(0.011, 0.008) + 0.05 * wet * waver).r;
     albedo += wet * max(2.4 * stroke - 1.18, 0.0);
     if (uv.y > 0.001 && uv.y < 0.99) albedo *= 0.80 + 0.40 * stroke;   // leaves; cloth sways with less than 0
+#endif
 #endif
 #if defined(WATER)
     // The finest level only: at the picture's edge the coarser ones mix in the land from its other side.
@@ -179,7 +187,9 @@ void main() {
 #else
     c += albedo * edge * rim * rim * 0.35 * ao;
 #endif
+#ifndef NO_LAMPS
     c *= lamplight(world);
+#endif
     c += albedo * glow * vec3(2.6, 1.9, 1.1);
 
     // --- air
@@ -200,7 +210,7 @@ void main() {
 #else
     float dark = dimmed(here.r);
     dark *= 0.86 + 0.14 * smoothstep(0.35, 0.68, here.b);              // the town's light reaches a little way in
-#if !defined(LAND) && !defined(SKIN)
+#if !defined(LAND) && !defined(SKIN) && !defined(NO_NIGHT)
     // Above the grass, a tree or a house lies in the night as deep as its foot.
     float whole = dimmed(texture(landMap, (foot.xz - landArea.xy) * landArea.zw).r);
     dark = mix(dark, whole, smoothstep(0.2, 0.7, world.y));

@@ -19,6 +19,12 @@ internal sealed class Batch(Part part, Material material, Figure? figure)
     /// <summary>The place in the order of drawing, lower ones first. Faces have soft edges, which blend with the fur below them.</summary>
     public int Turn { get; } = material.Queue * 2 + (part.Surface == Surface.Face ? 1 : 0);
 
+    /// <summary>Whether all its instances stand where no darkness is near.</summary>
+    public bool IsInLight { get; private init; }
+
+    /// <summary>The same part, where no darkness is near.</summary>
+    public Batch InLight => field ??= new(Part, Material, Figure) { IsInLight = true };
+
     /// <summary>Whether it is in the scenery's list. A batch that no pass has drawn for long is taken out until one does.</summary>
     public bool IsListed { get; set; }
 

@@ -36,7 +36,7 @@ internal abstract class InstancedScatter : RendererState
                     var bounds = kind.Model.Bounds.At(kind.Places[i]);
                     if (!frustum.Sees(bounds)) continue;
                     var unseen = Scenery.Unseen(frustum.PixelAt(bounds), kind.Model, bounds);
-                    Scenery.Show(batch, kind.Places[i], part.LevelFor(unseen));
+                    Scenery.Show(batch, kind.Places[i], bounds, part.LevelFor(unseen));
                 }
             }
         }

@@ -22,6 +22,11 @@ internal sealed class LandMap
     // The near side of a darkness rolls away so much earlier than the far one.
     private const float Front = 2;
 
+    /// <summary>Less depth changes no colour.</summary>
+    private const int Dusk = 38;
+    /// <summary>What lies below the grass takes the darkness from a little beside it.</summary>
+    private const float Beside = 1;
+
     private const int BuildingShade = 204, PlantShade = 160;
 
     private readonly byte[] _pixels = new byte[Size * Size * 4];
@@ -29,11 +34,14 @@ internal sealed class LandMap
     private readonly List<Patch> _patches = [];
     private readonly float[] _darkness = new float[Size * Size];
     private readonly float[] _softer = new float[Size * Size];
+    /// <summary>For each pixel, how many lie between it and the nearest one with dusk.</summary>
+    private readonly ushort[] _light = new ushort[Size * Size];
     private bool _hasFeet;
 
     public LandMap()
     {
         Texture = new("land", Size, Size, _pixels);
+        Array.Fill(_light, (ushort)Size);
         // Each pixel reads the darkness a little beside itself, so that no border is a straight line.
         for (var row = 0; row < Size; row++)
             for (var column = 0; column < Size; column++)
@@ -82,6 +90,7 @@ internal sealed class LandMap
         }
         Soften(Depth);
         Paint(channel: 2);
+        MeasureLight();
         Texture.Changed(new(0, 0, Size, Size));
         return true;
     }
@@ -91,6 +100,10 @@ internal sealed class LandMap
 
     /// <summary>How deep in the dark a place lies: from 0, far from it, to 1.</summary>
     public float DepthAt(Vector3 place) => _pixels[(Pixel(place.Z) * Size + Pixel(place.X)) * 4 + 2] / 255f;
+
+    /// <summary>Whether no darkness, and nothing of its colours, reaches something that stands on the land.</summary>
+    public bool IsLight(in BoundingSphere bounds) => bounds.Center.Y >= 0
+        && _light[Pixel(bounds.Center.Z) * Size + Pixel(bounds.Center.X)] > (bounds.Radius + Beside) / PixelWidth + 1;
 
     private void Cover(in Patch patch)
     {
@@ -121,6 +134,23 @@ internal sealed class LandMap
     private void Paint(int channel)
     {
         for (var i = 0; i < _darkness.Length; i++) _pixels[i * 4 + channel] = ToByte(_darkness[i]);
+    }
+
+    private void MeasureLight()
+    {
+        for (var i = 0; i < _light.Length; i++) _light[i] = _pixels[i * 4] > 0 || _pixels[i * 4 + 2] > Dusk ? default : (ushort)Size;
+        // Each pixel learns from the row before it and from its neighbour; then the same from the other end.
+        for (var row = 1; row < Size; row++)
+            for (var column = 1; column < Size - 1; column++) Learn(row * Size + column, back: 1);
+        for (var row = Size - 2; row >= 0; row--)
+            for (var column = Size - 2; column > 0; column--) Learn(row * Size + column, back: -1);
+
+        void Learn(int i, int back)
+        {
+            var before = i - back * Size;
+            var nearest = Math.Min(Math.Min(_light[before - 1], _light[before]), Math.Min(_light[before + 1], _light[i - back]));
+            _light[i] = (ushort)Math.Min(_light[i], nearest + 1);
+        }
     }
 
     private static byte ToByte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255);

@@ -35,6 +35,7 @@ internal sealed unsafe class Model
                 Skin = Skin.Of(name, surface),
                 Surface = surface,
                 HasBones = mesh.BoneIds != null,
+                IsPlain = mesh.TexCoords == null || IsPlain(new(mesh.TexCoords, mesh.VertexCount)),
                 IsThin = mesh.TriangleCount <= FewTriangles,
             };
             var box = Raylib.GetMeshBoundingBox(mesh);
@@ -65,6 +66,13 @@ internal sealed unsafe class Model
         if (model.MeshCount == 0) throw new InvalidDataException($"{file} can't be read, or has nothing to draw.");
         try { return new(name, model, ModelFile.ReadParts(file)); }
         finally { Forget(model); }
+    }
+
+    // Where the coordinates are no place in a picture, the shader takes them for the flow of water and the sway of leaves.
+    private static bool IsPlain(ReadOnlySpan<Vector2> coordinates)
+    {
+        foreach (var at in coordinates) if (at.X < 0 || at.Y is > 0.001f and < 0.99f) return false;
+        return true;
     }
 
     /// <summary>Frees the library's copy in main memory. The uploaded buffers stay.</summary>

@@ -53,7 +53,7 @@ internal sealed class ModelState : RendererState
         foreach (var batch in opacity < 1 ? FaintBatches(opacity) : _batches)
         {
             if (cast == Cast.All) batch.Part.Skin?.See(Scenery.Pass, pixel);
-            Scenery.Show(batch, place, batch.Part.LevelFor(unseen));
+            Scenery.Show(batch, place, bounds, batch.Part.LevelFor(unseen));
         }
     }
 

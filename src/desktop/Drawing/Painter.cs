@@ -12,9 +12,10 @@ internal sealed unsafe class Painter(TextureStore textures)
 {
     private const int CullFront = 0, CullBack = 1;
 
-    private static readonly ShaderProperty _alpha = new("_Alpha"), _tint = new("_Tint"), _addTo = new("_DstFactor");
+    private static readonly ShaderProperty _alpha = new("_Alpha"), _tint = new("_Tint"), _addTo = new("_DstFactor"),
+        _leastLight = new("_LightsMinTreshold");
 
-    private readonly Dictionary<(Shader? Shader, Surface Surface, bool Bones, bool Shadows, bool Quick), ShaderProgram> _programs = [];
+    private readonly Dictionary<(Shader? Shader, Surface Surface, bool Bones, bool Shadows, bool Quick, Needless Needless), ShaderProgram> _programs = [];
     private readonly InstanceBuffer _places = new();
     private readonly List<(Batch Batch, int First)> _drawn = [];
     private readonly TriangleQueue? _queue = GraphicsCard.IsMissing ? new() : null;
@@ -23,7 +24,9 @@ internal sealed unsafe class Painter(TextureStore textures)
     /// <summary>The uniforms of the pass: the camera, the sun and the time.</summary>
     public ShaderValues Frame { get; } = new();
 
-    /// <summary>Shadows get harder edges, for a quarter of the samples of the shadow map.</summary>
+    /// <summary>
+    /// Shadows get harder edges, for a quarter of the samples of the shadow map, and shaders leave out what is <see cref="Needless"/>.
+    /// </summary>
     public bool IsQuick { get; set; }
 
     /// <summary>Waits for textures that are still being read. Otherwise smaller ones are shown until then.</summary>
@@ -35,7 +38,7 @@ internal sealed unsafe class Painter(TextureStore textures)
     /// <summary>Compiles the variant for a mesh with vertex colours and without bones.</summary>
     public void Prepare(Shader shader)
     {
-        ProgramOf(shader, new Part(0), shadowMap: false, shadows: true);
+        ProgramOf(shader, new Part(0), shadowMap: false, shadows: true, Needless.Nothing);
         Rlgl.DisableShader();
     }
 
@@ -81,7 +84,7 @@ internal sealed unsafe class Painter(TextureStore textures)
         var (part, material) = (batch.Part, batch.Material);
         // Before the shader is bound: the library unbinds it when the blend mode changes.
         if (Adds(material) != _adds) Mix(!_adds);
-        var program = ProgramOf(material.Shader, part, shadowMap, hasShadows);
+        var program = ProgramOf(material.Shader, part, shadowMap, hasShadows, IsQuick && !shadowMap ? NeedlessFor(batch, shared) : default);
         program.Use(Frame, shared.Values);
         if (!shadowMap)
         {
@@ -162,13 +165,26 @@ internal sealed unsafe class Painter(TextureStore textures)
     private static bool IsFaint(Material material) =>
         material.Has(_alpha) && material.GetFloat(_alpha) < 1 || material.Has(_tint) && material.GetColor(_tint).A < 1;
 
-    private ShaderProgram ProgramOf(Shader shader, Part part, bool shadowMap, bool shadows)
+    private static Needless NeedlessFor(Batch batch, ShaderGlobals shared)
+    {
+        var needless = Needless.Nothing;
+        if (batch.Material.Shader.Source != "scene") return needless;
+        if (batch.IsInLight) needless |= Needless.Night;
+        if (batch.Part is { IsPlain: true, Surface: Surface.Paint }) needless |= Needless.Strokes;
+        if (shared.Values.Find(_leastLight) is null || shared.Values.GetFloat(_leastLight) >= 1) needless |= Needless.Lamps;
+        return needless;
+    }
+
+    private ShaderProgram ProgramOf(Shader shader, Part part, bool shadowMap, bool shadows, Needless needless)
     {
         // The shadow pass takes one program for all shaders. Each program less saves a megabyte, and time at the start.
-        var key = (shadowMap ? null : shader, part.Surface, part.HasBones, shadows || shadowMap, IsQuick && !shadowMap);
+        var key = (shadowMap ? null : shader, part.Surface, part.HasBones, shadows || shadowMap, IsQuick && !shadowMap, needless);
         if (_programs.TryGetValue(key, out var program)) return program;
         var switches = shadowMap ? "" : shader.Switches;
         if (IsQuick) switches = switches.Replace("SOFT", "", StringComparison.Ordinal) + " COARSE";
+        if (needless.HasFlag(Needless.Night)) switches += " NO_NIGHT";
+        if (needless.HasFlag(Needless.Strokes)) switches += " NO_STROKES";
+        if (needless.HasFlag(Needless.Lamps)) switches += " NO_LAMPS";
         if (!shadows) switches += " NO_SHADOWS";
         if (part.HasBones) switches += " SKIN";
         switches += part.Surface switch

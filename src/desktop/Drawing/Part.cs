@@ -19,6 +19,9 @@ internal sealed class Part(uint vertexArray, params Level[] levels)
     public Surface Surface { get; init; }
     public bool HasBones { get; init; }
 
+    /// <summary>It has no leaves and no running water, on which brush strokes would show.</summary>
+    public bool IsPlain { get; init; }
+
     /// <summary>It is drawn without culling: its triangles are seen from both sides, as in blades of grass.</summary>
     public bool IsThin { get; init; }
 

@@ -88,7 +88,7 @@ internal sealed class SceneView
             Raylib.ClearBackground(
                 new((byte)(back.R * back.A * 255), (byte)(back.G * back.A * 255), (byte)(back.B * back.A * 255), (byte)(back.A * 255)));
         if (camera.Backdrop is { } backdrop) _backdrop.Draw(backdrop, world.ShaderGlobals, onto.Width, onto.Height, world.Clock.Time);
-        _scenery.Collect(world, viewProjection, onto.Height, camera.Mask, Cast.All);
+        _scenery.Collect(world, viewProjection, onto.Height, camera.Mask, Cast.All, IsQuick ? _land : null);
         _painter.Draw(_scenery, world.ShaderGlobals, shadowMap: false, hasShadows, onto.IsUpsideDown);
         _sprites.Draw(world, camera, frame, world.ShaderGlobals);
         if (onto.Buffer != 0) Rlgl.DisableFramebuffer();

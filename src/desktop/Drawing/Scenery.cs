@@ -16,7 +16,8 @@ internal sealed class Scenery(TextureStore textures)
     private const int PassesKept = 2000;
 
     private readonly Dictionary<string, Model> _models = [];
-    private readonly Dictionary<(Part, Material, Figure?), Batch> _batches = [];
+    private readonly Dictionary<(Part, Material, Figure?, bool InLight), Batch> _batches = [];
+    private LandMap? _light;
     private int _staticHash;
     /// <summary>Cleared by new scattered instances: all of them are shown until they have been fitted to the land.</summary>
     private bool _isFitted;
@@ -33,8 +34,10 @@ internal sealed class Scenery(TextureStore textures)
     public int StaticVersion { get; private set; }
 
     /// <param name="height">Of the picture, in pixels.</param>
-    public void Collect(World world, in Matrix4x4 viewProjection, int height, uint layers, Cast cast)
+    /// <param name="light">If given, what stands in its light gets batches of its own.</param>
+    public void Collect(World world, in Matrix4x4 viewProjection, int height, uint layers, Cast cast, LandMap? light = null)
     {
+        _light = light;
         Pass++;
         if (Pass % PassesKept == 0) Forget();
         var frustum = new Frustum(viewProjection, height);
@@ -82,9 +85,16 @@ internal sealed class Scenery(TextureStore textures)
     }
 
     public Batch BatchOf(Part part, Material material, Figure? figure) =>
-        _batches.TryGetValue((part, material, figure), out var batch) ? batch : Begin(new(part, material, figure));
+        _batches.TryGetValue((part, material, figure, false), out var batch) ? batch : Begin(new(part, material, figure));
 
     /// <summary>Adds an instance to a batch for this pass.</summary>
+    public void Show(Batch batch, in Matrix4x4 place, in BoundingSphere bounds, int level)
+    {
+        if (_light is not null && _light.IsLight(bounds)) batch = batch.InLight;
+        Show(batch, place, level);
+    }
+
+    /// <summary>Adds an instance to a batch for this pass, wherever it stands.</summary>
     public void Show(Batch batch, in Matrix4x4 place, int level)
     {
         if (!batch.IsListed) Begin(batch);
@@ -96,10 +106,12 @@ internal sealed class Scenery(TextureStore textures)
     public static float Unseen(float pixel, Model model, in BoundingSphere there) =>
         SmallestSeen * pixel * model.Bounds.Radius / there.Radius;
 
+    private static (Part, Material, Figure?, bool) KeyOf(Batch batch) => (batch.Part, batch.Material, batch.Figure, batch.IsInLight);
+
     private Batch Begin(Batch batch)
     {
         batch.IsListed = true;
-        _batches[(batch.Part, batch.Material, batch.Figure)] = batch;
+        _batches[KeyOf(batch)] = batch;
         var after = Batches.FindIndex(b => b.Turn > batch.Turn);
         Batches.Insert(after < 0 ? Batches.Count : after, batch);
         return batch;
@@ -122,7 +134,7 @@ internal sealed class Scenery(TextureStore textures)
         foreach (var batch in Batches)
         {
             batch.IsListed = batch.LastPass >= Pass - PassesKept;
-            if (!batch.IsListed) _batches.Remove((batch.Part, batch.Material, batch.Figure));
+            if (!batch.IsListed) _batches.Remove(KeyOf(batch));
         }
         Batches.RemoveAll(b => !b.IsListed);
     }
