@@ -41,6 +41,7 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
         for (var i = 0; i < Math.Min(amount, icons); i++) yield return amount / icons + (i < amount % icons ? 1 : 0);
     }
 
+    /// <param name="items">What the inventory has taken. What found no room would let a counter run back.</param>
     /// <param name="sender">Something on a screen or in the town; without it they come from the middle of the window.</param>
     /// <param name="receiver">Takes everything, cat tokens too, in place of the HUD's counters.</param>
     public DeliveringItems AddItems(IReadOnlyItemArray? items, SceneObject? sender, IFlyingItemConsumer? receiver)
@@ -101,9 +102,7 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
 
     private void Register(UICounter counter, Item item) => _lookup[item] = counter.Initialize(item);
 
-    /// <summary>None for what can't be kept yet, such as fish before the barn is built: it was lost, and its counter stays at 0.</summary>
-    private IFlyingItemConsumer? FindCounter(Item? item) =>
-        item is not null && GameManager.GameArea.Inventory.GetLimit(item) != 0 ? _lookup.GetValueOrDefault(item) : null;
+    private IFlyingItemConsumer? FindCounter(Item? item) => item is null ? null : _lookup.GetValueOrDefault(item);
 
     private static void ShowTokens(List<ItemAmount> tokens)
     {
