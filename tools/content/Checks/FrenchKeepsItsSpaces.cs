@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Moxa.Content.Source;
 
 namespace Moxa.Content.Checks;
 
@@ -7,10 +6,9 @@ namespace Moxa.Content.Checks;
 public sealed partial class FrenchKeepsItsSpaces : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>
-        from text in contents.Languages.Where(language => language.Code == "fr").SelectMany(language => language.All)
+        from text in contents.French()
         where Breaking().IsMatch(text.Words)
-        select new Problem(new Origin(text.Place, null),
-            $"'{text.Key}' has a space at which a line could break before a mark. It takes a no-break space.");
+        select text.Wrong("has a space at which a line could break before a mark. It takes a no-break space.");
 
     [GeneratedRegex("« | [?!:;»%]")]
     private static partial Regex Breaking();

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Moxa.Content.Source;
 
 namespace Moxa.Content.Checks;
 
@@ -9,11 +8,10 @@ namespace Moxa.Content.Checks;
 public sealed partial class FrenchNamesFit : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>
-        from text in contents.Languages.Where(language => language.Code == "fr").SelectMany(language => language.All)
+        from text in contents.French()
         let changing = Changing().Match(text.Words)
         where changing.Success
-        select new Problem(new Origin(text.Place, null),
-            $"'{text.Key}' says '{changing.Value}', and before some names that is wrong. Turn the sentence round.");
+        select text.Wrong($"says '{changing.Value}', and before some names that is wrong. Turn the sentence round.");
 
     /// <summary>Cats have no article, so "à" changes only before other names.</summary>
     [GeneratedRegex(@"\b(?:(?:de|que|je|ne|se|ce|le|la) (?:<[^>]*>)?\{id\w*\}|à (?:<[^>]*>)?\{id(?!_cat)\w*\})", RegexOptions.IgnoreCase)]

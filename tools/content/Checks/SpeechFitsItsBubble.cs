@@ -1,5 +1,3 @@
-using Moxa.Content.Source;
-
 namespace Moxa.Content.Checks;
 
 /// <summary>One idea a bubble: what a cat says stays short enough to be read before it walks off.</summary>
@@ -11,5 +9,5 @@ public sealed class SpeechFitsItsBubble : ICheck
     public IEnumerable<Problem> Find(Contents contents) =>
         from text in contents.Languages.SelectMany(language => language.All)
         where text.Words.Length > Longest && Spoken.Any(start => text.Key.StartsWith(start, StringComparison.Ordinal))
-        select new Problem(new Origin(text.Place, null), $"'{text.Key}' has {text.Words.Length} letters; a bubble holds {Longest}.");
+        select text.Wrong($"has {text.Words.Length} letters; a bubble holds {Longest}.");
 }

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Moxa.Content.Source;
 
 namespace Moxa.Content.Checks;
 
@@ -11,8 +10,7 @@ public sealed partial class TextsTakeTheSameValues : ICheck
         from text in other.All
         let first = contents.Languages[0][text.Key]
         where first is not null && Gaps(first.Words) != Gaps(text.Words)
-        select new Problem(new Origin(text.Place, null),
-            $"'{text.Key}' has the gaps {Gaps(text.Words)} and in '{contents.Languages[0].Code}' {Gaps(first.Words)}.");
+        select text.Wrong($"has the gaps {Gaps(text.Words)} and in '{contents.Languages[0].Code}' {Gaps(first.Words)}.");
 
     private static string Gaps(string text) =>
         string.Join(' ', Gap().Matches(text).Select(match => match.Value).Distinct().Order(StringComparer.Ordinal).DefaultIfEmpty("none"));
