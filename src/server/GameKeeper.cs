@@ -105,8 +105,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
                 await game.Run(command).ConfigureAwait(false);
                 if (++done % CommandsBetweenSizeChecks == 0) game.CheckSize();
             }
-            game.CheckSize();
-            return game.Record;
+            return game.CheckRecord();
         }
     });
 

@@ -124,6 +124,6 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
         public ConnectionLimits ConnectionLimits => limits;
 
         /// <summary>They take a millisecond, mostly of waiting for the disk, and little memory.</summary>
-        public int MostSmallCalls => 32;
+        public int MostSmallCalls => 16;
     }
 }

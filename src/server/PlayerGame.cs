@@ -61,8 +61,19 @@ internal sealed class PlayerGame
 
     public void CheckSize()
     {
-        if (_options.MaxTownSize == int.MaxValue) return;
-        var size = ProtoSerializer.Instance.Serialize(_context.Player).Length;
+        if (_options.MaxTownSize < int.MaxValue) CheckSize(ProtoSerializer.Instance.Serialize(_context.Player).Length);
+    }
+
+    /// <returns>What <see cref="Record"/> does, unless the town has become too large.</returns>
+    public PlayerRecord CheckRecord()
+    {
+        var record = Record;
+        CheckSize(SizeOf(record.Game));
+        return record;
+    }
+
+    private void CheckSize(int size)
+    {
         if (size <= _options.MaxTownSize) return;
         var stored = SizeOf(_record.Game);
         if (stored <= _options.MaxTownSize || size > stored + RoomInLargeTown) throw new OversizedTownException(size);
@@ -103,7 +114,7 @@ internal sealed class PlayerGame
         _record = _record with { LastCommand = Describe(command) };
     }
 
-    private static int SizeOf(SavedBlob game) => (game.IsCompressed ? CompressionUtils.Decompress(game.Data!) : game.Data!).Length;
+    private static int SizeOf(SavedBlob game) => game.IsCompressed ? CompressionUtils.ReadSize(game.Data!) : game.Data!.Length;
 
     private static bool IsTooLarge(CommandPack pack) =>
         (pack.Data?.Length ?? 0) + (pack.Type?.Length ?? 0) + (pack.Id?.Length ?? 0) > MaxCommandSize;

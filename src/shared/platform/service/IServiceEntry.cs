@@ -19,8 +19,11 @@ public interface IServiceListenerConfig
     /// <inheritdoc cref="MostSmallCalls"/>
     int MostLargeCalls => 2;
 
-    /// <summary>In bytes, of the unpacked call or the state that it is about. What is played in a day takes less.</summary>
+    /// <summary>In bytes, unpacked. What is played in a day takes less.</summary>
     int LargestSmallCall => 16 * 1024;
+
+    /// <summary>In bytes, as it is stored. A call on a larger state counts as a large one. What is played in a year takes less.</summary>
+    int LargestSmallState => 8 * 1024;
 
     /// <summary>Real time in which a new connection has to bring its handshake.</summary>
     TimeSpan HandshakeTimeout => TimeSpan.FromSeconds(10);
@@ -52,7 +55,7 @@ public interface IServiceRouter
     void ProcessCall(object call, IResponse reply);
     void ProcessDisconnection();
 
-    /// <summary>In bytes, as it is stored: what the next call is about. A large state makes each call on it a large one.</summary>
+    /// <summary>In bytes, as it is stored: what the next call is about.</summary>
     int StateSize => 0;
 }
 

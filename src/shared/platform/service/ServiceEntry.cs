@@ -44,10 +44,10 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
     }
 
     /// <summary>Large calls have a limit of their own, so that small ones never wait for them.</summary>
-    private FairTurns PickTurns(int size) => size > config.LargestSmallCall ? _largeCalls : _smallCalls;
+    private FairTurns PickTurns(bool isLarge) => isLarge ? _largeCalls : _smallCalls;
 
     private sealed class Client(IConnection connection, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol,
-        IServiceListenerConfig config, Func<int, FairTurns> pickTurns) : IMessageListener, IClient
+        IServiceListenerConfig config, Func<bool, FairTurns> pickTurns) : IMessageListener, IClient
     {
         /// <summary>Anybody can send a handshake, so it has to be short.</summary>
         private const int MaxHandshakeSize = 8 * 1024;
@@ -78,8 +78,9 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
             if (_router is null) return;            // A handshake is no call.
             if (_turn is { } last) await last.HasEnded.WaitAsync(closed).ConfigureAwait(false);
             await _sends.AppendTask(() => null).WaitAsync(closed).ConfigureAwait(false);
-            var size = Math.Max(protocol.GetSize(chunks), await _router.GetStateSize().ConfigureAwait(false));
-            _turn = new Turn(await pickTurns(size).Take(connection.Origin, closed).ConfigureAwait(false));
+            var isLarge = protocol.GetSize(chunks) > config.LargestSmallCall
+                || await _router.GetStateSize().ConfigureAwait(false) > config.LargestSmallState;
+            _turn = new Turn(await pickTurns(isLarge).Take(connection.Origin, closed).ConfigureAwait(false));
         }
 
         public void HandleMessage(IReadOnlyList<ArraySegment<byte>> chunks)
