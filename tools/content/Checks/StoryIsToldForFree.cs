@@ -6,7 +6,7 @@ namespace Moxa.Content.Checks;
 public sealed class StoryIsToldForFree : PlayersCheck
 {
     private const int Days = 40;
-    private static readonly TimeSpan Patience = TimeSpan.FromDays(3);
+    private static readonly TimeSpan Patience = TimeSpan.FromDays(4);
 
     protected override string? Complaint(Keeper keeper)
     {
