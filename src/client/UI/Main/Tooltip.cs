@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.UI.ScenarioPopups;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Animation;
@@ -62,7 +63,9 @@ public sealed class Tooltip : UiComponent, ISelectable
     {
         Layout.Rebuild(Rect);
         var room = new Rect(screenRect.Min + _margin, screenRect.Max - _margin);
-        Rect.LocalPosition = new(Place(Rect.Size, touchPosition, room, _content.PreferablePosition, _content.Offset), 0);
+        var side = _content.PreferablePosition;
+        if (_content.ClearPart is { } part) touchPosition = GetEdge(part.AreaOnCanvas(), touchPosition, side);
+        Rect.LocalPosition = new(Place(Rect.Size, touchPosition, room, side, _content.Offset), 0);
     }
 
     public void Show()
@@ -79,6 +82,14 @@ public sealed class Tooltip : UiComponent, ISelectable
 
     void ISelectable.Selected() { }
     void ISelectable.Deselected() { }
+
+    /// <summary>The point beside the pointer at which an area ends on one side.</summary>
+    private static Vector2 GetEdge(Rect area, Vector2 pointer, PreferablePosition side) => side switch
+    {
+        PreferablePosition.Right => pointer with { X = area.Max.X },
+        PreferablePosition.Left => pointer with { X = area.Min.X },
+        _ => pointer with { Y = area.Max.Y },
+    };
 
     private T Add<T>(TooltipType type) where T : TooltipItem
     {

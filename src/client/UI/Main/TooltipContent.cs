@@ -1,4 +1,5 @@
 using Game.UI.Common;
+using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Shared.Assets;
 
@@ -26,8 +27,11 @@ public sealed class TooltipContent
     public int Width { get; private set; } = Width300;
     public int Padding { get; private set; } = 10;
 
-    /// <summary>From the pointer to the card.</summary>
+    /// <summary>From the pointer to the card, or from what it keeps clear.</summary>
     public int Offset { get; private set; } = 50;
+
+    /// <summary>A part of the screen that stays readable, wherever on it the pointer is.</summary>
+    public SceneObject? ClearPart { get; private set; }
     public PreferablePosition PreferablePosition { get; private set; }
 
     /// <summary>A press on the card closes it and reaches what lies under it.</summary>
@@ -50,6 +54,7 @@ public sealed class TooltipContent
     public TooltipContent SetPadding(int padding) => With(() => Padding = padding);
     public TooltipContent SetOffset(int offset) => With(() => Offset = offset);
     public TooltipContent SetPreferablePosition(PreferablePosition position) => With(() => PreferablePosition = position);
+    public TooltipContent KeepClear(SceneObject part) => With(() => ClearPart = part);
     public TooltipContent PressThrough() => With(() => IsPressedThrough = true);
     public TooltipContent SetHeader(TextParams header) => With(() => Header = header);
     public TooltipContent SetNotification(TextParams text, NotificationType type) => With(() => Notification = new(text, type));

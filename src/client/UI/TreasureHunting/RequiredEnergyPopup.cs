@@ -26,6 +26,7 @@ public sealed class RequiredEnergyPopup : GamePopup
     [SceneField] private Image _modificator = null!;
     [SceneField] private SceneObject _orLabel = null!;
     [SceneField] private Slider _progress = null!;
+    [SceneField] private RectTransform _progressPlace = null!;
 
     /// <summary>Points from the plain price to the tile. Beside a second price it would point at the neighbour.</summary>
     [SceneField] private RectTransform _tail = null!;
@@ -33,6 +34,15 @@ public sealed class RequiredEnergyPopup : GamePopup
     private Tile? _tile;
 
     private static TreasureHuntingGame Manager => GameManager.Instance.TreasureHuntingGame;
+
+    protected override Rect Body
+    {
+        get
+        {
+            var shown = _progress.Object.ActiveSelf ? _progressPlace : _prices;
+            return new(shown.AnchoredPosition + shown.Rect.Min, shown.AnchoredPosition + shown.Rect.Max);
+        }
+    }
 
     public static async Task<RequiredEnergyPopup> TryOpen()
     {

@@ -1,6 +1,11 @@
 using System.Reflection;
+using Game.Localization;
+using Game.UI.Buildings;
 using Game.UI.Main;
+using Game.UI.ScenarioPopups;
 using Moxa.Content.Pictures;
+using Moxa.Engine.Ui;
+using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
 using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
@@ -35,6 +40,31 @@ public class BonusTests
             return bubbles.Count == 0;
         });
         Assert.Equal(treasurers.Count, shown.Count);
+    }
+
+    [Fact]
+    public void The_bubble_of_a_helper_stands_beside_the_upgrade_dialog()
+    {
+        using var town = new TestTown(days: 30);
+        town.Run(seconds: 2);
+        town.Until(PopupSample.MakeRoom);
+        LocalizationManager.Instance.SetLocalization("fr");
+        foreach (var cat in town.Area.Cats.GetCats(ProfessionType.Engineer))
+        {
+            var last = cat.Data.Rarity.StartLevel;
+            while (last.Next is { } next) last = next;
+            Set(cat.Level, "_current", last);
+        }
+        var building = town.Area.Buildings.First(building =>
+            building.State.NextUpgrade is { } next && town.Area.CheckRequirements(next.Requirements));
+        foreach (var entry in building.State.NextUpgrade!.Price!) town.SetOwned(entry.Item!, entry.Amount);
+        town.Do(new BuildingState.Upgrade(building));
+        _ = BuildingUpgradePopup.TryOpen(building);
+        town.UntilShown<BuildingUpgradePopup>();
+        Assert.Contains("-16 min 0 s", town.Texts("BonusView"));
+        Assert.False(Area("BonusView/Bonus(Clone)").Overlaps(Area("BuildingUpgradePopup/Frame")));
+
+        Rect Area(string part) => town.Find(part)!.Object.AreaOnCanvas();
     }
 
     [Fact]

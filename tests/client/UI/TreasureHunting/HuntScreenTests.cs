@@ -3,10 +3,12 @@ using Game.Assets;
 using Game.Gameboard;
 using Game.GameCamera;
 using Game.UI.Main;
+using Game.UI.ScenarioPopups;
 using Game.UI.Shop;
 using Game.UI.TreasureHunting;
 using Game.UI.TreasureHunting.ThHud;
 using Game.Utility;
+using Moxa.Engine;
 using Moxa.Engine.Input;
 using Moxa.Engine.Ui;
 using Shared.GameArea.Commands;
@@ -174,6 +176,49 @@ public sealed class HuntScreenTests
         town.Board.CleanTile(tile);
         town.Run(seconds: 0.1);
         Assert.Empty(town.Texts("Pinned"));
+    }
+
+    [Theory, InlineData(0.05f), InlineData(0.95f)]
+    public void The_hint_of_an_ability_hides_no_number_of_another(float height)
+    {
+        using var town = Settled(days: 30);
+        town.StartHunt();
+        var views = town.Shown<ThHudPopup>()!.Object.AllInChildren<ThAbilityView>();
+        foreach (var view in views)
+        {
+            var area = view.Object.AreaOnCanvas();
+            var point = new Vector3(area.Center.X, float.Lerp(area.Min.Y, area.Max.Y, height), 0);
+            town.ClickPixel(town.World.Canvases.ToPixels(point));
+            town.Run(seconds: 0.5);
+            Assert.True(view.Toggle.IsOn);
+            var hint = town.Find("TooltipPanel/Tooltip(Clone)")!.Object.AreaOnCanvas();
+            var numbers = views.SelectMany(other => other.Object.AllInChildren<Label>());
+            Assert.All(numbers, number => Assert.False(hint.Overlaps(number.Object.AreaOnCanvas())));
+        }
+    }
+
+    [Fact]
+    public void The_price_and_the_progress_of_a_dig_hide_no_counter()
+    {
+        using var town = Settled(days: 30);
+        town.StartHunt();
+        var (tag, goals) = (town.Shown<RequiredEnergyPopup>()!, town.Find("ThHudPopup/Goals")!.Object);
+        var tile = town.Board.TileMap.GroupSelectableTiles.MinBy(tile => tile.RequiredEnergy)!;
+        var eye = CameraManager.MainCamera!;
+        // The player drags the board until the tile lies at the upper edge.
+        for (var step = 0; step < 100 && eye.PointOnCanvas(tile.Transform.Position).Y < goals.AreaOnCanvas().Min.Y - 20; step++)
+            eye.Transform.Position -= eye.Transform.Up * 0.5f;
+        town.Board.SelectTile(tile);
+        AssertClear(town.Find("RequiredEnergyPopup/TotalEnergyButton")!.Object);
+        town.Click("RequiredEnergyPopup/TotalEnergyButton");
+        town.PlayUntil(() => tag.Object.InChildren<Slider>() is not null);
+        AssertClear(tag.Object.InChildren<Slider>()!.Object);
+
+        void AssertClear(SceneObject part)
+        {
+            town.Run(seconds: 0.3);
+            Assert.False(part.AreaOnCanvas().Overlaps(goals.AreaOnCanvas()), $"{part.AreaOnCanvas()} {goals.AreaOnCanvas()}");
+        }
     }
 
     [Fact]

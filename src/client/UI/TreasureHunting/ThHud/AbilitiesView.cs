@@ -10,6 +10,9 @@ namespace Game.UI.TreasureHunting.ThHud;
 /// <summary>A toggle for each ability of the team. At most one is on: the next click on a tile uses it.</summary>
 public sealed class AbilitiesView : UiPanel<ThHudPopup>
 {
+    /// <summary>The uses that are left stand out over the toggles, and a selected one is larger.</summary>
+    private const int OverBadges = 40;
+
     [SceneField] private ThAbilityView _template = null!;
     [SceneField] private float _increaseSelect = 1.2f;
     [SceneField] private float _animationDuration = 0.5f;
@@ -52,7 +55,7 @@ public sealed class AbilitiesView : UiPanel<ThHudPopup>
             view.Select(_increaseSelect, _animationDuration);
             var howToUse = TextParams.Format(view.Ability.UseTileHighlight ? "th.ability.click.marked" : "th.ability.click.any");
             // It may stand over the very tile that it asks for.
-            var tooltip = new TooltipContent().SetWidth(TooltipContent.Width700).SetOffset(75).PressThrough();
+            var tooltip = new TooltipContent().SetWidth(TooltipContent.Width700).KeepClear(Object).SetOffset(OverBadges).PressThrough();
             HudPanel.ShowTooltip(tooltip.SetHeader(howToUse).AddMessage(view.Ability.Description));
         }
         _manager.SelectAbility(view?.Ability);

@@ -49,7 +49,9 @@ public sealed class GoalView : UiComponent, IContentSetup<ThTarget>, IIndexSetup
     public void ShowTooltip()
     {
         if (_description.IsEmpty) return;
-        HudPanel.ShowTooltip(new TooltipContent().SetWidth(400).AddMessage(_description).SetPreferablePosition(PreferablePosition.Right));
+        // Beside all the goals, whose counts it would hide.
+        HudPanel.ShowTooltip(new TooltipContent().SetWidth(400).AddMessage(_description)
+            .SetPreferablePosition(PreferablePosition.Right).KeepClear(Object.Parent!));
     }
 
     public void PrepareAmount(long amount) { }
