@@ -37,7 +37,8 @@ public sealed partial class TreasureHuntingGame
         else
         {
             HidePrice();
-            if (!tile.IsWalkable) Refuse(tile, "th.feedback.unreachable");
+            // A skill may have opened a tile that lies apart.
+            if (!tile.IsWalkable || TileMap.GetPath(Group.Index, tile.Index) is null) Refuse(tile, "th.feedback.unreachable");
             else if (tile != GroupTile) MoveGroup(tile, energy: 0);
         }
     }
@@ -48,6 +49,17 @@ public sealed partial class TreasureHuntingGame
         if (!IsGameStarted) return;
         if (!Group.IsBusy) HidePrice();
         Abilities.Activate(ability);
+    }
+
+    /// <summary>Puts a chosen ability away, or the price of a tile.</summary>
+    /// <returns>False when there is neither.</returns>
+    public bool PutAway()
+    {
+        if (Abilities.IsAbilitySelected) Abilities.Activate(null);
+        // While the team is busy, this is the tile that it digs.
+        else if (_selectedTile is not null && !Group.IsBusy) HidePrice();
+        else return false;
+        return true;
     }
 
     /// <summary>Sends the team to dig a tile at its full price.</summary>

@@ -158,6 +158,10 @@ public abstract class Popup : UiComponent
     protected virtual void PlayDefaultCloseSound() => Play(SoundGeneralHolder.Instance?.DefaultClosePopup);
     protected virtual void OnStateChanged(PopupState state) { }
 
+    /// <summary>Ends what waits for a click within the popup, such as an open list. Going back does that first.</summary>
+    /// <returns>False when nothing does.</returns>
+    internal virtual bool PutAway() => false;
+
     /// <summary>The player wants to go back.</summary>
     public virtual void OnBackButton()
     {

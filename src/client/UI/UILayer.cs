@@ -60,7 +60,7 @@ public sealed class UILayer : UiComponent
         _walked.AddRange(_open);
         for (var i = _walked.Count - 1; i >= 0; i--)
         {
-            if (_walked[i].IgnoreBackButton) return true;
+            if (_walked[i].IgnoreBackButton || _walked[i].PutAway()) return true;
             _walked[i].OnBackButton();
             if (_walked[i].EndsBackWalk || _walked[i].IsClosing || _walked[i].IsClosed) return true;
         }

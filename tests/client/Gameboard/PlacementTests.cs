@@ -192,6 +192,9 @@ public sealed class PlacementTests
         town.Drag(storage.Transform.Position + Vector3.UnitY, corner - new Vector3(9, 0, 9));
         Assert.True(storage.Interaction.EditGridBounds.Contains(0, 0));
         Assert.False(storage.Interaction.IsPositionFree);
+        town.Click("ConfirmBuildingButton");
+        Assert.Same(storage, town.View.EditableBuilding);
+        Assert.Equal([TestTown.Say("ui.bedit.noroom")], town.Texts("TooltipPanel"));
     }
 
     private static BuildingObject Find(TestTown town, string name) => town.View.Buildings.First(b => b.Item.Name == name);

@@ -70,7 +70,11 @@ public sealed class HuntTests
         town.ClickTile(0);
         town.UntilTeamRests();
         Assert.Equal((0, 2), (board.Group.Index, board.Energy.TotalEnergySpent));
-        Assert.Equal(["unreachable", "catsbusy", "emptytile", "goalfaraway", "goalfaraway"], messages.Select(id => id.Split('.')[^1]));
+        board.CleanTile(board.TileMap.GetTile(3)!);
+        town.ClickTile(3);
+        Assert.Equal(
+            ["unreachable", "catsbusy", "emptytile", "goalfaraway", "goalfaraway", "emptytile", "unreachable"],
+            messages.Select(id => id.Split('.')[^1]));
     }
 
     [Fact]

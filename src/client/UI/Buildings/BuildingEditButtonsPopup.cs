@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Gameboard;
 using Game.GameCamera;
 using Game.Managers;
+using Game.UI.Main;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
@@ -57,6 +58,9 @@ public sealed class BuildingEditButtonsPopup : Popup
         _lastConfirm.Mark(World);
         CloseAnd(Confirm).HandleErrors();
     }
+
+    /// <summary>The player wants to put the building down where something else stands.</summary>
+    public static void AskForRoom() => HudPanel.ShowTooltip("ui.bedit.noroom");
 
     public void HandleCancelButton() => CloseAnd(Cancel).HandleErrors();
 

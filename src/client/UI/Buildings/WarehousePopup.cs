@@ -55,6 +55,13 @@ public sealed class WarehousePopup : Popup
 
     public override void DebugOpen() => Open();
 
+    internal override bool PutAway()
+    {
+        if (!_isDeleting) return false;
+        SetDeleting(false);
+        return true;
+    }
+
     protected override void OnOpen(bool isReopening)
     {
         _filling?.Stop();

@@ -45,4 +45,7 @@ public abstract class CatCard : UiPanel<Popup>, IContentSetup<CatStatus.Content>
 
     public abstract void SetupName(string prefix, int index);
     public abstract Task HandleClick();
+
+    /// <summary>The player has clicked on a cat that can't come yet.</summary>
+    public static void AskForTokens() => HudPanel.ShowTooltip("ui.adv.desc.locked");
 }

@@ -59,6 +59,8 @@ public sealed class CatopediaPopup : Popup
         _raceCount.SetTextReplacement("total", cats.Count);
     }
 
+    internal override bool PutAway() => _sortButton.PutAway();
+
     protected override void OnOpen(bool isReopening)
     {
         _sortButton.Setup(OnFilterChanged);

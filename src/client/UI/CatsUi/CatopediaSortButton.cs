@@ -22,6 +22,14 @@ public sealed class CatopediaSortButton : UiComponent
 
     public void DropDown() => _dropDown.Object.SetActive(true);
 
+    /// <inheritdoc cref="Popup.PutAway"/>
+    public bool PutAway()
+    {
+        var isOpen = _dropDown.Object.ActiveSelf;
+        _dropDown.Object.SetActive(false);
+        return isOpen;
+    }
+
     public void OnContentClick(Button entry)
     {
         var item = entry.Object.InChildren<CatopediaFilterItem>()!;

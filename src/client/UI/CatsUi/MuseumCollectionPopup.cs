@@ -50,6 +50,9 @@ public sealed class MuseumCollectionPopup : Popup
         _collectionBonus.Setup(new(Activate: -1, IsActive: Collection.IsRewarded, IsLocked: !Collection.CanBeRewarded));
     }
 
+    /// <summary>Some of the cats aren't in town yet.</summary>
+    public static void AskForTroupe() => HudPanel.ShowTooltip("cats.collections.bonus.locked");
+
     public void OnRewardClick(Button button)
     {
         if (!Collection.CanBeRewarded) return;

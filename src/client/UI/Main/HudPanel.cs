@@ -8,6 +8,7 @@ using Moxa.Engine.Animation;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
 using Moxa.Engine.Ui;
+using Shared.Assets;
 using Shared.GameArea.Items;
 
 namespace Game.UI.Main;
@@ -72,6 +73,11 @@ public sealed class HudPanel : Popup
 
     /// <summary>Shows a card beside the pointer, until the next press.</summary>
     public static void ShowTooltip(TooltipContent content) => Current?._tooltipPanel.Show(content);
+
+    /// <summary>The same for a few words, such as why a button is grey.</summary>
+    public static void ShowTooltip(string textId) =>
+        ShowTooltip(new TooltipContent().SetWidth(400).AddMessage(TextParams.Format(textId)));
+
     public static void HideTooltips() => Current?._tooltipPanel.Hide();
 
     /// <inheritdoc cref="TopHud.AdjustCounters"/>

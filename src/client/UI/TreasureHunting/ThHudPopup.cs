@@ -75,6 +75,7 @@ public sealed class ThHudPopup : Popup
     public void StartExitAnimation() => AnimateExit(true);
     public void HandleLeaveGameButton() => _manager.LeaveGame(immediately: true);
     public override void OnBackButton() => HandleLeaveGameButton();
+    internal override bool PutAway() => _manager.PutAway() || _backpackView.PutAway();
 
     protected override void OnOpen(bool isReopening)
     {

@@ -125,6 +125,12 @@ public sealed class CatListTests
         town.Click("CatopediaPopup/ByName");
         Assert.Null(town.Find("CatopediaPopup/Orders"));
 
+        town.Click("CatopediaPopup/SortButton");
+        Assert.NotNull(town.Find("CatopediaPopup/Orders"));
+        town.Press(Key.Escape);
+        Assert.Null(town.Find("CatopediaPopup/Orders"));
+        Assert.True(book.IsOpened);
+
         town.Click("CatopediaPopup/CloseButton");
         town.Click("HudPanel/ArchCotopedialBTN");
         town.UntilShown<CatopediaPopup>();
@@ -164,6 +170,7 @@ public sealed class CatListTests
         OpenPoster();
         town.Click("MuseumCollectionPopup/RewardButton");
         Assert.Empty(claims);
+        Assert.Equal([TestTown.Say("cats.collections.bonus.locked")], town.Texts("TooltipPanel"));
         town.Press(Key.Escape);
 
         foreach (var cat in poster.Data.Items.OfType<CatData>().Where(cat => !town.Area.IsCatSummoned(cat)))
@@ -201,6 +208,8 @@ public sealed class CatListTests
         _ = MuseumCollectionPopup.TryOpen(poster);
         var cards = town.UntilShown<MuseumCollectionPopup>().Object.AllInChildren<CatCollectionItem>();
 
+        town.Click(cards.First(card => card.Content is { IsSummoned: false, CanBeSummoned: false }).Rect);
+        Assert.Equal([TestTown.Say("ui.adv.desc.locked")], town.Texts("TooltipPanel"));
         town.Click(cards.Single(card => card.Content.Model == cat).Rect);
         town.UntilShown<SuggestUpgradeBuildingPopup>();
         town.Click("SuggestUpgradeBuildingPopup/AcceptButton");

@@ -58,6 +58,7 @@ public sealed class HuntScreenTests
         town.Run(seconds: 0.5);
         Assert.Equal(["45"], town.Texts("ThHudPopup/Backpack"));
         Assert.Equal(3, town.Shown<ThHudPopup>()!.Object.AllInChildren<BackpackItemView>().Count);
+        town.Click("BackpackButton");
         town.Click("LeaveButton");
         town.UntilShown<ThGoalPopup>();
         town.Press(Key.Escape);
@@ -219,6 +220,31 @@ public sealed class HuntScreenTests
             town.Run(seconds: 0.3);
             Assert.False(part.AreaOnCanvas().Overlaps(goals.AreaOnCanvas()), $"{part.AreaOnCanvas()} {goals.AreaOnCanvas()}");
         }
+    }
+
+    [Fact]
+    public void Escape_puts_away_what_waits_before_it_asks_to_leave()
+    {
+        using var town = Settled(days: 30);
+        town.StartHunt();
+        var hud = town.Shown<ThHudPopup>()!.Object;
+        town.Click("BackpackButton");
+        town.Click(hud.InChildren<ThAbilityView>()!.Rect);
+        town.Run(seconds: 0.5);
+        Assert.True(town.Board.Abilities.IsAbilitySelected);
+
+        town.Press(Key.Escape);
+        Assert.False(town.Board.Abilities.IsAbilitySelected);
+        town.ClickTile(town.Board.TileMap.GroupSelectableTiles.First().Index);
+        Assert.NotNull(town.Find("RequiredEnergyPopup/TotalEnergyButton"));
+        town.Press(Key.Escape);
+        Assert.Null(town.Find("RequiredEnergyPopup/TotalEnergyButton"));
+        town.Press(Key.Escape);
+        town.PlayUntil(() => hud.InChildren<BackpackItemView>() is null, seconds: 1);
+        Assert.Null(town.BoardDialog);
+
+        town.Press(Key.Escape);
+        town.UntilShown<ThDiscardPopup>();
     }
 
     [Fact]

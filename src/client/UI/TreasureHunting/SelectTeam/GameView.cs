@@ -67,8 +67,7 @@ public abstract class GameView : UiPanel<ThSelectTeamPopup>
     }
 
     /// <summary>The player has clicked on an empty slot, or wants to set out without a team.</summary>
-    public static void AskForCat() =>
-        HudPanel.ShowTooltip(new TooltipContent().SetWidth(400).AddMessage(TextParams.Format("th.start.GroupEmpty")));
+    public static void AskForCat() => HudPanel.ShowTooltip("th.start.GroupEmpty");
 
     /// <summary>The team has changed.</summary>
     protected virtual void GameViewUpdate() { }

@@ -44,6 +44,14 @@ public sealed class BackpackView : UiPanel<ThHudPopup>, IFlyingItemConsumer
         else HideBackPackContent();
     }
 
+    /// <inheritdoc cref="Popup.PutAway"/>
+    public bool PutAway()
+    {
+        if (!_isOpen) return false;
+        HandleClick();
+        return true;
+    }
+
     public void PrepareAmount(long amount) => _amount += amount;
     public void Animate(float dt) { }
 
