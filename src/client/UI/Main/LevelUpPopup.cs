@@ -22,15 +22,11 @@ public sealed class LevelUpPopup : Popup
 
     public static async Task TryOpen(ItemArray? reward)
     {
-        var heldBack = HudPanel.HoldBack(reward);
         LevelUpPopup popup;
         try { popup = await GameManager.Instance.UI.AddPopup<LevelUpPopup>(UIManager.Layers.Ui); }
-        catch (PopupDiscardedException)
-        {
-            heldBack?.Dispose();
-            return;         // The popup of the next level has replaced this one in the queue.
-        }
-        (popup._reward, popup._heldBack) = (reward, heldBack);
+        catch (PopupDiscardedException) { return; }         // The popup of the next level has replaced this one in the queue.
+        // Only now: while another screen was open, the player saw in the counters what there is to spend.
+        (popup._reward, popup._heldBack) = (reward, HudPanel.HoldBack(reward));
         popup.Open();
     }
 

@@ -56,17 +56,28 @@ public static class QuestDestinations
             Game.GameAreaObject.FindCat(player);
     }
 
-    /// <summary>Rather to a cat for whom there is enough to eat.</summary>
-    private static void GotoUpgradeCatLevel(UpgradeCatLevel counter) =>
-        OpenCat(counter.Model
-            ?? (Any(Area.Cats.Where(cat => cat.Level.CanFeed())) ?? Any(Area.Cats.Where(cat => !cat.Level.IsMaxLevelReached)))?.Data);
+    /// <summary>To a cat for whom there is enough to eat, or else to the one that asks for the least.</summary>
+    private static void GotoUpgradeCatLevel(UpgradeCatLevel counter) => OpenCat(counter.Model
+        ?? (Any(Area.Cats.Where(cat => cat.Level.CanFeed()))
+            ?? Area.Cats.Where(cat => !cat.Level.IsMaxLevelReached).MinBy(cat => cat.Level.Value))?.Data);
 
     private static void GotoUpgradeBuilding(UpgradeBuilding counter)
     {
-        if (counter.Model is not { } model) SelectAny(Area.Buildings.Where(building => !building.IsMaxLevelReached));
-        else if (Area.Buildings.GetBuildingsByModel(model) is [_, ..] owned) SelectAny(owned);
+        if (counter.Model is not { } model) SelectToUpgrade(Area.Buildings.Where(building => !building.IsBlocked));
+        else if (Area.Buildings.GetBuildingsByModel(model) is [_, ..] owned) SelectToUpgrade(owned);
         else _ = ShopPopup.TryOpen(model.ItemCategory.GetShopPage(), model, force: false).HandleErrors();
     }
+
+    /// <summary>One whose next level can be begun, or is being built, or only costs too much: whichever there is first.</summary>
+    private static void SelectToUpgrade(IEnumerable<Building> buildings) => SelectAny(buildings
+        .GroupBy(building => building.CanUpgradeBuilding() switch
+        {
+            { IsSuccess: true } => 0,
+            _ when building.State.IsUnderConstruction => 1,
+            { IsRequirementsSuccess: true } when !building.IsMaxLevelReached => 2,
+            _ => 3,
+        })
+        .OrderBy(group => group.Key).FirstOrDefault()?.AsEnumerable() ?? []);
 
     /// <summary>Coins are dug up; all else comes from a building.</summary>
     private static void GotoSource(Item? item, IEnumerable<Building> producers)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.UI.CatsUi;
 using Game.UI.Common;
 using Game.UI.Main;
 using Game.UI.Shop;
@@ -111,6 +112,25 @@ public sealed class HudTests : IDisposable
         Assert.True(flying > 0);
         Assert.Equal(flying, Hud.Object.AllInChildren<FlyingItem>().Count);
         Assert.Equal(before, coins.VisibleValue);
+    }
+
+    [Fact]
+    public void The_counters_show_what_there_is_to_spend_while_a_new_level_waits_behind_a_screen()
+    {
+        var coins = Counter("Coins");
+        _ = CatopediaPopup.TryOpen(force: false);
+        _town.UntilShown<CatopediaPopup>();
+        Give(_town.Area.CurrentExperience.Select(_town.Area.NextLevelData!.CumulativeExperience));
+        _town.Until(() => !_town.Area.CanLevelUp());
+        _town.Run(seconds: 2);
+        var owned = _town.Area.CurrentCoins.Amount;
+        Assert.Equal(owned, coins.VisibleValue);
+
+        _town.Press(Key.Escape);
+        _town.UntilShown<LevelUpPopup>();
+        Assert.True(coins.VisibleValue < owned);
+        _town.Click("LevelUpPopup/ClaimButton");
+        _town.PlayUntil(() => coins.VisibleValue == owned, seconds: 5);
     }
 
     [Fact]

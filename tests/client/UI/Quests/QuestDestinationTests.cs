@@ -50,6 +50,29 @@ public sealed class QuestDestinationTests : IDisposable
     }
 
     [Fact]
+    public void Go_leads_to_what_can_be_done_soonest()
+    {
+        _town.SetOwned(_town.Area.Config.FoodItem, 0);
+        var lowest = _town.Area.Cats.Min(cat => cat.Level.Value);
+        Assert.Contains(_town.Area.Cats, cat => cat.Level.Value > lowest);
+        for (var time = 0; time < 5; time++)
+        {
+            Assert.Equal(lowest, Opens<UpgradeCatLevel, CatViewPopup>().Content.Cat!.Level.Value);
+            _town.CloseDialogs();
+        }
+
+        var ready = _town.Area.Buildings.First(building =>
+            building.State is { IsUnderConstruction: false, NextUpgrade: { } next } && _town.Area.CheckRequirements(next.Requirements));
+        foreach (var price in ready.State.NextUpgrade!.Price!) _town.SetOwned(price.Item!, price.Amount);
+        for (var time = 0; time < 5; time++)
+        {
+            QuestDestinations.QuestCountersLookup[typeof(UpgradeBuilding)](new UpgradeBuilding());
+            _town.Run(seconds: 1);
+            Assert.True(Selected!.CanUpgradeBuilding().IsSuccess);
+        }
+    }
+
+    [Fact]
     public void Go_leads_to_the_place_in_the_town()
     {
         // No quest of the design data asks to spend anything.
