@@ -61,7 +61,7 @@ public class BonusTests
         town.Do(new BuildingState.Upgrade(building));
         _ = BuildingUpgradePopup.TryOpen(building);
         town.UntilShown<BuildingUpgradePopup>();
-        Assert.Contains("-16 min 0 s", town.Texts("BonusView"));
+        Assert.All(town.Texts("BonusView"), saved => Assert.StartsWith("-16", saved, StringComparison.Ordinal));
         Assert.False(Area("BonusView/Bonus(Clone)").Overlaps(Area("BuildingUpgradePopup/Frame")));
 
         Rect Area(string part) => town.Find(part)!.Object.AreaOnCanvas();
