@@ -1,6 +1,5 @@
 using Game.Managers;
 using Game.UI.CatsUi;
-using Game.UI.Main;
 using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
@@ -23,8 +22,8 @@ public static class StoryState
         IsAreaAvailable: true, IsPopupQueuePaused: false, IsPopupQueuePausedUntil: false, Queue.CurrentPromise: null,
     };
 
-    /// <summary>Cats can talk: nothing flies to the counters either, and no popup waits for its turn.</summary>
-    public static bool IsTownFree() => IsTownCalm() && !HudPanel.IsRewardFlying && !GameManager.Instance.UI.Queue.HasNext;
+    /// <summary>Cats can talk: no popup waits for its turn either.</summary>
+    public static bool IsTownFree() => IsTownCalm() && !GameManager.Instance.UI.Queue.HasNext;
 
     /// <summary>
     /// Some cat has enough energy for a hunt. While none has, a highlight on the portal would block the player for an hour.

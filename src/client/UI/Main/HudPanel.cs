@@ -40,9 +40,6 @@ public sealed class HudPanel : Popup
     /// <summary>Nothing under the HUD can be clicked, and the camera takes no gestures.</summary>
     public static bool IsInputBlocked => Current is { IsBlocking: true };
 
-    /// <summary>A reward is on its way to a counter.</summary>
-    public static bool IsRewardFlying => Current is { _topHud.IsRewardFlying: true };
-
     public bool IsButtonsHidden => !_buttons.IsShown;
 
     private static HudPanel? Current => UIManager.HudPanel;

@@ -22,12 +22,27 @@ public sealed class LevelUpPopup : Popup
 
     public static async Task TryOpen(ItemArray? reward)
     {
+        var ui = GameManager.Instance.UI;
+        var heldBack = ui.Queue.CurrentPromise is null ? HudPanel.HoldBack(reward) : null;
+        ui.Queue.Began += Release;
         LevelUpPopup popup;
-        try { popup = await GameManager.Instance.UI.AddPopup<LevelUpPopup>(UIManager.Layers.Ui); }
-        catch (PopupDiscardedException) { return; }         // The popup of the next level has replaced this one in the queue.
-        // Only now: while another screen was open, the player saw in the counters what there is to spend.
-        (popup._reward, popup._heldBack) = (reward, HudPanel.HoldBack(reward));
+        try { popup = await ui.AddPopup<LevelUpPopup>(UIManager.Layers.Ui); }
+        catch (PopupDiscardedException)
+        {
+            heldBack?.Dispose();
+            return;         // The popup of the next level has replaced this one in the queue.
+        }
+        finally { ui.Queue.Began -= Release; }
+        (popup._reward, popup._heldBack) = (reward, heldBack ?? HudPanel.HoldBack(reward));
         popup.Open();
+
+        // While another screen comes first, the counters have to show what there is to spend.
+        void Release()
+        {
+            if (ui.Queue.CurrentPromise?.PopupType == typeof(LevelUpPopup)) return;
+            heldBack?.Dispose();
+            heldBack = null;
+        }
     }
 
     public void ClaimButtonClicked()

@@ -35,9 +35,6 @@ public sealed class TopHud : UiPanel<HudPanel>
     /// <summary>A full screen has its title where the level stands, so the level only comes for what flies to it.</summary>
     public bool MakesRoomForTitle { get; set; }
 
-    /// <inheritdoc cref="HudPanel.IsRewardFlying"/>
-    public bool IsRewardFlying => _keepOpened.Count > 0;
-
     public DeliveringItems AddItems(IReadOnlyItemArray? items, SceneObject? sender)
     {
         var delivery = _flyingContentPanel.AddItems(items, sender, receiver: null);

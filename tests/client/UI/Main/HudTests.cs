@@ -114,14 +114,26 @@ public sealed class HudTests : IDisposable
         Assert.Equal(before, coins.VisibleValue);
     }
 
-    [Fact]
-    public void The_counters_show_what_there_is_to_spend_while_a_new_level_waits_behind_a_screen()
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_counters_show_what_there_is_to_spend_while_a_new_level_waits_behind_a_screen(bool isLevelFirst)
     {
-        var coins = Counter("Coins");
-        _ = CatopediaPopup.TryOpen(force: false);
-        _town.UntilShown<CatopediaPopup>();
-        Give(_town.Area.CurrentExperience.Select(_town.Area.NextLevelData!.CumulativeExperience));
-        _town.Until(() => !_town.Area.CanLevelUp());
+        var (coins, before) = (Counter("Coins"), _town.Area.CurrentCoins.Amount);
+        if (isLevelFirst)
+        {
+            // As after a dig, when the team is still on its way home.
+            _town.Game.UI.IsPopupQueuePaused = true;
+            RaiseLevel();
+            Assert.Equal(before, coins.VisibleValue);
+            _ = CatopediaPopup.TryOpen(force: true);
+            _town.Game.UI.IsPopupQueuePaused = false;
+            _town.UntilShown<CatopediaPopup>();
+        }
+        else
+        {
+            _ = CatopediaPopup.TryOpen(force: false);
+            _town.UntilShown<CatopediaPopup>();
+            RaiseLevel();
+        }
         _town.Run(seconds: 2);
         var owned = _town.Area.CurrentCoins.Amount;
         Assert.Equal(owned, coins.VisibleValue);
@@ -131,6 +143,13 @@ public sealed class HudTests : IDisposable
         Assert.True(coins.VisibleValue < owned);
         _town.Click("LevelUpPopup/ClaimButton");
         _town.PlayUntil(() => coins.VisibleValue == owned, seconds: 5);
+
+        void RaiseLevel()
+        {
+            Give(_town.Area.CurrentExperience.Select(_town.Area.NextLevelData!.CumulativeExperience));
+            _town.Until(() => !_town.Area.CanLevelUp());
+            _town.Run(seconds: 1);
+        }
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public static partial class ScenarioExtensions
 
     public static ITutorialSpeechBuilder Speech(string actor) => new TutorialSpeech(Hired(actor));
 
-    /// <summary>A talk in the town. It waits until no screen and no reward is in its way.</summary>
+    /// <summary>A talk in the town. It waits until no popup is in its way.</summary>
     public static IScenarioStep DialogueCustom(params DialogueMessageContext[] messages) => new ShowDialoguePopup(messages);
     public static IScenarioStep Dialogue(params DialogueMessageContext[] messages) => DialogueCustom(messages);
 
