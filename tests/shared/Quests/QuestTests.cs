@@ -1,3 +1,5 @@
+using Shared.GameArea.Buildings;
+using Shared.GameArea.Commands;
 using Shared.GameArea.Quests;
 using Shared.GameArea.Quests.Counters;
 using SharedTests.Design;
@@ -94,8 +96,7 @@ public class QuestTests
             job.Activate();
         }
         Assert.Equal("Jobs Jobs1 Jobs2 Jobs3", Active(town));
-        town.Reload();
-        town.Pass(TimeSpan.Zero);
+        town.Run(new AreaLoaded());
         Assert.Equal("Jobs Jobs1", Active(town));
         Finish(town, "Jobs1");
         Assert.True(Find(town, "Jobs").IsCompleted);
@@ -104,6 +105,24 @@ public class QuestTests
         town.RaiseTownHall();
         town.Run(new Quest.Collect(Find(town, "Jobs")));
         Assert.Equal("Jobs Jobs1 Jobs2 Jobs3", Active(town));
+    }
+
+    /// <summary>The job was possible until it was done: the farm has no third level.</summary>
+    [Fact]
+    public void A_job_that_takes_the_last_open_level_is_done()
+    {
+        AddJobs(_design);
+        var town = Town();
+        town.RaiseTownHall();
+        Finish(town, "Rain1");
+        town.Run(new Quest.Collect(Find(town, "Rain")));
+        Assert.Equal("Jobs Jobs1 Jobs2", Active(town));
+
+        var farm = town.Area.Buildings.Single(building => building.Item == _design.Farm);
+        town.Run(new BuildingState.Upgrade(farm));
+        town.Pass(TimeSpan.FromHours(1));
+        town.Run(new BuildingState.Finish(farm));
+        Assert.True(Find(town, "Jobs2").IsCompleted);
     }
 
     private static void AddJobs(SampleDesign design)

@@ -137,12 +137,19 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
         if (IsActive) Counter?.Activate();
     }
 
+    /// <summary>
+    /// Older versions gave jobs that couldn't be done yet, and the whole group waited for them. Not looked for after each command: the one
+    /// that does a job may leave nothing more to do, and is counted last.
+    /// </summary>
+    protected override void OnAreaLoaded()
+    {
+        if (IsActive && IsGeneratedQuest && Counter is { IsPossible: false }) Block();
+    }
+
     protected override void OnUpdateState()
     {
         // Of the groups, only the first chapter of the story begins by itself.
         if ((!IsQuestGroup || (IsStoryQuest && !IsSubQuest)) && CanActivate()) Activate();
-        // Older versions gave jobs that couldn't be done yet, and the whole group waited for them.
-        if (IsActive && IsGeneratedQuest && Counter is { IsPossible: false }) Block();
         if (IsActive) Counter?.Update();
     }
 
