@@ -33,10 +33,11 @@ public sealed class ConsolePrinter(TextWriter? errors = null) : ILogPrinter
                 if (_count > MostInAMinute) Print($"{_count - MostInAMinute} more errors came in that minute.");
                 (_minute, _count) = (minute, 0);
             }
-            if (++_count > MostInAMinute) return;
 
             var cause = exception.GetBaseException();
-            Print(_told.Add((cause.GetType(), cause.TargetSite))
+            var isNew = _told.Add((cause.GetType(), cause.TargetSite));
+            if (++_count > MostInAMinute && !isNew) return;
+            Print(isNew
                 ? Cut($"{exception}", LongestStack)
                 : Cut($"{cause.GetType()}: {cause.Message}", LongestLine).ReplaceLineEndings(" "));
         }

@@ -38,7 +38,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
         // Saved anew, the game belongs to the new design data. It is stored like that when the player goes on with it: what was
         // played on the old may still arrive.
         var game = player.Game.ModelVersion == designs.Newest.ModelVersion ? player.Game : Open(player, designs.Newest).Record.Game;
-        return new ContextState(game, configUrl, time.GetUtcNow().UtcDateTime);
+        return new ContextState(game, configUrl, time.GetUtcNow().UtcDateTime + player.Ahead);
     });
 
     public Task Restore(string playerId, SavedBlob game) => InTurn(playerId, async () =>
@@ -98,7 +98,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
             var game = Open(Find(playerId), batch);
             var commands = game.Unpack(batch);
             game.CheckOrigin(commands);
-            game.CheckClock(commands, time.GetUtcNow().UtcDateTime);
+            game.CheckClock(commands);
             done = 0;
             foreach (var command in commands.Take(count))
             {
@@ -157,7 +157,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
             if (game.Data is null || localState is { Data: null }) throw new InvalidDataException("A saved game has no data.");
             var context = new PlayerContext(designs.Find(game.ModelVersion), game, localState, time.GetUtcNow().UtcDateTime);
             PlayerGame.CheckOrigin(context.GetPendingCommands(), context, record);
-            ClockBudget.Check(context.GetPendingCommands(), context.Player.GameArea, time.GetUtcNow().UtcDateTime);
+            ClockBudget.Check(context.GetPendingCommands(), context.Player.GameArea, time.GetUtcNow().UtcDateTime + record.Ahead);
             _ = new CommandExecutor(context);
             return context;
         }

@@ -27,6 +27,7 @@ internal sealed class PlayerGame
     private static readonly ExecGuaranteedActionOptions _once = new(TimeSpan.FromHours(1), Forget: false);
 
     private readonly ServerOptions _options;
+    private readonly DateTime _now;
     private readonly PlayerContext _context;
     private readonly CommandExecutor _executor;
     private readonly CommandGuard _guard;
@@ -36,7 +37,8 @@ internal sealed class PlayerGame
     {
         _record = record;
         _options = options;
-        _context = new PlayerContext(models, record.Game, null, time.GetUtcNow().UtcDateTime);
+        _now = time.GetUtcNow().UtcDateTime;
+        _context = new PlayerContext(models, record.Game, null, _now);
         _executor = new CommandExecutor(_context);
         var tokens = new PlayerTokens(record.Tokens);
         _guard = new CommandGuard(tokens, record.Id, time);
@@ -46,17 +48,21 @@ internal sealed class PlayerGame
     public PlayerContext Context => _context;
 
     /// <summary>The player's current state, for storing.</summary>
-    public PlayerRecord Record => _record with { Game = _context.ExportPlayer() };
+    public PlayerRecord Record => _record with
+    {
+        Game = _context.ExportPlayer(),
+        Ahead = TimeSpan.FromTicks(Math.Max(0, (_context.Player.GameArea.CurrentTime - _now).Ticks)),
+    };
 
     public Command[] Unpack(CommandBatch batch) => batch.Commands.Any(IsTooLarge)
         ? throw new InvalidDataException($"A command is longer than {MaxCommandSize} bytes.")
         : batch.Commands.Unpack(_context);
 
     /// <summary>Checks before any command runs. A wrong date could keep the server busy with years that never passed.</summary>
-    public void CheckClock(IEnumerable<Command> commands, DateTime now)
+    public void CheckClock(IEnumerable<Command> commands)
     {
         // One of the debug commands moves the clock.
-        if (!_options.AllowDebugCommands) ClockBudget.Check(commands, _context.Player.GameArea, now);
+        if (!_options.AllowDebugCommands) ClockBudget.Check(commands, _context.Player.GameArea, _now + _record.Ahead);
     }
 
     public void CheckSize()

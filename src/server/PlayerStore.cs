@@ -14,9 +14,10 @@ namespace Moxa.Server;
 internal sealed class PlayerStore : IDisposable
 {
     private const string SavePlayer = """
-        INSERT INTO players (id, game, inbox, tokens, last_command, saved) VALUES ($id, $game, $inbox, $tokens, $last, julianday('now'))
+        INSERT INTO players (id, game, inbox, tokens, last_command, ahead, saved)
+        VALUES ($id, $game, $inbox, $tokens, $last, $ahead, julianday('now'))
         ON CONFLICT (id) DO UPDATE SET game = excluded.game, inbox = excluded.inbox, tokens = excluded.tokens,
-            last_command = excluded.last_command, saved = excluded.saved
+            last_command = excluded.last_command, ahead = excluded.ahead, saved = excluded.saved
         """;
 
     /// <summary>The oldest make room: whoever plays has sent a command within a minute.</summary>
@@ -70,7 +71,8 @@ internal sealed class PlayerStore : IDisposable
     {
         lock (_readerLock)
         {
-            using var command = Prepare(_reader, "SELECT game, inbox, tokens, last_command FROM players WHERE id = $id", ("$id", id));
+            using var command =
+                Prepare(_reader, "SELECT game, inbox, tokens, last_command, ahead FROM players WHERE id = $id", ("$id", id));
             using var row = command.ExecuteReader();
             if (!row.Read()) return null;
             var serializer = ProtoSerializer.Instance;
@@ -80,7 +82,8 @@ internal sealed class PlayerStore : IDisposable
                 serializer.Deserialize<SavedBlob>(row.GetFieldValue<byte[]>(0)),
                 inbox.Length == 0 ? [] : [.. serializer.Deserialize<Inbox>(inbox).Commands],
                 JsonSerializer.Deserialize<Dictionary<string, bool>>(row.GetString(2))!,
-                row.IsDBNull(3) ? null : row.GetString(3));
+                row.IsDBNull(3) ? null : row.GetString(3),
+                row.IsDBNull(4) ? default : TimeSpan.FromTicks(row.GetInt64(4)));
         }
     }
 
@@ -93,7 +96,8 @@ internal sealed class PlayerStore : IDisposable
             ("$game", serializer.Serialize(player.Game)),
             ("$inbox", serializer.Serialize(new Inbox([.. player.Inbox]))),
             ("$tokens", JsonSerializer.Serialize(player.Tokens)),
-            ("$last", player.LastCommand ?? (object)DBNull.Value));
+            ("$last", player.LastCommand ?? (object)DBNull.Value),
+            ("$ahead", player.Ahead.Ticks));
     }
 
     /// <summary>Notes what it takes to begin the newcomer's game once more.</summary>
@@ -213,6 +217,7 @@ internal sealed class PlayerStore : IDisposable
         AddColumn("last_command", "TEXT");
         AddColumn("claimed", "INTEGER");
         AddColumn("saved", "REAL");
+        AddColumn("ahead", "INTEGER");
     }
 
     private void Verify()

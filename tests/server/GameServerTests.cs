@@ -70,6 +70,25 @@ public sealed class GameServerTests : ServerTest
     }
 
     [Fact]
+    public async Task A_town_that_began_while_the_clock_was_ahead_lives_on_while_its_player_is_away()
+    {
+        var today = _server.Time.Now;
+        _server.Time.Now += TimeSpan.FromDays(5000);
+        var game = await _device.Start();
+        await game.Sync();
+        var town = game.Context.Player.GameArea.CurrentTime;
+        foreach (var day in (int[])[0, 40, 80])
+        {
+            _server.Time.Now = today.AddDays(day);
+            _device.Player = null;
+            game = await _device.Start();
+            Assert.Equal(town.AddDays(day), game.Context.Player.GameArea.CurrentTime);
+            await game.Sync();
+            Assert.Empty(Pending(game));
+        }
+    }
+
+    [Fact]
     public void A_flood_of_errors_leaves_a_short_log()
     {
         using var log = new StringWriter();

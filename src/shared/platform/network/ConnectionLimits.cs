@@ -22,8 +22,7 @@ public sealed class ConnectionLimits(int mostConnections, long mostBytes)
         IDisposable? idle = null;
         lock (_lock)
         {
-            if (_open.Count >= mostConnections)
-                idle = TakeOut(_crowds.Values.MaxBy(crowd => (crowd.ByUse.Count, -crowd.ByUse.First!.Value.LastUse))!.ByUse.First!.Value);
+            if (_open.Count >= mostConnections) idle = TakeOut(FindIdle());
             if (!_crowds.TryGetValue(origin, out var crowd)) _crowds.Add(origin, crowd = new Crowd(origin));
             var usage = new Usage(connection, crowd) { LastUse = ++_lastUse };
             _open.Add(connection, usage);
@@ -64,6 +63,9 @@ public sealed class ConnectionLimits(int mostConnections, long mostBytes)
             if (_open.TryGetValue(connection, out var usage)) TakeOut(usage);
         }
     }
+
+    private Usage FindIdle() => _crowds.Values.Select(crowd => crowd.ByUse.First!.Value)
+        .MaxBy(first => (first.Crowd.ByUse.Count, -first.LastUse))!;
 
     private void Count(Usage usage, long bytes)
     {
