@@ -37,9 +37,11 @@ public static class RealProgram
 
             void Measure(string name)
             {
-                var watch = Stopwatch.StartNew();
-                var cost = FrameCost.During(world, () => window.Show(world, frames: 1200));
-                Console.WriteLine($"  {name}, {watch.Elapsed.TotalSeconds:0} s: {cost}");
+                const int frames = 1200;
+                var (watch, worked) = (Stopwatch.StartNew(), Environment.CpuUsage.TotalTime);
+                var cost = FrameCost.During(world, () => window.Show(world, frames));
+                worked = Environment.CpuUsage.TotalTime - worked;
+                Console.WriteLine($"  {name}, {watch.Elapsed.TotalSeconds:0} s: {cost}; all threads: {worked.TotalMilliseconds / frames:0} ms a frame");
             }
         }));
 
