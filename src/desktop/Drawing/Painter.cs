@@ -168,9 +168,10 @@ internal sealed unsafe class Painter(TextureStore textures)
     private static Needless NeedlessFor(Batch batch, ShaderGlobals shared)
     {
         var needless = Needless.Nothing;
-        if (batch.Material.Shader.Source != "scene") return needless;
+        // Cats are small: programs of their own would cost more time at the start than they save.
+        if (batch.Figure is not null || batch.Material.Shader.Source != "scene") return needless;
         if (batch.IsInLight) needless |= Needless.Night;
-        if (batch.Part is { IsPlain: true, Surface: Surface.Paint }) needless |= Needless.Strokes;
+        if (batch.Part.IsPlain) needless |= Needless.Strokes;
         if (shared.Values.Find(_leastLight) is null || shared.Values.GetFloat(_leastLight) >= 1) needless |= Needless.Lamps;
         return needless;
     }

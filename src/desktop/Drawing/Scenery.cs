@@ -90,7 +90,7 @@ internal sealed class Scenery(TextureStore textures)
     /// <summary>Adds an instance to a batch for this pass.</summary>
     public void Show(Batch batch, in Matrix4x4 place, in BoundingSphere bounds, int level)
     {
-        if (_light is not null && _light.IsLight(bounds)) batch = batch.InLight;
+        if (_light is not null && batch.Figure is null && _light.IsLight(bounds)) batch = batch.InLight;
         Show(batch, place, level);
     }
 
