@@ -92,7 +92,8 @@ internal sealed unsafe class Painter(TextureStore textures)
             Rlgl.EnableTexture(textures.IdOf(TextureOf(batch)));
             if (IsSolid(batch)) Rlgl.DisableColorBlend();
             else Rlgl.EnableColorBlend();
-            if (material.Shader.Blend == Blend.None) Rlgl.EnableDepthMask();
+            // The land comes later. It has to cover what of a face juts out beyond the fur: else dark beads would surround the head.
+            if (CanBeSolid(batch)) Rlgl.EnableDepthMask();
             else Rlgl.DisableDepthMask();
         }
         if (batch.Figure is { } figure)
