@@ -14,7 +14,7 @@ public sealed class MovieIntroPopup : Popup
     [SceneField] private List<MovieScene> _scenes = [];
     /// <summary>Seconds.</summary>
     [SceneField] private float _sceneDuration = 5;
-    /// <summary>Its bars are as long as the scenes.</summary>
+    /// <summary>Two of its bars go with each scene.</summary>
     [SceneField] private AudioClip _music = null!;
 
     private float _time;
