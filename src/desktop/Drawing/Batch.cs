@@ -19,6 +19,9 @@ internal sealed class Batch(Part part, Material material, Figure? figure)
     /// <summary>The place in the order of drawing, lower ones first. Faces have soft edges, which blend with the fur below them.</summary>
     public int Turn { get; } = material.Queue * 2 + (part.Surface == Surface.Face ? 1 : 0);
 
+    /// <summary>Among those of one turn, batches that need the same program follow one another: a change of program takes time.</summary>
+    public (int, bool, bool) Order => (Turn, IsInLight, Part.IsPlain);
+
     /// <summary>Whether all its instances stand where no darkness is near.</summary>
     public bool IsInLight { get; private init; }
 

@@ -112,7 +112,7 @@ internal sealed class Scenery(TextureStore textures)
     {
         batch.IsListed = true;
         _batches[KeyOf(batch)] = batch;
-        var after = Batches.FindIndex(b => b.Turn > batch.Turn);
+        var after = Batches.FindIndex(b => b.Order.CompareTo(batch.Order) > 0);
         Batches.Insert(after < 0 ? Batches.Count : after, batch);
         return batch;
     }
