@@ -195,6 +195,7 @@ public sealed class PlacementTests
         town.Click("ConfirmBuildingButton");
         Assert.Same(storage, town.View.EditableBuilding);
         Assert.Equal([TestTown.Say("ui.bedit.noroom")], town.Texts("TooltipPanel"));
+        Assert.Contains(town.Playing(), clip => clip!.Name == "sounds/Refuse");
     }
 
     private static BuildingObject Find(TestTown town, string name) => town.View.Buildings.First(b => b.Item.Name == name);

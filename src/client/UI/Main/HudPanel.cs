@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Managers;
+using Game.Sound;
 using Game.UI.Dialogs;
 using Game.UI.Settings;
 using Game.Utility;
@@ -71,9 +72,12 @@ public sealed class HudPanel : Popup
     /// <summary>Shows a card beside the pointer, until the next press.</summary>
     public static void ShowTooltip(TooltipContent content) => Current?._tooltipPanel.Show(content);
 
-    /// <summary>The same for a few words, such as why a button is grey.</summary>
-    public static void ShowTooltip(string textId) =>
+    /// <summary>The same for a few words that say why a button is grey.</summary>
+    public static void ShowTooltip(string textId)
+    {
         ShowTooltip(new TooltipContent().SetWidth(400).AddMessage(TextParams.Format(textId)));
+        Current?.Play(SoundGeneralHolder.Instance?.Refuse);
+    }
 
     public static void HideTooltips() => Current?._tooltipPanel.Hide();
 
