@@ -1,6 +1,5 @@
 using Game.App.Scenarios.Actors;
 using Game.UI.ScenarioPopups;
-using Game.Utility;
 using Moxa.Engine;
 using Shared.Platform.Scenarios;
 
