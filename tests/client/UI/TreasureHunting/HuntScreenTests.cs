@@ -94,7 +94,10 @@ public sealed class HuntScreenTests
         var finish = Assert.Single(finishes);
         Assert.Equal(Math.Min(room, finish.Resources.GetAmount(coins)), finish.Received.GetAmount(coins));
         town.UntilTownIsFree();
-        Assert.Equal(inventory.Items.GetAmount(coins), town.Find("Counters/Coins")!.Object.InChildren<UICounter>()!.VisibleValue);
+        var counter = town.Find("Counters/Coins")!.Object.InChildren<UICounter>()!;
+        Assert.InRange(counter.VisibleValue, 0, inventory.Items.GetAmount(coins));
+        town.Run(seconds: 1);
+        Assert.Equal(inventory.Items.GetAmount(coins), counter.VisibleValue);
     }
 
     [Fact]
