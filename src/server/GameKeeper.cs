@@ -38,7 +38,8 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
         // Saved anew, the game belongs to the new design data. It is stored like that when the player goes on with it: what was
         // played on the old may still arrive.
         var game = player.Game.ModelVersion == designs.Newest.ModelVersion ? player.Game : Open(player, designs.Newest).Record.Game;
-        return new ContextState(game, configUrl, time.GetUtcNow().UtcDateTime + player.Ahead);
+        var now = player.Ahead == default ? time.GetUtcNow().UtcDateTime : Open(player, designs.Newest).TownTime;
+        return new ContextState(game, configUrl, now);
     });
 
     public Task Restore(string playerId, SavedBlob game) => InTurn(playerId, async () =>

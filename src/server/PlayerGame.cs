@@ -26,6 +26,9 @@ internal sealed class PlayerGame
     // Commands run at once, so this time never passes.
     private static readonly ExecGuaranteedActionOptions _once = new(TimeSpan.FromHours(1), Forget: false);
 
+    /// <summary>By so much a clock may be wrong without anybody setting it.</summary>
+    private static readonly TimeSpan _inaccuracy = TimeSpan.FromHours(1);
+
     private readonly ServerOptions _options;
     private readonly DateTime _now;
     private readonly PlayerContext _context;
@@ -47,6 +50,12 @@ internal sealed class PlayerGame
 
     public PlayerContext Context => _context;
 
+    /// <summary>
+    /// What the town's clock should say now. A town far ahead of the machine's clock goes on from where it is. Where that clock has reached
+    /// the town, it was only slow for a while: it counts again, and no years are skipped.
+    /// </summary>
+    public DateTime TownTime => _context.Player.GameArea.CurrentTime - _now < _inaccuracy ? _now : _now + _record.Ahead;
+
     /// <summary>The player's current state, for storing.</summary>
     public PlayerRecord Record => _record with
     {
@@ -62,7 +71,7 @@ internal sealed class PlayerGame
     public void CheckClock(IEnumerable<Command> commands)
     {
         // One of the debug commands moves the clock.
-        if (!_options.AllowDebugCommands) ClockBudget.Check(commands, _context.Player.GameArea, _now + _record.Ahead);
+        if (!_options.AllowDebugCommands) ClockBudget.Check(commands, _context.Player.GameArea, TownTime);
     }
 
     public void CheckSize()

@@ -89,6 +89,20 @@ public sealed class GameServerTests : ServerTest
     }
 
     [Fact]
+    public async Task A_game_played_while_the_clock_was_slow_skips_no_years_when_it_is_right_again()
+    {
+        var today = _server.Time.Now;
+        foreach (var days in (int[])[0, -5000, 1])
+        {
+            _server.Time.Now = today.AddDays(days);
+            _device.Player = null;
+            var game = await _device.Start();
+            Assert.Equal(today.AddDays(Math.Max(0, days)), game.Context.Player.GameArea.CurrentTime);
+            await game.Sync();
+        }
+    }
+
+    [Fact]
     public void A_flood_of_errors_leaves_a_short_log()
     {
         using var log = new StringWriter();
