@@ -22,6 +22,9 @@ public sealed class GameStateProcessor : IGameStateProcessor
     // Code that awaits the end must not continue in the middle of the command that caused it.
     private readonly TaskCompletionSource _lifecycle = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
+    /// <summary>How far the machine's clock is behind the town's. If it was wrong and is set right, the town has had that time already.</summary>
+    private TimeSpan _behind;
+
     private TimeSpan _timestamp;
     private TimeSpan _debug;
     private DateTime _lastSyncTime;
@@ -34,6 +37,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
         _gameFeatureCache = cache;
         _commandInbox = commandInbox;
         _time = time;
+        _behind = -snapshot.GetElapsedTime(Context.Player.GameArea.CurrentTime);
         UpdateCache();
     }
 
@@ -78,12 +82,14 @@ public sealed class GameStateProcessor : IGameStateProcessor
     {
         var area = Context.Player.GameArea;
         // Time counts anew when the machine's clock is set back. Else the town would stand still until the old time is reached.
-        if (timestamp < _timestamp) _timestamp = timestamp;
+        if (timestamp < _timestamp) (_behind, _timestamp) = (_behind + _timestamp - timestamp, timestamp);
         if (_timestamp == TimeSpan.Zero) (_timestamp, _debug) = (timestamp, area.DebugTime);
-        var elapsed = timestamp + area.DebugTime - (_timestamp + _debug);
-        if (elapsed <= TimeSpan.Zero) return;
+        var (passed, skipped) = (timestamp - _timestamp, area.DebugTime - _debug);
+        if (passed + skipped <= TimeSpan.Zero) return;
+        if (passed >= _behind) (passed, _behind) = (passed - _behind, TimeSpan.Zero);
 
         // Where nothing falls due, the clock runs freely: the server learns the time from the next command.
+        var elapsed = passed + skipped;
         if (area.GetTimeUntilNextUpdate() > elapsed) area.CurrentTime += elapsed;
         else foreach (var update in UpdateGameArea.Split(elapsed)) Update(update);
         (_timestamp, _debug) = (timestamp, area.DebugTime);

@@ -66,6 +66,21 @@ public class GameStateProcessorTests
         Assert.Equal(TestTown.Start.AddSeconds(2), Area.CurrentTime);
     }
 
+    [Fact]
+    public void A_clock_that_was_slow_for_a_while_brings_no_time_twice()
+    {
+        // It is wrong for some seconds while the game runs.
+        foreach (var seconds in (ReadOnlySpan<double>)[3600, 3601, -7200, -7199, 3605, 3606]) _game.Tick(TimeSpan.FromSeconds(seconds));
+        Assert.Equal(TestTown.Start.AddSeconds(6), Area.CurrentTime);
+
+        // It is wrong when the next game begins.
+        _game.Tick(TimeSpan.FromDays(5000));
+        var (town, next) = (Area.CurrentTime, Start(new ContextSnapshotData(_game.Context.Models, _device.Player, _device.LocalState)));
+        foreach (var seconds in (ReadOnlySpan<double>)[1, 3]) next.Tick(TimeSpan.FromSeconds(seconds));
+        next.Tick(town - TestTown.Start + TimeSpan.FromSeconds(5));
+        Assert.Equal(town.AddSeconds(4), next.Context.Player.GameArea.CurrentTime);
+    }
+
     /// <summary>An empty clock battery says 1970, until somebody or the network sets the clock.</summary>
     [Fact]
     public void A_clock_that_was_decades_slow_is_made_up_for_while_the_game_runs_and_when_it_starts()
