@@ -1,3 +1,4 @@
+using System.Reflection;
 using Game.Gameboard.Cats;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
@@ -18,6 +19,13 @@ public sealed partial class TestTown
     {
         CollectGifts();
         return View.GetCat(Do(new Cat.Summon(Lucky, BuildLuckysHouse())).Cat.Id)!;
+    }
+
+    /// <summary>Sets what the cats have to spend, without a command for the server.</summary>
+    public void SetEnergy(Func<Cat, long> value)
+    {
+        var set = typeof(Energy).GetMethod(nameof(SetEnergy), BindingFlags.Instance | BindingFlags.NonPublic)!;
+        foreach (var cat in Area.Cats) set.Invoke(cat.Energy, [value(cat)]);
     }
 
     public void CollectGifts()

@@ -61,7 +61,8 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
     private World World => town.World;
     private UIManager Ui => town.Game.UI;
 
-    private Popup? TopPopup => Ui.GetTopOpenedPopup(UIManager.Layers.Ui) ?? town.BoardDialog;
+    /// <summary>Some dialogs of the board also open over a screen of the town, such as the one that sells energy.</summary>
+    private Popup? TopPopup => town.BoardDialog ?? Ui.GetTopOpenedPopup(UIManager.Layers.Ui);
 
     public void PlayUntilMarked(string mark) => PlayUntil(() => town.Game.IsMarked(mark));
 
@@ -160,6 +161,8 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
 
     private Move? ChooseTeam(Popup popup)
     {
+        // Without oil the button would only sell some.
+        if (popup.Object.InChildren<DungeonGameView>() is not null && !town.Area.ThDungeon.IsEnergyEnough) return GoBack(popup);
         var cards = popup.Object.AllInChildren<ChooseCatView>();
         var hasRoom = cards.Count(card => card.IsSelected) < popup.Object.AllInChildren<TeamSlotView>().Count;
         var fittest = cards.Where(card => !card.IsSelected).MaxBy(card => card.CatContent.EnergyCurrent);
@@ -194,10 +197,14 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
     private Move GoBack(Popup popup) => new($"back from {popup.Object.Name}", () => town.Press(Key.Escape));
     private Move ClickAnywhere(string name) => new(name, () => town.ClickPixel(World.Screen.Size / 2));
 
-    private Move? Press(RectTransform? button) =>
-        button is not null && town.ClickablePoint(button) is { } pixel && IsOnScreen(pixel)
+    private Move? Press(RectTransform? button)
+    {
+        // It may lie further on in a list, like the cats that have come last.
+        button?.Object.Parent?.InParents<ScrollRect>()?.Show(button);
+        return button is not null && town.ClickablePoint(button) is { } pixel && IsOnScreen(pixel)
             ? new($"{button.Object.InParents<Popup>()?.Object.Name}/{button.Object.Name}", () => town.ClickPixel(pixel))
             : null;
+    }
 
     /// <summary>Looks around the object's foot for a pixel at which the pointer meets it.</summary>
     private Move? ClickInScene(SceneObject target)

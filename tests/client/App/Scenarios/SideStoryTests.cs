@@ -8,12 +8,15 @@ using Game.UI.Bubbles;
 using Game.UI.CatsUi;
 using Game.UI.Main;
 using Game.UI.ScenarioPopups;
+using Game.UI.TreasureHunting;
+using Game.UI.TreasureHunting.SelectTeam;
 using Game.Utility;
 using Moxa.Engine;
 using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
 using Shared.Platform.Scenarios;
+using Shared.TreasureHunting;
 
 namespace ClientTests;
 
@@ -41,6 +44,35 @@ public sealed class SideStoryTests
         // Which of its two screens a wish leads to depends on the warehouse.
         Assert.True(published.Overlaps(HiredNames.OfWish));
         HiredNames.AssertPublished(HiredNames.OfSideStories.Except(HiredNames.OfWish), published);
+    }
+
+    [Fact]
+    public void After_the_dungeons_lesson_any_cat_can_set_out()
+    {
+        using var town = TestTown.Introducing(days: 20, Dungeon);
+        var player = new FollowingPlayer(town);
+        player.PlayUntilMarked(Dungeon);
+        // The player takes the fittest, whose card lies beyond the edge of the screen.
+        var last = town.Shown<ThSelectTeamPopup>()!.Object.AllInChildren<ChooseCatView>()[^1].CatContent.Cat!;
+        town.SetEnergy(cat => cat == last ? cat.Energy.Total : 0);
+
+        player.PlayUntil(() => town.Board.IsRunning);
+        Assert.Contains(last, town.Board.DataProvider.Cats);
+    }
+
+    [Fact]
+    public void The_dungeons_lesson_leads_back_to_the_town_when_the_lamp_is_empty()
+    {
+        using var town = TestTown.Introducing(days: 10, Dungeon);
+        town.CloseDialogs();
+        typeof(ThDungeonManager).GetProperty(nameof(ThDungeonManager.Energy))!.SetValue(town.Area.ThDungeon, 0);
+        var player = new FollowingPlayer(town);
+        player.PlayUntilMarked(Dungeon);
+        town.Click("ThSelectTeamPopup/ChooseCatView_0");
+        town.Click("ThSelectTeamPopup/ButtonGreen");
+        town.UntilShown<ThEnergyPopup>();
+
+        player.PlayUntil(StoryState.IsTownCalm);
     }
 
     [Fact]

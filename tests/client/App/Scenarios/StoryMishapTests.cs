@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Reflection;
 using Game.App;
 using Game.App.Scenarios;
 using Game.App.Scenarios.Actors;
@@ -16,7 +15,6 @@ using Game.UI.ScenarioPopups;
 using Game.UI.TreasureHunting;
 using Game.Utility;
 using Moxa.Engine.Input;
-using Shared.GameArea.Cats;
 
 namespace ClientTests;
 
@@ -200,20 +198,14 @@ public sealed class StoryMishapTests : IDisposable
     public void The_portal_isnt_highlighted_while_no_cat_has_energy()
     {
         _player.PlayUntil(() => Highlighted.Contains("ThPortal"));
-        SetEnergy(cat => 0);
+        _town.SetEnergy(cat => 0);
         _town.Run(seconds: 2);
         Assert.Empty(Highlighted);
         Assert.Equal(CameraState.UserControl, _town.Game.Cameras.MainCameraState);
 
-        SetEnergy(cat => cat.Energy.Total);
+        _town.SetEnergy(cat => cat.Energy.Total);
         _town.Run(seconds: 2);
         Assert.Contains("ThPortal", Highlighted);
-
-        void SetEnergy(Func<Cat, long> value)
-        {
-            var set = typeof(Energy).GetMethod(nameof(SetEnergy), BindingFlags.Instance | BindingFlags.NonPublic)!;
-            foreach (var cat in _town.Area.Cats) set.Invoke(cat.Energy, [value(cat)]);
-        }
     }
 
     [Fact]
