@@ -46,7 +46,10 @@ public sealed class ToggleRaceView : UiSelectable, IContentSetup<ToggleRaceView.
     {
         base.SetState(state);
         _animation?.Kill();
-        if (IsRunning) _animation = World.Tweens.To(() => _pulledOut, PullOut, IsOn ? 1 : 0, Toggles.AnimationDuration).On(this);
+        var part = IsOn ? 1 : 0;
+        // Nobody sees it move while the book is only opening.
+        if (IsRunning) _animation = World.Tweens.To(() => _pulledOut, PullOut, part, Toggles.AnimationDuration).On(this);
+        else PullOut(part);
     }
 
     protected override void OnDisabled()

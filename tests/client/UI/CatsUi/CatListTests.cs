@@ -74,6 +74,23 @@ public sealed class CatListTests
     }
 
     [Fact]
+    public void The_Catopedia_opens_with_only_its_first_bookmark_pulled_out()
+    {
+        using var town = TestTown.Settled(days: 3);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            town.Click("HudPanel/ArchCotopedialBTN");
+            var bookmarks = town.UntilShown<CatopediaPopup>().Object.AllInChildren<ToggleRaceView>().ToList();
+            town.Run(seconds: 1);
+            Assert.All(bookmarks.Skip(1), bookmark => Assert.True(bookmark.Rect.Size.X < bookmarks[0].Rect.Size.X));
+            town.ClickPixel(town.ClickablePoint(bookmarks[1].Rect)!.Value);
+            town.Run(seconds: 1);
+            town.Press(Key.Escape);
+            town.UntilGone<CatopediaPopup>();
+        }
+    }
+
+    [Fact]
     public void A_quick_click_to_the_shop_closes_the_dialog_of_a_locked_cat_before_the_Catopedia()
     {
         using var town = TestTown.Settled(days: 10);
