@@ -16,8 +16,8 @@ vec3 beside(vec2 pixels) { return textureLod(picture, uv + pixels / size.xy, 0.0
 void main() {
     vec4 here = textureLod(picture, uv, 0.0);
     float middle = light(here.rgb);
-    float a = light(beside(vec2(-1.0, -1.0))), b = light(beside(vec2(1.0, -1.0)));
-    float c = light(beside(vec2(-1.0, 1.0))), d = light(beside(vec2(1.0, 1.0)));
+    vec3 corners[4] = vec3[4](beside(vec2(-1.0, -1.0)), beside(vec2(1.0, -1.0)), beside(vec2(-1.0, 1.0)), beside(vec2(1.0, 1.0)));
+    float a = light(corners[0]), b = light(corners[1]), c = light(corners[2]), d = light(corners[3]);
     vec2 along = vec2(c + d - a - b, a + c - b - d);
     // The flatter an edge, the longer are its steps. Where there is none, nothing is to be smoothed.
     along = clamp(along / (min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008)), -8.0, 8.0);
@@ -27,7 +27,11 @@ void main() {
     float least = min(middle, min(min(a, b), min(c, d))), most = max(middle, max(max(a, b), max(c, d)));
     vec3 mean = light(wide) < least || light(wide) > most ? near : wide;
     // Grass and paving stay as sharp as they are.
-    color = vec4(mix(here.rgb, mean, smoothstep(0.04, 0.12, most - least)), here.a);
+    float edge = smoothstep(0.04, 0.12, most - least);
+    vec3 smoothed = mix(here.rgb, mean, edge);
+    vec3 around = (corners[0] + corners[1] + corners[2] + corners[3]) * 0.25;
+    // It will be stretched, which blurs it: a little more contrast makes up for that, but would bring the steps back to the edges.
+    color = vec4(smoothed + (smoothed - around) * mix(0.5, 0.2, edge), here.a);
 }
 #else
 void main() {
