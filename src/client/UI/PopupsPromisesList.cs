@@ -123,7 +123,13 @@ public sealed class PopupsPromisesList
         else _popupProviders.Remove(promise);
     }
 
-    private PopupPromise? FindNext() => _forceNext ?? _popupsPromises.Find(promise => !IsTutorialActive() || !promise.BlockedByTutorial);
+    private PopupPromise? FindNext()
+    {
+        if (_forceNext is not null) return _forceNext;
+        // The story asks in every frame, so without a query.
+        foreach (var promise in _popupsPromises) if (!IsTutorialActive() || !promise.BlockedByTutorial) return promise;
+        return null;
+    }
 
     private void EndCurrent()
     {
