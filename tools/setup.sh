@@ -1,23 +1,23 @@
 # What play and test need on a machine that has the .NET SDK and little else. Sourced, not run.
 
-# The official install script puts it there, and leaves the PATH to the user.
+# The official install script puts dotnet there, and leaves the PATH to the user.
 command -v dotnet >/dev/null || PATH=$PATH:${HOME:-}/.dotnet
 if ! command -v dotnet >/dev/null; then
     echo "Moxa needs the .NET SDK, 10 or newer, and there is no dotnet in the PATH." >&2
     exit 1
 fi
 
-# The programs that are built look for .NET in the system's folders, or where these variables say: theirs is the one that builds them.
-# Only it knows its folder, as the dotnet in the PATH may be a link or a script.
+# Built programs look for .NET in the system's folders, or where these variables point: to the .NET that has built them.
+# Only dotnet itself knows its folder, as the one in the PATH may be a link or a script.
 unset DOTNET_ROOT_X64 DOTNET_ROOT_ARM64
 DOTNET_ROOT=$(dotnet --list-runtimes | sed -n '1s/.*\[\(.*\).shared.*/\1/p')
 export DOTNET_ROOT
 
-# Many set it where ICU is missing, which is installed below. With it the game knows no country and no language but English.
+# Many people set this where ICU is missing, which is installed below. With it, the game knows no country, and no language but English.
 unset DOTNET_SYSTEM_GLOBALIZATION_INVARIANT
 
-# Installs all that play and test need on Debian and Ubuntu, or says how: whoever is asked for something is asked once.
-# libicu and libasound2 have another name on each release; what needs them for development has one.
+# Installs everything that play and test need on Debian and Ubuntu, or says how: one list, so that people are asked only once.
+# libicu and libasound2 have another name on each release, but their development packages don't.
 install_packages() {
     local packages="libicu-dev libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6 libasound2-dev xvfb xdotool dbus-daemon"
     if ! command -v apt-get >/dev/null; then
@@ -38,7 +38,7 @@ install_packages() {
     DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends $packages >/dev/null
 }
 
-# Tells whether Linux has all these libraries. Where nobody can tell, the game itself will.
+# Whether Linux has all these libraries. If nobody can tell, the answer is yes, and the game itself will complain.
 has_libraries() {
     local known library
     # Plain users of Debian have no sbin in their PATH.
@@ -46,7 +46,7 @@ has_libraries() {
     for library in "$@"; do [[ $known == *"$library"* ]] || return 1; done
 }
 
-# What the game itself loads: the countries' ways to write, and the window. Only Linux lacks them out of the box.
+# The libraries that the game itself loads: for the formats of each country, and for the window. Only Linux may lack them.
 need_game() {
     [ "$(uname)" = Linux ] || return 0
     has_libraries libicuuc.so libGL.so.1 libX11.so.6 libXrandr.so.2 libXinerama.so.1 libXcursor.so.1 libXi.so.6 || install_packages
@@ -62,7 +62,7 @@ need_tests() {
 virtual_screen() {
     [ "$(uname)" = Linux ] || return 0
     exec {number}<>"$1/display"
-    # Without -noreset it starts anew whenever its last window closes, and turns away who comes meanwhile.
+    # Without -noreset the server restarts whenever its last window closes, and refuses new ones meanwhile.
     Xvfb -displayfd "$number" -screen 0 1920x1080x24 -nolisten tcp -noreset >"$1/xvfb" 2>&1 &
     screen=$!
     local tries=0
@@ -75,7 +75,7 @@ virtual_screen() {
     export DISPLAY LIBGL_ALWAYS_SOFTWARE=1
 }
 
-# Lets programs play sounds into nothing: the same on every machine, and heard by nobody. $1 is a folder for its settings.
+# Gives programs a sound device that plays nothing, the same on every machine. $1 is a folder for its settings.
 silent_sound() {
     mkdir "$1/pulse"
     echo 'pcm.!default { type null }' >"$1/asound.conf"

@@ -7,8 +7,8 @@ using Moxa.Engine.Loading;
 namespace DesktopBenchmarks;
 
 /// <summary>
-/// What drawing the town costs, and which part of it costs how much: each is left out once. Processor time counts all cores,
-/// and is what matters where the processor draws.
+/// Measures how long it takes to draw the town, and how much of that each part takes, by leaving the part out. Processor time counts all
+/// cores, and is what matters for a software renderer.
 /// </summary>
 public static class Program
 {

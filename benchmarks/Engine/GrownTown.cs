@@ -22,7 +22,7 @@ internal sealed class GrownTown : IDisposable
             Copy("House", new Vector3(i % 8 * 7.5f - 27, 0, i / 8 * 7.5f - 27));
         for (var i = World.Active<NavAgent>().Count; i < Cats; i++) Copy("CatLucky", new Vector3(i % 8 * 7.5f - 23, 0, i / 8 * 7.5f - 23));
         foreach (var cat in World.Active<NavAgent>()) cat.Object.Add<Stroller>();
-        // Everybody has left home, and the compiler has seen every path.
+        // After this, all cats have left home and all code is compiled.
         World.Run(seconds: 60);
     }
 

@@ -5,7 +5,7 @@ using Moxa.Engine;
 namespace EngineBenchmarks;
 
 /// <summary>
-/// Without arguments: what a frame of the grown town costs, stage by stage. With any, such as --filter '*': precise measurements.
+/// Without arguments, prints what each stage of a frame costs in the grown town. With arguments, such as --filter '*', measures precisely.
 /// </summary>
 public static class Program
 {

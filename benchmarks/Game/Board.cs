@@ -30,7 +30,7 @@ public static class Board
         Console.WriteLine($"  a dig: {FrameCost.Of(town, frames: 180, () => town.Board.TryStartClearing(tile))}");
     }
 
-    /// <summary>Needs a screen. Processor time counts all cores, and is what matters where the processor draws.</summary>
+    /// <summary>Needs a screen. Processor time counts all cores, and is what matters for a software renderer.</summary>
     [Measurement]
     public static void Drawing()
     {
@@ -46,7 +46,7 @@ public static class Board
         Console.WriteLine($"  the town: {Measure(window, town)}");
     }
 
-    /// <summary>The waves go on with every hunt in which the team has dug.</summary>
+    /// <summary>Only a hunt in which the team has dug leads on to the next wave.</summary>
     private static void StartLargestHunt(TestTown town)
     {
         for (town.StartHunt(); town.Area.TreasureHunting.WaveConfig.Name != LargestWave; town.StartHunt())

@@ -18,7 +18,7 @@ public readonly record struct FrameCost(double Median, double Longest, double Cl
         for (var frame = 0; frame < frames; frame++) town.World.Step(1 / 60f);
     });
 
-    /// <summary>Of the frames that something runs. What it does between two of them counts as part of the second.</summary>
+    /// <summary>Measures the frames that an action runs. What it does between two frames counts as part of the second.</summary>
     public static FrameCost During(World world, Action play)
     {
         var frames = new List<(double Time, long Bytes)>(MostFrames);

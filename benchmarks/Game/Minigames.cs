@@ -12,7 +12,9 @@ namespace GameBenchmarks;
 
 public static class Minigames
 {
-    /// <summary>The grown town before and after every cat has got a bubble. They stand still: their choices make garbage.</summary>
+    /// <summary>
+    /// The grown town before and after every cat has got a bubble. The cats stand still, because their decisions make garbage.
+    /// </summary>
     [Measurement]
     public static void CatBubbles()
     {

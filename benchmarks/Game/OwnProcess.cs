@@ -4,14 +4,17 @@ using Moxa.Engine;
 
 namespace GameBenchmarks;
 
-/// <summary>Plays the grown town in a new process, as a player does: growing it takes memory, and compiles much of the game.</summary>
+/// <summary>
+/// Plays the grown town in a new process, as a player does, because making the town takes memory and compiles much of the game.
+/// </summary>
 public static class OwnProcess
 {
     private const string TownVariable = "MOXA_MEASURED_TOWN";
 
-    /// <param name="measurement">The caller's name. The new process runs it again, and gets to <paramref name="play"/>.</param>
+    /// <param name="measurement">The caller's name. The new process runs the same measurement, and there it calls <paramref
+    /// name="play"/>.</param>
     /// <param name="play">Gets the town's folder.</param>
-    /// <param name="sessions">So many processes play it, one after the other.</param>
+    /// <param name="sessions">How many processes play the town, one after the other.</param>
     public static void Play(string measurement, DateTime savedAt, Action<string> play, int sessions = 1)
     {
         if (Environment.GetEnvironmentVariable(TownVariable) is { } town)

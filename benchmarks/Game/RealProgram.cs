@@ -10,7 +10,9 @@ namespace GameBenchmarks;
 /// <summary>The grown town as a player gets it: in a window, with sound if the machine has any. Needs a screen.</summary>
 public static class RealProgram
 {
-    /// <summary>From the start of the process to the town's first frame. The second start knows what code the first has used.</summary>
+    /// <summary>
+    /// From the start of the process to the town's first frame. At the second start, code that the first has used is compiled earlier.
+    /// </summary>
     [Measurement]
     public static void TimeToPlayable() => OwnProcess.Play(nameof(TimeToPlayable), DateTime.UtcNow, sessions: 2, play: folder =>
         Play(folder, new(1280, 720), (window, world) =>
@@ -23,7 +25,7 @@ public static class RealProgram
             Console.WriteLine($"  {calls} draw calls, {triangles} triangles");
         }));
 
-    /// <summary>The window is small: where the processor draws slowly, each frame holds the events of many.</summary>
+    /// <summary>The window is small, because with a slow software renderer each frame would hold the events of many.</summary>
     [Measurement]
     public static void DrawnFrames() => OwnProcess.Play(nameof(DrawnFrames), DateTime.UtcNow, folder =>
         Play(folder, new(640, 360), (window, world) =>

@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 
 namespace GameBenchmarks;
 
-/// <summary>How long this thread has worked. Unlike the time of day, that is much the same on a busy machine.</summary>
+/// <summary>The processor time of this thread. Unlike elapsed time, it hardly changes when the machine is busy.</summary>
 public static class ThreadTime
 {
     private const int ThreadClock = 3;
 
-    /// <summary>From some moment in the past. Only Linux is asked; elsewhere it is the time that has passed.</summary>
+    /// <summary>Counted from some moment in the past. Only Linux has it; elsewhere this is the elapsed time.</summary>
     public static double Milliseconds => OperatingSystem.IsLinux() && GetTime(ThreadClock, out var time) == 0
         ? time.Seconds * 1e3 + time.Nanoseconds / 1e6
         : Stopwatch.GetElapsedTime(0).TotalMilliseconds;

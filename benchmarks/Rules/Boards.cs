@@ -7,8 +7,8 @@ using SharedTests.Design;
 namespace RulesBenchmarks;
 
 /// <summary>
-/// What a board costs, beside the least it could: drawing its random numbers. The server makes every board again to look at what
-/// was found there.
+/// The cost of generating a board, compared with the least that it could cost: drawing its random numbers. The server generates every board
+/// again to check what was found there.
 /// </summary>
 [MemoryDiagnoser]
 public class Boards

@@ -9,7 +9,7 @@ using SharedTests.Design;
 
 namespace RulesBenchmarks;
 
-/// <summary>What a command costs in a grown town, beside what any change would cost: the town's own update.</summary>
+/// <summary>The cost of a command in a grown town, compared with the town's own update, which every change needs.</summary>
 [MemoryDiagnoser]
 public class Commands
 {

@@ -3,7 +3,7 @@ flat in vec3 town;
 flat in vec2 air;
 in float solid;
 flat in float side;
-uniform sampler2D _Clouds;           // how each cloud lies (red, green), how open it is (blue), and its outline
+uniform sampler2D _Clouds;           // the cloud's slope (red, green), how open it is to the light (blue), and its outline (alpha)
 out vec4 color;
 
 const vec3 shade = vec3(0.345, 0.270, 0.560), moonlit = vec3(0.625, 0.525, 0.860), lamplit = vec3(0.86, 0.74, 1.0);

@@ -1,5 +1,5 @@
-// BLUR: the mean of what lies along a line, the middle counting most.
-// SMOOTH: a pixel on an edge becomes the mean of what lies along that, so slanted edges lose their steps.
+// BLUR: the mean of the pixels along a line, the middle ones counting most.
+// SMOOTH: a pixel on an edge becomes the mean of the pixels along that edge, so that slanted edges lose their steps.
 in vec2 uv;
 uniform sampler2D _MainTex;
 uniform vec4 _direction;             // one step, in parts of the picture
@@ -19,18 +19,18 @@ void main() {
     vec3 corners[4] = vec3[4](beside(vec2(-1.0, -1.0)), beside(vec2(1.0, -1.0)), beside(vec2(-1.0, 1.0)), beside(vec2(1.0, 1.0)));
     float a = light(corners[0]), b = light(corners[1]), c = light(corners[2]), d = light(corners[3]);
     vec2 along = vec2(c + d - a - b, a + c - b - d);
-    // The flatter an edge, the longer are its steps. Where there is none, nothing is to be smoothed.
+    // The flatter an edge, the longer its steps. Where there is no edge, nothing is smoothed.
     along = clamp(along / (min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008)), -8.0, 8.0);
     vec3 near = (beside(along / 6.0) + beside(along / -6.0)) * 0.5;
     vec3 wide = near * 0.5 + (beside(along / 2.0) + beside(along / -2.0)) * 0.25;
-    // What is lighter or darker than all around has come from behind the edge.
+    // If the wide mean is lighter or darker than all pixels around, it reaches beyond the edge.
     float least = min(middle, min(min(a, b), min(c, d))), most = max(middle, max(max(a, b), max(c, d)));
     vec3 mean = light(wide) < least || light(wide) > most ? near : wide;
     // Grass and paving stay as sharp as they are.
     float edge = smoothstep(0.04, 0.12, most - least);
     vec3 smoothed = mix(here.rgb, mean, edge);
     vec3 around = (corners[0] + corners[1] + corners[2] + corners[3]) * 0.25;
-    // It will be stretched, which blurs it: a little more contrast makes up for that, but would bring the steps back to the edges.
+    // The picture will be stretched, which blurs it. A little more contrast makes up for that, but on edges it would bring back the steps.
     color = vec4(smoothed + (smoothed - around) * mix(0.5, 0.2, edge), here.a);
 }
 #else

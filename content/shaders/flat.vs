@@ -1,4 +1,4 @@
-// Marks on the ground, which no light reaches.
+// Marks on the ground, which are drawn without lighting.
 in vec3 vertexPosition;
 in vec2 vertexTexCoord;
 in vec4 vertexColor;

@@ -1,5 +1,5 @@
-// Stands in front of every shader. Names with an underscore are set by the game: first from the material, then from the
-// values that all shaders share. What nobody sets keeps the value written here: a sunny day in the town.
+// Prepended to every shader. The game sets the names with an underscore: from the material, or else from the values that all shaders share.
+// A name that is never set keeps its default from here: a sunny day in the town.
 
 uniform vec4 _DiffuseTint = vec4(1.0, 0.80, 0.58, 1.0);         // the sun
 uniform float _DiffuseMult = 1.62;
@@ -7,7 +7,7 @@ uniform vec4 _DiffuseShadowTint = vec4(0.30, 0.20, 0.34, 1.0);  // what is left 
 uniform vec4 _SkyTint = vec4(0.60, 0.63, 0.80, 1.0);            // light from above
 uniform vec4 _AmbientTint = vec4(0.76, 0.60, 0.48, 1.0);        // light thrown back by the ground
 uniform float _AmbientMult = 1.0;
-uniform vec4 _Fog = vec4(0.0, 120.0, 0.0, 0.0);                 // where it begins and is thickest, beyond the point looked at
+uniform vec4 _Fog = vec4(0.0, 120.0, 0.0, 0.0);                 // at which distances beyond the focus it begins and is thickest
 uniform vec4 _FogColor = vec4(0.62, 0.72, 0.86, 0.0);           // alpha: how thick
 uniform vec4 _DensityFogColor = vec4(0.62, 0.72, 0.86, 0.40);
 uniform vec4 _LightsParams[4];                                  // place and reach of the lamps that shine in the dark
@@ -31,10 +31,10 @@ uniform vec4 landArea;               // x, z, 1 / width, 1 / depth of the land m
 
 vec3 limited(vec3 c) { return clamp(c * _ColorMultiplier.rgb + _ColorOffset.rgb, _ColorMin.rgb, _ColorMax.rgb); }
 
-// What the darkness gets of the light outside: 1 on a sunny day.
+// How much of the light outside reaches the darkness: 1 on a sunny day.
 float daylight() { return dot(_DiffuseTint.rgb * _DiffuseMult + _SkyTint.rgb * _AmbientMult, vec3(0.17)); }
 
-// The darkness as it is shown, so far from the town.
+// The displayed colour of the darkness at this distance from the town.
 vec3 atNight(vec3 c, float away) {
     c = mix(c, vec3(0.215, 0.150, 0.405), 0.75 * smoothstep(28.0, 120.0, away));
     return limited(c * pow(vec3(daylight()), vec3(0.55, 0.58, 0.42)));

@@ -1,12 +1,12 @@
 // Everything that stands in the light. FUR: cats' coats. TEXTURED: a picture times the colour. SOFT: a wide shadow filter.
 // LAND: the painted ground; with WATER the sea around it. PUFF: clouds in the light. SHELL: light and haze.
 // EYES: the only thing that shines in the darkness.
-// For a processor, which computes both sides of every "if". COARSE: few pixels, wider than a model's details. What
-// nobody would see is left out: NO_NIGHT where no darkness is near, NO_STROKES without leaves and water, NO_LAMPS without lamps.
+// For software renderers, which compute both sides of every "if". COARSE: pixels are wider than a model's details. Others leave out what
+// wouldn't be seen: NO_NIGHT where no darkness is near, NO_STROKES without leaves and water, NO_LAMPS without lamps.
 in vec3 world;
 in vec3 normal;
 in vec2 uv;
-in vec4 paint;                       // display colour, open sky in alpha
+in vec4 paint;                       // display colour; in alpha how open the sky above is
 flat in vec3 foot;
 #ifdef LAND
 in vec2 land;
@@ -62,7 +62,7 @@ uniform float _BumpControl;          // 0 switches it off
 
 vec3 bumped(vec3 n) {
     if (_Bump * _BumpControl <= 0.0 || textureSize(_NormalMap, 0).x == 1) return n;     // without a map there is one white pixel
-    // The models have no tangents: they follow from how place and coordinates change from pixel to pixel.
+    // The models have no tangents, so these are derived from how position and coordinates change between pixels.
     vec3 right = cross(dFdy(world), n), up = cross(n, dFdx(world));
     vec3 tangent = right * dFdx(uv.x) + up * dFdy(uv.x), bitangent = right * dFdx(uv.y) + up * dFdy(uv.y);
     float scale = inversesqrt(max(max(dot(tangent, tangent), dot(bitangent, bitangent)), 1e-30)) * sign(dot(right, dFdx(world)));
@@ -91,7 +91,7 @@ vec3 grade(vec3 c) {                 // light in, display out: soft shoulder, vi
 // Under half a darkness, things keep some of their own colours.
 float dimmed(float darkness) { return smoothstep(0.0, 0.68, darkness) * mix(0.74, 1.0, smoothstep(0.72, 0.95, darkness)); }
 
-// Over the darkness lies a calm haze, level with the grass. This is how it is shown.
+// The displayed colour of the calm haze that lies over the darkness, level with the grass.
 vec3 haze(vec2 at, vec4 here) {
     float band = sin(dot(at, vec2(0.19, 0.22)) + 1.6 * sin(dot(at, vec2(0.09, -0.08)) + time * 0.05));
     vec3 c = mix(vec3(0.480, 0.395, 0.715), _MistColor.rgb, smoothstep(0.45, 0.95, here.b)) * (1.0 + 0.035 * band);
@@ -102,7 +102,7 @@ void main() {
     vec3 n = normalize(normal), v = normalize(eye - world), albedo = paint.rgb;
     vec2 above = (world.xz - landArea.xy) * landArea.zw;
     float glow = 0.0, ao = paint.a, alpha = 1.0;
-    // What lies below the haze is seen where the eye looks into that, so the shore makes no step in it.
+    // A point below the haze takes the darkness from where the line of sight enters the haze, so that the shore makes no step in it.
     vec2 at = world.xz + v.xz * max(-world.y, 0.0) / max(v.y, 0.1);
 #ifdef NO_NIGHT
     const vec4 here = vec4(0.0);
@@ -129,7 +129,7 @@ void main() {
 #else
     glow = max(uv.x, 0.0);
 #ifndef NO_STROKES
-    // Below 0 it is water, and says how fast that runs: its glints drift and waver.
+    // A negative value is the speed of running water: its glints drift and waver.
     float flow = min(uv.x, 0.0), wet = min(-flow, 1.0);
     vec2 waver = abs(fract(world.zx * 0.6 + time * 0.15) - 0.5);
     vec2 grain = world.xz * (0.22 - 0.10 * wet) + world.yy * vec2(0.19, 0.27);
@@ -171,7 +171,7 @@ void main() {
     lit *= sunlight(world, n);
 #endif
 #if defined(COARSE) && !defined(TEXTURED) && !defined(LAND)
-    // Along edges, light and shade change within a pixel. It would show its one sample: dark beads on the ridges of roofs.
+    // Along edges, light and shade change within one pixel. Its single sample would show as dark beads on the ridges of roofs.
     float mixed = smoothstep(0.3, 1.2, dot(fwidth(vec4(n, 2.4 * ao)), vec4(1.0)));
     ao = mix(ao, max(ao, 0.65), mixed);
     lit = mix(lit, max(lit, 0.25), mixed);
@@ -211,7 +211,7 @@ void main() {
     float dark = dimmed(here.r);
     dark *= 0.86 + 0.14 * smoothstep(0.35, 0.68, here.b);              // the town's light reaches a little way in
 #if !defined(LAND) && !defined(SKIN) && !defined(NO_NIGHT)
-    // Above the grass, a tree or a house lies in the night as deep as its foot.
+    // Above the grass, a tree or a house is as dark as the ground at its foot.
     float whole = dimmed(texture(landMap, (foot.xz - landArea.xy) * landArea.zw).r);
     dark = mix(dark, whole, smoothstep(0.2, 0.7, world.y));
 #endif

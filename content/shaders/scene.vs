@@ -1,12 +1,12 @@
 // Places the vertices of a model. SKIN: its bones move them first.
 in vec3 vertexPosition;
-in vec2 vertexTexCoord;              // a place in the picture; on painted things glow and sway
+in vec2 vertexTexCoord;              // a place in the picture; without a picture: glow and sway
 in vec2 vertexTexCoord2;             // in x the sway of a mesh that was made while the game runs
 in vec3 vertexNormal;
 in vec4 vertexColor;
 layout(location = 10) in mat4 place;
 uniform mat4 viewProjection;
-uniform float _Ahead;                // above 0, nothing stands in front of it that has less of this
+uniform float _Ahead;                // above 0: is drawn in front of everything with a smaller value
 out vec3 world;
 out vec3 normal;
 out vec2 uv;

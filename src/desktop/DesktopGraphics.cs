@@ -23,7 +23,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     private SceneView? _scene;
     private double _nextTrim = SecondsPerTrim;
 
-    /// <summary>Needs no window yet: the sprites of the UI are read while it opens.</summary>
+    /// <summary>Runs before the window opens, so that the UI's sprites are read meanwhile.</summary>
     public DesktopGraphics()
     {
         foreach (var file in Directory.EnumerateFiles(Path.Combine(ContentFolder.Path, "ui"), "*.png")) Prepare(Texture.Open(file, isSprite: true));
@@ -33,7 +33,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
 
     public TextureStore Textures { get; } = new();
 
-    /// <summary>Pixels that are drawn for each pixel of the window, each way.</summary>
+    /// <summary>Pixels drawn for each pixel of the window, in width and in height.</summary>
     public float Sharpness { get; set; } = 1;
 
     /// <summary>What the last pass drew.</summary>
@@ -42,7 +42,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     /// <summary>Whether the last frame showed what a camera sees, and not only canvases.</summary>
     public bool ShowsScene { get; private set; }
 
-    /// <summary>A frame that is drawn finer than the window is meant to be kept.</summary>
+    /// <summary>Only a frame that will be saved is drawn finer than the window, and it has to be complete.</summary>
     private bool WaitsForTextures => Sharpness > 1;
 
     private bool IsQuick => Sharpness < 1;
@@ -84,7 +84,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
         if (!ShowsScene)
         {
             Raylib.ClearBackground(Raylib_cs.Color.Black);
-            // Not in the first frame, which shows the loading screen. Behind that there is time to compile the shaders of the town.
+            // The loading screen hides the time that the town's shaders take to compile. The first frame has to show it before.
             if (world.Clock.Frame > 1) _ = Scene;
         }
         else if (Sharpness != 1) (IsQuick ? Smooth(_frame) : _frame).Stretch(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());

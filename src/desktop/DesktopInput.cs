@@ -27,9 +27,8 @@ public sealed class DesktopInput : IInputSource
 
     public bool HasPointer => Raylib.IsWindowFocused() || Raylib.IsCursorOnScreen();
 
-    // The window counts from its upper left corner, and in points; the game in pixels from the lower left.
-    // A drag that leaves the window ends at its edge:
-    // beyond the upper one the pointer would soon be in the sky, where there is no ground to hold.
+    // The window measures in points from its upper left corner, the game in pixels from the lower left. The pointer stays inside the
+    // window, because a drag beyond the upper edge would soon point at the sky, where there is no ground to hold.
     public Vector2 Pointer
     {
         get
@@ -57,11 +56,13 @@ public sealed class DesktopInput : IInputSource
 
     public bool IsDown(Key key) => _keyLatches[(int)key].IsDown;
 
-    /// <summary>Once a frame, before the game looks: finds also the clicks and keys that were shorter than the last frame.</summary>
+    /// <summary>
+    /// To be called once a frame, before the world reads the input. Also finds clicks and keys that were shorter than the last frame.
+    /// </summary>
     public void Poll()
     {
-        // At the end of a frame the library looks for a new press of F12, and saves a picture or a film in the working folder.
-        // A key that it takes to be down already can't be pressed.
+        // At the end of a frame, the library takes a new press of F12 as the command to save a picture or a film in the working folder. A
+        // key that seems to be down already can't be pressed anew.
         Play(KeyDown, (int)KeyboardKey.F12);
         for (var button = 0; button < _buttonCount; button++) PollButton(button);
         _isArmed = true;
@@ -76,8 +77,9 @@ public sealed class DesktopInput : IInputSource
         }
     }
 
-    // The library keeps no queue of clicks. But a button is down for it while the mouse or the touch of the same number holds it,
-    // and each real press or release overwrites both. So a touch that is left down is gone after any release.
+    // The library doesn't report a click that began and ended within one frame. But it takes a button to be down as long as the mouse or
+    // the touch with the same number is down, and a real press or release overwrites both. So a simulated touch is left down: if it is gone
+    // in the next frame, the button was released meanwhile.
     private void PollButton(int number)
     {
         var button = (Raylib_cs.MouseButton)number;

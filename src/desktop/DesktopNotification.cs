@@ -8,7 +8,7 @@ internal sealed class DesktopNotification : IDisposable
     private const string Service = "org.freedesktop.Notifications", Path = "/org/freedesktop/Notifications";
     private const int DefaultTimeout = -1;
 
-    /// <summary>A click on the whole of it. Desktops that know only buttons show the second word on one.</summary>
+    /// <summary>The action of a click on the notification itself. Desktops that only know buttons show one with the second text.</summary>
     private static readonly string[] _actions = ["default", "Moxa"];
 
     /// <summary>Stays open as long as the notification is shown: some desktops remove it when its sender leaves the bus.</summary>
@@ -17,7 +17,7 @@ internal sealed class DesktopNotification : IDisposable
     public DesktopNotification(string? bus, string title, string body, Action clicked) =>
         Shown = Task.Run(() => Show(bus, title, body, clicked));
 
-    /// <summary>The number that the desktop gave it; none when it isn't shown.</summary>
+    /// <summary>The id that the desktop gave the notification; null when it isn't shown.</summary>
     public Task<uint?> Shown { get; }
 
     public void Dispose() => _ = Close();

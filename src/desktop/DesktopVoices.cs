@@ -33,7 +33,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         _feeder.Start();
     }
 
-    /// <summary>All voices wait where they are, those that start meanwhile included.</summary>
+    /// <summary>Pauses all voices, including those that start meanwhile.</summary>
     public bool IsPaused
     {
         get;
@@ -51,7 +51,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     /// <summary>Null when the machine has nothing to play on: the game goes on in silence.</summary>
     public static DesktopVoices? Open()
     {
-        // Where there is nothing to play on, the system's library complains at length to whoever asks.
+        // Without a sound device, the system's library prints many errors as soon as it is asked.
         var sounds = Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run", "pulse");
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && !Directory.Exists(sounds)) return null;
         Raylib.InitAudioDevice();

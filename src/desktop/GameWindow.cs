@@ -51,9 +51,9 @@ public sealed class GameWindow : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Graphics = new();
         foreach (var file in firstSprites.Select(ContentFolder.Find).OfType<string>()) Graphics.Prepare(Texture.Open(file, isSprite: true));
-        // Smooth edges would take a processor longer than all the rest.
+        // On a processor, antialiasing would take longer than everything else.
         if (GraphicsCard.IsLikely) flags |= ConfigFlags.Msaa4xHint;
-        // Unless it always runs, the library keeps a minimised window waiting for itself: the game could neither pause nor end.
+        // Without this flag the library blocks while the window is minimised, and the game could neither pause nor end.
         Raylib.SetConfigFlags(flags | ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         OpenGLCheck.OpenWindow(width, height, title);
         if (!Raylib.IsWindowReady()) throw NoWindowException.WithoutOpenGL;
@@ -82,7 +82,7 @@ public sealed class GameWindow : IDisposable
         Measure(world.Screen);
     }
 
-    /// <summary>Gives a world the window, its mouse and its keys, until the player closes it or so many frames were shown.</summary>
+    /// <summary>Shows a world in the window, with mouse and keyboard, until the player closes it or this many frames were shown.</summary>
     /// <param name="picture">Where the last frame is saved as a PNG, if anywhere.</param>
     public void Show(World world, int? frames = null, string? picture = null)
     {
@@ -94,7 +94,7 @@ public sealed class GameWindow : IDisposable
             if (_isPaused) Thread.Sleep(_pausedFrame);
             else Measure(world.Screen);
             KeepPace(world.Screen);
-            // A counted run is a test or a measurement: there a frame always has as many pixels.
+            // A run with a fixed number of frames is a test or a measurement, so its sharpness doesn't change.
             if (_budget is not null && frames is null && !_isPaused)
             {
                 if (Graphics.ShowsScene) _budget.Add(Raylib.GetFrameTime());
@@ -102,7 +102,7 @@ public sealed class GameWindow : IDisposable
             }
             _input.Poll();
             var last = left == 1 || Raylib.WindowShouldClose() || world.Application.IsQuitting;
-            // Nobody waits for a picture that is to be kept: it gets the finest drawing.
+            // A picture that is saved may take its time, so it gets the highest sharpness.
             if (last && picture is not null) Graphics.Sharpness = 2;
             Raylib.BeginDrawing();
             world.Step(Raylib.GetFrameTime());
@@ -132,7 +132,7 @@ public sealed class GameWindow : IDisposable
 
     private static void SetIcon()
     {
-        // There a program's icon belongs to its bundle, and the library would complain.
+        // On macOS the icon belongs to the program's bundle, and the library would complain.
         if (OperatingSystem.IsMacOS() || IconFile is not { } file) return;
         var icon = Raylib.LoadImage(file);
         Raylib.ImageFormat(ref icon, PixelFormat.UncompressedR8G8B8A8);

@@ -1,6 +1,6 @@
 namespace Moxa.Desktop;
 
-/// <summary>The state of a button or key in the frame. A press that was shorter than a frame is down for one.</summary>
+/// <summary>The state of a button or key in this frame. A press that was shorter than a frame counts as down for one frame.</summary>
 internal struct Latch
 {
     private bool _isOwed;

@@ -8,15 +8,17 @@ internal static unsafe class NativeHeap
     private const int TrimThreshold = -1, MmapThreshold = -3, ArenaMax = -8;
 
     /// <summary>
-    /// Larger blocks get pages of their own, which go back when they are freed. The start makes and frees so many blocks of middle size
-    /// that fresh pages for each would take half a second.
+    /// Larger blocks get pages of their own, which return to the system when they are freed. During the start the limit is higher: it makes
+    /// and frees so many medium-sized blocks that fresh pages for each would take half a second.
     /// </summary>
     private const int OwnPagesAtStart = 2 << 20, OwnPages = 128 << 10;
 
     private static readonly delegate* unmanaged<int, int, int> _mallopt = (delegate* unmanaged<int, int, int>)Function("mallopt");
     private static readonly delegate* unmanaged<nuint, int> _trim = (delegate* unmanaged<nuint, int>)Function("malloc_trim");
 
-    /// <summary>By default the heap raises this threshold to 32 MB by itself, and keeps that much freed memory for each thread.</summary>
+    /// <summary>
+    /// Makes the heap return freed memory. By default it raises its threshold to 32 MB by itself, and keeps that much for each thread.
+    /// </summary>
     public static void GiveBackFreedMemory()
     {
         if (_mallopt == null) return;
@@ -26,14 +28,16 @@ internal static unsafe class NativeHeap
         _mallopt(TrimThreshold, 16 << 20);
     }
 
-    /// <summary>Once the start is over: gives back the gaps between the blocks in use. It takes some milliseconds.</summary>
+    /// <summary>
+    /// Returns the gaps between the blocks in use to the system. To be called once the start is over; it takes some milliseconds.
+    /// </summary>
     public static void Trim()
     {
         if (_mallopt != null) _mallopt(MmapThreshold, OwnPages);
         if (_trim != null) _trim(0);
     }
 
-    // Not every C library has them.
+    // Not every C library has these functions.
     private static nint Function(string name) =>
         OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), name, out var export) ? export : 0;
 }

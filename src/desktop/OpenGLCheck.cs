@@ -10,7 +10,7 @@ namespace Moxa.Desktop;
 /// </summary>
 internal static unsafe class OpenGLCheck
 {
-    // What the warnings begin with that come from making the window's OpenGL context, on Linux, Windows and macOS.
+    // How warnings about the window's OpenGL context begin, on Linux, Windows and macOS.
     private static readonly string[] _contexts = ["GLX: ", "WGL: ", "NSGL: "];
 
     public static void OpenWindow(int width, int height, string title)

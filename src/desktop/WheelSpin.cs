@@ -1,8 +1,8 @@
 namespace Moxa.Desktop;
 
 /// <summary>
-/// Makes up for the notches of the wheel that slow frames lose: the library keeps only the last one of each frame.
-/// A wheel that has turned in two frames running is taken to spin at least at a leisurely pace.
+/// Makes up for the wheel's notches that are lost in slow frames, because the library keeps only the last one of each frame. A wheel that
+/// has turned in two frames in a row is assumed to spin steadily.
 /// </summary>
 internal struct WheelSpin
 {

@@ -7,8 +7,8 @@ internal interface IActiveSet
 }
 
 /// <summary>
-/// Components in the order of their creation. They may be added and removed during an enumeration: it skips the removed ones, and leaves
-/// the added ones to the next.
+/// Components in the order of their creation. They may be added and removed during an enumeration: it skips removed ones, and added ones
+/// appear in the next enumeration.
 /// </summary>
 public sealed class ActiveSet<T> : IActiveSet where T : class
 {
@@ -48,7 +48,7 @@ public sealed class ActiveSet<T> : IActiveSet where T : class
         else _members.Insert(~IndexOf(component.Id), (component.Id, component as T));
     }
 
-    /// <summary>The place of an id, or the complement of where it would stand.</summary>
+    /// <summary>The index of an id, or the complement of the index at which it would be inserted.</summary>
     private int IndexOf(int id)
     {
         int low = 0, high = _members.Count - 1;

@@ -5,7 +5,7 @@ using Shared.Platform.Logger;
 
 namespace Moxa.Engine;
 
-/// <summary>The program and the machine it runs on. A window knows some of it better and overrides that.</summary>
+/// <summary>The program and the machine it runs on. The desktop overrides what only a window can do.</summary>
 public class Application
 {
     /// <summary>Two to four numbers with dots between them.</summary>
@@ -24,7 +24,7 @@ public class Application
 
     public virtual string Clipboard { get; set; } = "";
 
-    /// <summary>The program is to end: the code that runs its frames stops after this one.</summary>
+    /// <summary>True after <see cref="Quit"/>: the main loop ends after the current frame.</summary>
     public bool IsQuitting { get; private set; }
 
     public void Quit() => IsQuitting = true;
@@ -34,7 +34,7 @@ public class Application
 
     /// <summary>Shows a notification on the player's desktop, if that is possible.</summary>
     /// <param name="clicked">Runs on any thread.</param>
-    /// <returns>Takes them away again.</returns>
+    /// <returns>Removes the notification when it is disposed.</returns>
     public virtual IDisposable? Notify(string title, string body, Action clicked) => null;
 
     /// <summary>Brings the game's window back and to the front.</summary>
@@ -45,7 +45,7 @@ public class Application
     /// <summary>Shows a page in the player's browser.</summary>
     public virtual void OpenPage(string address)
     {
-        // The system would start any program that a text from outside names.
+        // The system would start any program whose path came in from outside.
         if (!IsWebAddress(address)) throw new ArgumentException($"'{address}' is no address of a web page.");
         try { Process.Start(new ProcessStartInfo(new Uri(address).AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
         catch (Exception e) when (e is System.ComponentModel.Win32Exception or FileNotFoundException) { Log.Error(e); }

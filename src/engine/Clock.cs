@@ -6,7 +6,7 @@ namespace Moxa.Engine;
 /// </summary>
 public sealed class Clock : TimeProvider
 {
-    /// <summary>Frames of a fiftieth of a second hardly ever add up to exactly a tenth.</summary>
+    /// <summary>Allows for rounding errors: five frames of 0.02 seconds hardly ever add up to exactly 0.1.</summary>
     internal const float Tolerance = 0.00001f;
 
     // The camera and the frame-rate monitor divide by the frame's duration.
@@ -19,7 +19,7 @@ public sealed class Clock : TimeProvider
     private readonly List<Timer> _timers = [];
     private readonly List<Timer> _ringing = [];
 
-    /// <summary>With a start, also the date goes by the frames alone; without one it is the machine's.</summary>
+    /// <summary>With a start, the date also advances with the frames alone; without one it is the machine's.</summary>
     internal Clock(DateTimeOffset? start) => _start = start;
 
     /// <summary>Seconds of game time in this frame; never 0, and never more than a third of a second.</summary>
@@ -32,7 +32,7 @@ public sealed class Clock : TimeProvider
     public double RealTime { get; private set; }
     public long Frame { get; private set; }
 
-    /// <summary>A date that goes by the frames is the same on every machine.</summary>
+    /// <summary>UTC while the date advances with the frames, so that it is the same on every machine.</summary>
     public override TimeZoneInfo LocalTimeZone => _start is null ? TimeZoneInfo.Local : TimeZoneInfo.Utc;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;

@@ -32,7 +32,7 @@ public abstract class Component
     private bool _isCreated;
     private Hook _runningHook;
 
-    /// <summary>Unique among all components and objects of the world, and larger than those of all that were made before.</summary>
+    /// <summary>Unique among all components and objects of the world. Later ones have larger ids.</summary>
     public int Id { get; private set; }
     public SceneObject Object =>
         _object ?? throw new InvalidOperationException($"A {GetType().Name} has no object before it is added to one.");
@@ -60,12 +60,12 @@ public abstract class Component
     internal bool IsStarted { get; set; }
 
     /// <summary>
-    /// Subscriptions that are made outside OnCreated, OnEnabled and OnStarted are added here, for a subclass that ends them before the
+    /// Receives the subscriptions that are made outside OnCreated, OnEnabled and OnStarted, so that a subclass can end them before the
     /// component is destroyed.
     /// </summary>
     protected virtual ICollection<IDisposable>? ListenScope => null;
 
-    /// <summary>Called when the object becomes active for the first time, within that call. All its components exist by then.</summary>
+    /// <summary>Called at once when the object becomes active for the first time. All its components exist by then.</summary>
     protected virtual void OnCreated() { }
     protected virtual void OnEnabled() { }
     /// <summary>Called once, before the first <see cref="OnFrame"/>. The code that made the object has run by then.</summary>

@@ -114,9 +114,9 @@ public sealed class Routines
 
     private void Advance(bool isFrameEnd)
     {
-        // A routine may start others: they take part from here on, too.
+        // Routines may start others, which join the list during this loop.
         for (var i = 0; i < _running.Count; i++) _running[i].Advance(isFrameEnd);
-        // A routine that waited for one that was started later also goes on in the same frame.
+        // A routine that waits for one further down the list also continues in the same frame.
         for (var i = _running.Count - 1; i >= 0; i--) if (_running[i].WaitsForRoutine) _running[i].Advance(isFrameEnd);
         _running.RemoveAll(static r => r.IsDone);
     }

@@ -4,8 +4,7 @@ using System.Reflection;
 namespace Moxa.Engine;
 
 /// <summary>
-/// Marks a field or property of a component that a scene file may set by its name.
-/// The same members are what a copy of the component takes over.
+/// Marks a field or property of a component that a scene file may set by its name. Copies of the component take over the same members.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class SceneFieldAttribute : Attribute;
@@ -23,7 +22,7 @@ public sealed class SceneField
     public string Name => _member.Name;
     public Type Type => _member is FieldInfo f ? f.FieldType : ((PropertyInfo)_member).PropertyType;
 
-    /// <summary>It refers to an object or a component and is never empty: its type says so by lacking a question mark.</summary>
+    /// <summary>A reference to an object or component that must not be null: its type has no question mark.</summary>
     public bool IsRequired => _isRequired ??= FindIsRequired();
 
     /// <summary>The marked members of a component class, those of its base classes first, in the order they are written.</summary>

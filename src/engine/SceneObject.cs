@@ -112,7 +112,7 @@ public sealed class SceneObject
         return all;
     }
 
-    /// <summary>Adds all such components, on itself and below, depth first, to a list that is kept and refilled.</summary>
+    /// <summary>Like <see cref="AllInChildren"/>, but adds to a list that the caller can reuse.</summary>
     public void CollectInChildren<T>(List<T> into, bool inactive = false) where T : class
     {
         if (!Active && !inactive) return;
@@ -185,7 +185,7 @@ public sealed class SceneObject
         RunHooks(World, changed);
     }
 
-    /// <summary>The same for several objects at once: all exist and are created before one is enabled.</summary>
+    /// <summary>The same for several objects at once: all their components are created before the first one is enabled.</summary>
     internal static void Refresh(World world, List<SceneObject> objects)
     {
         var changed = world.BorrowList();

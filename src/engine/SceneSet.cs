@@ -12,7 +12,7 @@ public sealed class Scene
     public string Name { get; }
     public IReadOnlyList<SceneObject> Roots => RootList;
 
-    /// <summary>Its objects take part. Before, while it is being filled, none of their hooks runs.</summary>
+    /// <summary>False while the scene is being filled: until then none of its objects' hooks runs.</summary>
     public bool IsLoaded { get; internal set; }
 }
 
@@ -25,7 +25,7 @@ public interface ISceneSource
     void Fill(Scene scene, World world);
 }
 
-/// <summary>A scene on its way in. Await it, or look at <see cref="Task"/>.</summary>
+/// <summary>A scene that is being loaded. Await it, or look at <see cref="Task"/>.</summary>
 public sealed class SceneLoad
 {
     private readonly TaskCompletionSource<Scene> _done = new();
@@ -46,7 +46,7 @@ public sealed class SceneLoad
     internal void Fail(Exception e) => _done.TrySetException(e);
 }
 
-/// <summary>The scenes that are loaded or on their way in, in order of their loading.</summary>
+/// <summary>The scenes that are loaded or being loaded, in the order in which their loading began.</summary>
 public sealed class SceneSet
 {
     private readonly World _world;
@@ -67,9 +67,8 @@ public sealed class SceneSet
     public Scene Active { get; set; }
 
     /// <summary>
-    /// Starts to load a scene, beside the others or instead of them.
-    /// It stands last in <see cref="All"/> at once and is filled in the next frame.
-    /// A load that is held back waits for <see cref="SceneLoad.Activate"/>.
+    /// Starts to load a scene, beside the others or instead of them. It is the last one in <see cref="All"/> from the start, and is filled
+    /// in the next frame. A load that is held back waits for <see cref="SceneLoad.Activate"/>.
     /// </summary>
     public SceneLoad Load(string name, bool additive = false, bool hold = false)
     {

@@ -63,7 +63,7 @@ public class Transform : Component
         set => Rotation = Angles.ToRotation(value);
     }
 
-    /// <summary>The product of all scales above; exact as long as no turned object stands under an unevenly scaled one.</summary>
+    /// <summary>The product of its own and all parents' scales; exact unless a rotated object has an unevenly scaled parent.</summary>
     public Vector3 Scale => Parent is null ? LocalScale : Parent.Scale * LocalScale;
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
@@ -165,7 +165,7 @@ public class Transform : Component
         foreach (var child in _children) child.Invalidate();
     }
 
-    /// <summary>The list to change. An enumeration that is going on keeps the old one.</summary>
+    /// <summary>The list for changes. It is a copy if someone may still be enumerating the old one.</summary>
     private List<Transform> OwnChildren()
     {
         if (_childrenAreRead) _children = [.. _children];

@@ -28,9 +28,9 @@ public sealed class World : IDisposable
     private int _lastId;
     private double _lastSave;
 
-    /// <param name="start">With a start the date goes by the frames alone, as tests like it; without one it is the machine's.</param>
+    /// <param name="start">With a start, the date advances with the frames alone, as tests need it; else it is the machine's.</param>
     /// <param name="content">Where the resources lie, if not in the game's own content.</param>
-    /// <param name="seed">Of the <see cref="Luck"/> of the thread that runs the frames; without one no two runs are alike.</param>
+    /// <param name="seed">Seeds the <see cref="Luck"/> of the thread that runs the frames; without one every run is different.</param>
     public World(DateTimeOffset? start = null, string? content = null, int? seed = null)
     {
         if (seed is not null) Luck.Seed(seed.Value);
@@ -89,7 +89,7 @@ public sealed class World : IDisposable
     public SoundStage Sound { get; }
     public Resources Resources { get; }
     public Application Application { get; init; } = new();
-    /// <summary>Forgotten with the world unless the program gives it some that lie in a file.</summary>
+    /// <summary>Kept in memory only, unless the program sets preferences that are stored in a file.</summary>
     public Preferences Preferences { get; init; } = new();
     public CanvasSet Canvases { get; }
     public ActorList Actors { get; } = new();
@@ -211,7 +211,7 @@ public sealed class World : IDisposable
 
     private void StartComponents()
     {
-        // What a start hook creates starts in the same frame: it must not miss its first one.
+        // Components that a start hook creates start in the same frame, else they would miss their first frame hook.
         for (var i = 0; i < _starting.Count; i++)
         {
             var component = _starting[i];

@@ -14,7 +14,7 @@ internal static class JitProfile
     {
         ProfileOptimization.SetProfileRoot(dataFolder);
         ProfileOptimization.StartProfile(FileName);
-        // It has been read by now. Should it be damaged so badly that the runtime crashes, the next start goes without it.
+        // The profile has been read by now. If it is so damaged that the runtime crashes, the next start works without it.
         try { File.Delete(Path.Combine(dataFolder, FileName)); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }      // A folder has the name: no profile, then.
     }

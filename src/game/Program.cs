@@ -47,7 +47,7 @@ public static class Program
         var preferencesFile = Path.Combine(application.DataFolder, PreferencesFile(options));
         using var world = new World { Application = application, Preferences = new(preferencesFile) };
         world.Scenes.Source = new SceneLoader(world, typeof(Bootstrap).Assembly);
-        // A slow machine takes longer for a picture, and keeps its quality.
+        // A picture keeps its full quality: a slow machine only takes longer.
         FpsMonitor.UserForcedHighQualityGraphics = options.Picture is not null;
 
         ownServer?.RecoverTown(world.Preferences);

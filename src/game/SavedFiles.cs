@@ -8,7 +8,7 @@ namespace Moxa;
 internal static class SavedFiles
 {
     /// <summary>
-    /// Refuses to start over what can't be read: the game would take it for lost, begin anew, and some day write over it.
+    /// Refuses to start when a file can't be read: the game would take it for lost, begin anew, and overwrite it some day.
     /// </summary>
     /// <exception cref="FileUnreadableException">It may belong to another user, or be a folder.</exception>
     /// <exception cref="FolderUnusableException">It may be a file.</exception>

@@ -48,7 +48,7 @@ public sealed class TownRecovery(GameServer server, Preferences preferences)
         preferences.Set(Bootstrap.PlayerIdKey, id);
         // A new store knows no accounts, and refuses a client that names one.
         if (!server.HasAccount(id)) preferences.Delete(Bootstrap.PlayerSourceKey);
-        // Damage to the device's copy may not show, while the stored one has a checksum: the client starts from that.
+        // Damage to the device's copy can go unnoticed, but the stored copy has a checksum. So the client starts from the stored one.
         preferences.Delete(GameFeatureCacheItem.Player);
         if (!keepUnsent) preferences.Delete(GameFeatureCacheItem.State);
     }
@@ -75,7 +75,7 @@ public sealed class TownRecovery(GameServer server, Preferences preferences)
         foreach (var item in Enum.GetValues<GameFeatureCacheItem>()) preferences.Delete(item);
     }
 
-    /// <summary>Reads it whatever its age. A damaged one is returned empty, which the server takes for unreadable.</summary>
+    /// <summary>Reads an item regardless of its age. A damaged one is returned empty, which the server treats as unreadable.</summary>
     private SavedBlob? Read(GameFeatureCacheItem item)
     {
         if (preferences.GetString(item) is not { Length: > 0 } text) return null;

@@ -7,7 +7,7 @@ public sealed class ProtoContractAttribute(int tag) : Attribute
     public int Tag { get; } = tag;
 }
 
-/// <summary>Stands on a derived type: the field of its base type's message that holds the derived part.</summary>
+/// <summary>On a derived type: the number of the field that holds this type's members in the message of its base type.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class ProtoIncludeAttribute(int tag) : Attribute
 {
@@ -28,13 +28,13 @@ public sealed class ProtoMemberAttribute(int tag) : Attribute
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ProtoReferenceAttribute(string? key = null) : Attribute
 {
-    /// <summary>Under which the context knows it; without one, the simple name of the member's type.</summary>
+    /// <summary>The key under which the context knows the object. If null, it is the simple name of the member's type.</summary>
     public string? Key { get; } = key;
 }
 
 /// <summary>
-/// Members of this type are written as one value, here named. For a class it is the key under which a reader's context knows the
-/// object. A struct's constructor is given the number or text, together with the object that the context knows it belongs to.
+/// Members of this type are written as a single value, the one named here. For a class, it is the key by which the reader's context
+/// finds the object. A struct is created from the value and the object that it belongs to, which the context provides.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct | AttributeTargets.Interface)]
 public sealed class ProtoConverterAttribute(string value) : Attribute

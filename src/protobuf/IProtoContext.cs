@@ -4,7 +4,7 @@ namespace Game.Protobuf;
 public interface IProtoContext
 {
     /// <summary>
-    /// Hands the object known under the key to the setter: at once, when it becomes known, or never, but not twice.
+    /// Calls the setter with the object known under the key: immediately, later when the object becomes known, or never. At most once.
     /// </summary>
     void GetReference<T>(Type type, string key, Action<T?> setter) where T : class;
 

@@ -26,7 +26,7 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
     }
 
     /// <summary>
-    /// Steps over the value read last and to the value of the next property. Tells its name, or null at the object's end.
+    /// Moves from the value read last to the value of the next property. Returns the property's name, or null at the object's end.
     /// </summary>
     public string? ReadProperty()
     {
@@ -37,7 +37,7 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
             case JsonToken.PropertyName:
                 var name = (string)Value!;
                 return Read() ? name : null;
-            // A text that ends early gives what it held so far.
+            // When the text ends early, the object keeps what has been read so far.
             case JsonToken.EndObject or JsonToken.None:
                 return null;
             default:
@@ -65,7 +65,7 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
     {
         Read();
         var derived = Replace(value, read(this, value as TDerived));
-        // The object's last token is still to be seen by the reader that handed over.
+        // The calling reader still has to see the object's last token.
         _isValueRead = false;
         return derived;
     }
@@ -112,7 +112,7 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
     public DateTime ReadDateTime() => DateTime.ParseExact(
         ReadText(), "u", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
 
-    /// <summary>Reads the name of an enumeration's value; of one of flags, a list of names.</summary>
+    /// <summary>Reads an enum value by its name. A flags enum is a list of names.</summary>
     public T ReadEnum<T>() where T : struct, Enum
     {
         if (!EnumNames<T>.IsFlags) return Enum.Parse<T>(ReadText());
@@ -122,7 +122,7 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
 
     public T[] ReadArray<T>(Func<JsonProtoReader, T> readElement) => [.. ReadList(null, readElement)];
 
-    /// <summary>Adds the elements to the list that is there, or to a new one.</summary>
+    /// <summary>Adds the elements to the given list, or to a new one if it is null.</summary>
     public List<T> ReadList<T>(List<T>? list, Func<JsonProtoReader, T> readElement)
     {
         list ??= [];
@@ -145,7 +145,7 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
         return list;
     }
 
-    /// <summary>Assigns the objects that the context knows, and once more with each that it learns of later.</summary>
+    /// <summary>Assigns the objects that the context knows already, and assigns all again whenever a missing one becomes known.</summary>
     public void ReadReferences<T>(object owner, string member, Action<object, T?[]> assign) where T : class
     {
         var references = new ReferenceArray<T>(owner, assign);

@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Game.Protobuf;
 
 /// <summary>
-/// Writes members as JSON properties. Only null is left out; what JavaScript's numbers can't hold, or what has no form in
-/// JSON, is written as text that reads the same in every country.
+/// Writes members as JSON properties, and leaves out only null. Values that a JavaScript number can't hold, or that have no form in
+/// JSON, are written as culture-invariant text.
 /// </summary>
 public sealed class JsonProtoWriter(Utf8JsonWriter writer, IProtoContext? context)
 {
@@ -62,7 +62,7 @@ public sealed class JsonProtoWriter(Utf8JsonWriter writer, IProtoContext? contex
     public void WriteElement(string? value) => Writer.WriteStringValue(value);
     public void WriteElement(byte[] value) => Writer.WriteBase64StringValue(value);
 
-    /// <summary>An enumeration as the name of its value; one of flags as the names of all that are set.</summary>
+    /// <summary>Writes an enum value by its name, and a flags enum as a list of the names that are set.</summary>
     public void WriteElement<T>(T value) where T : struct, Enum
     {
         if (!EnumNames<T>.IsFlags)

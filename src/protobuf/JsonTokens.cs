@@ -18,19 +18,19 @@ public enum JsonToken
     EndArray,
 }
 
-/// <summary>Takes a JSON text apart, one token at a time. Text that ends early just ends; text after the end is never looked at.</summary>
+/// <summary>Reads JSON token by token. Text that is cut off ends without an error; text after the end of the value is never read.</summary>
 public sealed class JsonTokens
 {
     private readonly byte[] _text;
     private int _position;
     private JsonReaderState _state = new(new JsonReaderOptions { MaxDepth = 1000 });
 
-    // A number at the very end is only known to be whole when something follows it.
+    // The reader can't tell that a number at the very end is complete unless something follows it.
     public JsonTokens(string json) => _text = Encoding.UTF8.GetBytes(json + "\n");
 
     public JsonToken TokenType { get; private set; }
 
-    /// <summary>A name or text, a number as <c>long</c> or <c>double</c>, a truth value, or nothing.</summary>
+    /// <summary>A property name or string, a number as <c>long</c> or <c>double</c>, a <c>bool</c>, or null.</summary>
     public object? Value { get; private set; }
 
     /// <summary>Steps to the next token; false at the end.</summary>

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Game.Protobuf;
 
-/// <summary>Something that may arrive when the read is long over, and the object it is for.</summary>
+/// <summary>A reference that may only be found long after the read, and the object that waits for it.</summary>
 internal abstract class LateOwner(object owner)
 {
     public object Owner { get; set; } = owner;

@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Game.Protobuf;
 
-/// <summary>Puts what the context knows into the object that asked for it.</summary>
+/// <summary>Assigns an object that the context has found to the owner that asked for it.</summary>
 public delegate void Found(object owner, long id, object? found);
 
 /// <summary>
-/// What a read of either format leaves for later: references that the context answers now, after the read or never, and
-/// methods that run once everything has been read.
+/// What the readers of both formats share: references, which the context finds at once, after the read or never, and callbacks that run
+/// once everything has been read.
 /// </summary>
 public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks)
 {
@@ -21,8 +21,8 @@ public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks
     public object? Surroundings { get; private set; }
 
     /// <summary>
-    /// How many references still wait and may change their owner. Those of an object that has been read no longer can: their
-    /// reader takes them off, or data with many of them would be searched over and over.
+    /// The number of unresolved references whose owner may still be replaced. That can't happen to an object that has been read: the reader
+    /// removes its references from the list, or <see cref="Replace"/> would search them over and over.
     /// </summary>
     protected int Waiting
     {
@@ -51,7 +51,7 @@ public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks
     /// <summary>Queues a method of an object that has been read. Inner objects end first, so theirs run first.</summary>
     public void WhenAllIsRead(object owner, Action<object, IProtoContext?> run) => _callbacks.Add((owner, run));
 
-    /// <summary>An object took another's place while it was read: what still comes for the old one belongs to the new one.</summary>
+    /// <summary>When an object was replaced while it was read, redirects its unresolved references to the new one.</summary>
     public T Replace<T>(object? old, T now) where T : class
     {
         if (old is not null && !ReferenceEquals(old, now))
@@ -65,7 +65,7 @@ public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks
         foreach (var (owner, run) in _callbacks) run(owner, Context);
     }
 
-    /// <summary>The context, which somebody forgot if there is none.</summary>
+    /// <summary>The context. Throws if the caller has passed none.</summary>
     internal IProtoContext ContextFor(object owner, string member) => Context ?? throw new InvalidOperationException(
         $"{owner.GetType()}.{member} needs to know other objects: read it with a context that can find them.");
 

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Game.Protobuf;
 
-/// <summary>Where a nested message was entered, so that its end leads back to the message around it.</summary>
+/// <summary>Remembers the enclosing message while a nested one is read.</summary>
 public readonly record struct SubItemToken(int LastEnd, int Length, int Waiting);
 
 /// <summary>Walks protobuf bytes field by field and knows where the message it is in ends.</summary>
@@ -17,7 +17,7 @@ public sealed class ProtoReader : ObjectReader
     private uint _tag;
     private int _depth;
 
-    // In a player's state there is an object to call back in about every 30 bytes.
+    // A player's state needs about one callback for every 30 bytes.
     public ProtoReader(byte[] bytes, int length, IProtoContext? context) : base(context, length / 24)
     {
         _bytes = bytes;
@@ -27,10 +27,10 @@ public sealed class ProtoReader : ObjectReader
     /// <summary>Where the current message ends.</summary>
     public int BlockEnd { get; private set; }
 
-    /// <summary>The field that was met last.</summary>
+    /// <summary>The number of the field that was read last.</summary>
     public int FieldNumber => (int)(_tag >> 3);
 
-    /// <summary>Steps to the next field and tells its number, 0 at the end of the message.</summary>
+    /// <summary>Moves to the next field and returns its number, or 0 at the end of the message.</summary>
     public int ReadFieldHeader()
     {
         if (_position >= BlockEnd) return 0;
@@ -38,7 +38,7 @@ public sealed class ProtoReader : ObjectReader
         return _tag >= 8 ? FieldNumber : throw Broken("a field has the number 0");
     }
 
-    /// <summary>The number that <see cref="ReadFieldHeader"/> would tell, without the step.</summary>
+    /// <summary>Returns the same number as <see cref="ReadFieldHeader"/>, without moving.</summary>
     public int PeekFieldHeader()
     {
         var before = (_position, _tag);
@@ -47,7 +47,7 @@ public sealed class ProtoReader : ObjectReader
         return field;
     }
 
-    /// <summary>Steps to the next field only if it has this number.</summary>
+    /// <summary>Moves to the next field only if it has this number.</summary>
     public bool TryReadFieldHeader(int fieldNumber)
     {
         var start = _position;
@@ -168,7 +168,7 @@ public sealed class ProtoReader : ObjectReader
 
     public T[] ReadArray<T>(Func<ProtoReader, T> readElement) => [.. ReadList(null, readElement)];
 
-    /// <summary>Reads the fields of one number that follow each other, and adds them to the list or to a new one.</summary>
+    /// <summary>Reads consecutive fields with the same number, and adds them to the given list or to a new one.</summary>
     public List<T> ReadList<T>(List<T>? list, Func<ProtoReader, T> readElement)
     {
         list ??= [];

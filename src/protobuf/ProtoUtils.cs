@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Game.Protobuf;
 
-/// <summary>Reaches a member that is only known at run time, also a hidden one. Each call builds a new function: keep it.</summary>
+/// <summary>Accesses a member that is only known at run time, even a private one. Each call creates a new delegate, so cache it.</summary>
 public static class ProtoUtils
 {
     public static Func<T, TValue> GetGetter<T, TValue>(MemberInfo memberInfo) where T : class => memberInfo switch

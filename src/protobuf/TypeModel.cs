@@ -89,11 +89,11 @@ public abstract class TypeModel
     /// <summary>The error for a key that no type has.</summary>
     protected static ArgumentException InvalidKey(int key) => new($"Invalid key value: {key}");
 
-    /// <summary>The error for a list with a gap, which neither format can show.</summary>
+    /// <summary>The error for a list with a null element, which neither format can represent.</summary>
     protected static InvalidOperationException Missing(string member) =>
         new($"{member} has an element that is null. Take it out before saving.");
 
-    /// <summary>The object that a member belongs to. One of an abstract type is only there once its class is known.</summary>
+    /// <summary>The object that a member belongs to. An abstract type has none until the data has named the derived class.</summary>
     protected static T Existing<T>(T? value) where T : class =>
         value ?? throw new InvalidDataException($"A member of {typeof(T)} comes before it is said which kind of it this is.");
 }

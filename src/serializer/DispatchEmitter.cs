@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Game.Protobuf.Generator;
 
-/// <summary>Writes the tables of all types, the ways from a type's key to its reader and writer, and the readers of lists.</summary>
+/// <summary>Generates the tables of all types, the switches from a type's key to its reader and writer, and the readers of lists.</summary>
 internal sealed class DispatchEmitter(Family family)
 {
     public string Emit() => new CodeText()

@@ -8,7 +8,7 @@ internal sealed class Family(IEnumerable<ModelType> types)
 
     public IEnumerable<ModelType> Types => _types.Values.OrderBy(type => type.Key);
 
-    /// <summary>What the lists of all types hold. A list by itself holds whole records where a member holds their names.</summary>
+    /// <summary>The element types of all lists. Read by itself, a list contains records where a member contains only names.</summary>
     public IEnumerable<ValueType> ListElements => Types.SelectMany(type => type.Members)
         .Where(member => member.Shape == Shape.List)
         .Select(member => member.Type.Kind == Kind.ByName ? AsMessage(member.Type) : member.Type)
@@ -25,8 +25,8 @@ internal sealed class Family(IEnumerable<ModelType> types)
         Children(type).SelectMany(child => new[] { child }.Concat(Descendants(child)));
 
     /// <summary>
-    /// The members that a JSON object shows: flat, by number, the derived type's first. What a base type keeps to itself is
-    /// only shown by objects of that very type.
+    /// The members of a JSON object: those of the type and its base types in one list, sorted by number. If two have the same number,
+    /// the derived type's comes first. Private members of a base type only appear in objects of exactly that type.
     /// </summary>
     public IEnumerable<Member> FlatMembers(ModelType type)
     {

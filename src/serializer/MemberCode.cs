@@ -154,7 +154,7 @@ internal sealed class MemberCode(Family family)
     public static string WhenOwned(Member member, string value) =>
         $"{{ if (owner is global::{member.Owner} target) {Set(member, "target", value)}; }}";
 
-    // It comes back as the type that was asked for, so it needs no check.
+    // The context returns an object of the type that was asked for, so the cast needs no check.
     public static string Found(string type) => $"Unsafe.As<{type}>(found)";
 
     private static string Get(Member member, string target) =>

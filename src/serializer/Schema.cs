@@ -55,7 +55,7 @@ internal enum Shape
     Array,
 }
 
-/// <summary>How generated code gets at a member: by its name, or around its visibility.</summary>
+/// <summary>How generated code accesses a member: by its name, or through an <c>UnsafeAccessor</c> if it is hidden.</summary>
 internal enum Access
 {
     Direct,
@@ -66,8 +66,8 @@ internal enum Access
 
 /// <param name="CSharp">The type as it is declared, without list or question mark.</param>
 /// <param name="Contract">The name of the model type that a message holds.</param>
-/// <param name="Value">The member that stands for a reference; for what comes from the context, its key.</param>
-/// <param name="Home">What an object that is known by number or by a wrapped name belongs to.</param>
+/// <param name="Value">The member whose value is written for a reference; for an object from the context, its key.</param>
+/// <param name="Home">For a reference by number or wrapped name: the type of the object that it belongs to.</param>
 internal sealed record ValueType(Kind Kind, string CSharp, string Contract = "", string Value = "", string Home = "");
 
 internal enum Kind

@@ -4,8 +4,8 @@ using Microsoft.CodeAnalysis;
 namespace Game.Protobuf.Generator;
 
 /// <summary>
-/// Writes the readers and writers of every annotated type, in protobuf and JSON. The algorithms stand in the runtime that
-/// the generated code calls; here is only what differs from type to type.
+/// Generates the readers and writers of every annotated type, for protobuf and JSON. It only generates what differs between types: the
+/// algorithms are in the library that the generated code calls.
 /// </summary>
 [Generator]
 public sealed class SerializerGenerator : IIncrementalGenerator

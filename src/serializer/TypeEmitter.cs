@@ -1,6 +1,6 @@
 namespace Game.Protobuf.Generator;
 
-/// <summary>Writes one type's readers and writers, and the ways to its hidden members.</summary>
+/// <summary>Generates one type's readers and writers, and the accessors for its hidden members.</summary>
 internal sealed class TypeEmitter(Family family, ModelType type)
 {
     private readonly List<ModelType> _children = [.. family.Children(type)];
@@ -38,7 +38,7 @@ internal sealed class TypeEmitter(Family family, ModelType type)
         $"private static {type.CSharp} Read_{type.Id}(ProtoReader reader, {type.CSharp} value)",
         "{",
         "var field = reader.ReadFieldHeader();",
-        // What starts with a derived type's part will be made by that type's reader.
+        // An object that starts with the part of a derived type is created by that type's reader.
         .. Create(_children.Count == 0 ? "value is null" : $"value is null && field is not ({string.Join(" or ", _children.Select(child => child.Include))})"),
         "for (; field > 0; field = reader.ReadFieldHeader())",
         "{",

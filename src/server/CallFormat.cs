@@ -15,7 +15,7 @@ internal sealed class CallFormat() : RpcMessageFormat(MaxHeadSize, MaxBodySize)
     /// <summary>A command with its type name is longer than 64 bytes, so no honest body holds more.</summary>
     private const int MaxCommands = MaxBodySize / 64;
 
-    /// <summary>Packed. All that is played in a year has 350 KB, and 2.5 MB unpacked.</summary>
+    /// <summary>Compressed. A whole year of play takes 350 KB, or 2.5 MB uncompressed.</summary>
     private const int MaxPackedSize = 1024 * 1024;
 
     private static readonly HashSet<Type> _batches = [typeof(ExecuteBatchCall), typeof(PrepareBatchCall)];
@@ -33,7 +33,7 @@ internal sealed class CallFormat() : RpcMessageFormat(MaxHeadSize, MaxBodySize)
     }
 
     /// <summary>
-    /// Counts the fields of a call's batch without building them: an empty one takes two bytes to send and forty to keep.
+    /// Counts the fields of a call's batch without decoding them: an empty one takes two bytes to send, but forty in memory.
     /// </summary>
     private static int CountCommands(byte[] body)
     {

@@ -7,13 +7,13 @@ namespace Moxa.Server;
 /// <summary>Limits how far one batch moves a town's clock. Each midnight that it passes, either way, costs the server work.</summary>
 internal static class ClockBudget
 {
-    /// <summary>For devices whose date is wrong, beside the days that have really passed.</summary>
+    /// <summary>Extra days for devices with a wrong date, on top of the days that have really passed.</summary>
     private const int SpareDays = 31;
 
     /// <exception cref="RefusedCommandException">With this command the batch has passed more midnights than it may.</exception>
     public static void Check(IEnumerable<Command> commands, GameAreaState town, DateTime now)
     {
-        // As ticks, since the sums that a stranger asks for are no dates.
+        // Int128 ticks, because a malicious client can send times whose sum no DateTime can hold.
         Int128 clock = town.CurrentTime.Ticks;
         var daysLeft = Int128.Max(0, Day(now.Ticks) - Day(clock)) + SpareDays;
         foreach (var command in commands.Where(command => command.SequenceNumber > town.LastSequenceNumber))

@@ -5,8 +5,8 @@ using Shared.Player;
 namespace Moxa.Server;
 
 /// <summary>
-/// Prints the log as it comes, from any thread. A stranger can cause errors as fast as the network goes, with any text in them. So only
-/// the first of a kind is told with its stack, the others take one short line each, and in a minute there are only so many.
+/// Prints the log immediately, from any thread. A malicious client can cause errors as fast as the network allows, with any text in them.
+/// So only the first error of each kind is printed with its stack trace. The others take a short line each, up to a limit per minute.
 /// </summary>
 /// <param name="errors">Where errors go, if not to the console.</param>
 public sealed class ConsolePrinter(TextWriter? errors = null) : ILogPrinter

@@ -17,10 +17,10 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
 {
     private const int LongestId = 100;
 
-    /// <summary>The connections over which games are played.</summary>
+    /// <summary>For each player, the connection over which the game is being played.</summary>
     private readonly ConcurrentDictionary<string, IClient> _playing = new();
 
-    /// <returns>The player's id as user, none for an account without a game; the account as context.</returns>
+    /// <returns>The user is the player's id, or null for an account without a game. The context is the account.</returns>
     public async Task<Token> Authenticate(RpcHandshake handshake)
     {
         if ((handshake.Credentials ?? handshake.Progress?.Source) is { } credentials)
@@ -47,7 +47,7 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
         return new Router(this, client, token.User);
     }
 
-    /// <summary>Ends the game on the device where it was open until now: its clock alone would make another game of it.</summary>
+    /// <summary>Ends the game on the device that played it until now: its clock commands alone would make the two copies differ.</summary>
     private void Welcome(string player, IClient client)
     {
         IClient? earlier = null;
@@ -125,8 +125,8 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
             catch (Exception e)
                 when (e is UnreadableGameException || e.GetBaseException() is SqliteException or IOException or ObjectDisposedException)
             {
-                // The server's own trouble. A device that was told of an error would throw away what the player has played;
-                // one that loses the connection keeps it and comes back. A call that arrives while the server stops is no fault.
+                // The fault is the server's. A client that receives an error discards the player's unsent progress; one that loses the
+                // connection keeps it and reconnects. A call that arrives while the server stops isn't an error.
                 if (e.GetBaseException() is not ObjectDisposedException) Log.Error(e);
                 client.Dispose();
             }

@@ -18,7 +18,7 @@ public sealed class UnreadableGameException(Exception cause) : Exception("A stor
 /// </summary>
 internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, string configUrl, ServerOptions options, TimeProvider time)
 {
-    /// <summary>That many commands take little time, and add little to the size of a town.</summary>
+    /// <summary>Few enough to run quickly, and to add little to the size of a town.</summary>
     private const int CommandsBetweenSizeChecks = 250;
 
     // Players share the queues, so that none has to be removed. There are so many that players hardly ever wait for each other.
@@ -35,8 +35,8 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
             player = Begin(newcomer);
         }
 
-        // Saved anew, the game belongs to the new design data. It is stored like that when the player goes on with it: what was
-        // played on the old may still arrive.
+        // The client gets the game converted to the newest design data. The store keeps the old version until the player's next
+        // commands, because commands that were played on the old data may still arrive.
         var game = player.Game.ModelVersion == designs.Newest.ModelVersion ? player.Game : Open(player, designs.Newest).Record.Game;
         var now = player.Ahead == default ? time.GetUtcNow().UtcDateTime : Open(player, designs.Newest).TownTime;
         return new ContextState(game, configUrl, now);
@@ -55,7 +55,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
         var stored = TryPlay(() => store.Find(playerId), localState);
         var device = TryPlay(FindOnDevice, null);
         if (stored is not null && !(SequenceNumber(device) > SequenceNumber(stored))) return Recovery.Stored;
-        // The fault may lie with the unsent commands, and that is no reason to put an older game over a newer one.
+        // Perhaps only the unsent commands are damaged: that is no reason to replace a newer game with an older one.
         stored ??= TryPlay(() => store.Find(playerId), null);
         if (stored is not null && !(SequenceNumber(device) > SequenceNumber(stored))) return Recovery.StoredWithoutUnsent;
         if (device is not null)
@@ -80,7 +80,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
     });
 
     /// <summary>
-    /// Runs the batch. When a command fails, those before it are saved, but nothing is of a batch that makes the town too large.
+    /// Runs the batch. When a command fails, the commands before it are saved. When the batch makes the town too large, nothing is saved.
     /// </summary>
     public Task Execute(string playerId, CommandBatch batch) => InTurn(playerId, async () =>
     {
@@ -88,7 +88,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
         try { await store.Save(await Play(int.MaxValue).ConfigureAwait(false)).ConfigureAwait(false); }
         catch (Exception e) when (done > 0 && e is not OversizedTownException)
         {
-            // The command that failed may have changed a part of the game, so those before it run again on the stored one.
+            // The failed command may have left the game half changed, so the commands before it run again on the stored game.
             await store.Save(await Play(done).ConfigureAwait(false)).ConfigureAwait(false);
             throw;
         }
@@ -110,7 +110,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
         }
     });
 
-    /// <summary>Stores the player's game, if it isn't yet for want of a command.</summary>
+    /// <summary>Stores the game of a player who hasn't sent a command yet. Any other game is stored already.</summary>
     public Task Keep(string playerId) => InTurn(playerId, async () =>
     {
         await StoreNewcomer(playerId).ConfigureAwait(false);
@@ -139,7 +139,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
     private PlayerRecord? TryFind(string playerId) =>
         store.Find(playerId) ?? (store.FindNewcomer(playerId) is { } newcomer ? Begin(newcomer) : null);
 
-    /// <summary>Opens the game with the design data that the batch was played on, as long as that is the game's own.</summary>
+    /// <summary>Opens the game with the batch's version of the design data if the game was saved with it, else with the newest.</summary>
     private PlayerGame Open(PlayerRecord player, CommandBatch batch) =>
         Open(player, batch.ModelVersion == player.Game.ModelVersion ? designs.Find(batch.ModelVersion) : designs.Newest);
 
@@ -149,7 +149,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
         catch (Exception e) { throw new UnreadableGameException(e); }
     }
 
-    /// <summary>Opens a game and runs the unsent commands on it, as a device does when it starts. Nothing when any of it fails.</summary>
+    /// <summary>Opens a game and runs the unsent commands on it, as a device does when it starts. Null when any of it fails.</summary>
     private PlayerContext? TryPlay(Func<PlayerRecord?> find, SavedBlob? localState)
     {
         try

@@ -15,10 +15,10 @@ namespace Moxa.Server;
 /// <summary>A game server for one machine. It serves from <see cref="Start"/> until it is disposed of.</summary>
 public sealed class GameServer : IGameAdminFeature, IDisposable
 {
-    /// <summary>Few messages are longer than some kilobytes. One of a player who was away from the server for months may be.</summary>
+    /// <summary>Most messages take a few kilobytes. Only a player who was offline for months may send a longer one.</summary>
     private const long MostBytesInMessages = 16 * 1024 * 1024;
 
-    /// <summary>So many connections may wait to be accepted. One too many is dropped, and tries again after a second.</summary>
+    /// <summary>How many connections may wait to be accepted. Any more are dropped, and try again after a second.</summary>
     internal const int Backlog = 4096;
 
     private readonly CancellationTokenSource _stop = new();
@@ -68,7 +68,7 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
         }
     }
 
-    /// <summary>Gives the player a game that was played elsewhere, in place of any there is.</summary>
+    /// <summary>Gives the player a game that was played elsewhere. It replaces the current one, if there is one.</summary>
     public Task Restore(string playerId, SavedBlob game) => _games.Restore(playerId, game);
 
     /// <summary>Takes the device's copy where the stored game is missing, damaged or older. Only for a device that is trusted.</summary>
@@ -83,7 +83,7 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
     public int CountGranted(string playerId, string productId) =>
         _store.Find(playerId) is { } player ? PurchaseGuardian.CountGranted(new PlayerTokens(player.Tokens), productId) : 0;
 
-    /// <summary>Only its account opens the game.</summary>
+    /// <summary>Whether only its account can open the game.</summary>
     public bool IsClaimed(string playerId) => _store.IsClaimed(playerId);
 
     public Task SendCommand(string playerId, Command command) => _games.Give(playerId, command);
@@ -123,7 +123,7 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
 
         public ConnectionLimits ConnectionLimits => limits;
 
-        /// <summary>They take a millisecond, mostly of waiting for the disk, and little memory.</summary>
+        /// <summary>A small call takes a millisecond, mostly of waiting for the disk, and little memory.</summary>
         public int MostSmallCalls => 16;
     }
 }

@@ -34,12 +34,12 @@ internal sealed class ModelHost : IDisposable
         _ = Serve();
     }
 
-    /// <summary>The version belongs right behind it.</summary>
+    /// <summary>The base address: append the version to it.</summary>
     public string Url { get; }
 
     public void Dispose() => _listener.Dispose();
 
-    /// <summary>The game port's, unless the name that players are given leads to another one of this machine alone.</summary>
+    /// <summary>The game port's address. If only this machine can reach it, the loopback address that players are given.</summary>
     private static IPAddress FindAddress(ServerOptions options)
     {
         if (!IPAddress.IsLoopback(options.Address.Address)) return options.Address.Address;

@@ -5,7 +5,7 @@ internal static class OpenFiles
 {
     private const string Limits = "/proc/self/limits";
 
-    /// <summary>What most systems allow, for those that don't tell.</summary>
+    /// <summary>The usual limit, for systems that don't report theirs.</summary>
     private const int Usual = 1024;
 
     public static int Most { get; } = Read();

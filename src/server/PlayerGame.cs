@@ -23,10 +23,10 @@ internal sealed class PlayerGame
     /// <summary>A town that was stored above the limit may still grow by this, which is more than all buildings take.</summary>
     private const int RoomInLargeTown = 128 * 1024;
 
-    // Commands run at once, so this time never passes.
+    // Commands run immediately, so this timeout never expires.
     private static readonly ExecGuaranteedActionOptions _once = new(TimeSpan.FromHours(1), Forget: false);
 
-    /// <summary>By so much a clock may be wrong without anybody setting it.</summary>
+    /// <summary>How far a clock may be off without anybody having set it.</summary>
     private static readonly TimeSpan _inaccuracy = TimeSpan.FromHours(1);
 
     private readonly ServerOptions _options;
@@ -51,8 +51,8 @@ internal sealed class PlayerGame
     public PlayerContext Context => _context;
 
     /// <summary>
-    /// What the town's clock should say now. A town far ahead of the machine's clock goes on from where it is. Where that clock has reached
-    /// the town, it was only slow for a while: it counts again, and no years are skipped.
+    /// What the town's clock should show now. If the machine's clock was set back, the town keeps its lead. Once the machine's clock is
+    /// right again, it counts alone: with the old lead added, the town would skip years.
     /// </summary>
     public DateTime TownTime => _context.Player.GameArea.CurrentTime - _now < _inaccuracy ? _now : _now + _record.Ahead;
 
@@ -79,7 +79,7 @@ internal sealed class PlayerGame
         if (_options.MaxTownSize < int.MaxValue) CheckSize(ProtoSerializer.Instance.Serialize(_context.Player).Length);
     }
 
-    /// <returns>What <see cref="Record"/> does, unless the town has become too large.</returns>
+    /// <returns>The same as <see cref="Record"/>. Throws when the town has become too large.</returns>
     public PlayerRecord CheckRecord()
     {
         var record = Record;

@@ -4,9 +4,9 @@ using Shared.Player;
 namespace Moxa.Server;
 
 /// <summary>All that a server keeps of one player.</summary>
-/// <param name="Inbox">Gifts and the like. Each has a sign and stays until the player has run it.</param>
-/// <param name="Tokens">Each stands for something that may happen once, and tells whether it has.</param>
-/// <param name="LastCommand">Tells the last command that ran from any other with its number; none if nobody has noted it.</param>
+/// <param name="Inbox">Commands sent to the player, such as gifts. Each has a sign and stays until the player has run it.</param>
+/// <param name="Tokens">One for each action that may happen only once; true when it has happened.</param>
+/// <param name="LastCommand">Distinguishes the last command that ran from others with its number. Null if not recorded.</param>
 /// <param name="Ahead">
 /// How far the town's clock is ahead of the machine's, which has been set back. Without this the town would stand still while its player
 /// is away, until the machine's clock has caught up.
@@ -15,6 +15,6 @@ internal sealed record PlayerRecord(
     string Id, SavedBlob Game, List<CommandPack> Inbox, Dictionary<string, bool> Tokens,
     string? LastCommand = null, TimeSpan Ahead = default);
 
-/// <summary>A player who has sent no command yet. The game isn't stored: strangers ask for as many as they like, and play none.</summary>
-/// <param name="Start">Begun at the same moment with the same design data, each game is the same.</param>
+/// <summary>A player who hasn't sent a command yet. The game isn't stored: anybody can request any number of games and play none.</summary>
+/// <param name="Start">The game is created from this again: the same moment and design data always give the same game.</param>
 internal sealed record Newcomer(string Id, DateTime Start, string Design);

@@ -20,7 +20,7 @@ internal sealed class PlayerStore : IDisposable
             last_command = excluded.last_command, ahead = excluded.ahead, saved = excluded.saved
         """;
 
-    /// <summary>The oldest make room: whoever plays has sent a command within a minute.</summary>
+    /// <summary>Also deletes the oldest newcomers: whoever really plays sends a command within a minute, and becomes a player.</summary>
     private const string AddNewcomer = """
         INSERT OR REPLACE INTO newcomers (id, start, design) VALUES ($id, $start, $design);
         DELETE FROM newcomers WHERE rowid <= last_insert_rowid() - 100000
@@ -38,7 +38,7 @@ internal sealed class PlayerStore : IDisposable
     private readonly List<PendingSave> _waiting = [];
     private bool _disposed;
 
-    /// <param name="replaceDamaged">A file that is no whole store is moved aside, and an empty store takes its place.</param>
+    /// <param name="replaceDamaged">Whether to move a damaged file aside and start with an empty store.</param>
     public PlayerStore(string folder, bool replaceDamaged)
     {
         var file = Path.Combine(folder, "players.db");
@@ -62,7 +62,7 @@ internal sealed class PlayerStore : IDisposable
 
     public bool Has(string id) => Ask<string>("SELECT id FROM players WHERE id = $id", ("$id", id)) is not null;
 
-    /// <summary>In bytes, packed. Nothing else of the game is read.</summary>
+    /// <summary>The compressed size in bytes, without reading the game.</summary>
     public int SizeOf(string id) => (int)(Ask<object>("SELECT length(game) FROM players WHERE id = $id", ("$id", id)) as long? ?? 0);
 
     public string? FindLastPlayed() => Ask<string>("SELECT id FROM players ORDER BY saved DESC, rowid DESC LIMIT 1");
@@ -87,7 +87,7 @@ internal sealed class PlayerStore : IDisposable
         }
     }
 
-    /// <summary>Players who come while the disk is busy are stored together: else the last of a crowd would wait for all others.</summary>
+    /// <summary>Saves that arrive while the disk is busy share a transaction: else the last of many would wait for all others.</summary>
     public Task Save(PlayerRecord player)
     {
         var serializer = ProtoSerializer.Instance;
@@ -100,7 +100,7 @@ internal sealed class PlayerStore : IDisposable
             ("$ahead", player.Ahead.Ticks));
     }
 
-    /// <summary>Notes what it takes to begin the newcomer's game once more.</summary>
+    /// <summary>Stores what is needed to create the newcomer's game again.</summary>
     public Task Note(Newcomer newcomer) => Save(AddNewcomer,
         ("$id", newcomer.Id), ("$start", newcomer.Start.Ticks), ("$design", newcomer.Design));
 
@@ -127,7 +127,7 @@ internal sealed class PlayerStore : IDisposable
         return save.Stored.Task;
     }
 
-    /// <summary>Keeps the design data for the players who still play on it when there is newer. The last ten are enough.</summary>
+    /// <summary>Keeps the design data for players who still use it after an update. The last ten versions are enough.</summary>
     public void KeepDesign(string version, byte[] package) => Run("""
         INSERT OR REPLACE INTO designs VALUES ($version, $package);
         DELETE FROM designs WHERE rowid NOT IN (SELECT rowid FROM designs ORDER BY rowid DESC LIMIT 10);
@@ -136,7 +136,8 @@ internal sealed class PlayerStore : IDisposable
     public byte[]? FindDesign(string version) => Ask<byte[]>("SELECT package FROM designs WHERE version = $version", ("$version", version));
 
     /// <summary>
-    /// Only the account opens the game. Before that, its device may not have heard yet that the game was given to the account.
+    /// Whether only the account can open the game. That begins when the game is first played with the account: until then, the device
+    /// may not know that its game was linked.
     /// </summary>
     public bool IsClaimed(string id) => Ask<string>("SELECT account FROM players WHERE id = $id AND claimed = 1", ("$id", id)) is not null;
 
@@ -147,14 +148,14 @@ internal sealed class PlayerStore : IDisposable
 
     public string? FindByAccount(string account) => Ask<string>("SELECT id FROM players WHERE account = $account", ("$account", account));
 
-    /// <summary>Gives the player's game to the account; the game that it had so far has none any more.</summary>
+    /// <summary>Links the player's game to the account, and unlinks the game that the account had before.</summary>
     public void Link(string id, string account)
     {
         lock (_lock)
         {
             // Without a game to take its place, the account keeps the one it has.
             if (!Has(id)) throw new InvalidGameState();
-            using var both = _database.BeginTransaction();      // Left open by a failure, it would swallow all that is stored later.
+            using var both = _database.BeginTransaction();      // If a failure left it open, all later writes would be lost with it.
             Run("""
                 UPDATE players SET account = NULL, claimed = NULL WHERE account = $account AND id <> $id;
                 UPDATE players SET account = $account WHERE id = $id;
@@ -175,7 +176,7 @@ internal sealed class PlayerStore : IDisposable
             }
     }
 
-    /// <summary>A disk that is full, busy or closed says nothing about the file.</summary>
+    /// <summary>A full, busy or inaccessible disk doesn't mean that the file is damaged.</summary>
     private static bool IsDamage(Exception e) => e is InvalidDataException or SqliteException
     {
         SqliteErrorCode: not (raw.SQLITE_FULL or raw.SQLITE_IOERR or raw.SQLITE_CANTOPEN or raw.SQLITE_BUSY or raw.SQLITE_NOMEM),
@@ -223,7 +224,7 @@ internal sealed class PlayerStore : IDisposable
     private void Verify()
     {
         if (Ask<string>("PRAGMA integrity_check") is var verdict and not "ok") throw new InvalidDataException(verdict);
-        // Fails where a column has lost its name, or the file takes no changes.
+        // Fails when a column is missing, or when the file is read-only.
         Run("""
             UPDATE players SET (id, account, game, inbox, tokens) = (id, account, game, inbox, tokens) WHERE FALSE;
             UPDATE designs SET (version, package) = (version, package) WHERE FALSE;
@@ -241,7 +242,7 @@ internal sealed class PlayerStore : IDisposable
         return aside;
     }
 
-    /// <summary>The first servers did without the column.</summary>
+    /// <summary>Adds a column that the stores of the first servers don't have.</summary>
     private void AddColumn(string name, string type)
     {
         if (Ask<string>("SELECT name FROM pragma_table_info('players') WHERE name = $name", ("$name", name)) is null)

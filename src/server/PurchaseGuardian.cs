@@ -15,7 +15,7 @@ internal sealed class PurchaseGuardian(PlayerTokens tokens, IPayments? payments)
         var paid = payments is null ? 0 : await payments.CountPaid(origin, command.ProductId).ConfigureAwait(false);
         if (paid == 0) throw new RefusedCommandException(command, "nobody has paid for it");
 
-        // The store delivers again what it thinks the player never got: this answer tells the client that it did.
+        // The store repeats a delivery that it thinks has failed. This error tells the client that the player already has the purchase.
         if (CountGranted(tokens, command.ProductId) >= paid) throw new ExecGuaranteeException.DuplicateRequest();
     }
 

@@ -5,7 +5,7 @@ using Shared.Platform.Service;
 
 namespace Moxa.Server;
 
-/// <summary>How a server is run. What isn't said is safe: this machine only, no debugging, no accounts, nothing for sale.</summary>
+/// <summary>How a server is run. The defaults are safe: this machine only, no debugging, no accounts, nothing for sale.</summary>
 /// <param name="DataFolder">Where the players' games are kept.</param>
 /// <param name="PackageFile">The design data.</param>
 public sealed record ServerOptions(string DataFolder, string PackageFile)
@@ -21,14 +21,15 @@ public sealed record ServerOptions(string DataFolder, string PackageFile)
     /// <summary>Where the design data is handed out over HTTP. 0 lets the system choose.</summary>
     public int HttpPort { get; init; }
 
-    /// <summary>On both ports together. Half of the files are left for all else that the process has open.</summary>
+    /// <summary>For both ports together. Half of the file handles are left for everything else that the process opens.</summary>
     public int MaxConnections { get; init; } = Math.Min(OpenFiles.Most / 2, 4000);
 
-    /// <summary>In bytes, unpacked. A server that strangers reach needs a limit, or one of them fills its memory.</summary>
+    /// <summary>In bytes, uncompressed. A public server needs a limit, or a single client could fill its memory.</summary>
     public int MaxTownSize { get; init; } = int.MaxValue;
 
     /// <summary>
-    /// Only for a server whose single player has a copy of the game. With many players, the damage has to be examined first.
+    /// Whether an empty store replaces a damaged one. Only for a server whose single player has a copy of the game. With many players,
+    /// the damage has to be examined first.
     /// </summary>
     public bool ReplaceDamagedStore { get; init; }
 

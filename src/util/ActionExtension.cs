@@ -38,7 +38,7 @@ public static class ActionExtension
             catch (Exception e)
             {
                 Report(subscriber, e);
-                Log.Error(e);           // The inventory's events come this way: their cause gets an entry of its own.
+                Log.Error(e);           // The inventory raises its events with this overload: their cause gets a log entry of its own.
             }
         }
     }

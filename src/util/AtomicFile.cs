@@ -3,7 +3,7 @@ namespace Util;
 /// <summary>Writes a file so that it always holds either all of the old or all of the new, whatever happens meanwhile.</summary>
 public static class AtomicFile
 {
-    /// <param name="isPrivate">Where files have modes, other users of the machine can't read it.</param>
+    /// <param name="isPrivate">Whether to hide the file from the machine's other users. Has no effect on Windows.</param>
     public static void Write(string path, Action<Stream> write, bool isPrivate = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);

@@ -3,7 +3,7 @@ namespace Util;
 /// <summary>Keeps a file that can't be read under another name.</summary>
 public static class DamagedFile
 {
-    /// <returns>A name beside the file that no earlier damage has taken.</returns>
+    /// <returns>An unused name in the same folder.</returns>
     public static string NameFor(string path)
     {
         var name = path + ".broken";

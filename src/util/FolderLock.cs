@@ -3,7 +3,7 @@ namespace Util;
 /// <summary>Lets only one program at a time use a folder, as two would overwrite each other's files.</summary>
 public static class FolderLock
 {
-    /// <returns>Gives the folder back when it is disposed of; the end of the program does so, too, however sudden.</returns>
+    /// <returns>Dispose of it to release the folder. The system does that, too, when the program ends or crashes.</returns>
     /// <exception cref="FolderTakenException">Another program works there.</exception>
     /// <exception cref="FolderUnusableException">It can't be made, or nothing can be written there.</exception>
     public static IDisposable Take(string folder)

@@ -15,7 +15,7 @@ public static class Luck
 
     public static float Between(float least, float most) => float.Lerp(least, most, Dice.NextSingle());
 
-    /// <summary>Every place in a circle of radius 1 is as likely as any other.</summary>
+    /// <summary>A random point in a circle of radius 1, evenly distributed.</summary>
     public static Vector2 InUnitCircle()
     {
         var (sin, cos) = MathF.SinCos(Between(0, MathF.Tau));

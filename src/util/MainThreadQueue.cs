@@ -26,7 +26,7 @@ public sealed class MainThreadQueue : SynchronizationContext
         return queue;
     }
 
-    /// <summary>The result of work that ends on another thread, such as a call to the server, at the main thread's pace.</summary>
+    /// <summary>Waits for work on another thread, such as a server call. <see cref="Pace"/> decides when the result arrives.</summary>
     public static Task<T> Receive<T>(Task<T> work)
     {
         return Current is MainThreadQueue { Pace: { } pace } ? After(pace(work)) : work;

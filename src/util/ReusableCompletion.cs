@@ -9,7 +9,7 @@ public sealed class ReusableCompletion : IValueTaskSource
 
     public bool IsPending { get; private set; }
 
-    /// <returns>To be awaited once, by one.</returns>
+    /// <returns>A task that must be awaited exactly once.</returns>
     public ValueTask Begin()
     {
         _core.Reset();

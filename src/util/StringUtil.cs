@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Util;
 
-/// <summary>Texts of values that don't depend on the player's country.</summary>
+/// <summary>Converts values to text in the same way in every country.</summary>
 public static class StringUtil
 {
     public static string ToStringInvariant(this object? o) => Convert.ToString(o, CultureInfo.InvariantCulture) ?? "";

@@ -43,7 +43,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     /// <param name="line">
     /// Puts something between the client and its server: gets the server's address and gives back the one to call.
     /// </param>
-    /// <param name="days">Takes the town of a player who has played for so many days; else the game is new.</param>
+    /// <param name="days">For how many days the town has been played; 0 for a new game.</param>
     /// <param name="story">The tutorial runs, and a new game begins with the consent.</param>
     /// <param name="hasStore">Packs are for sale. From level 10 on the store's first answer may open a popup by itself.</param>
     /// <param name="seed">
@@ -137,7 +137,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         var (old, oldScene) = (Bootstrap.App, World.Scenes.Find(MainState.BootstrapScene));
         how();
         Until(() => World.Scenes.All.Any(scene => scene.Name == MainState.BootstrapScene && scene != oldScene));
-        Log.InstallPrinter(this);       // The new run has installed only its own.
+        Log.InstallPrinter(this);       // The new run has replaced all printers by its own.
         Until(() => Bootstrap.App != old && CanPlay);
         Game = GameManager.Instance;
     }
@@ -202,7 +202,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         _server.Dispose();
     }
 
-    /// <summary>Returns when the player can play, or has to read why not.</summary>
+    /// <summary>Returns when the player can play, or is shown why not.</summary>
     [MemberNotNull(nameof(World), nameof(Game), nameof(_server))]
     private void Start()
     {

@@ -85,7 +85,7 @@ public class PlayedTownTests
         {
             keeper.Town.Pass(TimeSpan.FromDays(1) - sitting);
             keeper.Play(sitting);
-            // The simulated player never buys these, and every town has a building to move.
+            // Jobs to move or to turn a building can always be done, so those that the player has left are completed here.
             var moves = keeper.Town.Area.Quests.Where(quest => quest is { IsActive: true, Counter: MoveBuilding or RotateBuilding });
             foreach (var job in moves.ToList())
                 keeper.Town.Do(new Quest.DebugComplete(job));

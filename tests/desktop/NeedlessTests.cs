@@ -27,7 +27,7 @@ public class NeedlessTests
 
         var light = Draw();
         var mist = world.Create("Mist").Add(new Mist { Size = new(60) });
-        // So little that nobody sees it, but nothing is left out any more.
+        // Too little to be seen, but enough that nothing is left out any more.
         SetThickness(0.0045f);
         world.ShaderGlobals.Values.Set(new("_LightsMinTreshold"), 0.9999f);
         Assert.InRange(Difference(light, Draw()), 0, 2);

@@ -71,7 +71,7 @@ public class PixelBudgetTests
         Assert.InRange(changes, 4, 24);
     }
 
-    /// <param name="pixels">Milliseconds that they take at half of the window's pixels each way.</param>
-    /// <param name="rest">What a frame takes besides.</param>
+    /// <param name="pixels">The time that the pixels take at a sharpness of 0.5, in milliseconds.</param>
+    /// <param name="rest">The time that a frame takes besides.</param>
     private static float Milliseconds(PixelBudget budget, float pixels, float rest) => rest + pixels * MathF.Pow(budget.Sharpness / 0.5f, 2);
 }

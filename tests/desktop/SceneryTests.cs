@@ -112,7 +112,7 @@ public class SceneryTests
 
         void Look(int height)
         {
-            // The sun is nearer than the eye, and looks at shadows only.
+            // The shadow pass sees the cat from nearer than the camera, but must not count.
             scenery.Collect(world, Matrix4x4.CreateScale(0.5f), height, Layers.All, Cast.MovingShadows);
             scenery.Collect(world, Matrix4x4.CreateScale(0.1f), height, Layers.All, Cast.All);
             painter.Draw(scenery, world.ShaderGlobals, shadowMap: false);

@@ -189,7 +189,9 @@ public sealed class DamageTests : IDisposable
 
     private static void Change(string path, Func<byte[], byte[]> change) => File.WriteAllBytes(path, change(File.ReadAllBytes(path)));
 
-    /// <summary>Behind every place where the text stands: a store keeps old copies of a row in pages that it no longer uses.</summary>
+    /// <summary>
+    /// Flips a bit behind every occurrence of the text, because a store keeps old copies of a row in pages that it no longer uses.
+    /// </summary>
     private static byte[] FlipBehind(byte[] bytes, string text, int distance)
     {
         var mark = Encoding.ASCII.GetBytes(text);

@@ -132,7 +132,7 @@ public sealed class FirstMinuteTests : IDisposable
         Play(3, "before");
         _town.ExpectsErrors = true;
         var options = _town.Options;
-        _town.Options = options with { HostName = "no such name" };        // The address that the client gets is none.
+        _town.Options = options with { HostName = "no such name" };        // So the client gets an invalid address.
         Directory.Delete(AppConfig.ModelCachePath(_town.World.Application), recursive: true);
         _town.Restart(TimeSpan.FromHours(5));
         Assert.NotNull(_town.World.Find("ui.sync.button"));

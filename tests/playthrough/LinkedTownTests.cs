@@ -142,7 +142,7 @@ public sealed class LinkedTownTests : IDisposable
         _town.Press(Moxa.Engine.Input.Key.Enter);
     }
 
-    /// <param name="damage">Or the text behind which a letter is changed.</param>
+    /// <param name="damage">"missing", "cut", "changed", or the text behind which a letter is changed.</param>
     private static void Damage(string path, string damage)
     {
         var bytes = File.ReadAllBytes(path);

@@ -26,7 +26,7 @@ public sealed partial class ArtList(Design design, string content)
             .Select(art => new Entry(art.Kind, art.Name, art.Kind == "icon" ? Sprites(content).Contains(art.Name) : HasModel(content, art.Name))),
     ];
 
-    /// <summary>A cat is named by its template, which wears the model of the same cat.</summary>
+    /// <summary>The data names a cat's template, such as "CatLuckyPrefab". The model has the same name without "Prefab".</summary>
     private static bool HasModel(string content, string name) =>
         File.Exists(Path.Combine(content, "scenes", $"{name}.xml")) ||
         File.Exists(Path.Combine(content, "models", $"{name}.glb"))

@@ -10,7 +10,7 @@ using Moxa.Engine.Loading;
 
 namespace Moxa.Content;
 
-/// <summary>Looks after what the game knows and says: everything below content/.</summary>
+/// <summary>Checks, packs and shows the game's content: everything below content/.</summary>
 public static class Program
 {
     private const string Help = """
@@ -80,7 +80,7 @@ public static class Program
 
     private static int Town(string folder, int days)
     {
-        // Somebody may play there: the town would be gone.
+        // A player's town may lie there, and would be lost.
         if (File.Exists(folder) || Directory.Exists(folder) && Directory.EnumerateFileSystemEntries(folder).Any())
             return Fail($"There is something in {folder} already. Choose a new folder.");
         var content = ContentFolder.Path;

@@ -5,7 +5,7 @@ using Shared.GameArea.Items;
 
 namespace Game.Ads;
 
-/// <summary>Books videos by the schedules of their places, and hands over the reward of one that was watched.</summary>
+/// <summary>Books a video when the schedule of its place allows one, and grants the reward after it was watched.</summary>
 public sealed class AdsBooker : IAdsBooker
 {
     private readonly Dictionary<AdsToken, AdsReward> _capturedPlaces = [];
@@ -25,7 +25,7 @@ public sealed class AdsBooker : IAdsBooker
     /// <summary>There are no ads until the town hall has been restored and then upgraded once.</summary>
     private bool IsTownOldEnough => GameArea.Buildings.TownHall is { } hall && hall.State.Level > hall.Item.InitialState.Next?.Level;
 
-    // Every cat in the town asks in every frame.
+    // Called for every cat in every frame, so it has to be cheap.
     public AdsToken? CapturePlace(AdvertisementPlace place)
     {
         if (place == AdvertisementPlace.CatIndicator && IsCaptured(place)) return null;

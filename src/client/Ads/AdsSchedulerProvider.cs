@@ -8,13 +8,13 @@ public interface IAdsScheduleProvider
     IAdsSchedule? GetSchedule(AdvertisementPlace place, bool payer);
 }
 
-/// <summary>Keeps a schedule for each place: one for players who have bought something, and one for the others.</summary>
+/// <summary>Keeps two schedules for each place: one for players who have bought something, and one for the others.</summary>
 public sealed class AdsSchedulerProvider(IAdsEngine engine, TimeProvider clock) : IAdsScheduleProvider
 {
     private readonly Dictionary<AdvertisementPlace, Scheduler> _nonPayingSchedulers = [];
     private readonly Dictionary<AdvertisementPlace, Scheduler> _payingSchedulers = [];
 
-    /// <summary>Of two for the same place and kind of player the later one counts.</summary>
+    /// <summary>Replaces an earlier schedule for the same place and kind of player.</summary>
     public void Add(IReadOnlyList<int> timings, AdvertisementPlace place, bool paying) =>
         Schedulers(paying)[place] = new(timings, place, engine, clock);
 

@@ -14,7 +14,7 @@ public interface IAdsSchedule
     void ApplyVideoShow();
 }
 
-/// <summary>Goes through a place's cooldowns in a cycle. Even the first video waits for one, from the start of the game on.</summary>
+/// <summary>Repeats a place's cooldowns in a cycle. The first one begins with the game, so even the first video has to wait.</summary>
 /// <param name="timings">The cooldowns in seconds.</param>
 public sealed class Scheduler(IReadOnlyList<int> timings, AdvertisementPlace place, IAdsEngine engine, TimeProvider clock) : IAdsSchedule
 {

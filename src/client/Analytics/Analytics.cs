@@ -1,4 +1,4 @@
-// Everywhere else in the client the plain name means this folder's namespace.
+// Elsewhere in the client, plain "Analytics" would mean the namespace Game.Analytics.
 global using AnalyticsHub = Game.Analytics.Analytics;
 using Game.App;
 using Game.Gameboard;
@@ -20,7 +20,7 @@ public sealed class Analytics : Component, IAnalytics
 
     public void Initialize(UserProperties userProperties) => _analytics.ForEach(a => a.Initialize(userProperties));
 
-    /// <summary>Reads the properties from the game anew, whatever is passed.</summary>
+    /// <summary>Ignores the argument, and reads the current properties from the game.</summary>
     public void SetUserProperties(UserProperties? userProperties = null)
     {
         var properties = GetUserProperties();

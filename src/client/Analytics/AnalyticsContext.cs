@@ -10,7 +10,7 @@ using Shared.Platform.Logger;
 namespace Game.Analytics;
 
 /// <summary>
-/// The attributes that all usage events have in common. There is one for the whole run of the program, through all reloads.
+/// The attributes that all usage events have in common. One instance serves the whole run of the program, through all reloads.
 /// </summary>
 public sealed class AnalyticsContext(World world)
 {
@@ -55,7 +55,7 @@ public sealed class AnalyticsContext(World world)
         { "last_payment_date", State.LastPaymentDate },
     };
 
-    /// <summary>The attribution service's key is a secret, and stands in no event.</summary>
+    /// <summary>The attribution service's key isn't among them: it is a secret and must not appear in any event.</summary>
     public EventAttributes Advertising() => new() { { "advertising_id", State.AdvertisingId } };
 
     public EventAttributes Session() => new()
@@ -102,7 +102,7 @@ public sealed class AnalyticsContext(World world)
         return world.Preferences.Get(DeviceIdKey);
     }
 
-    /// <summary>Stored under these names. Dates are UTC, and unset while they are the default.</summary>
+    /// <summary>Saved as JSON under these names, so they have to stay. Dates are in UTC, and default means "never".</summary>
     public sealed class PersistentState
     {
         public string? CurrentSessionId { get; set; }

@@ -15,7 +15,7 @@ namespace Game.Analytics;
 /// <content>The events that the rules report: their messages, the inventory and the offers.</content>
 public static partial class AnalyticsTracker
 {
-    /// <param name="dispatcher">Of the game that is running.</param>
+    /// <param name="dispatcher">The message dispatcher of the running game.</param>
     public static void Listen(ITypedMessageDispatcher dispatcher)
     {
         On<Quest.Activated>("quest_activated", m => GetQuestEventAttributes(m.Quest));

@@ -19,10 +19,10 @@ public static partial class AnalyticsTracker
 
     private static readonly TimeSpan ContextInvalidationDelay = TimeSpan.FromSeconds(30);
 
-    /// <summary>Ends what <see cref="Init"/> and <see cref="Listen"/> began.</summary>
+    /// <summary>Callbacks that undo what <see cref="Init"/> and <see cref="Listen"/> have set up.</summary>
     private static readonly List<Action> _endings = [];
 
-    /// <summary>None until the application has started.</summary>
+    /// <summary>Null until the application has started.</summary>
     public static AnalyticsContext? Context { get; private set; }
 
     public static void TrackApplicationStart(World world)
@@ -57,7 +57,7 @@ public static partial class AnalyticsTracker
         catch (Exception e) { Log.Error(e); }
     }
 
-    /// <summary>From here to the next <see cref="Init"/> events wait in memory.</summary>
+    /// <summary>Until the next <see cref="Init"/>, events are only kept in memory.</summary>
     public static void Destroy()
     {
         Ignore(EventTracker.Initializer.Reset());
@@ -79,7 +79,7 @@ public static partial class AnalyticsTracker
 
     private static void LogBadLines(int count) => Log.Debug<AnalyticsContext>($"{count} lines of the event file were no events.");
 
-    /// <summary>A session ends only when the next run starts, so its "duration" is the time away.</summary>
+    /// <summary>The end of a session is reported only when the next run starts, so its "duration" is the time between the two.</summary>
     private static Task TrackSessionEnd(AnalyticsContext context) => context.State.CurrentSessionId is { } id && id != context.SessionId
         ? Track("session_end", new() { { "duration", context.Now - context.State.LastActivityTime } })
         : Task.CompletedTask;
@@ -104,7 +104,7 @@ public static partial class AnalyticsTracker
         Context is null ? Task.CompletedTask : Ignore(EventTracker.Track(name, time ?? Context.Now, attributes));
 
     /// <summary>
-    /// An event takes its context when it is built, a moment after it is tracked. What changes the context waits for that.
+    /// Changes the context after an event was built. An event reads its context a moment after it is tracked, so the change has to wait.
     /// </summary>
     private static void WhenBuilt(Task tracked, Action then)
     {
@@ -112,7 +112,7 @@ public static partial class AnalyticsTracker
         else tracked.ContinueWith(_ => then(), TaskScheduler.FromCurrentSynchronizationContext());
     }
 
-    /// <summary>An unobserved failure would be logged and tracked as an event, which with a full disk would fail again.</summary>
+    /// <summary>Observes a task's failure. Else it would be logged and tracked as an event, which fails again on a full disk.</summary>
     private static Task Ignore(Task task)
     {
         const TaskContinuationOptions whenFailed = TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously;

@@ -6,7 +6,7 @@ namespace Game.Analytics;
 /// <summary>The install-attribution service hears of purchases only.</summary>
 public sealed class AttributionAdapter(AnalyticsSink sink) : IAnalytics
 {
-    /// <summary>The developer key: a secret, which no line may show.</summary>
+    /// <summary>The developer key. It is a secret and must never be written to the file.</summary>
     private static string Id => AppConfig.AttributionKey;
 
     public void Initialize(UserProperties userProperties) =>

@@ -7,7 +7,7 @@ public sealed class CrashAnalyticsAdapter(AnalyticsSink sink, CrashReports repor
 {
     private static readonly TimeSpan _sessionTimeout = TimeSpan.FromMinutes(30);
 
-    /// <summary>Outlives its hub, so that what goes wrong during a reload is reported too.</summary>
+    /// <summary>Static, so that errors are also reported while the client reloads and has no adapter.</summary>
     private static CrashReports? _reports;
 
     static CrashAnalyticsAdapter() =>

@@ -5,36 +5,36 @@ using Shared.Platform.Service;
 
 namespace Game.App;
 
-/// <summary>What is fixed about the client.</summary>
+/// <summary>Constants of the client, and the few settings that come from environment variables.</summary>
 public static class AppConfig
 {
-    /// <summary>The rest between two attempts to connect, in milliseconds.</summary>
+    /// <summary>The pause between two connection attempts, in milliseconds.</summary>
     public const int ReconnectionTimeoutMs = 1000;
 
-    /// <summary>How many attempts there are at a time, and in all.</summary>
+    /// <summary>The maximum number of connection attempts in a row, and in total.</summary>
     public const int ReconnectionLimit = 10;
     public const int ConnectionLimit = 1000;
 
     public const string Circuit = "left";
     public const string Environment = "production";
 
-    /// <summary>Where the game's service records are to be found.</summary>
+    /// <summary>The DNS domain with the game's service records.</summary>
     public const string Domain = "moxa.example";
 
-    /// <summary>Names that end like this are for examples, and lead nowhere.</summary>
+    /// <summary>False while the domain is a placeholder: ".example" names are reserved and never resolve.</summary>
     public static bool HasServers => !Domain.EndsWith(".example", StringComparison.Ordinal);
 
-    /// <summary>The DNS server that is asked for them.</summary>
+    /// <summary>The DNS server that is asked for the service records.</summary>
     public static IPAddress NameServer { get; } = new([9, 9, 9, 9]);
 
-    /// <summary>How long a game may be continued without asking the server for it.</summary>
+    /// <summary>How long the cached game can be continued before the server has to be asked for it again.</summary>
     public static TimeSpan CacheTimeout { get; } = TimeSpan.FromHours(4);
 
     public static TimeSpan SyncInterval { get; } = TimeSpan.FromSeconds(30);
 
     public const string ModelCacheFolder = ".model";
 
-    /// <summary>The folder of the design data that was downloaded, a file a version. It exists from the first call on.</summary>
+    /// <summary>The folder for downloaded design data, with one file per version. The first call creates it.</summary>
     public static string ModelCachePath(Application application) =>
         Directory.CreateDirectory(Path.Combine(application.DataFolder, ModelCacheFolder)).FullName + Path.DirectorySeparatorChar;
 
@@ -48,7 +48,7 @@ public static class AppConfig
 
     public static string EventLogFile(Application application) => Path.Combine(application.DataFolder, "events.log");
 
-    /// <summary>Crash reports, and what analytics services would be told. It exists from the first call on.</summary>
+    /// <summary>The folder for crash reports and the events meant for analytics services. The first call creates it.</summary>
     public static string AnalyticsFolder(Application application) =>
         Directory.CreateDirectory(Path.Combine(application.DataFolder, "analytics")).FullName;
 

@@ -6,12 +6,12 @@ using Util;
 
 namespace Game.App;
 
-/// <summary>Prints errors, line by line and in red, on the main thread. What is merely worth knowing stays unprinted.</summary>
+/// <summary>Prints errors on the main thread, line by line and in red. Info messages aren't printed.</summary>
 /// <param name="mainThread">Where errors of other threads wait to be printed.</param>
 /// <param name="print">Takes one line of rich text.</param>
 public sealed class AppLogPrinter(MainThreadQueue mainThread, Action<string> print) : ILogPrinter
 {
-    // What the colour of a module is multiplied by: 0 makes it transparent, and the module silent.
+    // Factors for the colours of the modules. 0 makes a colour transparent.
     private const float NetworkLoggerVisibility = 1, ServiceLoggerVisibility = 1, AppLoggerVisibility = 1, GameFeatureLoggerVisibility = 0;
     private const float CommandLoggerVisibility = 1, GameAreaLoggerVisibility = 1, LocalizationLoggerVisibility = 0;
     private const float ManagerLoggerVisibility = 1, GameboardLoggerVisibility = 0, ScenarioLoggerVisibility = 1;
@@ -20,7 +20,7 @@ public sealed class AppLogPrinter(MainThreadQueue mainThread, Action<string> pri
     private static readonly Color _white = new(1, 1, 1), _gray = new(0.5f, 0.5f, 0.5f), _yellow = new(1, 0.92f, 0.016f);
     private static readonly Color _green = new(0, 1, 0), _magenta = new(1, 0, 1), _red = new(1, 0, 0);
 
-    /// <summary>The first that a module's name begins with is the module's own.</summary>
+    /// <summary>A module gets the colour of the first prefix that its name starts with.</summary>
     private static readonly (string Prefix, Color Color, float Visibility)[] _colors =
     [
         ("Shared.Platform.Network", _white, NetworkLoggerVisibility),
@@ -49,7 +49,7 @@ public sealed class AppLogPrinter(MainThreadQueue mainThread, Action<string> pri
         return _gray;
     }
 
-    /// <summary>Colours a text so that each of its lines can stand alone.</summary>
+    /// <summary>Puts colour tags around each line of a text, so that the lines can be printed separately.</summary>
     public static string EscapeColor(string message, Color color)
     {
         var start = $"<color={color.GetAsSpecialString()}>";

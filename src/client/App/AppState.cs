@@ -18,7 +18,7 @@ public interface IProgressStorage
 }
 
 /// <summary>
-/// What lives for one run of the client, from one start in the first scene to the next: the server, the saved game and the state it is in.
+/// Everything that lives for one run of the client, from one load of the first scene to the next: server, saved game and state machine.
 /// </summary>
 public sealed class AppState
     : IAppDevice, ITypedMessageListener<RpcContext>, ITypedMessageListener<RpcFarewell>, ITypedMessageListener<Exception>, IDisposable
@@ -69,7 +69,7 @@ public sealed class AppState
 
     public void HandleMessage(Exception message)
     {
-        // Tasks of a run that has ended fail now, which doesn't matter any more.
+        // After the end of a run its remaining tasks fail, which can be ignored.
         if (!_isOver) _stateMachine.Turn(new ReloadState(_world, message), "reload on error");
     }
 

@@ -29,13 +29,13 @@ public sealed class Bootstrap : Component, IProgressStorage
 
     public static AppState? App { get; private set; }
 
-    /// <summary>Where the server is, if the program knows it. It says so before it loads the first scene.</summary>
+    /// <summary>The server, set by the program before it loads the first scene. If null, the server is looked up in DNS.</summary>
     public static IServiceConfig? Server { get; set; }
 
     /// <summary>The store that sells things for money, if there is one. The server has to know the same store.</summary>
     public static IStore? Store { get; set; }
 
-    /// <summary>Who signs players in, where the server knows accounts. The program says so before it loads the first scene.</summary>
+    /// <summary>Signs players in, if the server knows accounts. Set by the program before it loads the first scene.</summary>
     public static IAccountProvider? Accounts { get; set; }
 
     private Vault Vault => _vault ??= new(Path.Combine(World.Application.DataFolder, Vault.FileName));
@@ -43,9 +43,9 @@ public sealed class Bootstrap : Component, IProgressStorage
     /// <summary>Begins a run of the client, and ends the one before. Errors are printed from here on.</summary>
     public static void Start(World world)
     {
-        // Before any scene is unloaded: the story would take actors that disappear for steps that the player has done.
+        // Stop the story before any scene is unloaded: it would mistake disappearing actors for steps that the player has done.
         TutorialManager.Stop();
-        // Popups that waited for the story would open in the last frame of the old game. If that was never loaded, it has no UI yet.
+        // Popups that waited for the story would open in the last frame of the old game. A game that was never loaded has no UI.
         if (GameManager.Instance is { UI: { } ui }) ui.IsPopupQueuePaused = true;
         Log.ClearPrinters();
         Log.InstallPrinter(new AppLogPrinter(world.Queue, Terminal.PrintError));
@@ -75,7 +75,7 @@ public sealed class Bootstrap : Component, IProgressStorage
         if (id != "")
         {
             if (TryLoadSource(id, out var source)) return new PlayerProgress(id, source);
-            // Without its keys the server won't hand that town out. The player gets a new one, and can sign in from there.
+            // Without the account's keys the server won't hand out its town. The player gets a new town, and can sign in from there.
             SignInReminder.Request(World.Preferences);
             foreach (var item in Enum.GetValues<GameFeatureCacheItem>()) World.Preferences.Delete(item);
         }
@@ -87,7 +87,7 @@ public sealed class Bootstrap : Component, IProgressStorage
     public void SaveProgress(PlayerProgress value)
     {
         World.Preferences.Set(PlayerIdKey, value.PlayerId);
-        // Locked, as whoever can read the account's keys can play in its name.
+        // Encrypted, because anybody who can read the account's keys can play in its name.
         World.Preferences.Set(PlayerSourceKey,
             value.Source is null ? "" : Vault.Lock(ProtoSerializer.Instance.SerializeAsJson(value.Source)));
     }
@@ -105,7 +105,7 @@ public sealed class Bootstrap : Component, IProgressStorage
 
     protected override void OnStarted()
     {
-        // What players tell us when they write for help.
+        // Players quote this text when they write for help.
         LoadingScreen.SetText(
             World.Application.Version is { Length: > 0 } ? $"@{AppConfig.Environment} {App!.LocalProgress.PlayerId}" : "");
         SetQualitySettings.ApplyGameSettings();
@@ -121,8 +121,8 @@ public sealed class Bootstrap : Component, IProgressStorage
         App = null;
     }
 
-    /// <summary>The account that the game belongs to.</summary>
-    /// <returns>False when there is one, and its keys are of no use.</returns>
+    /// <summary>Loads the account that the game belongs to, which is null for a game without one.</summary>
+    /// <returns>False if there is an account, but its stored keys can't be used.</returns>
     private bool TryLoadSource(string id, out PlayerCredentials? source)
     {
         source = null;
@@ -130,11 +130,11 @@ public sealed class Bootstrap : Component, IProgressStorage
         if (stored == "") return true;
         try
         {
-            // Older versions kept the keys open.
+            // Older versions stored the keys unencrypted.
             var isOpen = !Vault.IsLocked(stored);
             if (!isOpen && !Vault.TryUnlock(stored, out stored)) throw new InvalidDataException("It was locked with another key.");
             source = ProtoSerializer.Instance.DeserializerFromJson<PlayerCredentials>(stored);
-            // Anybody may have written open ones: they are locked only once their account has taken them.
+            // Don't trust unencrypted keys, which anybody could have written: encrypt them only once they have proved valid.
             if (!isOpen) Accounts?.Trust(source);
             if (Accounts?.AreValid(source) == false) return false;
             if (isOpen) SaveProgress(new PlayerProgress(id, source));

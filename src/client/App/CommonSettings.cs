@@ -1,6 +1,6 @@
 namespace Game.App;
 
-/// <summary>What the whole client is set to.</summary>
+/// <summary>Settings of the whole client.</summary>
 public sealed record CommonSettings
 {
     public int MaxTimeSyncDelta { get; init; } = 900_000;

@@ -5,10 +5,10 @@ using Util;
 
 namespace Game.App;
 
-/// <summary>Keeps the design data on the device, a file a version, so that each is downloaded once.</summary>
+/// <summary>Caches the design data on the device, one file per version, so that each version is downloaded only once.</summary>
 public sealed class ConfigFeature : IConfigFeature
 {
-    // Design data without a version is in development, and downloaded each time.
+    // Design data with this version is still in development, so it is downloaded every time.
     private const string Unversioned = "0.0.0.0";
 
     private readonly string _modelCachePath;
@@ -20,7 +20,7 @@ public sealed class ConfigFeature : IConfigFeature
     }
 
     /// <exception cref="ServiceException.UnavailableConnection">
-    /// The download has failed. The player reads that nothing is lost, and may try again.
+    /// The download failed. The player is told that nothing is lost and can try again.
     /// </exception>
     public async Task<IModelDatabase> GetModel(string configUrl, string modelVersion)
     {
@@ -35,7 +35,7 @@ public sealed class ConfigFeature : IConfigFeature
         }
     }
 
-    /// <summary>The design data that is on the device, or nothing. A file that can't be read is deleted.</summary>
+    /// <summary>The cached design data, or null. A file that can't be read is deleted.</summary>
     public IModelDatabase? GetCachedModel(string version)
     {
         if (version == "" || GetModelCachePath(version) is var path && !File.Exists(path)) return null;
@@ -54,7 +54,7 @@ public sealed class ConfigFeature : IConfigFeature
     {
         var path = GetModelCachePath(version);
         var package = await new ResourceProvider(configUrl).LoadResource(version).ConfigureAwait(false);
-        // A page that says "not found" is no design data: kept, it would be read at every start.
+        // Check the data before it is cached: the server may have answered with a "not found" page.
         var model = Read(package) ?? throw new InvalidDataException($"{configUrl}{version} is something else.");
         AtomicFile.Write(path, stream => stream.Write(package));
         return model;

@@ -4,7 +4,7 @@ using Moxa.Engine.Storage;
 
 namespace Game.App;
 
-/// <summary>What the device keeps of the game; the names are those of the preferences.</summary>
+/// <summary>The parts of a game that are kept on the device. Their names are also the keys in the preferences.</summary>
 public enum GameFeatureCacheItem
 {
     ModelVersion = 0,
@@ -12,7 +12,7 @@ public enum GameFeatureCacheItem
     State = 2,
 }
 
-/// <summary>Keeps the parts of a game among the preferences, each with an end to its life if it has one.</summary>
+/// <summary>Stores the parts of a game in the preferences, each with an optional expiry date.</summary>
 public static class DeviceCacheExtension
 {
     public static string TtlKey(this GameFeatureCacheItem item) => item + "_ttl";
@@ -22,7 +22,7 @@ public static class DeviceCacheExtension
         public string GetString(GameFeatureCacheItem item) => preferences.Get(item.ToString());
         public void SetString(GameFeatureCacheItem item, string value) => preferences.Set(item.ToString(), value);
 
-        /// <summary>The stored object, or nothing when there is none or its time is over.</summary>
+        /// <summary>The stored object, or null if there is none or it has expired.</summary>
         public T? Get<T>(GameFeatureCacheItem item, DateTime now) where T : class
         {
             if (preferences.Expired(item, now)) preferences.Delete(item);
@@ -32,7 +32,7 @@ public static class DeviceCacheExtension
         public void Set<T>(GameFeatureCacheItem item, T value) where T : class =>
             preferences.SetString(item, ProtoSerializer.Instance.SerializeAsString(value));
 
-        /// <summary>The moment (UTC) from which the item counts as gone; the zero date when it never does.</summary>
+        /// <summary>The time (UTC) at which the item expires; the default date if it never does.</summary>
         public DateTime GetExpireDate(GameFeatureCacheItem item) => preferences.Get(item.TtlKey()) is { Length: > 0 } text
             ? DateTime.FromBinary(long.Parse(text, CultureInfo.InvariantCulture))
             : default;

@@ -6,7 +6,7 @@ namespace Game.App;
 
 public delegate void ErrorHandler(GameManager gameManager);
 
-/// <summary>An error that knows what the game shall do about it. The game manager sees to one such error a frame.</summary>
+/// <summary>An error with a handler of its own. The game manager runs one such handler per frame.</summary>
 public class GameException : Exception
 {
     public GameException(string message) : base(message) { }

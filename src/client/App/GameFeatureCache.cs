@@ -7,7 +7,7 @@ using Shared.Player;
 namespace Game.App;
 
 /// <summary>Keeps the game on the device, so that the next start needs no server.</summary>
-/// <remarks>Everything happens on the main thread, one after another, whoever asks.</remarks>
+/// <remarks>All reads and writes run one after another on the main thread, whichever thread calls.</remarks>
 public sealed class GameFeatureCache(World world, ConfigFeature modelProvider, TimeSpan cacheLifetime) : IGameFeatureCache, IDisposable
 {
     public const string LastVersionKey = "LastVersion";
@@ -19,7 +19,7 @@ public sealed class GameFeatureCache(World world, ConfigFeature modelProvider, T
     private string VersionHash => $"{world.Application.Version}@{AppConfig.Environment}";
     private DateTime Now => world.Clock.GetUtcNow().UtcDateTime;
 
-    /// <summary>What an older build saved may mean something else.</summary>
+    /// <summary>A snapshot of another build is ignored, because its data may have had another meaning.</summary>
     public bool IgnoreSnapshot => IsFirstVersionRun();
 
     /// <summary>This build of the program hasn't saved a game yet.</summary>
@@ -45,7 +45,7 @@ public sealed class GameFeatureCache(World world, ConfigFeature modelProvider, T
         }
     });
 
-    /// <summary>Saves the game as it is when the main thread comes to it: the commands of one frame are saved together.</summary>
+    /// <summary>Schedules a save on the main thread, so that the commands of one frame are saved together.</summary>
     public Task UpdateSnapshot(PlayerContext context)
     {
         if (_unsaved == context) return _saving;
@@ -70,11 +70,11 @@ public sealed class GameFeatureCache(World world, ConfigFeature modelProvider, T
         if (_unsaved is not { } context) return;
         _unsaved = null;
         var preferences = world.Preferences;
-        // The first save sets the expiry date, and no later one moves it, so that the server is asked once in a while.
+        // Only the first save sets the expiry date, so that the server is asked for the game once in a while.
         if (preferences.GetExpireDate(GameFeatureCacheItem.Player) == default)
             preferences.SetTtl(GameFeatureCacheItem.Player, cacheLifetime, Now);
-        // The commands first, as a crash may store only what is set so far. An older game runs its missing commands again; but a command
-        // that only the game contains would never reach the server.
+        // Save the commands first, because a crash may keep only what is set so far. An older game runs its missing commands again, but a
+        // command that is contained only in the saved game would never reach the server.
         preferences.Set(GameFeatureCacheItem.State, context.ExportLocalState());
         preferences.SetString(GameFeatureCacheItem.ModelVersion, context.Models.ModelVersion!);
         preferences.Set(GameFeatureCacheItem.Player, context.ExportPlayer());

@@ -10,21 +10,21 @@ using Shared.GameArea.Items;
 
 namespace Game.App;
 
-/// <summary>What the server gives the player waits here until it can be shown: one thing at a time, and each only once.</summary>
+/// <summary>Queues the server's gifts to the player until they can be shown, one at a time and each only once.</summary>
 public sealed class GameInbox : ICommandInbox
 {
     private readonly ConcurrentDictionary<string, Command> _pool = [];
     private string? _current;
 
-    /// <summary>That of the present run of the client.</summary>
+    /// <summary>The inbox of the current run of the client.</summary>
     public static GameInbox Instance { get; private set; } = new();
 
     /// <summary>
-    /// Begins a run with an empty inbox, as the rest may belong to another player. The server sends again what is still due.
+    /// Starts a run with an empty inbox, because old gifts may belong to another player. The server sends again what is still due.
     /// </summary>
     public static GameInbox Renew() => Instance = new();
 
-    /// <summary>Called from any thread, again and again until the command has run.</summary>
+    /// <summary>Called from any thread. The server repeats each command until it has run.</summary>
     public void ReceiveCommand(Command command)
     {
         if (command.Sign is { } sign && sign != _current) _pool[sign] = command;
@@ -45,7 +45,7 @@ public sealed class GameInbox : ICommandInbox
         finally { _current = null; }
     }
 
-    /// <summary>First the player reads what it is, then it becomes theirs.</summary>
+    /// <summary>Shows the gift with its message. The player gets the items when the popup is closed.</summary>
     private static async Task ShowNotification(Command command)
     {
         if (command is not AdminAddItems gift) return;

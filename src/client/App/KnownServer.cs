@@ -7,7 +7,7 @@ namespace Game.App;
 /// <param name="endPoint">Connecting waits for it.</param>
 public sealed class KnownServer(Task<EndPoint> endPoint) : IServiceConfig
 {
-    /// <summary>A new one for each run of the client: a service that ends uses up its own.</summary>
+    /// <summary>A new policy for each run of the client, because a service uses up its policy when it ends.</summary>
     public IEnumerator<int> ReconnectPolicy => AppConfig.CreateReconnectPolicy();
 
     public Task<EndPoint> DiscoverEndpoint() => endPoint;

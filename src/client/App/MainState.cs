@@ -24,7 +24,7 @@ public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatche
     public const string GameScene = "GameManager";
     public const string MoxaScene = "Moxa";
 
-    /// <summary>Each of their files takes a frame's time or more to load. Behind the loading screen nobody sees that.</summary>
+    /// <summary>Popups whose files take a frame or more to load. They are loaded behind the loading screen, where nobody notices.</summary>
     private static readonly Type[] _largePopups =
         [typeof(ShopPopup), typeof(CatViewPopup), typeof(CatopediaPopup), typeof(ThSelectTeamPopup), typeof(SettingsPopup)];
 
@@ -58,7 +58,7 @@ public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatche
         town.Setup(gameManager.Context.Player.GameArea);
         gameManager.Cameras.SetMainCamera(Camera.Main(gameManager.World));
         gameManager.SetGameAreaObject(town);
-        // Its popup shows how much is missing to unlock it.
+        // Show the darkness that can be lifted next: its popup tells how much is still missing.
         if (town.GameArea.ExpansionManager.Current?.GetDarknessObject() is { } darkness)
             gameManager.Cameras.BringIntoSight(darkness.Object.GetInteractableTransform(out _).Position);
     }

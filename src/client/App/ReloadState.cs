@@ -7,7 +7,7 @@ using Shared.Platform.Service;
 
 namespace Game.App;
 
-/// <summary>Restarts the client from its first scene. After an error a message comes first, and the player's click starts it.</summary>
+/// <summary>Restarts the client from its first scene. After an error a message comes first, and a click on it restarts.</summary>
 /// <param name="reason">What went wrong, if anything.</param>
 public sealed class ReloadState(World world, Exception? reason) : IStateFactory<IState>
 {

@@ -12,8 +12,8 @@ using Util;
 namespace Game.App;
 
 /// <summary>
-/// Finds the game server by its service record, which may name several: one is picked by weight. The next start goes to the same
-/// one at once, without waiting for the answer.
+/// Finds the game server by its DNS service record. If that names several servers, one is picked by weight. The next start reuses the same
+/// server immediately, without waiting for DNS.
 /// </summary>
 public sealed class ServiceDiscovery : IServiceConfig
 {
@@ -24,7 +24,7 @@ public sealed class ServiceDiscovery : IServiceConfig
     private DnsEndPoint? _cache;
     private bool _retry;
 
-    /// <param name="balancerDomain">The name of the service record. It is asked for once.</param>
+    /// <param name="balancerDomain">The name of the service record. DNS is asked for it only once.</param>
     public ServiceDiscovery(string balancerDomain, Preferences preferences, IDnsQuery resolver)
     {
         Log.Debug<ServiceDiscovery>($"ServiceDiscovery domain: {balancerDomain}");
@@ -39,7 +39,7 @@ public sealed class ServiceDiscovery : IServiceConfig
     {
         if (_retry)
         {
-            // This is asked again only when the connection to the last server was lost.
+            // A second call means that the connection to the last server was lost.
             Log.Debug<ServiceDiscovery>("Cleanup discovery cache");
             _preferences.Delete(CacheKey);
             _cache = null;
@@ -64,7 +64,7 @@ public sealed class ServiceDiscovery : IServiceConfig
     {
         Log.Debug<ServiceDiscovery>("SRV record resolution.");
         var (error, servers) = await _balancerQuery.ConfigureAwait(false);
-        // Servers that all weigh nothing can't be picked from.
+        // No server can be picked if all of them have the weight 0.
         var server = error == "" ? servers.RandomWeightedOrDefault(s => s.Weight, Luck.Dice.Next()) : null;
         if (server is null) throw new InvalidOperationException($"Unable to resolve DNS: {error}");
         var text = $"{server.Target.Value.TrimEnd('.')}:{server.Port}";
@@ -72,7 +72,7 @@ public sealed class ServiceDiscovery : IServiceConfig
         return Read(text)!;
     }
 
-    /// <summary>A text that names no server counts as none, or no start would ever find one again.</summary>
+    /// <summary>Null for a text that names no server. An exception would make every later start fail.</summary>
     private static DnsEndPoint? Read(string text) =>
         text.Split(':') is [{ Length: > 0 } host, var number]
         && ushort.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var port)

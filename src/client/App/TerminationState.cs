@@ -4,8 +4,8 @@ using Shared.Platform.Execution;
 
 namespace Game.App;
 
-/// <summary>The final state: the player reads why, and can only close the game.</summary>
-/// <param name="content">Makes what there is to read.</param>
+/// <summary>The final state: a message tells the player why, and the game can only be closed.</summary>
+/// <param name="content">Creates the content of the message.</param>
 public sealed class TerminationState(World world, Func<MessageBox.Content> content) : IStateFactory<IState>
 {
     public Task<IState> Enter()

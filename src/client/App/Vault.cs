@@ -5,7 +5,7 @@ using Util;
 
 namespace Game.App;
 
-/// <summary>Locks texts so that nobody can read them without the key, which only this user of this machine has.</summary>
+/// <summary>Encrypts texts with a key that only this user of this machine has.</summary>
 public sealed class Vault(string keyFile)
 {
     public const string FileName = ".key";
@@ -48,7 +48,7 @@ public sealed class Vault(string keyFile)
     {
         if (File.Exists(keyFile) && File.ReadAllBytes(keyFile) is { Length: KeySize } known) return known;
         var key = RandomNumberGenerator.GetBytes(KeySize);
-        // It has to be on the disk before anything that it has locked: a key that is lost opens nothing any more.
+        // Write the key to the disk before anything is encrypted with it: if the key is lost, the texts are lost, too.
         AtomicFile.Write(keyFile, stream => stream.Write(key), isPrivate: true);
         return key;
     }

@@ -19,7 +19,7 @@ public sealed record WebAddresses : ISettings
     public static void ShowTermsOfService(World world) =>
         Show(world, Of(world).TermsOfService, "ui.consent.terms", "ui.consent.terms.text");
 
-    /// <summary>Opens the page; without one the game says it in its own words.</summary>
+    /// <summary>Opens the page, or shows the game's own text if there is no page.</summary>
     public static void Show(World world, string address, string titleKey, string textKey)
     {
         if (Application.IsWebAddress(address)) world.Application.OpenPage(address);

@@ -3,7 +3,7 @@ using Shared.Platform.Logger;
 
 namespace Game.Assets;
 
-/// <summary>Finds bundles, each once.</summary>
+/// <summary>Finds bundles and caches them.</summary>
 public sealed class AssetBundleManager(Resources resources)
 {
     public const string BuildingBundleId = "building";
@@ -39,7 +39,7 @@ public sealed class AssetBundleManager(Resources resources)
         _loadedAssetBundles.Clear();
     }
 
-    /// <summary>The three known bundles are made for a kind of machine. All desktops read the same.</summary>
+    /// <summary>The three known bundles are made for each kind of machine. All desktops share the same ones.</summary>
     private static string GetPathToAssetBundle(string bundleId) =>
         bundleId.ToLowerInvariant() is BuildingBundleId or TexturesBundleId or NormalMapBundleId
             ? $"{DesktopAssetBundlesPath}/{bundleId}"

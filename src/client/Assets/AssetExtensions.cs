@@ -11,7 +11,7 @@ public static class AssetExtensions
 {
     private static AssetManager Assets => GameManager.Instance.Assets;
 
-    /// <summary>Things of one bundle that have no asset of their own share the one called after the bundle.</summary>
+    /// <summary>Falls back to the asset named after the bundle, which serves everything in it without an asset of its own.</summary>
     public static object? Load(this AssetRef asset) => Assets.Load(asset.Path) ?? Assets.Load(asset.BundleId);
     public static T? Load<T>(this AssetRef asset) where T : class => Assets.Load<T>(asset.Path);
     public static async Task<object?> LoadAsync(this AssetRef asset) =>

@@ -9,8 +9,8 @@ using Moxa.Engine.Ui.Text;
 namespace Game.Assets;
 
 /// <summary>
-/// Turns the path of an asset into the thing itself: a picture, a sound, a font, a template to copy. What the reference table names
-/// comes first, then the bundle that was asked, and last the game's own content.
+/// Loads an asset by its path: a picture, a sound, a font, or a template to copy. Looks in the reference table first, then in the requested
+/// bundle, and last in the game's own content.
 /// </summary>
 public sealed class AssetManager(GameManager gameManager) : ManagerBase
 {
@@ -25,7 +25,7 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
 
     public object? Load(string? path, Type? assetType = null) => Load(path, null, assetType);
 
-    /// <param name="bundleId">Where this bundle exists, it alone is asked.</param>
+    /// <param name="bundleId">If this bundle exists, the game's own content isn't searched.</param>
     public object? Load(string? path, string? bundleId, Type? assetType)
     {
         if (string.IsNullOrEmpty(path)) return null;
@@ -42,7 +42,7 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
         var other => throw new InvalidCastException($"Failed to cast asset \"{path}\" from {other.GetType().Name} to {typeof(T).Name}."),
     };
 
-    /// <summary>The same without waiting for the disk. Bundles are never asked.</summary>
+    /// <summary>The same without blocking on the disk. Bundles are never searched.</summary>
     public async Task<object?> LoadAsync(string? path, Type? assetType = null)
     {
         if (string.IsNullOrEmpty(path)) return null;

@@ -11,10 +11,10 @@ public sealed record AssetObject(object Value) : ISceneValue
         new AssetObject(world.Resources.Load<object>(text) ?? throw new FormatException($"The content has no '{text}'."));
 }
 
-/// <param name="Path">What the data calls it.</param>
+/// <param name="Path">The path by which the data refers to the asset.</param>
 public readonly record struct AssetReference(string Path, AssetObject? Object);
 
-/// <summary>Names for things that lie somewhere else than their names say.</summary>
+/// <summary>Maps paths to assets that are stored somewhere else than their paths say.</summary>
 public sealed record AssetReferencesAsset : ISettings
 {
     private readonly Dictionary<string, AssetObject> _assetLookup = [];

@@ -4,13 +4,13 @@ using Shared.GameArea.Items;
 
 namespace Game.Assets;
 
-/// <summary>What the button for a building's own business says and shows.</summary>
+/// <summary>The text and picture of the button that opens a building's own function.</summary>
 public sealed record ActionButtonSettings
 {
     public ItemCategory Category { get; init; }
     public string NameTextId { get; init; } = "";
 
-    /// <summary>Of buildings that make something: the title of what they make.</summary>
+    /// <summary>For buildings that produce something: the title of the product.</summary>
     public string ResourceNameId { get; init; } = "";
 
     public bool IsActive { get; init; } = true;

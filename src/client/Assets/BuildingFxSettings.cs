@@ -1,6 +1,6 @@
 namespace Game.Assets;
 
-/// <summary>What is seen at a building while something goes on there.</summary>
+/// <summary>The effects at a building that is under construction, just finished, or working.</summary>
 public sealed record BuildingFX
 {
     public string BuildingId { get; init; } = "";
@@ -13,7 +13,7 @@ public sealed record BuildingFxSettings
 {
     public BuildingFX DefaultFX { get; init; } = new();
 
-    /// <summary>Buildings that have their own. Of two for one building the first counts.</summary>
+    /// <summary>The effects of buildings that have their own. If a building is listed twice, the first entry counts.</summary>
     public IReadOnlyList<BuildingFX> Items { get; init; } = [];
 
     public BuildingFX GetFXSettings(string buildingId) => Items.FirstOrDefault(fx => fx.BuildingId == buildingId) ?? DefaultFX;

@@ -2,7 +2,7 @@ using Moxa.Engine.Drawing;
 
 namespace Game.Assets;
 
-/// <summary>What the pointer to a building beyond the edge of the screen shows.</summary>
+/// <summary>The pictures of the pointer to a building that is off the screen.</summary>
 public sealed record BuildingPointerIndicatorSettings
 {
     public Sprite? RedAttention { get; init; }

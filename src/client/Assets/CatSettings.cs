@@ -48,7 +48,7 @@ public sealed record CatRaritySettings
     public IReadOnlyList<RaritySettings> Rarities { get; init; } = [];
     public RaritySettings Default => Rarities[0];
 
-    /// <summary>By the name that the design data has for it.</summary>
+    /// <summary>Finds a rarity by its name in the design data.</summary>
     public RaritySettings GetVisual(string? rarityName) =>
         Rarities.FirstOrDefault(visual => visual.Name.ToString() == rarityName) ?? Default;
 }
@@ -65,7 +65,7 @@ public sealed record CatSkillSettings
 {
     public IReadOnlyList<SkillSettings> Skills { get; init; } = [];
 
-    /// <summary>By the name that the design data has for the group.</summary>
+    /// <summary>Finds a skill group by its name in the design data.</summary>
     public SkillSettings GetVisual(string? skillGroupName) =>
         Skills.FirstOrDefault(visual => $"SkillGroup_{visual.Name}" == skillGroupName) ?? Skills[0];
 }

@@ -8,7 +8,7 @@ using Shared.Platform.Logger;
 
 namespace Game.Assets;
 
-/// <summary>How the game in the world looks and moves.</summary>
+/// <summary>How the town and the boards look and move.</summary>
 public sealed record GameSettings : ISettings
 {
     private Vector3? _debugCatScaleForGameScene, _debugCatScaleForThScene;
@@ -30,7 +30,7 @@ public sealed record GameSettings : ISettings
     /// <summary>A thing that a cat has lost.</summary>
     public Template? HogItemObject { get; init; }
 
-    /// <summary>The templates that are asked for by their component.</summary>
+    /// <summary>The templates that are looked up by the type of their component.</summary>
     public IReadOnlyDictionary<Type, Template?> Templates =>
         field ??= new Dictionary<Type, Template?> { [typeof(HogItemObject)] = HogItemObject };
 

@@ -8,7 +8,7 @@ public sealed record HudSettings
     public static Easing CounterAnimation => Ease.OutCubic;
     public float CounterAnimationDuration { get; init; } = 0.4f;
 
-    /// <summary>However many there are, no more than these are seen flying.</summary>
+    /// <summary>The maximum number of icons that fly for one kind of item, however many the player gets.</summary>
     public int AmountItemsPerType { get; init; } = 20;
 
     /// <summary>Seconds.</summary>

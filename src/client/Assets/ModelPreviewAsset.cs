@@ -17,7 +17,7 @@ public sealed record ModelPreviewAsset : ISettings
         return null;
     }
 
-    /// <summary>Notes how a model stands below an anchor now, in place of what was noted for it.</summary>
+    /// <summary>Stores how a model is currently placed below an anchor, and replaces its earlier entry.</summary>
     public void InsertItem(string modelName, Transform anchor)
     {
         var model = anchor.Children[0];

@@ -2,7 +2,7 @@ using Moxa.Engine.Drawing;
 
 namespace Game.Assets;
 
-/// <summary>How a panel of a collection looks before, while and after it can be had.</summary>
+/// <summary>How a panel of a collection looks while its reward is locked, can be taken (normal), and has been taken (active).</summary>
 public sealed record PanelsSettings
 {
     public enum State { Lock, Normal, Active }

@@ -3,19 +3,18 @@ using Moxa.Engine.Loading;
 
 namespace Game.Assets;
 
-/// <summary>An area with corners.</summary>
 public sealed record PolygonAsset : ISettings
 {
     /// <summary>The outline in order; the last point joins the first.</summary>
     public Vector2[] Points { get; init; } = [];
 
-    /// <summary>The smallest area without dents that holds all these points.</summary>
+    /// <summary>The convex hull of these points.</summary>
     public static PolygonAsset Around(IEnumerable<Vector2> points)
     {
         var across = points.OrderBy(point => point.X).ThenBy(point => point.Y).ToArray();
         return new() { Points = [.. Side(across), .. Side(across.Reverse())] };
 
-        // Up to the last point, with which the other side begins.
+        // Leaves out the last point, because the other side begins with it.
         static List<Vector2> Side(IEnumerable<Vector2> across)
         {
             var side = new List<Vector2>();
@@ -34,7 +33,7 @@ public sealed record PolygonAsset : ISettings
         var a = Points.Length > 0 ? Points[^1] : default;
         foreach (var b in Points)
         {
-            // Each edge owns one of its ends, so that a point level with a corner crosses it once.
+            // Each edge includes only one of its ends, so that a point level with a corner crosses the outline there only once.
             if (point.Y > b.Y != point.Y > a.Y && b.X + (point.Y - b.Y) / (a.Y - b.Y) * (a.X - b.X) < point.X) isInside = !isInside;
             a = b;
         }

@@ -3,7 +3,7 @@ using Moxa.Engine.Loading;
 
 namespace Game.Assets;
 
-/// <summary>How the screens show what the rules name.</summary>
+/// <summary>The pictures, colours and effects with which the screens show what the rules only name.</summary>
 public sealed record UiSettings : ISettings
 {
     private static readonly Lazy<Material> _grayscaleMaterial = new(() => new(Shader.Find("Ui/Gray")));
@@ -22,7 +22,7 @@ public sealed record UiSettings : ISettings
     public BuildingPointerIndicatorSettings PointerIndicatorSettings { get; init; } = new();
     public FxSettingsUI FxSettings { get; init; } = new();
 
-    /// <summary>For pictures of what can't be had yet; none for all others.</summary>
+    /// <summary>The material for pictures of things that the player can't have yet; null for all others.</summary>
     public static Material? GetGrayscaleMaterial(bool grayscale) => grayscale ? _grayscaleMaterial.Value : null;
 }
 

@@ -25,13 +25,13 @@ public sealed class DebugMenuSkin(int screenWidth, int screenHeight)
 
     public Rect WindowRect => new(WindowPositionX, WindowPositionY, WindowWidth, WindowHeight);
 
-    /// <summary>What is highlighted stands on the dark ground.</summary>
+    /// <summary>Highlighted items have the dark background.</summary>
     public static Color BackgroundColor(bool highlight) => highlight ? BgCol : HighlightCol;
 
-    /// <summary>Gives the controls of a window their letters, margins and bars.</summary>
+    /// <summary>Sets the font size, padding and scroll bar width of a window's controls.</summary>
     public void Apply(SceneObject window)
     {
-        // Screens are measured in canvas units.
+        // The sizes above are in pixels, but controls are measured in canvas units.
         var pixel = 1 / window.World.Canvases.Scale;
         foreach (var label in window.AllInChildren<Label>(inactive: true)) label.FontSize = FontSize * pixel;
         foreach (var bar in window.AllInChildren<ScrollBar>(inactive: true))

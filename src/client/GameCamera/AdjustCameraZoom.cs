@@ -41,7 +41,7 @@ public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(c
     {
         Place();
         UpdateCameraAngle();
-        // Another angle, another height for the same distance.
+        // With the new angle the same distance leads to another height.
         CameraPosition = PositionAt(CameraViewDistance);
         base.CameraPositionUpdate();
     }
@@ -57,7 +57,7 @@ public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(c
     {
         if (!IsZooming) return;
         Stop();
-        // No Clamp: it throws at bounds that are the wrong way round, which are only reported.
+        // Not Math.Clamp, which throws if the bounds are swapped. Initialize only reports that.
         var good = MathF.Max(MinViewDistance + _adjustDeltaMin, MathF.Min(CameraViewDistance, MaxViewDistance - _adjustDeltaMax));
         if (good == CameraViewDistance) return;
         IsZooming = true;

@@ -5,7 +5,7 @@ using Moxa.Engine.Space;
 
 namespace Game.GameCamera;
 
-/// <summary>A double tap brings a place nearer, and another one the whole town back.</summary>
+/// <summary>A double tap zooms in on a place, and the next one back out to the usual distance.</summary>
 public sealed class CameraDoubleTapZoom : IDisposable
 {
     private const float Speed = 10;
@@ -21,7 +21,7 @@ public sealed class CameraDoubleTapZoom : IDisposable
     }
 
     public bool IsZooming { get; private set; }
-    /// <summary>Whether the camera also goes to the place.</summary>
+    /// <summary>Whether the camera also moves to the tapped place.</summary>
     public bool IsAnimatedPanning { get; set; }
     /// <summary>Where the camera should be.</summary>
     public Vector3 CameraPosition { get; private set; }

@@ -46,7 +46,7 @@ public sealed class CameraFollow(CameraManager cameraManager)
     {
         if (Target is not { IsAlive: true } target || CameraManager.MainCamera is not { } camera) return;
         var (place, forward) = (camera.Transform.Position, camera.Transform.Forward);
-        // Half-way up, so that a point over a roof is seen with its house. The distance counts to the ground, as it does for the zoom.
+        // Aim at half the height, so that a point over a roof is shown with its house. Like the zoom, measure the distance to the ground.
         var middle = target.Position with { Y = target.Position.Y / 2 };
         var ground = middle - forward * (middle.Y / forward.Y);
         var wanted = ground - forward * cameraManager.MainCameraSettings.DefaultViewDistance;
@@ -64,9 +64,7 @@ public sealed class CameraFollow(CameraManager cameraManager)
         return hit?.Object.Name == Target?.Object.Name ? HitState.Hit : HitState.NotHit;
     }
 
-    /// <summary>
-    /// Where the way from a point to the middle of the screen meets an edge, if the point lies beyond it.
-    /// </summary>
+    /// <summary>The point where the line from a point to the middle of the screen crosses an edge; null if the point lies inside.</summary>
     /// <param name="axis">0 for the edges at the left and right, 1 for those below and above.</param>
     public static Vector2? PointOnEdge(Vector2 point, Vector2 middle, int axis, float low, float high)
     {

@@ -26,7 +26,7 @@ public sealed class CameraInput(World world)
     public event Action<CameraPinch>? OnPinchMove;
     public event Action<CameraPinch>? OnPinchEnd;
 
-    /// <summary>No gestures are detected, as is the case while the HUD blocks all input.</summary>
+    /// <summary>True while no gestures are detected, which is always so while the HUD blocks all input.</summary>
     public bool IsBlocked { get => field || HudPanel.IsInputBlocked; set; }
 
     public int TouchCount => world.Touches.Count;
@@ -42,7 +42,7 @@ public sealed class CameraInput(World world)
         else if (TouchCount == 2) FollowFingers((GetTouch(0), GetTouch(1)), camera);
     }
 
-    /// <summary>This frame's touches made from the mouse: its left button, and while Shift is held its mirror image.</summary>
+    /// <summary>Simulates this frame's touches: one for the left mouse button and, while Shift is held, its mirror image.</summary>
     public ReadOnlySpan<Touch> SimulateTouches()
     {
         var (input, now) = (world.Input, world.Clock.RealTime);

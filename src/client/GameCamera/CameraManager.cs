@@ -34,14 +34,14 @@ public sealed class CameraManager : Component, IManager, IDisposable
 
     public static event Action<CameraManager>? OnMainCameraChanged;
 
-    /// <summary>The player drags the town; so many inches by now.</summary>
+    /// <summary>Raised while the player drags the town, with the length of the drag so far in inches.</summary>
     public static event Action<float>? CameraPanning;
     public static event Action? CameraZooming;
 
     public event Action<Transform>? FollowStarted;
     public event Action<Transform>? FollowStopped;
 
-    /// <summary>The town's camera; none before there is a town.</summary>
+    /// <summary>The town's camera; null before the town is loaded.</summary>
     public static Camera? MainCamera { get; private set; }
 
     [SceneField] public CameraZoomFactory.Type ZoomType { get; set; }
@@ -51,7 +51,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
     public CameraYOffset YOffset { get; } = new();
     public CameraSettings MainCameraSettings { get; private set; } = null!;
 
-    /// <summary>Degrees that the camera looks down at any distance, from its next zoom on; null lets the distance decide.</summary>
+    /// <summary>The camera's downward tilt in degrees, applied from the next zoom on. If null, the tilt depends on the distance.</summary>
     public float? OverrideTilt { get; set; }
 
     public float CameraViewDistance => _zoom.Camera.CameraViewDistance;
@@ -132,7 +132,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
     public void SetCameraState(CameraState newState)
     {
         if (newState == MainCameraState || MainCameraState == CameraState.DisabledForTutorial) return;
-        // Both states end with the player in control and not with the target, so listeners must hear that it isn't followed any more.
+        // After both states the player controls the camera, so listeners have to know that the target is no longer followed.
         if (newState is CameraState.Transition or CameraState.Disabled) StopFollowingTarget();
         MainCameraState = newState;
         if (newState is CameraState.Follow or CameraState.DisabledForTutorial or CameraState.Disabled)
@@ -140,7 +140,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
             _panning.Abort();
             Input.Abort();
         }
-        // Its glide would pull the camera back.
+        // A zoom that is still easing out would pull the camera back.
         if (newState is not (CameraState.UserControl or CameraState.Follow)) _zoom.Camera.Stop();
     }
 
@@ -201,7 +201,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
         }
     }
 
-    /// <summary>Moves the view at once, and as little as it takes, until a place is clear of the buttons at the screen's edges.</summary>
+    /// <summary>Moves the camera at once, only as far as needed to bring a place clear of the buttons at the screen's edges.</summary>
     public void BringIntoSight(Vector3 place)
     {
         var camera = MainCamera!;
@@ -240,7 +240,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
 
     public void AbortPanning() => _panning.Abort();
 
-    /// <summary>Lets an area count in place of the camera's own bounds, until it is cleared with null.</summary>
+    /// <summary>Replaces the camera's own bounds by an area; null restores them.</summary>
     public void OverrideBoundsPolygon(PolygonAsset? overrideBoundsPolygon) => _overrideBoundsPolygon = overrideBoundsPolygon;
 
     public static void RaiseCameraPanningEvent(float distance) => CameraPanning?.Invoke(distance);
@@ -253,7 +253,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
     public static Vector3 CameraTargetGround(out float viewDistance) =>
         CameraTargetGround(MainCamera!.Transform.Position, out viewDistance);
 
-    /// <summary>The point it would look at from another place.</summary>
+    /// <summary>The point on the ground that the camera would look at from another position.</summary>
     public static Vector3 CameraTargetGround(Vector3 cameraPosition, out float viewDistance) =>
         MeetGround(new(cameraPosition, MainCamera!.Transform.Forward), out viewDistance);
 
@@ -267,14 +267,14 @@ public sealed class CameraManager : Component, IManager, IDisposable
     /// <summary>The point on the ground that is seen at a pixel.</summary>
     public static Vector3 ScreenToGround(Vector2 screenPosition) => MeetGround(MainCamera!.ScreenRay(screenPosition), out _);
 
-    /// <summary>How far the view follows a drag beyond its bounds: ever less, and never as far as the view size.</summary>
+    /// <summary>How far the view follows a drag beyond its bounds: less and less, and never as far as the view size.</summary>
     public static float RubberDelta(float overStretching, float viewSize) =>
         (1 - 1 / (MathF.Abs(overStretching) * 0.55f / viewSize + 1)) * viewSize * MathF.Sign(overStretching);
 
     private static Vector3 MeetGround(Ray ray, out float distance)
     {
         distance = ray.DistanceToHeight(0) ?? -1;
-        // Level with the ground: a rounding error below it would be taken for no ground at all.
+        // Set Y to exactly 0, because a rounding error below it would count as a missed ground.
         return distance < 0 ? _noGround : ray.At(distance) with { Y = 0 };
     }
 
@@ -319,8 +319,8 @@ public sealed class CameraManager : Component, IManager, IDisposable
         return _overrideBoundsPolygon?.ClosestInside(place) ?? MainCameraSettings.Restrict(place, CameraViewDistanceNormalized);
     }
 
-    /// <summary>Takes a step back towards the bounds.</summary>
-    /// <returns>The whole way back.</returns>
+    /// <summary>Moves the camera one step back towards its bounds.</summary>
+    /// <returns>The whole offset back to the bounds, before this step.</returns>
     private Vector3 RestrictMovement()
     {
         if (MainCameraSettings.IgnoreBounds) return Vector3.Zero;

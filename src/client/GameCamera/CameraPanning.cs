@@ -5,8 +5,8 @@ using Moxa.Engine.Space;
 namespace Game.GameCamera;
 
 /// <summary>
-/// Drags the town along with the finger, and lets it glide on when the finger lets go. Beyond the bounds it follows the finger
-/// ever less; a glide that meets them goes on along them.
+/// Drags the town along with the finger, and lets it glide on when the finger lets go. Beyond the bounds the town follows the finger less
+/// and less; a glide that reaches the bounds continues along them.
 /// </summary>
 public sealed class CameraPanning : IDisposable
 {
@@ -73,10 +73,10 @@ public sealed class CameraPanning : IDisposable
 
     public void PanningEnd(CameraSwipe swipe) => LetGo();
 
-    /// <summary>One step after the finger, or of the glide.</summary>
+    /// <summary>Moves the camera one step, following the finger or gliding on.</summary>
     public void Update()
     {
-        // Another camera begins where it stands.
+        // A new camera starts at its own position, so the drag or glide of the old one ends.
         if (!IsSameCamera) IsPanning = IsDamping = false;
         if (IsPanning) Drag();
         else if (IsDamping) Glide();
@@ -95,7 +95,7 @@ public sealed class CameraPanning : IDisposable
         IsDamping = false;
     }
 
-    /// <summary>Called with the distance by which the camera was moved back into its bounds.</summary>
+    /// <summary>Called with the whole offset that leads the camera back into its bounds.</summary>
     public void AfterRestrictMovement(Vector3 offset)
     {
         if (!IsPanning && !IsDamping) return;
@@ -115,7 +115,7 @@ public sealed class CameraPanning : IDisposable
             }
         }
         (_prevCameraPosition, _isMoved) = (place.Position, false);
-        // While a finger drags, its target stays outside the bounds: the rubber band is calculated from there in every frame.
+        // During a drag CameraPosition stays outside the bounds, because the rubber band is calculated from there in every frame.
         if (IsDamping) CameraPosition = place.Position;
     }
 
@@ -130,7 +130,7 @@ public sealed class CameraPanning : IDisposable
 
     private void Drag()
     {
-        // From where the camera is by now: a zoom that ends may still be moving it.
+        // Start at the camera's current position, because a zoom that is just ending may still move it.
         CameraPosition = _lastPanningCamera!.Transform.Position + _heldGround - CameraManager.ScreenToGround(_finger);
         if (_isMoved) (_panVelocity, _dampingSpeed) = ((CameraPosition - _prevCameraPosition) / FrameTime, 0);
         // No glide when the finger has rested before its release.

@@ -15,24 +15,24 @@ public sealed class CameraSettings : Component
     [SceneField] public bool IgnoreBounds { get; set; }
     [SceneField] public bool CanUserControl { get; set; } = true;
 
-    /// <summary>From where to where the point on the ground may lie that the camera looks at.</summary>
+    /// <summary>The range, on each axis, for the point on the ground that the camera looks at.</summary>
     [SceneField] public Vector2 BoundsX { get; set; }
     [SceneField] public Vector2 BoundsZ { get; set; }
 
-    /// <summary>The same as an outline; it replaces the ranges.</summary>
+    /// <summary>The same bounds as a polygon. If it is set, the ranges are ignored.</summary>
     [SceneField] public PolygonAsset? BoundsPolygon { get; set; }
 
-    /// <summary>The part of the bounds that is left at the greatest distance, from which one sees the whole town anyway.</summary>
+    /// <summary>The fraction to which the bounds shrink at the greatest distance, where the whole town is visible anyway.</summary>
     [SceneField] public float FarBounds { get; set; } = 1;
 
-    /// <summary>About how many seconds it takes to come back inside.</summary>
+    /// <summary>Roughly how many seconds the camera takes to return into its bounds.</summary>
     [SceneField] public float BoundsXZSmoothTime { get; set; } = 0.2f;
 
     /// <summary>The least and the greatest distance to the ground that the camera looks at.</summary>
     [SceneField] public Vector2 BoundsViewDistance { get; set; } = new(20, 100);
     [SceneField] public float DefaultViedDistanceNormalized { get; set; } = 0.666f;
 
-    /// <summary>The parts of that range, at its near and at its far end, out of which an adjusting zoom eases back.</summary>
+    /// <summary>The fractions of that range, at its near and its far end, from which an adjusting zoom eases back.</summary>
     [SceneField] public Vector2 AdjustMargins { get; set; } = new(0.12f, 0.40f);
 
     /// <summary>Whether a camera begins at its default distance, or where the scene has put it.</summary>
@@ -40,7 +40,7 @@ public sealed class CameraSettings : Component
 
     [SceneField] public FollowEdges FollowEdgesNormalized { get; set; } = new();
 
-    /// <summary>The largest distance of a single step behind a followed target.</summary>
+    /// <summary>A followed target that is farther away counts as this far, which limits the camera's speed.</summary>
     [SceneField] public float FollowMaxDeltaLength { get; set; } = 4.5f;
     [SceneField] public float FollowSpeed { get; set; } = 10;
 
@@ -55,7 +55,7 @@ public sealed class CameraSettings : Component
     /// <param name="distance">How far away the camera is, from 0 to 1.</param>
     public Vector2 Restrict(Vector2 place, float distance)
     {
-        // Squared: at the usual distance nearly all of them is left.
+        // Squared, so that the bounds hardly shrink at the usual distance.
         var part = float.Lerp(1, FarBounds, distance * distance);
         place /= part;
         return part * (BoundsPolygon is { } polygon

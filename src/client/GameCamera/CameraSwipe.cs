@@ -8,7 +8,7 @@ namespace Game.GameCamera;
 public readonly record struct CameraSwipe
 {
     public bool IsActive { get; init; }
-    /// <summary>Something else ended it, and not the player.</summary>
+    /// <summary>The game ended it, not the player.</summary>
     public bool IsAborted { get; init; }
     public Touch TouchStart { get; init; }
     public Touch CurrentTouch { get; init; }
@@ -34,7 +34,7 @@ public readonly record struct CameraPinch
     public Vector3 CameraStartPosition { get; init; }
     public Camera CurrentCamera { get; init; }
 
-    /// <summary>How the fingers lay to each other, in degrees.</summary>
+    /// <summary>The angle of the line between the fingers, in degrees.</summary>
     public float PinchStartAngle => Angle(TouchStartDelta);
     public float PinchAngle => Angle(TouchDelta);
 

@@ -13,12 +13,12 @@ public sealed class CameraYOffset
     private float _checkOffsetTime;
     private Tween? _tweener;
 
-    /// <summary>How high the land lies that the camera looks at.</summary>
+    /// <summary>The height of the land that the camera looks at.</summary>
     public float BaseOffset { get; set; }
 
     public void Initialize() => BaseOffset = CameraManager.CameraTargetToGroundMesh().Y;
 
-    /// <param name="force">Looks now, and not only now and then.</param>
+    /// <param name="force">Measures the land now, even if the next periodic check isn't due yet.</param>
     public void Update(bool force)
     {
         if (CameraManager.MainCamera is not { } camera) return;
@@ -42,7 +42,7 @@ public sealed class CameraYOffset
 
     private void Climb(Camera camera, float climb)
     {
-        // Up to where the last climb led: from half way, the camera would end too low.
+        // Finish the last climb first: started from half way, the camera would end too low.
         Stop();
         var place = camera.Transform;
         var target = place.Position.Y + climb;

@@ -86,11 +86,11 @@ public class CameraZoom : IDisposable
     /// <summary>Leaves the camera where it is.</summary>
     public virtual void Stop() => IsZooming = false;
 
-    /// <summary>Puts the camera where it should be; every frame of a zoom.</summary>
+    /// <summary>Moves the camera to where it should be. Called in every frame of a zoom.</summary>
     public virtual void CameraPositionUpdate()
     {
         Place();
-        // What lay between the fingers comes back between them.
+        // Shift the camera until the ground that was between the fingers is there again.
         CameraPosition += _startPinchCenterGround - CameraManager.ScreenToGround(_pinchCenter);
         Place();
     }
@@ -103,7 +103,7 @@ public class CameraZoom : IDisposable
         Place();
     }
 
-    /// <summary>The camera at a distance from the ground that it looks at now.</summary>
+    /// <summary>The camera's position at a distance from the point on the ground that it looks at now.</summary>
     protected static Vector3 PositionAt(float viewDistance) =>
         CameraManager.CameraTargetGround() - CameraManager.MainCamera!.Transform.Forward * viewDistance;
 

@@ -1,6 +1,6 @@
 namespace Game.GameCamera;
 
-/// <summary>Makes the way in which the camera zooms.</summary>
+/// <summary>Creates the kind of zoom that the scene asks for.</summary>
 public sealed class CameraZoomFactory(CameraManager cameraManager) : IDisposable
 {
     public enum Type

@@ -3,15 +3,15 @@ namespace Game.GameCamera;
 /// <summary>Two fingers move the camera along the scene's <see cref="Tavi_CameraPath"/>: towards its end when they spread.</summary>
 public sealed class CurveCameraZoom(CameraManager cameraManager) : CameraZoom(cameraManager)
 {
-    /// <summary>Parts of the path a second, on its first segment; half as much on the second.</summary>
+    /// <summary>The speed on the path's first segment, as a fraction of the path per second. The second segment has half of it.</summary>
     private const float ZoomSpeed = 1.2f;
     private const float Acceleration = 5;
     /// <summary>Smaller moves, in pixels, are taken for a trembling finger.</summary>
     private const float Tremble = 6;
 
-    /// <summary>How far apart the fingers were at the last step, and in the last frame. None before the first of a pinch.</summary>
+    /// <summary>The distance between the fingers at the last step and in the last frame; null until a pinch has had one.</summary>
     private float? _cachedDistance, _lastDistance;
-    /// <summary>Seconds in which they have moved since that step.</summary>
+    /// <summary>For how many seconds the fingers have moved since the last step.</summary>
     private float _movingTime;
     private float _currentZoomSpeed;
 
@@ -41,7 +41,7 @@ public sealed class CurveCameraZoom(CameraManager cameraManager) : CameraZoom(ca
         if (!CanProcessPinchMove(pinch)) return;
         var (distance, atStart) = (pinch.TouchDelta.Length(), pinch.TouchStartDelta.Length());
         if (distance == atStart || distance == 0) return;
-        // Small moves add up, and so does their time: the wheel spreads the fingers by less than a tremble in a frame.
+        // Small moves and their time are added up, because the mouse wheel spreads the fingers by less than Tremble in a frame.
         if (distance != _lastDistance) _movingTime += CameraManager.World.Clock.Delta;
         _lastDistance = distance;
         var spread = distance - (_cachedDistance ?? atStart);
@@ -73,7 +73,7 @@ public sealed class CurveCameraZoom(CameraManager cameraManager) : CameraZoom(ca
         TimeOnCurve = Math.Clamp(TimeOnCurve + seconds * _currentZoomSpeed * direction, 0, 1);
     }
 
-    /// <summary>Bubbles take their size from it.</summary>
+    /// <summary>Updates the view distance, on which the size of bubbles depends.</summary>
     private void MeasureViewDistance()
     {
         CameraManager.CameraTargetGround(out var distance);

@@ -33,7 +33,7 @@ public sealed class Tavi_CameraPath : Component
     }
 
     /// <summary>The point of the path, shifted to where the camera stands over the town. Sets the camera's field of view, too.</summary>
-    /// <param name="lockInPinch">The shift, and the point that the camera looks at, hold until <see cref="ZoomPinchEnd"/>.</param>
+    /// <param name="lockInPinch">Keeps the shift, and the point that the camera looks at, until <see cref="ZoomPinchEnd"/>.</param>
     public Vector3 GetPositionForCamera(Camera camera, float timeOnCurve, bool isZooming, bool lockInPinch)
     {
         var (segment, time) = Split(timeOnCurve);
@@ -92,7 +92,7 @@ public sealed class Tavi_CameraPath : Component
         if (Instance == this) Instance = null;
     }
 
-    /// <summary>Each segment has its own share of the time: with a half for each, the camera would jump where they meet.</summary>
+    /// <summary>Splits the time by the segments' lengths. With half of it for each, the camera would jump where they meet.</summary>
     private (int Segment, float Time) Split(float timeOnCurve)
     {
         var border = _firstCurveTimeTrashold;

@@ -3,7 +3,7 @@ using Moxa.Engine;
 
 namespace Game.GameCamera;
 
-/// <summary>Stands beside a path, and lets one change how the camera is turned at its first two points.</summary>
+/// <summary>Edits the camera's rotation at the first two points of the path on the same object.</summary>
 public sealed class Tavi_Camera_Wrap : Component
 {
     private Tavi_CameraPath _path = null!;

@@ -14,7 +14,7 @@ public sealed record Tavi_Point
     public Vector3 Position { get; init; }
     public Vector3 Euler { get; init; }
 
-    /// <summary>From the point to the Bezier handle behind it, and to the one ahead.</summary>
+    /// <summary>The offsets from the point to its Bezier handles, behind it and ahead.</summary>
     public Vector3 HandlePrev { get => Chained ? -HandleNext : field; init; }
     public Vector3 HandleNext { get; init; }
     /// <summary>The handles mirror each other, so the path has no kink here.</summary>
@@ -23,7 +23,7 @@ public sealed record Tavi_Point
     public Tavi_ECurveType CurveTypePosition { get; init; } = Tavi_ECurveType.Linear;
     public Tavi_ECurveType CurveTypeRotation { get; init; } = Tavi_ECurveType.Linear;
 
-    /// <summary>How the way to the next point is timed. Code may give a custom one.</summary>
+    /// <summary>The easing on the way to the next point. Code can set a custom one.</summary>
     [JsonIgnore] public Easing PositionCurve { get => field ?? CurveOf(CurveTypePosition); init; }
     [JsonIgnore] public Easing RotationCurve { get => field ?? CurveOf(CurveTypeRotation); init; }
     [JsonIgnore] public Quaternion Rotation => Angles.ToRotation(Euler);

@@ -18,7 +18,7 @@ public sealed class AirIslandSimulation : Component
 
     protected override void OnStarted()
     {
-        // To one side, as far to the other, and back.
+        // The phases: sway to one side, equally far to the other, and back to rest.
         ModifyValue Make(Modifications modifications) => new(modifications, 0, -2, 1);
         (_swayX, _swayZ, _oscillation, _rotation) = (Make(_xSway), Make(_zSway), Make(_yOscillation), Make(_yRotation));
         _defaultPositions = [.. _transforms.Select(part => part.Transform.LocalPosition)];

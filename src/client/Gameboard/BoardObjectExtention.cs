@@ -65,7 +65,7 @@ public static class BoardObjectExtention
     public static bool ReleasePoint(this IInteractablePointsProvider? provider, SceneObject guest) =>
         provider?.InteractablePoints.Any(point => point.TryRelease(guest)) == true;
 
-    /// <summary>Where a popup over an object belongs.</summary>
+    /// <summary>The point at which a popup over an object is shown.</summary>
     public static Transform GetInteractableTransform(this SceneObject o, out bool found)
     {
         var building = o.Get<BuildingObject>();

@@ -19,14 +19,14 @@ public enum BuildingInteractionMode { Look = 0, Move = 1 }
 public class BuildingInteraction : InteractionBase
 {
     /// <summary>
-    /// A first place for a new building is only good if the player sees it: so many cells around the middle of the screen.
+    /// A new building gets its first place where the player sees it: in an area of this many cells around the middle of the screen.
     /// </summary>
     private const int WindowWidth = 18, WindowHeight = 14;
     /// <summary>How far the camera goes in a frame while the building is held at the edge of the screen.</summary>
     private const float ScrollStep = 0.3f;
 
     private TapDetectHelper _taps = null!;
-    /// <summary>When a preview came from the shop: the second half of a double click on its price is no tap on the land.</summary>
+    /// <summary>When a preview came from the shop, so that a double click on its price doesn't count as a tap on the land.</summary>
     private DoubleClickGuard _chosen;
     private Vector3 _beginDragOffset;
     private bool _snapToGrid = true;
@@ -175,8 +175,8 @@ public class BuildingInteraction : InteractionBase
 
     private bool IsUnderPointer => GameInputModule.GetDynamicInputHandlerUnderPointer() == this;
     /// <summary>
-    /// The first half of a double click has moved the building to the middle of the screen: the second half still means it, whatever has
-    /// come under the pointer.
+    /// The first half of a double click moves the building to the middle of the screen. So the second half still means this building,
+    /// whatever has come under the pointer.
     /// </summary>
     private bool IsDoubleClicked => World.Pointers.Current.IsSecondTap;
     private bool CanMove => Building.Item.IsMovable && Building.Unit is not { State.IsRuins: true };
@@ -228,7 +228,7 @@ public class BuildingInteraction : InteractionBase
     private bool IsTappedOutside()
     {
         if (!World.Input.WasReleased(MouseButton.Left)) return false;
-        // A drag keeps the selection. A click ends it, even if the pointer has slipped: what it opens waits in the queue until then.
+        // A drag keeps the selection. A click ends it, even if the pointer slipped: the popup that it opens waits in the queue until then.
         if (World.Pointers.Current.HasLeftPress && !World.Pointers.HasClicked) return false;
         return World.Pointers.IsOverUi
             ? World.Pointers.Top.Object!.InParents<Popup>()

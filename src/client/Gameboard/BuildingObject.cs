@@ -23,7 +23,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
     private const float AboveRoof = 0.6f;
     /// <summary>Popups hang no higher: over the tip of a spire they would be off the screen most of the time.</summary>
     private const float HighestRoof = 7.5f;
-    /// <summary>Keeps it from flickering with the land.</summary>
+    /// <summary>Lifts the building a little above the land, so that the two don't flicker where they meet.</summary>
     private const float AboveGround = 0.01f;
 
     [SceneField] private List<InteractableObjectPoint> _interactablePoints = [];
@@ -38,7 +38,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
 
     public virtual IReadOnlyList<InteractableObjectPoint> InteractablePoints => _interactablePoints;
 
-    /// <summary>None for a preview.</summary>
+    /// <summary>Null for a preview.</summary>
     public Building? Unit { get; private set; }
     public GameAreaObject Area { get; private set; } = null!;
     public BuildingItem Item { get; private set; } = null!;
@@ -46,7 +46,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
     public BoxCollider Collider { get; private set; } = null!;
     public bool IsRemoved { get; private set; }
 
-    /// <summary>The opening of what hangs over it. Previews, decorations and the portal have nothing.</summary>
+    /// <summary>Opens the indicator over the building. Null for previews, decorations and the portal, which have none.</summary>
     public Task<BuildingsIndicatorPopup>? IndicatorTask { get; private set; }
 
     public GridPosition UnitPosition => Unit?.Position ?? default;
@@ -60,7 +60,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
         set { if (_obstacle is not null) _obstacle.Enabled = value; }
     }
 
-    /// <summary>The camera is too near to show it. Clicks go to what stands behind it.</summary>
+    /// <summary>Whether the building is hidden because the camera is too near. Clicks then go to what stands behind it.</summary>
     public bool IsFaded
     {
         get;
@@ -76,7 +76,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
     public void Setup(GameAreaObject area, BuildingItem item)
     {
         Take(area, item);
-        // Scripts take the name of a skin for a sign that the building stands.
+        // To scripts, the name of a skin means that the building stands, so a preview must not publish it.
         _skinMediator.MakesActors = false;
         ActivateSkin();
         Interaction.Setup();
@@ -160,7 +160,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
         else if (Unit is not null) _ = BuildingUpgradePopup.TryOpen(Unit).HandleErrors();
     }
 
-    /// <summary>Called once, with whether the player has bought the building of this preview.</summary>
+    /// <summary>The handler is called once, and told whether the player has bought the building of this preview.</summary>
     public void SetBuyConfirmationhandler(Action<bool> handler) => _buyConfirmationHandler = handler;
 
     public void InvokeBuyConfirmationhandler(bool wasConfirm)
@@ -183,7 +183,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
         var state => state.CurrentUpgrade.ModelName,
     };
 
-    /// <summary>Columns and rows of the building as it was drawn.</summary>
+    /// <summary>Columns and rows of the building before it is rotated.</summary>
     public (int X, int Y) GetGridSize() => (Item.SizeX, Item.SizeY);
 
     public (int X, int Y) GetGridSize(GridRotation rotation) => rotation.IsVertical ? (Item.SizeY, Item.SizeX) : GetGridSize();
@@ -195,14 +195,14 @@ public class BuildingObject : Component, IInteractablePointsProvider
         return Area.WorldToGrid(Transform.Position + new Vector3(x % 2 == 0 ? -0.5f : 0, 0, y % 2 == 0 ? 0.5f : 0));
     }
 
-    /// <summary>The cells it covers from a first one on.</summary>
+    /// <summary>The cells that the building covers when its first cell is here.</summary>
     public GridBounds GetGridBoundsFrom(GridPosition first, GridRotation rotation)
     {
         var (x, y) = GetGridSize(rotation);
         return GridExtensions.CellsFrom(first, x, y);
     }
 
-    /// <summary>The cells around such a middle.</summary>
+    /// <summary>The cells that the building covers when its middle is at this position.</summary>
     public GridBounds GetGridBoundsAt(GridPosition position, GridRotation rotation)
     {
         var (x, y) = GetGridSize(rotation);
@@ -211,7 +211,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
             y == 1 ? position.Y : (int)MathF.Floor(position.Y - 0.5f * y + 0.5f)), rotation);
     }
 
-    /// <summary>The cells it covers where it is now, be it in its place or in the player's hand.</summary>
+    /// <summary>The cells that the building covers at its current position, even while the player moves it.</summary>
     public GridBounds GetGridBounds(GridRotation rotation) => GetGridBoundsAt(GetGridPosition(rotation), rotation);
 
     protected override void OnCreated()
@@ -260,7 +260,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
         if (isNew) Fit();
     }
 
-    /// <summary>Templates are drawn for any size: their points say how far they are from the middle (0) to a wall (1).</summary>
+    /// <summary>Scales the template to the building. Its points are fractions of the way from the middle (0) to a wall (1).</summary>
     private void Fit()
     {
         var half = new Vector3(Item.SizeX, 0, Item.SizeY) * (GridExtensions.CellSize / 2);

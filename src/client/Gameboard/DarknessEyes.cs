@@ -11,7 +11,7 @@ namespace Game.Gameboard;
 public sealed class DarknessEyes : Component
 {
     private const float OverGrass = 1.1f, OverClouds = 2.7f;
-    /// <summary>More distance than this from everything else makes a place no better.</summary>
+    /// <summary>The distance to everything else that is enough: a larger one makes a place no better.</summary>
     private const float Room = 2.5f;
     /// <summary>What stands this far in front of a place can cover it on the screen.</summary>
     private static readonly Vector2 _towardsCamera = new(2.5f, 2.5f);
@@ -26,7 +26,7 @@ public sealed class DarknessEyes : Component
         Object.SetActive(part > 0);
     }
 
-    // Chosen when they open for the first time: only then all buildings are there.
+    // The place is chosen when the eyes open for the first time, because only then all buildings are there.
     protected override void OnStarted()
     {
         var squares = Object.InParents<DarknessObject>()!.Squares;

@@ -14,14 +14,14 @@ using Shared.Platform.Logger;
 
 namespace Game.Gameboard;
 
-/// <summary>The darkness over an expansion. It only gets thinner: when it has gone, the one over the next expansion begins to.</summary>
+/// <summary>The darkness over an expansion. It can only get thinner. When it is gone, the next darkness starts to thin.</summary>
 public sealed class DarknessObject : Component
 {
     public enum Intensity { Full, Half, None }
 
     private const float HalfOfBase = 0.7f;
     private const float DrowsyEyes = 0.55f;
-    /// <summary>A part of the way from the town's middle to the darkness's own.</summary>
+    /// <summary>Where the popup hangs on the way from the town's middle (0) to the middle of the darkness (1).</summary>
     private const float PopupPointDistance = 0.7f;
 
     private static readonly ShaderProperty _mistColorId = new("_MistColor");
@@ -160,7 +160,7 @@ public sealed class DarknessObject : Component
         Object.Destroy();
     }
 
-    /// <summary>They are wide open in the darkness that lifts next, and close as it does. Elsewhere they blink over thick clouds.</summary>
+    /// <summary>The eyes are wide open in the darkness that lifts next, and close as it does. Elsewhere they are half closed.</summary>
     private void ShowEyes(float value)
     {
         var thick = Math.Clamp((value - HalfOfBase) / (1 - HalfOfBase), 0, 1);
@@ -182,7 +182,7 @@ public sealed class DarknessObject : Component
         _renderer.Size = new(GridExtensions.CellSize);
         _renderer.Squares = squares;
         if (squares.Count == 0) return;
-        // What hangs there is seen from the town, whose middle is at 0. The point itself may lie outside of a bent piece of land.
+        // Hang the popup towards the town, whose middle is at 0, and over a cell: the point itself may lie outside a bent piece of land.
         var point = squares.Aggregate(Vector2.Add) / squares.Count * PopupPointDistance;
         MoveTo(_popupPoint, squares.MinBy(square => Vector2.DistanceSquared(square, point)));
     }

@@ -26,7 +26,7 @@ public sealed class DungeonObject : InteractionBase, IInteractablePointsProvider
 
     protected override bool OnClick()
     {
-        // The click places a building. The briefing would be queued, and open after that.
+        // This click places a building. A briefing would be queued, and open afterwards.
         if (GameManager.Instance.GameAreaObject.EditableBuilding is not null) return true;
         var area = GameManager.GameArea;
         if (IsInTheDark) FlyingTextPopup.OpenPopup(TextParams.Format("ui.binfo.unlock"));

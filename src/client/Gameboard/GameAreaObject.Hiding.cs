@@ -10,13 +10,13 @@ namespace Game.Gameboard;
 /// <summary>Places in the town at which something can be lost, and found again: free, and in plain sight of the camera.</summary>
 public sealed partial class GameAreaObject
 {
-    /// <summary>For each point, this many of the nearest places are drawn from. More would spread a search beyond the screen.</summary>
+    /// <summary>The points are drawn from this many times as many nearest places. More would spread a search beyond the screen.</summary>
     private const int PlacesPerPoint = 2;
     /// <summary>The least distance between two places, so that the things don't lie in a heap.</summary>
     private const float Spacing = 4;
     /// <summary>The height above the ground at which a lost thing has to be visible.</summary>
     private const float SightHeight = 0.5f;
-    /// <summary>How far beside and below its middle the camera may look at a place from, for each unit of distance.</summary>
+    /// <summary>How far beside and below the camera the lines of sight run that have to be free, for each unit of distance.</summary>
     private const float SideGlance = 0.3f, LowGlance = 0.1f;
     /// <summary>How far beyond the edge of the darkness the mist hides the ground.</summary>
     private const float MistReach = 2;
@@ -56,7 +56,7 @@ public sealed partial class GameAreaObject
         return points;
     }
 
-    /// <summary>Gives those of the points a new place near a centre that a building stands on, or in front of.</summary>
+    /// <summary>Moves those points that are covered or hidden by a building to new places near a centre.</summary>
     public void MoveIntoPlainSight(IReadOnlyList<SceneObject> points, Vector3 center)
     {
         foreach (var point in points)
@@ -71,7 +71,7 @@ public sealed partial class GameAreaObject
     /// <summary>Nothing but cats stands between the player and this place, and no mist lies on it.</summary>
     public bool IsSeen(Vector3 place) => !IsInMist(place) && IsOpen(place + Vector3.UnitY * SightHeight, TowardsPlayer);
 
-    /// <summary>Whether something of that height would stand before a building.</summary>
+    /// <summary>Whether something of that height would hide a building from the player.</summary>
     public bool HidesBuilding(Vector3 place, float height) =>
         World.Rays.Cast(new(place + Vector3.UnitY * (height / 2), Vector3.Normalize(-TowardsPlayer))) is { } hit
         && hit.Object.InParents<BuildingObject>() is not null;

@@ -103,7 +103,7 @@ public sealed partial class GameAreaObject
         return preview;
     }
 
-    /// <summary>Counts anew which cells have a building on them.</summary>
+    /// <summary>Updates which cells are occupied by buildings.</summary>
     /// <param name="excludeEditBuilding">Leaves out the building that the player moves.</param>
     public void UpdateGridState(bool excludeEditBuilding)
     {

@@ -43,7 +43,7 @@ public sealed partial class GameAreaObject : Component,
     public bool IsInitialized { get; private set; }
     public bool HasDarkness => _darkness.Exists(darkness => darkness.IsAlive);
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>In the order in which they were added.</summary>
     public IReadOnlyList<BuildingObject> Buildings => _buildings;
     public Dictionary<long, CatObject>.ValueCollection Cats => _cats.Values;
 

@@ -12,7 +12,7 @@ public static class GridExtensions
 
     private static readonly GridPosition _nowhere = new(-1, -1);
 
-    /// <summary>So many columns and rows of cells from a first one on.</summary>
+    /// <summary>The area with this many columns and rows that begins with the first cell.</summary>
     public static GridBounds CellsFrom(GridPosition first, int width, int height) =>
         new(first, new(first.X + width - 1, first.Y + height - 1));
 
@@ -24,7 +24,7 @@ public static class GridExtensions
         public GridPosition WorldToGrid(Vector3 point) =>
             new((int)MathF.Floor(cells.GridSpaceX(point.X)), (int)MathF.Floor(cells.GridSpaceY(point.Z)));
 
-        /// <summary>A point of the grid, whole numbers being the corners of cells.</summary>
+        /// <summary>Converts a point of the grid, where whole numbers are the corners of cells.</summary>
         public Vector3 GridToWorld(float x, float y, float height = 0) =>
             new((x + cells.Data.OffsetX) * CellSize, height, (y + cells.Data.OffsetY) * CellSize);
 
@@ -56,7 +56,7 @@ public static class GridExtensions
             return cells.GetCellHeight(x, y);
         }
 
-        /// <summary>The free cell next to another one; (-1, -1) when there is none.</summary>
+        /// <summary>The free cell that is nearest to another one, or that cell itself if it is free; (-1, -1) if there is none.</summary>
         public GridPosition FindClosestUnoccupied(GridPosition center)
         {
             if (cells.IsCellFree(center.X, center.Y)) return center;
@@ -73,7 +73,7 @@ public static class GridExtensions
                         if (!isOnRing || dx * dx + dy * dy >= distance || !cells.IsCellFree(x, y)) continue;
                         (nearest, distance) = (new(x, y), dx * dx + dy * dy);
                     }
-                // A ring that lies beyond the grid on all sides encloses all of it: nothing is left to search.
+                // Without a free cell, give up when the search has covered the whole grid, or has begun too far outside of it.
                 if (nearest != _nowhere || !isOnGrid || ring > cells.Data.Width + cells.Data.Height) return nearest;
             }
         }
@@ -137,7 +137,7 @@ public static class GridExtensions
             for (var x = search.Min.X; x <= search.Max.X; x++)
                 for (var y = search.Min.Y; y <= search.Max.Y; y++)
                 {
-                    // Three corners rule out most places without a look at all cells.
+                    // Three cells of the first column rule out most places without a look at all cells.
                     if (!cells.IsCellFree(x, y + height))
                     {
                         y += height;
@@ -161,7 +161,7 @@ public static class GridExtensions
             return point.Z > 0 && point.X >= 0 && point.X <= size.X && point.Y >= 0 && point.Y <= size.Y;
         }
 
-        /// <summary>The cells between the edges of the screen, as far as they are seen on the two lines through its middle.</summary>
+        /// <summary>The cells that are on the screen, measured along the row and the column through its middle.</summary>
         public GridBounds GetRectInCameraBounds()
         {
             var center = cells.WorldToGrid(CameraManager.CameraTargetGround());

@@ -11,7 +11,7 @@ namespace Game.Gameboard;
 public sealed class GridHighlightMesh : Component
 {
     private const float Gap = 0.02f;
-    /// <summary>An arrow begins in a square of half a cell; its head is twice as wide.</summary>
+    /// <summary>Half the width of an arrow's shaft, in cells. The arrow's head is twice as wide.</summary>
     private const float Half = 0.25f;
 
     private static readonly ShaderProperty _unoccupiedColorId = new("_UnoccupiedColor");
@@ -45,7 +45,7 @@ public sealed class GridHighlightMesh : Component
     }
 
     /// <param name="normalizedTimer">How far the pulse is, from 0 to 1.</param>
-    /// <param name="edit">Only while a building moves it matters what is taken.</param>
+    /// <param name="edit">Whether a building is being moved. Only then occupied cells have a colour of their own.</param>
     public void UpdateColors(float normalizedTimer, bool edit)
     {
         var free = Color.Lerp(_settings.UnoccupiedAnimationColor, _settings.UnoccupiedColor, normalizedTimer);
@@ -62,7 +62,7 @@ public sealed class GridHighlightMesh : Component
         foreach (var ahead in (ReadOnlySpan<Vector2>)[-Vector2.UnitY, Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX])
         {
             var aside = new Vector2(ahead.Y, -ahead.X);
-            // The shaft's end next to the building, half a square away from it.
+            // The end of the shaft that is next to the building, a quarter of a cell away from it.
             var start = middle + ahead * (toEdge + new Vector2(Half));
             var neck = start + ahead * Half * 2;
             Add(color, start - aside * Half, neck - aside * Half, neck + aside * Half, start + aside * Half);

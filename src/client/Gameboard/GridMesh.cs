@@ -84,7 +84,7 @@ public sealed class GridMesh : Component
         foreach (var (right, far) in (ReadOnlySpan<(int, int)>)[(0, 0), (0, 1), (1, 1), (1, 0)])
         {
             mesh.Vertices.Add(GridCells.GridToWorld(x + right, y + far, height));
-            // The picture shows two cells by two.
+            // The texture covers two by two cells.
             mesh.Texture.Add(new Vector2(x % 2 + right, y % 2 + far) / 2);
         }
         mesh.Triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);

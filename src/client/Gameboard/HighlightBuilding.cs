@@ -69,7 +69,7 @@ public sealed class HighlightBuilding : Component
         if (_buildingHighlightMaterials.TryGetValue(original.Id, out var copy)) return copy;
         copy = original.Copy();
         copy.Name += "_Instance";
-        // The building that is moved is drawn over everything before it, such as the town hall.
+        // The moved building is drawn over everything that stands in front of it, such as the town hall.
         copy.Set(_aheadId, 0.5f);
         return _buildingHighlightMaterials[original.Id] = copy;
     }

@@ -5,7 +5,7 @@ using Shared.Platform.Messages;
 
 namespace Game.Gameboard;
 
-/// <summary>Something that depends on which land is lit, and is made anew whenever the darkness lifts from more of it.</summary>
+/// <summary>Something that depends on which land is lit. It is rebuilt whenever the darkness lifts from more of it.</summary>
 public abstract class LitLand : Component
 {
     protected static GridCells Cells => GameManager.GameArea.Area.GridCells;

@@ -7,11 +7,11 @@ public sealed record Modifications : ISettings
 {
     public bool IsActive { get; init; }
 
-    /// <summary>Seconds that it rests at most.</summary>
+    /// <summary>The longest rest between two sways, in seconds.</summary>
     public float MaxCooldownPeriod { get; init; }
     public float MinValue { get; init; }
     public float MaxValue { get; init; }
 
-    /// <summary>Seconds for each step as long as the first.</summary>
+    /// <summary>The duration of the first step, in seconds. Longer steps take proportionally longer.</summary>
     public float PhaseDuration { get; init; } = 1;
 }

@@ -4,7 +4,7 @@ using Util;
 namespace Game.Gameboard;
 
 /// <summary>A value that rests, sways to one side and the other, and rests again.</summary>
-/// <param name="phaseValues">Where it rests, then each further step as a part of how far it sways this time.</param>
+/// <param name="phaseValues">The value at rest, and then the steps after the first one, as multiples of the first.</param>
 public sealed class ModifyValue(Modifications modifications, params float[] phaseValues)
 {
     private bool _active;
@@ -12,7 +12,7 @@ public sealed class ModifyValue(Modifications modifications, params float[] phas
     private float _cooldownTimer, _normalizedTimer;
     private float _minPhaseValue, _maxPhaseValue, _maxValue;
 
-    /// <summary>Lets some time pass.</summary>
+    /// <summary>Advances the value by some seconds.</summary>
     public void Evaluate(float seconds, ref float value)
     {
         if (!modifications.IsActive) return;
@@ -25,7 +25,7 @@ public sealed class ModifyValue(Modifications modifications, params float[] phas
         if (_cooldownTimer == 0)
         {
             _cooldownTimer = Luck.Dice.NextSingle() * modifications.MaxCooldownPeriod;
-            // Who never rests goes on at once.
+            // Without a rest the next sway starts immediately.
             if (_cooldownTimer > 0) return;
         }
         _cooldownTimer = MathF.Max(_cooldownTimer - seconds, 0);

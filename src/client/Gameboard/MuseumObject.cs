@@ -22,7 +22,7 @@ public sealed class MuseumObject : BuildingObject
     {
         get
         {
-            // Asked by the building's indicator again and again, so it leaves no garbage.
+            // Called all the time by the building's indicator, so it must not allocate.
             for (var i = 0; i < Collections.Count; i++) if (Collections[i].CanBeRewarded) return true;
             return false;
         }

@@ -6,15 +6,15 @@ using Moxa.Engine.Space;
 
 namespace Game.Gameboard;
 
-/// <summary>Fades its building out while the town's camera stands in it, or right before it. The shadow stays.</summary>
+/// <summary>Fades its building out while the town's camera is inside it or right in front of it. The shadow stays.</summary>
 public sealed class NearCameraFade : Component
 {
-    /// <summary>How near it may come to the camera, and how far away it has to be before it comes back.</summary>
+    /// <summary>The distances to the camera at which the building disappears, and at which it comes back.</summary>
     private const float Nearest = 2, ComesBack = 2.6f;
     /// <summary>Seconds.</summary>
     private const float Duration = 0.25f;
 
-    /// <summary>Where in the picture the building is looked for, in parts of its size: in the middle and the corners.</summary>
+    /// <summary>Where in the picture the building is looked for, as fractions of its size: in the middle and the corners.</summary>
     private static readonly Vector2[] _samples = [new(0.5f), Vector2.Zero, Vector2.UnitX, Vector2.UnitY, Vector2.One];
 
     private readonly List<ModelRenderer> _models = [];
@@ -28,7 +28,7 @@ public sealed class NearCameraFade : Component
         var distance = DistanceInSight();
         _building.IsFaded = distance < (_building.IsFaded ? ComesBack : Nearest);
         if (!_building.IsFaded && _opacity == 1) return;
-        // A camera that flies in doesn't see the walls from inside, not even for a moment.
+        // Hide the building immediately when the camera is inside it, so that its walls are never seen from inside.
         _opacity = distance == 0 ? 0 : Motion.MoveTowards(_opacity, _building.IsFaded ? 0 : 1, seconds / Duration);
         // Collected in every frame: a new level brings a new model.
         Object.CollectInChildren(_models);
@@ -40,10 +40,10 @@ public sealed class NearCameraFade : Component
     private float DistanceInSight()
     {
         var nearest = float.PositiveInfinity;
-        // Most of the time the camera is high above all roofs.
+        // Skip the search while the camera is high above all roofs, which it is most of the time.
         if (_building.Collider.Relief is not { Max.Y: var roof } || CameraManager.MainCamera is not { } camera
             || camera.Transform.Position.Y > roof + ComesBack) return nearest;
-        // What the player moves has to be seen.
+        // A building that the player moves has to stay visible.
         if (_building.Interaction.IsEditable) return nearest;
         foreach (var sample in _samples)
             if (_building.Collider.Hit(camera.ScreenRay(camera.PictureSize * sample)) is { } distance) nearest = MathF.Min(nearest, distance);

@@ -20,7 +20,7 @@ public sealed class GameInputModule : Component
 
     public static GameInputModule? Instance { get; private set; }
 
-    /// <summary>The pointer is pressed and has left its place. It is still so in the frame of the release.</summary>
+    /// <summary>Whether the pointer has been moved since it was pressed. Still true in the frame of the release.</summary>
     public static bool IsSinglePointerDrag { get; private set; }
 
     /// <summary>What lies under the pointer; looked up once a frame.</summary>

@@ -16,7 +16,7 @@ public sealed class TapDetectHelper(World world)
     public float TapSize => world.Screen.Size.X * 0.05f;
     public float HalfTapSize => TapSize * 0.5f;
 
-    /// <summary>Whether a tap ended in this frame. To be asked every frame.</summary>
+    /// <summary>Whether a tap ended in this frame. Has to be called in every frame.</summary>
     public bool IsTapDetected()
     {
         var (input, now) = (world.Input, world.Clock.RealTime);

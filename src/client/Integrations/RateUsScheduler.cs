@@ -17,7 +17,7 @@ public sealed class RateUsScheduler(World world, GameAreaState gameArea) : Manag
     private static readonly TimeSpan _step = TimeSpan.FromSeconds(10);
 
     private TimeSpan _playedTime;
-    /// <summary>In seconds since the start: the date can be set back.</summary>
+    /// <summary>In seconds since the game started, because the computer's date can be set back.</summary>
     private double _lastUpdate;
     private bool _isPaused;
 

@@ -6,7 +6,7 @@ using Util;
 
 namespace Game.Integrations;
 
-/// <summary>Where players ask for help. A desktop has no desk to connect to, and the player is told so.</summary>
+/// <summary>Where players ask for help. There is no support service for the desktop, and the player is told so.</summary>
 public sealed class SupportDesk : Component
 {
     private static SupportDesk? _instance;

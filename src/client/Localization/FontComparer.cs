@@ -9,10 +9,10 @@ namespace Game.Localization;
 /// </summary>
 public sealed record FontComparer : ISettings
 {
-    /// <summary>Of two sets for one language the first serves it.</summary>
+    /// <summary>If two sets name the same language, the first one is used.</summary>
     public IReadOnlyList<FontCompare> Fonts { get; init; } = [];
 
-    /// <summary>The font at the same place in the set of the player's language.</summary>
+    /// <summary>Finds the font that replaces the given one in the player's language.</summary>
     public LangAsset GetAsset(Font currentAsset)
     {
         var from = Fonts.FirstOrDefault(set => set.FindRole(currentAsset) >= 0)
@@ -30,7 +30,7 @@ public sealed record FontComparer : ISettings
         public IReadOnlyList<string?> Languages { get; init; } = [];
         public IReadOnlyList<FontAsset> Assets { get; init; } = [];
 
-        /// <returns>Its place in the set, or -1.</returns>
+        /// <returns>The font's index in the set, or -1.</returns>
         public int FindRole(Font font)
         {
             for (var i = 0; i < Assets.Count; i++) if (Assets[i].Contains(font)) return i;

@@ -11,8 +11,8 @@ using Util;
 namespace Game.Localization;
 
 /// <summary>
-/// Gives the label beside it the text of a key in the player's language, with values in place of its {placeholders},
-/// and can let the text write itself.
+/// Shows the text of a key on the label of the same object, in the player's language and with values in place of {placeholders}.
+/// It can also reveal the text bit by bit, like a typewriter.
 /// </summary>
 public sealed class LText : UiComponent
 {
@@ -24,7 +24,7 @@ public sealed class LText : UiComponent
     private int[] _teletypeStepLengths = [];
     private int _currentTeletypeStep;
 
-    /// <summary>The label shows another text now.</summary>
+    /// <summary>Raised after the label's text has been updated.</summary>
     public event Action? OnTextChanged;
 
     [SceneField] public string? TextId { get; set; }
@@ -35,7 +35,7 @@ public sealed class LText : UiComponent
     /// <summary>What the label shows.</summary>
     public string Text { get; private set; } = "";
 
-    /// <summary>The values of the placeholders by name. Without any the text stays as it is written, braces included.</summary>
+    /// <summary>The values of the placeholders by name. If null, the text is shown unchanged, including its braces.</summary>
     public IReadOnlyDictionary<string, object?>? TextReplacements { get; private set; }
 
     public Label? Script => field ??= Object.Get<Label>();
@@ -85,8 +85,8 @@ public sealed class LText : UiComponent
         if (Script is { } label) label.Color = color;
     }
 
-    /// <summary>Lets the text write itself, a step a frame, and more of them in a long frame.</summary>
-    /// <returns>Ends when all of it stands there.</returns>
+    /// <summary>Reveals the text word by word or letter by letter: one step per frame, and more in a long frame.</summary>
+    /// <returns>Completes when the whole text is visible.</returns>
     public Task StartTeletype(TeletypeType type)
     {
         if (Script is not { } label) return Task.CompletedTask;
@@ -105,13 +105,13 @@ public sealed class LText : UiComponent
     public void StopTeletype()
     {
         if (!IsTeletypeActive) return;
-        // At the end of the game its manager, which has the event, is destroyed first.
+        // When the game ends, the GameManager, which owns the event, is destroyed before this component.
         GameManager.Instance?.FrameUpdate -= WriteOn;
         Script!.VisibleCharacters = int.MaxValue;
         _teletypeFinished!.SetResult(true);
     }
 
-    /// <summary>The end of the last text that wrote itself.</summary>
+    /// <summary>Completes when the text that <see cref="StartTeletype"/> started last is fully visible.</summary>
     public Task GetTeletypeFinished() => _teletypeFinished?.Task ?? Task.CompletedTask;
 
     protected override void OnCreated()
@@ -122,7 +122,7 @@ public sealed class LText : UiComponent
 
     protected override void OnDisabled() => StopTeletype();
 
-    /// <summary>Disabled, it leaves the label's text as it is.</summary>
+    /// <summary>A disabled component leaves the label's text as it is.</summary>
     private void Retranslate()
     {
         if (Enabled) ForceUpdate();
@@ -171,14 +171,14 @@ public sealed class LText : UiComponent
         return result.Append(text, rest, text.Length - rest).ToString();
     }
 
-    /// <returns>Where the text behind the last placeholder begins.</returns>
+    /// <returns>The index at which the text after the last placeholder begins.</returns>
     private static int FindPlaceholders(string text, List<ReplaceEntry> found)
     {
         found.Clear();
         var entry = ReplaceEntry.Empty;
         for (var i = 0; i < text.Length; i++)
         {
-            // A second brace begins anew; the first one was plain text.
+            // A second opening brace starts a new placeholder; the first one was plain text.
             if (text[i] == '{') entry = entry with { StartReplacePosition = i };
             else if (text[i] == '}' && entry.IsStarted)
             {

@@ -28,25 +28,25 @@ public sealed class LocalizationManager
 
     private LocalizationManager(World world) => _world = world;
 
-    /// <summary>The player reads another language now.</summary>
+    /// <summary>Raised when the language has changed.</summary>
     public static event OnLocalizationChanged? LocalizationChanged;
 
-    /// <summary>The one there is, from its first use on and as long as there is a game manager.</summary>
+    /// <summary>The only instance. It is created on first use, and dropped together with the game manager.</summary>
     public static LocalizationManager Instance => _instance ?? Create(GameManager.Instance.World);
 
-    /// <summary>In the order in which players choose among them.</summary>
+    /// <summary>In the order in which the settings list them.</summary>
     public static IReadOnlyList<string> SupportedLanguages => Instance._supportedLanguages;
     public static string? CurrentLanguage => Instance._currentLanguage;
 
     public IReadOnlyList<string> Keys => _keys;
 
-    /// <summary>The text of a key. A key without a text is shown, so that somebody notices.</summary>
+    /// <summary>Returns the text of a key. If it has none, returns the key between two marks, so that somebody notices.</summary>
     public string Get(string? id) => id is not null && _texts.TryGetValue(id, out var text) ? text : Missing(id);
 
-    /// <summary>What stands where a text is missing.</summary>
+    /// <summary>What is shown in place of a missing text.</summary>
     public static string Missing(string? id) => $"XX_{id ?? "null"}_XX";
 
-    /// <summary>Changes to a language such as "pt-BR", to "pt" if that is as near as it gets, or else to the default one.</summary>
+    /// <summary>Changes to a language such as "pt-BR", to "pt" if only that is supported, or else to the default language.</summary>
     public void SetLocalization(string language)
     {
         if (language == _currentLanguage) return;
@@ -72,7 +72,7 @@ public sealed class LocalizationManager
 
     public static LocalizationManager Create(World world)
     {
-        // Set first, as listeners to the first language may use the instance.
+        // Set before the first language is loaded, because listeners to LocalizationChanged may already use the instance.
         _instance = new(world);
         _instance.Initialize();
         return _instance;
@@ -114,7 +114,7 @@ public sealed class LocalizationManager
         }
     }
 
-    /// <summary>Reads all texts of a language before the first of the old ones is given up.</summary>
+    /// <summary>Replaces the texts only after all of the new ones have been read, so a damaged file changes nothing.</summary>
     private bool TryReadTexts(string language)
     {
         if (Open(language) is not { } reader)

@@ -1,4 +1,4 @@
 namespace Game.Localization;
 
-/// <summary>How a text writes itself.</summary>
+/// <summary>Whether a text appears word by word or letter by letter.</summary>
 public enum TeletypeType { Word, Letter }

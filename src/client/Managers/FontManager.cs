@@ -10,7 +10,7 @@ public sealed class FontManager(AssetManager assetManager, FontComparer fontComp
 {
     private readonly List<FontComparer.LangAsset> _loadedFonts = [];
 
-    /// <summary>The font to show for a label that has this one.</summary>
+    /// <summary>The font that replaces a label's own font in the player's language.</summary>
     public Font GetFontReplacement(Font currentAsset)
     {
         foreach (var loaded in _loadedFonts) if (loaded.IsSameAsset(currentAsset) && loaded.HasCurrentLanguage) return currentAsset;
@@ -19,7 +19,7 @@ public sealed class FontManager(AssetManager assetManager, FontComparer fontComp
         return found.Asset;
     }
 
-    /// <summary>None: the fonts of all languages are drawn with the same material.</summary>
+    /// <summary>Always null, because the fonts of all languages are drawn with the same material.</summary>
     public static Material? GetMaterialBaseOnLocalization(string materialName, Font asset) => null;
 
     protected override void OnInitialize() => LocalizationManager.LocalizationChanged += HandleLocaleChange;

@@ -4,10 +4,10 @@ using Moxa.Engine;
 
 namespace Game.Managers;
 
-/// <summary>Measures how many frames a second there are. Where they stay too few, the game goes on with lower quality.</summary>
+/// <summary>Measures the frame rate, and lowers the graphics quality if the rate stays too low.</summary>
 public sealed class FpsMonitor : Component
 {
-    /// <summary>At least so many frames make the average.</summary>
+    /// <summary>The average is taken over at least this many frames.</summary>
     public const int AverageSamples = 200;
 
     private const int ResetPeriod = 10;

@@ -20,8 +20,8 @@ namespace Game.Managers;
 public sealed partial class GameManager
 {
     /// <summary>
-    /// The managers in the order in which they start and get their frame; they end the other way round. Those that need the player's
-    /// game start when it is loaded. A manager's property is set when it is ready.
+    /// The managers in the order in which they start and are updated; they end in reverse order. Those that need the player's game start
+    /// when it is loaded. A manager's property is set when the manager is ready.
     /// </summary>
     private static readonly (bool NeedsGame, Action<GameManager> Start)[] Managers =
     [

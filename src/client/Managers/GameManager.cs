@@ -35,10 +35,10 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
 
     [SceneField] private bool _skipTutorial = false;
 
-    /// <summary>The view of the town stands. All listeners are told in one call.</summary>
+    /// <summary>Raised when the view of the town is complete.</summary>
     public event Action<GameAreaObject>? GameAreaObjectLoaded;
 
-    /// <summary>Once a frame, after the managers, for what has no frame of its own.</summary>
+    /// <summary>Raised once a frame, after the managers, for objects that get no frame updates of their own.</summary>
     public event Action FrameUpdate
     {
         add => _frameUpdate.Add(value);
@@ -61,7 +61,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     public IGameStateProcessor StateProcessor { get; private set; } = null!;
     public PlayerContext Context => StateProcessor.Context;
 
-    /// <summary>The town to look at, from <see cref="GameAreaObjectLoaded"/> on.</summary>
+    /// <summary>The view of the town; null before <see cref="GameAreaObjectLoaded"/>.</summary>
     public GameAreaObject GameAreaObject { get; private set; } = null!;
 
     /// <summary>Loads the game of this device and starts the managers that need it.</summary>
@@ -106,7 +106,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
 
     public bool IsMarked(string mark) => Context.Player.GameArea.View.IsMarked(mark);
 
-    /// <returns>How often the step has been seen by now; 0 when the game didn't take the mark.</returns>
+    /// <returns>How often the step has been seen by now; 0 if the rules refused the mark.</returns>
     public int Mark(string mark)
     {
         if (StateProcessor.Update(new ViewState.Mark(mark)) is not { Result: var count }) return 0;
@@ -128,7 +128,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
 
     void ITypedMessageListener<RpcContext>.HandleMessage(RpcContext message)
     {
-        // This comes from the connection's thread.
+        // Called on the connection's thread.
         if (message.UpdatePolicy == UpdatePolicy.Soft && Interlocked.Exchange(ref _isSoftUpdateNew, false))
             World.Queue.Post(ShowSoftUpdatePopup);
     }

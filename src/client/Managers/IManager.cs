@@ -3,7 +3,7 @@ namespace Game.Managers;
 /// <summary>Does one job for the whole game, as long as it runs.</summary>
 public interface IManager
 {
-    /// <summary>Finds the managers before it in <see cref="GameManager.Managers"/> ready, and none behind it.</summary>
+    /// <summary>Called when all managers before this one in <see cref="GameManager.Managers"/> are ready, but none behind it.</summary>
     void Initialize();
     void FrameUpdate();
     void Shutdown();
@@ -12,7 +12,7 @@ public interface IManager
     void Pause(bool hasPause);
 }
 
-/// <summary>A manager that says only what it does.</summary>
+/// <summary>A manager that overrides only what it needs.</summary>
 public abstract class ManagerBase : IManager
 {
     public void Initialize() => OnInitialize();

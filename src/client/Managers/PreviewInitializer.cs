@@ -11,14 +11,14 @@ using Shared.Platform.Logger;
 
 namespace Game.Managers;
 
-/// <summary>Prepares a copy of every cat that only looks like one, for screens that show cats.</summary>
+/// <summary>Prepares a copy of every cat that has its looks but not its behaviour, for screens that show cats.</summary>
 public sealed class PreviewInitializer(GameManager gameManager)
 {
     private const string PreviewLayer = "Preview";
 
     private readonly PoolManager _pool = gameManager.PoolManager;
 
-    /// <summary>From now on the pool has each cat under the path of its template.</summary>
+    /// <summary>Adds each cat to the pool, under the path of its template.</summary>
     public void Preload()
     {
         if (gameManager.StateProcessor is not { Context.Player.GameArea: { } area })

@@ -3,7 +3,7 @@ using Moxa.Engine.Drawing;
 
 namespace Game.Managers;
 
-/// <summary>The only value: a load that fails ends its task with the exception.</summary>
+/// <summary>There is only one value, because a load that fails ends its task with the exception.</summary>
 public enum SceneLoaderError { Unknown = 0 }
 
 /// <summary>Loads scenes, and lets one take over with its own camera.</summary>
@@ -41,7 +41,7 @@ public sealed class SceneLoader(GameManager gameManager) : ManagerBase
 
     public void Unload(Scene scene) => _world.Scenes.Unload(scene);
 
-    /// <summary>The engine unloads at once, so the task has ended when it is handed back.</summary>
+    /// <summary>The engine unloads immediately, so the returned task is already completed.</summary>
     public Task UnloadAsync(Scene scene)
     {
         Unload(scene);
@@ -50,6 +50,6 @@ public sealed class SceneLoader(GameManager gameManager) : ManagerBase
 
     public Scene? GetScene(string name) => _world.Scenes.Find(name);
 
-    /// <summary>Its place among the loaded scenes; -1 when it isn't there.</summary>
+    /// <summary>The scene's index among the loaded scenes; -1 if it isn't loaded.</summary>
     public int GetSceneIndex(Scene scene) => _world.Scenes.All.ToList().IndexOf(scene);
 }

@@ -8,7 +8,7 @@ namespace Game.Pools;
 public sealed class PoolCollection : Component
 {
     private string _key = "";
-    /// <summary>A template that stands somewhere else; one out of the scene itself is the first child.</summary>
+    /// <summary>The template. Null if it was taken out of the scene itself: then it is the first child.</summary>
     private SceneObject? _asset;
 
     public bool IsInitialized => _key != "";

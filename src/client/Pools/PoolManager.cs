@@ -57,7 +57,7 @@ public sealed class PoolManager(World world) : ManagerBase
     {
         if (_root is not { IsAlive: true })
         {
-            // It went with its scene, and so did everything in it.
+            // The root was destroyed with its scene, and so was everything in it.
             _pool.Clear();
             _root = world.Create("Pooled objects");
         }

@@ -5,7 +5,7 @@ namespace Game.Pools;
 
 public enum PoolObjectLifetime { Infinite, FixedTime }
 
-/// <summary>On every pooled object: its collection.</summary>
+/// <summary>Every pooled object has this component, which remembers its collection.</summary>
 public class PoolObject : Component
 {
     public PoolCollection? Collection { get; private set; }

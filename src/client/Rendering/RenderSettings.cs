@@ -12,7 +12,7 @@ public sealed class RenderSettings : ISettings
 {
     private const int LightCount = 4;
 
-    /// <summary>Each writes a blend of one value.</summary>
+    /// <summary>One function for each value. It sets the value of the first settings to a blend of the other two.</summary>
     private static readonly Action<RenderSettings, RenderSettings, RenderSettings, float>[] _blends =
         [.. typeof(RenderSettings).GetProperties().Where(p => p.CanWrite && p.Name != nameof(LightEuler))
             .Select(BlendOf).OfType<Action<RenderSettings, RenderSettings, RenderSettings, float>>()];
@@ -29,7 +29,7 @@ public sealed class RenderSettings : ISettings
     public Color AmbientTint { get; set; }
     public Color SkyTint { get; set; }
 
-    /// <summary>Where the sun shines to, in degrees.</summary>
+    /// <summary>The direction of the sunlight, in degrees.</summary>
     public Vector3 LightEuler { get; set; }
 
     public float StartFogDistance { get; set; }
@@ -75,7 +75,7 @@ public sealed class RenderSettings : ISettings
     [JsonIgnore]
     public Vector4[] OverrideLightsParams { get; } = NoLights();
 
-    /// <summary>The lamps that shine.</summary>
+    /// <summary>The lamps in use: the overriding ones or the regular ones.</summary>
     [JsonIgnore]
     public Vector4[] LightsParams => _isLightsOverride ? OverrideLightsParams : RegularLightsParams;
 
@@ -93,7 +93,7 @@ public sealed class RenderSettings : ISettings
 
     public void ResetOverrideLight() => _isLightsOverride = false;
 
-    /// <summary>Takes the values between two other settings.</summary>
+    /// <summary>Sets all values to a blend of two other settings.</summary>
     public void SetToBlend(RenderSettings rs1, RenderSettings rs2, float mix)
     {
         mix = Math.Clamp(mix, 0, 1);

@@ -4,7 +4,7 @@ using Shared.Platform.Logger;
 
 namespace Game.Rendering;
 
-/// <summary>Fits the game to the machine, and to how fine the player wants it to look.</summary>
+/// <summary>Adapts the graphics quality to the machine and to the player's choice.</summary>
 public sealed class SetQualitySettings : Component
 {
     public const string KeyHighQuality = "KeyHighQuality";
@@ -12,7 +12,7 @@ public sealed class SetQualitySettings : Component
     /// <summary>Frames a second. With fewer, the quality is lowered.</summary>
     public const int LowQualityGraphicsThreshold = 20;
 
-    /// <summary>Megabytes that pictures of bumps are worth having for.</summary>
+    /// <summary>Normal maps are used on machines with more memory than this, in megabytes.</summary>
     private const int BumpMemory = 2100;
 
     private static SetQualitySettings? _instance;
@@ -37,7 +37,7 @@ public sealed class SetQualitySettings : Component
     [SceneField] public int TargetFrameRate { get; set; } = 60;
     [SceneField] public int VerticalSync { get; set; } = 1;
 
-    /// <summary>What the player chose, now and from now on.</summary>
+    /// <summary>Stores the player's choice and applies it.</summary>
     public static void SetQuality(bool high)
     {
         if (Instance is not { World.Preferences: var preferences }) return;
@@ -46,7 +46,7 @@ public sealed class SetQualitySettings : Component
         ApplyGameSettings();
     }
 
-    /// <summary>Shadows and depth, as the player chose.</summary>
+    /// <summary>Switches shadows and depth on or off, as the player has chosen.</summary>
     public static void ApplyGameSettings()
     {
         if (Instance is not { World: var world }) return;
@@ -59,7 +59,7 @@ public sealed class SetQualitySettings : Component
 
     public static void DebugForceDepth(bool enable) => _isDebugDepthEnabled = enable;
 
-    /// <summary>What depends on the machine and not on the player.</summary>
+    /// <summary>Applies the settings that depend on the machine and not on the player.</summary>
     public void ApplyEngineSettings()
     {
         IsBumpEnabled = World.Application.Memory > BumpMemory;

@@ -12,7 +12,7 @@ public sealed class ShaderManager : Component
     private static readonly ShaderProperty _lights = new("_LightsParams");
 
     /// <summary>
-    /// Each value that shaders know by name, made of the scene's look, what holds for every look, and the seconds since the start.
+    /// The global shader values, each calculated from the scene's look, the settings of all looks, and the seconds since the start.
     /// </summary>
     private static readonly (ShaderProperty Property, Func<RenderSettings, GlobalRenderSettings, float, Vector4> Value)[] _properties =
     [
@@ -58,7 +58,7 @@ public sealed class ShaderManager : Component
     /// <summary>A look that replaces both, such as that of a dungeon; null when it is over.</summary>
     public RenderSettings? OverrideRenderSettings { get; set; }
 
-    /// <summary>The one of the scene that is loaded.</summary>
+    /// <summary>The shader manager of the loaded scene.</summary>
     public static ShaderManager? Find(World world) => world.FindByTag(nameof(ShaderManager))?.Get<ShaderManager>();
 
     public static void CalculateRenderSettings(RenderSettings dest, RenderSettings rs1, RenderSettings rs2, float mix) =>

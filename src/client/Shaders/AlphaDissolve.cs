@@ -3,7 +3,7 @@ using Moxa.Engine.Drawing;
 
 namespace Games.Shaders;
 
-/// <summary>Lets a thing fade from its outline inwards, or from its middle. It wears the shader "Game/Dissolve".</summary>
+/// <summary>Lets an object fade from its outline inwards, or from its middle. Its material needs the shader "Game/Dissolve".</summary>
 public sealed class AlphaDissolve : Component
 {
     private static readonly ShaderProperty _insideAlpha = new("_InsideAlpha"), _outsideAlpha = new("_OutsideAlpha"),
@@ -13,14 +13,14 @@ public sealed class AlphaDissolve : Component
     private Material? _material;
     private (bool, float, float, float, float)? _applied;
 
-    /// <summary>Adds its light to what is behind it, and hides nothing.</summary>
+    /// <summary>Whether the object only adds its light to what is behind it, and hides nothing.</summary>
     [SceneField] public bool Blending { get; set; }
 
     /// <summary>How solid it is where it faces the player, and along its outline.</summary>
     [SceneField] public float InsideAlpha { get; set; } = 1;
     [SceneField] public float OutsideAlpha { get; set; }
 
-    /// <summary>How far the way from one to the other reaches inwards, and outwards.</summary>
+    /// <summary>How far the transition between the two reaches inwards, and outwards.</summary>
     [SceneField] public float InsideSmoothness { get; set; }
     [SceneField] public float OutsideSmoothness { get; set; }
 
@@ -34,7 +34,7 @@ public sealed class AlphaDissolve : Component
         _material.Set(_outsideAlpha, OutsideAlpha);
         _material.Set(_insideSmoothness, InsideSmoothness);
         _material.Set(_outsideSmoothness, OutsideSmoothness);
-        // The numbers by which shaders know them: light times alpha, over all of what is there or over what alpha leaves of it.
+        // Blend factors by their numbers: 5 is the source's alpha, 1 is one, and 10 is one minus the source's alpha.
         _material.Set(_srcFactor, 5f);
         _material.Set(_dstFactor, Blending ? 1f : 10f);
         _applied = wanted;

@@ -36,9 +36,9 @@ public sealed class AudioClipContainer
     public IReadOnlyList<AudioClip> Clips { get; set; } = [];
     public float StartDelay { get; init; }
 
-    /// <summary>Percent of a clip's length that pass before the sound is played again.</summary>
+    /// <summary>The pause before the sound may be played again, in percent of the clip's length.</summary>
     public int DelayBetweenPlaysInClipLength { get; init; }
-    /// <summary>The same in seconds; it counts when there is one.</summary>
+    /// <summary>The same in seconds. If it is set, the percentage is ignored.</summary>
     public float DelayBetweenPlaysInSeconds { get; init; }
 
     public float Volume { get; init; } = 0.5f;
@@ -83,7 +83,7 @@ public sealed class AudioClipContainer
 
     public bool IsPlaying() => _lastPlayer is not null && _lastPlayer.IsPlaying();
 
-    /// <summary>It may not be played again at once.</summary>
+    /// <summary>Whether the sound can't be played again immediately.</summary>
     public bool IsPlayWithDelays() => HasDelayBetweenPlays || LoopClip && LoopDuration <= 0;
 
     public string GetGuid()

@@ -84,7 +84,7 @@ public sealed class AudioClipContainerPlayer(AudioClipContainer parentContainer)
     {
         if (_inFade || Source is not { } source) yield break;
         _inFade = true;
-        // Each step begins at the volume it finds: it gets quiet faster than evenly.
+        // Each step starts from the current volume, so the sound fades faster than linearly.
         for (var elapsed = 0f; source.IsAlive && source.Volume > 0.01f;)
         {
             elapsed += source.World.Clock.Delta;

@@ -3,7 +3,7 @@ using Moxa.Engine;
 
 namespace Game.Sound;
 
-/// <summary>The sounds that code plays by name. Each is the one that content/sounds calls the same.</summary>
+/// <summary>The sounds that code plays. Each property is called like its sound in content/sounds.</summary>
 public sealed class SoundGeneralHolder : Component
 {
     public static SoundGeneralHolder? Instance { get; private set; }

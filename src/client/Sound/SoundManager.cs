@@ -14,7 +14,7 @@ public sealed class SoundManager : Component
     public const string MasterVolumeKey = "MasterVolume";
     public const string MusicVolumeKey = "MusicVolume";
 
-    /// <summary>A volume that is off.</summary>
+    /// <summary>The volume that means "off". It isn't 0, because its logarithm is taken.</summary>
     private const float Silence = 0.0001f;
     private const float ChangeTime = 1;
     /// <summary>A difference in volume that nobody hears.</summary>
@@ -34,7 +34,7 @@ public sealed class SoundManager : Component
     [SceneField] public AudioSource BgmAudioSource { get; private set; } = null!;
     [SceneField] public SceneObject UiSoundEntity { get; private set; } = null!;
 
-    /// <param name="audioClipGroup">None is silence.</param>
+    /// <param name="audioClipGroup">Null plays nothing.</param>
     public void PlayClipGroup(AudioClipGroup? audioClipGroup, Transform masterTransform)
     {
         if (audioClipGroup?.AudioClipContainers is not { } containers) return;
@@ -47,7 +47,7 @@ public sealed class SoundManager : Component
         }
     }
 
-    /// <summary>Fades from what is heard to another piece; without one it is silent at once.</summary>
+    /// <summary>Fades from the current music to another piece. Null stops the music immediately.</summary>
     public void PlayMusicOrAmbient(AudioClip? audioClip)
     {
         _music?.Stop();
@@ -95,7 +95,7 @@ public sealed class SoundManager : Component
 
     public void RemoveFromSingletons(AudioClipContainer audioClipContainer) => _singletonKeys.Remove(audioClipContainer.SingletonKey);
 
-    /// <summary>The same in some seconds; never when there are none.</summary>
+    /// <summary>The same after some seconds. Does nothing if the delay is 0 or less.</summary>
     public void RemoveFromSingletons(AudioClipContainer audioClipContainer, float delay)
     {
         if (delay > 0) Run(After(delay, () => RemoveFromSingletons(audioClipContainer)));
@@ -135,9 +135,9 @@ public sealed class SoundManager : Component
 
     private IEnumerator<Wait> ChangeMusic(AudioClip? clip)
     {
-        // One progress for both ways: after a slow end the new piece is there almost at once.
+        // Fading out and fading in share one progress: after a slow fade-out the new piece is there almost immediately.
         var (progress, start) = (0f, BgmAudioSource.Volume);
-        // Who skips the intro at once still hears the town's music: it goes on, and doesn't begin again.
+        // A player who skips the intro immediately still hears the town's music, which then continues instead of starting again.
         if (clip is null || clip != BgmAudioSource.Clip || BgmAudioSource.Volume <= Close)
         {
             while (BgmAudioSource.Volume > Close)

@@ -54,7 +54,7 @@ public sealed class SoundRepeatPlay : Component
 
     [SceneField] public AudioClipGroup PlayClipGroup { get; set; }
 
-    /// <summary>Seconds from one time to the next; with 0 or less there is only one.</summary>
+    /// <summary>Seconds between two plays. With 0 or less, the sound is played only once.</summary>
     [SceneField] public float LoopDuration { get; set; } = 1;
 
     protected override void OnEnabled() => _timer = 0.01f;

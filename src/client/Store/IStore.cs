@@ -15,18 +15,18 @@ public sealed record Product(ProductDefinition Definition, decimal LocalizedPric
 /// <summary>A platform's in-app store. It answers through its listener, on the main thread.</summary>
 public interface IStore
 {
-    /// <summary>The network that it needs is there.</summary>
+    /// <summary>Whether the store can be reached over the network.</summary>
     bool IsReachable { get; }
 
-    /// <summary>In the store's order; none before it is initialized.</summary>
+    /// <summary>In the store's order; empty until the store is initialized.</summary>
     IReadOnlyList<Product> Products { get; }
 
-    /// <summary>After its success the store delivers again what was paid for and never consumed.</summary>
+    /// <summary>After success, the store delivers every purchase again that was paid for but never consumed.</summary>
     void Initialize(IReadOnlyList<ProductDefinition> products, IStoreListener listener);
 
     void InitiatePurchase(Product product);
 
-    /// <summary>Tells the store that the player has one purchase of this product for good.</summary>
+    /// <summary>Confirms that the player has received one purchase of this product, so that the store won't deliver it again.</summary>
     void Consume(Product product);
 }
 

@@ -33,7 +33,7 @@ public sealed class IapManager : ManagerBase, IStoreListener
         game.GameAreaObjectLoaded += OnGameAreaObjectLoaded;
     }
 
-    /// <summary>Every purchase ends in this, once: whether it was granted, and its product id.</summary>
+    /// <summary>Raised once at the end of every purchase, with whether it was granted and the product id.</summary>
     public event Action<bool, string>? HandlePurchase;
 
     public bool IsReachable => _store?.IsReachable ?? false;
@@ -113,19 +113,19 @@ public sealed class IapManager : ManagerBase, IStoreListener
                 IsoCurrencyCode = product.IsoCurrencyCode,
                 LocalizedPrice = product.LocalizedPrice,
             }).ToList();
-        // Finding out how a currency is written takes longer than a frame: the shop's first card shouldn't have to.
+        // The first price in a currency takes longer than a frame to format, so this is done in the background before the shop opens.
         _ = Task.Run(() => items.ForEach(item => item.GetLocalizedPrice(useCurrencyCode: false)));
         Shop.SetItems(items);
     }
 
-    /// <summary>One at a time: the server tells two purchases of a product apart by how many it has granted before.</summary>
+    /// <summary>Grants one purchase at a time: the server tells two of the same product apart by how many it has granted before.</summary>
     private async Task GrantAfter(Task previous, Product product)
     {
         await previous;
         if (!_game.IsAlive) return;
         var command = new PurchaseProductCommand(product.Definition.Id, Source);
         await Grant(command, product);
-        // The client was reloaded meanwhile, and the store delivers the product to the new game again.
+        // If the client was reloaded meanwhile, the store delivers the product to the new game again.
         if (!_game.IsAlive) return;
         // Until the server has the grant, the store must stay ready to deliver it again.
         await _game.StateProcessor.Sync();
@@ -144,7 +144,7 @@ public sealed class IapManager : ManagerBase, IStoreListener
                 if (!_game.IsAlive) return;
                 throw new InvalidOperationException($"{command.ProductId} was not granted.");
             }
-            // What the store delivers a second time has been granted before, and doesn't run.
+            // If the store delivers a purchase a second time, it was granted before, and the command doesn't run.
             isGranted = command.Model is not null;
             if (!isGranted) return;
             _game.StateProcessor.Update(new PurchaseManager.NotifyPurchase(item.Model));

@@ -22,7 +22,7 @@ public sealed class PracticeStore(string dataFolder) : IStore, IPayments
 
     private readonly string _file = Path.Combine(dataFolder, "purchases.json");
 
-    /// <summary>The server asks from a thread of its own.</summary>
+    /// <summary>Guards the accounts, because the server reads them from its own thread.</summary>
     private readonly Lock _lock = new();
     private IStoreListener _listener = null!;
     private string _playerId = "";
@@ -80,8 +80,8 @@ public sealed class PracticeStore(string dataFolder) : IStore, IPayments
     }
 
     /// <summary>
-    /// The server never grants more than was paid. So where it knows of more purchases, the file was lost or comes from an old copy,
-    /// and the next ones would be taken for those that have been granted.
+    /// Corrects the count after the file was lost or replaced by an old copy: then the server has granted more purchases than the file
+    /// knows of, and would take new ones for those that it has granted already.
     /// </summary>
     private void Recall(Product product)
     {

@@ -21,10 +21,10 @@ public sealed class BoardStage : Component
     /// <summary>Nearer than this, even the smallest board would lose its sky.</summary>
     private const float LeastViewDistance = 38;
 
-    /// <summary>Behind the last tile, for the cats who stand on it.</summary>
+    /// <summary>Extra room at the far edge of the board, for the cats that stand there.</summary>
     private const float Headroom = 3;
 
-    /// <summary>The view distance for each unit from the middle of a board to its edge, into the picture and across a square one.</summary>
+    /// <summary>The view distance needed per unit from a board's middle to its edge: into the picture, and across a square one.</summary>
     private const float DistancePerDepth = 3.1f, DistancePerWidth = 4.5f;
 
     [SceneField] private SoundPlayOnEnable _townAmbience = null!;
@@ -67,7 +67,7 @@ public sealed class BoardStage : Component
         var (middle, half) = ((min + max) / 2, (max - min) / 2 + new Vector2(board.TileSize / MathF.Sqrt(2)));
         var needed = MathF.Max(half.Y * DistancePerDepth, half.X * DistancePerWidth * camera.PictureSize.Y / camera.PictureSize.X);
         var distance = MathF.Min(MathF.Max(needed, LeastViewDistance), Cameras.MainCameraSettings.BoundsViewDistance.Y);
-        // What is near looks larger, so the middle of the picture lies before the middle of the board.
+        // Near things look larger, so the camera has to look at a point in front of the middle of the board.
         Cameras.TransitionToView(across * middle.X + ahead * (middle.Y - half.Y * half.Y / distance), distance, FramingDuration);
     }
 
@@ -81,7 +81,7 @@ public sealed class BoardStage : Component
         SoundManager.Instance?.PlayMusicOrAmbient(SoundManager.Instance.MainMusicTheme);
         _townAmbience.Enabled = true;
         await Fly(place, atOnce ? 0 : FlightDuration);
-        // Only now: during the transition nothing but the sky can be seen.
+        // Reset the backdrop only now, because during the transition nothing but the sky can be seen.
         CameraManager.MainCamera?.Backdrop = null;
     }
 

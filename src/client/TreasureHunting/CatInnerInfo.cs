@@ -15,17 +15,17 @@ namespace Game.TreasureHunting;
 /// <summary>One cat of the team on the board. It borrows its model from the pool.</summary>
 public sealed class CatInnerInfo
 {
-    /// <summary>Times the walk: a step from tile to tile takes as long as this distance would at the cat's speed.</summary>
+    /// <summary>Times each step: walking from tile to tile takes as long as this distance does at the cat's speed.</summary>
     private const float TileSize = 2;
     private const float IdleSpeed = 0;
     private const float EmptyPathDuration = 0.3f;
     private const float LeastHurry = 0.2f;
     private const float TurnDuration = 0.2f;
 
-    /// <summary>The share of a change in the ground's height that it follows in a second.</summary>
+    /// <summary>How fast the cat's height follows the ground, as a fraction of the difference per second.</summary>
     private const float GroundFollowRate = 20;
 
-    /// <summary>Where the camera is, in degrees.</summary>
+    /// <summary>The direction from the board to the camera, in degrees.</summary>
     private const float ToPlayer = 45;
 
     private static readonly ShaderProperty _highlight = new("_Highlight");
@@ -95,7 +95,7 @@ public sealed class CatInnerInfo
     /// <summary>Puts it at its place in the formation around a point.</summary>
     public void SetPosition(Vector3 point) => Transform.LocalPosition = point + _baseGroupOffset;
 
-    /// <param name="duration">It walks or runs as this asks for, but always trots a little.</param>
+    /// <param name="duration">The time in which the cat should arrive. It runs faster the shorter this is, and never just walks.</param>
     public Task MoveTo(IReadOnlyCollection<Vector3> path, float duration)
     {
         var task = CreateActionTask();
@@ -130,7 +130,7 @@ public sealed class CatInnerInfo
         return task;
     }
 
-    /// <summary>Turns at once to a point under the board's root.</summary>
+    /// <summary>Turns immediately towards a point, which is relative to the board's root.</summary>
     public void SmoothLookAt(Vector3 targetPosition)
     {
         _turn?.Kill();
@@ -149,8 +149,8 @@ public sealed class CatInnerInfo
         _animator.Trigger("Idle");
     }
 
-    /// <summary>Brings its lamp to where it is, if the board has lamps.</summary>
-    /// <param name="lightRadius">Without one, the lamp has the reach that the look gives it.</param>
+    /// <summary>Moves the cat's lamp to the cat, if the board has lamps.</summary>
+    /// <param name="lightRadius">If null, the lamp keeps the range that the render settings give it.</param>
     public void UpdateLight(int? lightRadius = null)
     {
         if (_dataProvider.RenderSetting is not { } look) return;
@@ -173,13 +173,13 @@ public sealed class CatInnerInfo
         if (_isMoving) UpdateMoving(seconds);
     }
 
-    /// <summary>Gives the model back as it was.</summary>
+    /// <summary>Restores the model and returns it to the pool.</summary>
     public void Destroy()
     {
         EndAction();
         _turn?.Kill();
         if (!Object.IsAlive) return;
-        // In the pool it would go on listening to every frame.
+        // In the pool the adapter would still be updated in every frame.
         MovementAdapter.Destroy();
         Object.Get<Actor>()?.Destroy();
         Object.Name = _pooledName;

@@ -12,7 +12,7 @@ namespace Game.TreasureHunting;
 /// </summary>
 public sealed class CatsGroup : Component
 {
-    /// <summary>Where the lamps are put that no cat carries.</summary>
+    /// <summary>The place for lamps that no cat carries.</summary>
     private static readonly Vector3 _outOfSight = new(150, 0, 150);
 
     private readonly List<CatInnerInfo> _catInfos = [];
@@ -43,7 +43,7 @@ public sealed class CatsGroup : Component
 
     public bool HasCat(CatData? model) => _catInfos.Exists(cat => cat.Model == model);
 
-    /// <summary>Gathers the lamps of a dungeon room: one for each cat.</summary>
+    /// <summary>Places the lamps of a dungeon room: one at the team for each cat, and the others out of sight.</summary>
     public void InitLight(int lightRadius)
     {
         if (_dataProvider.RenderSetting is not { } look) return;
@@ -60,7 +60,7 @@ public sealed class CatsGroup : Component
         _manager.TileMap.SetGroup(this);
     }
 
-    /// <param name="duration">The cats hurry to make it, as far as they can.</param>
+    /// <param name="duration">The time in which the cats should arrive. They run as fast as that takes, if they can.</param>
     /// <returns>Ends when the last cat is there.</returns>
     public Task MoveTo(int index, IEnumerable<Vector3> path, float duration)
     {
@@ -93,13 +93,13 @@ public sealed class CatsGroup : Component
         async Task RunAfter(Task earlier)
         {
             await earlier.AnyOutcome();
-            // At the end of a walk the team may begin to dig.
+            // A loop, because at the end of a walk the team may begin to dig.
             while (!_actionDone.IsCompleted) await _actionDone.Task;
             await actions();
         }
     }
 
-    /// <param name="targetPosition">Under the board's root.</param>
+    /// <param name="targetPosition">Relative to the board's root.</param>
     public void RotateTo(Vector3 targetPosition)
     {
         foreach (var cat in _catInfos) cat.SmoothLookAt(targetPosition);
@@ -110,7 +110,7 @@ public sealed class CatsGroup : Component
         foreach (var cat in _catInfos) if (cat.Model == catAbility) cat.UseAbility();
     }
 
-    /// <summary>A cat uses a skill: it is heard, and seen too unless there is work to do.</summary>
+    /// <summary>Plays the sound of a cat's skill and, if the team has nothing else to do, its animation.</summary>
     public void ShowSkill(CatData? cat)
     {
         SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.CatTrill, Transform);
@@ -156,8 +156,8 @@ public sealed class CatsGroup : Component
         _actionDone.Finish();
     }
 
-    /// <summary>What the team is doing, and the task that ends with it. The empty value is over.</summary>
-    /// <param name="catsTasks">It ends with the last of these; without them, when it is told to.</param>
+    /// <summary>What the team is doing, and the task that ends with it. The default value counts as completed.</summary>
+    /// <param name="catsTasks">The action ends with the last of these tasks. If null, it ends when Finish is called.</param>
     private readonly struct NamedTaskCompletitionSource(NamedTaskType type, Task[]? catsTasks)
     {
         private readonly TaskCompletionSource<bool>? _taskCompletionSource = new();

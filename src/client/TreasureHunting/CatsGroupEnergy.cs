@@ -2,7 +2,7 @@ using Shared.Platform.Logger;
 
 namespace Game.TreasureHunting;
 
-/// <summary>The one store of energy that a team digs with. After the win, neither spending nor buying is counted against it.</summary>
+/// <summary>The energy that the team shares for digging. What is spent or bought after the win isn't recorded.</summary>
 public sealed class CatsGroupEnergy
 {
     private bool _isDirty;

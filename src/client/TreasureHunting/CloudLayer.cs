@@ -7,14 +7,14 @@ namespace Game.TreasureHunting;
 /// <summary>Spreads copies of a cloud in a ring.</summary>
 public sealed class CloudLayer : Component
 {
-    /// <summary>Each cloud this far round from the one before, which leaves neither gaps nor rows.</summary>
+    /// <summary>The angle from one cloud to the next, in radians. It leaves neither gaps nor rows.</summary>
     private const float GoldenAngle = 2.39996f;
 
     [SceneField] private SceneObject _cloud = null!;
 
     [SceneField] public int Count { get; set; }
 
-    // Each from the least to the most.
+    // Each is a range, from the smallest to the largest value.
     [SceneField] public Vector2 Radii { get; set; }
     [SceneField] public Vector2 Heights { get; set; }
     [SceneField] public Vector2 Sizes { get; set; }

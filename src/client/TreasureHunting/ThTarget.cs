@@ -18,7 +18,7 @@ public sealed class ThTarget
 
     public Item Item { get; }
 
-    /// <summary>The game isn't won without it. Chests aren't.</summary>
+    /// <summary>Whether the game can't be won without this target. Chests aren't required.</summary>
     public bool IsRequired { get; }
     public int Count { get; }
     public int Found => Count - _parts.Count;

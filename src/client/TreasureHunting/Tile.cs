@@ -95,7 +95,7 @@ public sealed class Tile : InteractionBase
     /// <summary>Leaves a mark, which stays until the tile is cleared.</summary>
     public void ApplyAbilityEffect(Template? template)
     {
-        // It may have been cleared while the effect was flying: then nothing would ever take the mark away.
+        // The tile may have been cleared while the effect was flying. Then nothing would ever remove the mark.
         if (!IsCleared) View?.AddMark(template);
     }
 

@@ -41,7 +41,7 @@ public sealed partial class TileMap
         }
     }
 
-    /// <summary>How high the ground is at a place under the root.</summary>
+    /// <summary>The height of the ground at a position, which is relative to the root.</summary>
     public float GetGroundHeight(Vector3 position)
     {
         var cell = new Vector2(_xStart - position.X, _zStart - position.Z) / TileSize;

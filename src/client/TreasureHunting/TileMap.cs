@@ -20,7 +20,7 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
     private readonly Queue<Tile> _queue = new();
     private Tile?[] _tiles = [];
 
-    /// <summary>For each cell, the steps from where the last search began.</summary>
+    /// <summary>For each cell, the number of steps from the start of the last search.</summary>
     private int[] _pathFinder = [];
     private Map _map = null!;
     private CatsGroup? _group;
@@ -94,12 +94,12 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
         if (!tile.IsWalkable) ChangeState(tile, TileState.Reserved);
     }
 
-    /// <param name="useGroup">Only tiles count that the team can walk to.</param>
+    /// <param name="useGroup">Counts only walkable tiles that the team can reach.</param>
     public bool HasNearestWalkable(Tile tile, bool useGroup) => (useGroup ? _groupSelectableTiles : _allSelectableTiles).Contains(tile);
 
     public Tile? GetTile(int index) => index >= 0 && index < _tiles.Length ? _tiles[index] : null;
 
-    /// <summary>Under the root. Columns and rows grow towards negative x and z; cells beyond the board have places, too.</summary>
+    /// <summary>Relative to the root. Columns and rows grow towards negative x and z. Cells beyond the board have positions, too.</summary>
     public Vector3 GetPosition(int x, int z) => new(_xStart - TileSize * x, 0, _zStart - TileSize * z);
 
     public Vector3 GetPosition(int index)
@@ -115,7 +115,7 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
 
     public HashSet<Tile> GetNearestTiles(Tile tile) => [.. GetNeighbours(tile)];
 
-    /// <summary>The neighbours of all of them, without themselves.</summary>
+    /// <summary>The neighbours of all given tiles, without the given tiles themselves.</summary>
     public HashSet<Tile> GetNearestTiles(IEnumerable<Tile> tiles)
     {
         var given = tiles.ToList();

@@ -21,7 +21,7 @@ public sealed class TileView : Component
     private const float ObstacleVanishDuration = 0.25f;
     private const float SunkChestHeight = -3;
 
-    /// <summary>Of the mound and of the hollow.</summary>
+    /// <summary>The radius of the mound on a closed tile, and of the hollow in a cleared one.</summary>
     private const float GroundRadius = 1.8f;
 
     private readonly List<BoardEffect> _marks = [];
@@ -33,7 +33,7 @@ public sealed class TileView : Component
     [SceneField] private SceneObject _chestRoot = null!;
     [SceneField] private SceneObject _obstacleRoot = null!;
 
-    /// <summary>At most one of its children stays.</summary>
+    /// <summary>Its children are the props to choose from. At most one of them is kept.</summary>
     [SceneField] private SceneObject? _props;
 
     private TreasureHuntingGameSettings _settings = null!;
@@ -103,7 +103,7 @@ public sealed class TileView : Component
             .On(this);
     }
 
-    /// <summary>Swaps the ground under a burst of earth, and lets rise what was hidden in it.</summary>
+    /// <summary>Swaps the ground's model under a burst of earth, and raises what was hidden in it.</summary>
     public void ShowCleared()
     {
         if (_isCleared) return;
@@ -112,7 +112,7 @@ public sealed class TileView : Component
         _marks.Clear();
         _ground.Model = Pick(_hasRequiredTarget ? GoalModels : OpenModels);
         _tileClearAnimation = Raise(World.Tweens.Sequence(), _rising).On(this);
-        // The start tile was never closed.
+        // The start tile is cleared before the player sees it, so nothing is animated there.
         if (!_isShown)
         {
             _tileClearAnimation.Kill(complete: true);

@@ -22,7 +22,7 @@ public sealed partial class TreasureHuntingGame
     /// <summary>Seconds in which the last find flies to its place before a dialog covers it.</summary>
     private const float ExitDelay = 2;
 
-    /// <summary>Seconds until the closing screens are due, if they are.</summary>
+    /// <summary>Seconds until the closing screens are due; null if they aren't.</summary>
     private float? _exitPostponeDuration;
     private AdsToken? _adsToken;
     private bool _isAdsViewed;
@@ -59,14 +59,14 @@ public sealed partial class TreasureHuntingGame
     private void UpdatePostponedExit()
     {
         if (_exitPostponeDuration is null) return;
-        // An open purchase ends first: its dialog would outlive the board.
+        // Wait while the player is buying something, because that dialog would outlive the board.
         _exitPostponeDuration = IsOfferOpen ? ExitDelay : _exitPostponeDuration - _gman.World.Clock.Delta;
         if (_exitPostponeDuration < 0) LeaveGame(immediately: true);
     }
 
     private void ShowExitPopups()
     {
-        // A dungeon's splash is still to come while the team hasn't arrived.
+        // In a dungeon the team has to arrive first, because until then the room's splash screen is still to come.
         var canLeave = DataProvider.IsDungeonMode ? HasArrived : IsGameStarted;
         if (!canLeave || IsExitPopupOpen) return;
         ShowDialog(() => DataProvider.IsDungeonMode ? DungeonExitPopup.TryOpen()
@@ -76,7 +76,7 @@ public sealed partial class TreasureHuntingGame
     }
 
     /// <summary>
-    /// Takes the board down when a last screen has closed; at once if there is none, or if it fails: the loot mustn't depend on it.
+    /// Takes the board down when the last screen has closed, or immediately if there is none or it fails: the loot must not depend on it.
     /// </summary>
     private async Task FinishAfter(Func<Task<Popup?>> showLastScreen)
     {
@@ -136,7 +136,7 @@ public sealed partial class TreasureHuntingGame
         var town = _gman.GameAreaObject;
         _gman.Cameras.IsDepthEnabled = town.HasDarkness;
         var door = from == ThGameMode.Dungeon ? town.Dungeon.Transform : GameManager.GameArea.Buildings.ThPortal.GetObject()?.Transform;
-        // Nothing is to be built or summoned before the finish command: a server that loads the town anew would make another board.
+        // Nothing may be built or summoned before the finish command: a server that reloads the town would then generate another board.
         HudPanel.BlockInput(true);
         try { await Stage.Leave(door?.Position ?? Vector3.Zero, atOnce); }
         finally { HudPanel.BlockInput(false); }
@@ -159,7 +159,7 @@ public sealed partial class TreasureHuntingGame
         var finish = new TreasureHuntingManager.FinishGame(Energy.Energy, Energy.TotalEnergySpent, resources, result);
         if (TrySend(finish)) return;
         TrySend(new TreasureHuntingManager.DiscardGame());
-        // Nobody else does it without a return to the town.
+        // Usually the portal resumes the queue, but only after a finish command that was accepted.
         _gman.UI.IsPopupQueuePaused = false;
     }
 
@@ -169,7 +169,7 @@ public sealed partial class TreasureHuntingGame
         var energyLeft = unchecked((int)Energy.Energy);
         if (DataProvider.RunNextDungeon && TrySend(new ThDungeonManager.FinishDungeon(energyLeft, resources))) return;
 
-        // The run ends here, even if the player wanted to go on. Then the camera is still below.
+        // The run ends here, even if the player wanted to go on. In that case the camera is still in the dungeon.
         DataProvider.RunNextDungeon = false;
         ReturnToTown(ThGameMode.Dungeon, atOnce: true).HandleErrors();
         if (!TrySend(new ThDungeonManager.FinishGame(energyLeft, resources))) _gman.UI.IsPopupQueuePaused = false;
@@ -181,7 +181,7 @@ public sealed partial class TreasureHuntingGame
         var goesOn = DataProvider.RunNextDungeon;
         DataProvider.Clear();
         if (!goesOn || TrySend(new ThDungeonManager.StartDungeon())) return;
-        // Without the items: the run has those of the last room already.
+        // Send no items, because the run already has those of the last room.
         SendDungeonFinishCommand(resources: null);
     }
 }

@@ -37,13 +37,13 @@ public sealed partial class TreasureHuntingGame
         else
         {
             HidePrice();
-            // A skill may have opened a tile that lies apart.
+            // A skill may have opened a tile that the team can't reach.
             if (!tile.IsWalkable || TileMap.GetPath(Group.Index, tile.Index) is null) Refuse(tile, "th.feedback.unreachable");
             else if (tile != GroupTile) MoveGroup(tile, energy: 0);
         }
     }
 
-    /// <param name="ability">None deselects.</param>
+    /// <param name="ability">Null deselects the current one.</param>
     public void SelectAbility(Ability? ability)
     {
         if (!IsGameStarted) return;
@@ -51,12 +51,12 @@ public sealed partial class TreasureHuntingGame
         Abilities.Activate(ability);
     }
 
-    /// <summary>Puts a chosen ability away, or the price of a tile.</summary>
+    /// <summary>Deselects the chosen ability, or hides the price of a tile.</summary>
     /// <returns>False when there is neither.</returns>
     public bool PutAway()
     {
         if (Abilities.IsAbilitySelected) Abilities.Activate(null);
-        // While the team is busy, this is the tile that it digs.
+        // While the team is busy, the selected tile is the one that it digs.
         else if (_selectedTile is not null && !Group.IsBusy) HidePrice();
         else return false;
         return true;
@@ -70,7 +70,9 @@ public sealed partial class TreasureHuntingGame
         return true;
     }
 
-    /// <summary>Lets one cat clear a tile from beside it: in a hunt the one that knows the obstacle, for less; in a dungeon any.</summary>
+    /// <summary>
+    /// Lets one cat clear a tile from next to it: in a hunt the cat that the obstacle asks for, at a lower price, and in a dungeon any cat.
+    /// </summary>
     public bool TryStartClearingWithModificator(Tile tile)
     {
         var (cat, cost) = DataProvider.IsDungeonMode
@@ -164,7 +166,7 @@ public sealed partial class TreasureHuntingGame
     }
 
     /// <summary>Takes a share of what lies on a tile into the backpack.</summary>
-    /// <param name="showMessage">Says so when there is nothing.</param>
+    /// <param name="showMessage">Whether the player is told if there is nothing.</param>
     public bool TryGetTileItems(Tile tile, int percentage, bool showMessage)
     {
         if (Backpack.TryAddItem(tile, percentage) is not { } item)
@@ -178,7 +180,7 @@ public sealed partial class TreasureHuntingGame
         return true;
     }
 
-    /// <summary>Looks a little past a place in the world.</summary>
+    /// <summary>Moves the camera until it looks a little past a place in the world.</summary>
     /// <returns>Ends when the camera is there.</returns>
     public Task CameraTransition(Vector3 position, float duration)
     {
@@ -201,7 +203,7 @@ public sealed partial class TreasureHuntingGame
 
     private static void Play(AudioClipGroup? sound, Tile tile) => SoundManager.Instance?.PlayClipGroup(sound, tile.Transform);
 
-    /// <summary>Goes on when the team has done something, unless the player has left meanwhile.</summary>
+    /// <summary>Continues when an action of the team has ended, unless the player has left the board meanwhile.</summary>
     private void Then(Task action, Action next) => action.CallbackOrHandleErrors(_ =>
     {
         if (IsGameStarted) next();

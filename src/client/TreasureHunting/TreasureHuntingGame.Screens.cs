@@ -68,7 +68,7 @@ public sealed partial class TreasureHuntingGame
         if (opened.IsCompletedSuccessfully) action(opened.Result);
     }).HandleErrors();
 
-    /// <summary>One that failed to open has been reported, and mustn't keep the player on the board.</summary>
+    /// <summary>A screen that failed to open has already been reported, and must not keep the player on the board.</summary>
     private static async Task Close<T>(Task<T>? opening) where T : Popup
     {
         if (opening is null) return;
@@ -94,13 +94,13 @@ public sealed partial class TreasureHuntingGame
     private async Task CloseScreens()
     {
         await Close(_energyPopup);
-        // Until the team is back in the town and its rewards are delivered.
+        // The queue stays paused until the team is back in the town and its rewards are delivered.
         _gman.UI.IsPopupQueuePaused = true;
         await Close(_hud);
         (_hud, _energyPopup) = (null, null);
     }
 
-    /// <summary>Asks for a dialog, unless one is on its way: the second would come up when the first has ended the game.</summary>
+    /// <summary>Opens a dialog, unless one is already on its way: a second one would appear after the first has ended the game.</summary>
     private void ShowDialog(Func<Task> open)
     {
         if (_openingDialog.IsCompleted && _gman.UI.Queue.IsEmpty) _openingDialog = open().HandleErrors();

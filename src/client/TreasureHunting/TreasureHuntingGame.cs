@@ -142,7 +142,7 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
         Group = TileMap.Add(Settings.GroupTemplate!, TileMap.GetPositionStartPosition()).Get<CatsGroup>()!;
         Group.Setup(DataProvider);
         TileMap.SetGroup(Group);
-        // The team is busy from now on: its teleport would break off a dig.
+        // This keeps the team busy from now on. If it could already dig, its teleport would interrupt that.
         _arrival = Group.Enqueue(Arrive).HandleErrors();
         SetDistance(GroupTile);
         _state = State.Start;

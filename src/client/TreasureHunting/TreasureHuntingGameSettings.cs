@@ -58,7 +58,7 @@ public sealed record TreasureHuntingGameSettings : ISettings
     public Template? DemolishFxTemplate { get; init; }
     public Template? ObstacleDemolishFxTemplate { get; init; }
 
-    /// <summary>When a tile opens; when it held items; when it held a required target; when the team comes or goes.</summary>
+    /// <summary>Effects: when a tile opens, when it held items, when it held a required target, when the team comes or goes.</summary>
     public Template? ClearFxTemplate { get; init; }
     public Template? FindFxTemplate { get; init; }
     public Template? GoalFxTemplate { get; init; }

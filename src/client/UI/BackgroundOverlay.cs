@@ -5,7 +5,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI;
 
-/// <summary>The town behind a dialog: one blurred picture of it, so that its camera can rest.</summary>
+/// <summary>Shows a blurred still picture of the town behind a dialog, so that the town's camera needn't draw.</summary>
 public sealed class BackgroundOverlay : UiComponent
 {
     private Camera? _frozenCamera;

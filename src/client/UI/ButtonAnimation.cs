@@ -8,8 +8,8 @@ using Moxa.Engine.Ui;
 namespace Game.UI;
 
 /// <summary>
-/// A second look for the control on its object: it switches images and scales parts. A press shows only after a moment, and not at
-/// all when it turns out to be the start of a drag.
+/// Animates the control on the same object: switches its images and scales its parts. A press shows only after a moment, and not at
+/// all if it turns out to be the start of a drag.
 /// </summary>
 public sealed class ButtonAnimation : UiComponent, IPointerDown
 {
@@ -25,7 +25,7 @@ public sealed class ButtonAnimation : UiComponent, IPointerDown
     [SceneField] public List<SceneObject> ScalesObjects { get; set; } = [];
     [SceneField] public float Scale { get; set; } = 1;
 
-    /// <summary>Switched on, the control comes in front of its siblings.</summary>
+    /// <summary>When the control is toggled on, it moves in front of its siblings.</summary>
     [SceneField] public bool SetAsLastSiblingProp { get; set; }
 
     public void ForceUpdate() => _shown = null;
@@ -73,7 +73,7 @@ public sealed class ImageAnimation : UiAnimationImage
     protected override void OnDisabled() => SetState(SelectableState.Normal);
 }
 
-/// <summary>A text that follows the state of its control. It looks the same in all of them.</summary>
+/// <summary>A text that follows the state of its control, but looks the same in every state.</summary>
 public sealed class TextAnimation : SelectableLook
 {
     public SelectableState State { get; private set; }

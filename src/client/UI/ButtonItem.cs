@@ -4,7 +4,7 @@ using Shared.Assets;
 
 namespace Game.UI;
 
-/// <summary>A button that is made for one answer: a click runs its callback and takes away the dialog it stands in.</summary>
+/// <summary>A button for one answer of a dialog: a click runs the callback and destroys the dialog.</summary>
 public sealed class ButtonItem : UiPanel<Popup>
 {
     private Action? _callback;

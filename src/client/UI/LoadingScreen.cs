@@ -25,7 +25,7 @@ public sealed class LoadingScreen : UiComponent
     private static LoadingScreen? _instance;
     private static Action? _handleStart;
     private static bool _isPerformanceTest;
-    /// <summary>How long the game runs behind the screen before it asks for consent: by then it is known how fast it can be.</summary>
+    /// <summary>Seconds for which the game runs behind the screen before it asks for consent, to measure the frame rate.</summary>
     private static float _performanceTestDuration = 1;
 
     [SceneField] private Image _picture = null!, _loading = null!;
@@ -153,7 +153,7 @@ public sealed class LoadingScreen : UiComponent
         _instance = null;
         Object.SetActive(false);
         Object.Destroy();
-        // It is larger than the window, and won't be seen again soon.
+        // The picture takes a lot of memory, and won't be needed again soon.
         _picture.Sprite?.Texture.Release();
     }
 

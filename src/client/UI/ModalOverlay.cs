@@ -5,7 +5,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI;
 
-/// <summary>Dims what lies behind a modal popup. A click on it goes back.</summary>
+/// <summary>Dims what lies behind a modal popup. A click on it works like the back button.</summary>
 public sealed class ModalOverlay : UiComponent, IPointerClick
 {
     private CanvasGroup _overlay = null!;
@@ -27,7 +27,7 @@ public sealed class ModalOverlay : UiComponent, IPointerClick
         _fade?.Kill();
         if (isActive) Object.SetActive(true);
         var end = isActive ? 1 : 0;
-        // Turned round half-way it takes only the way that is left.
+        // A fade that is reversed half-way takes only as long as the rest of the way.
         var time = MathF.Abs(end - _overlay.Alpha) * FadeTime;
         _fade = _overlay.FadeTo(end, time).OnComplete(() => Object.SetActive(isActive));
     }

@@ -19,7 +19,7 @@ public enum HudVisibilityOptions { None = 0, ShowCounters = 1, ShowButtons = 2, 
 /// A screen, a dialog or a bubble in the town. Each class has a static TryOpen that asks the
 /// <see cref="UIManager"/> for it, fills it and calls <see cref="Open"/>. Without a <see cref="PopupAnimator"/> it opens and closes at
 /// once.
-/// What it or one of its panels listens to from <see cref="OnOpen"/> on ends when it has closed or opens again.
+/// Subscriptions that the popup or its panels make in <see cref="OnOpen"/> or later end when it has closed or opens again.
 /// </summary>
 public abstract class Popup : UiComponent
 {
@@ -33,14 +33,14 @@ public abstract class Popup : UiComponent
     private bool _showsTown = true;
     private bool _isWatched;
 
-    /// <summary>A popup has opened; true when it was open already.</summary>
+    /// <summary>Raised when a popup has opened. The flag is true if it was open already.</summary>
     public static event Action<Popup, bool>? OpenEvent;
     public static event Action<Popup>? CloseEvent;
 
     /// <summary>It covers the whole screen: the town behind it needn't be drawn.</summary>
     [SceneField] public bool IsFullscreen { get; set; }
 
-    /// <summary>Going back doesn't reach the popups behind this one.</summary>
+    /// <summary>The back button reaches neither this popup nor those behind it.</summary>
     [SceneField] public bool IgnoreBackButton { get; set; }
 
     /// <summary>What stays of the HUD while it is open.</summary>
@@ -79,10 +79,10 @@ public abstract class Popup : UiComponent
     public bool IsClosing => State == PopupState.Closing;
     public bool IsClosed => State == PopupState.Closed;
 
-    /// <summary>Going back ends at this popup, even if it stays open.</summary>
+    /// <summary>Whether the back button stops at this popup, even if the popup stays open.</summary>
     internal virtual bool EndsBackWalk => IsModal;
 
-    /// <summary>Its frame step has failed, and that has been reported.</summary>
+    /// <summary>Its update has thrown an exception, which has been reported already.</summary>
     internal bool HasFailed { get; set; }
     internal ICollection<IDisposable> Subscriptions => _subscriptions;
 
@@ -102,7 +102,7 @@ public abstract class Popup : UiComponent
         ChangeState(State == PopupState.Opened ? PopupState.Reopening : PopupState.Opening);
     }
 
-    /// <returns>Ends when the popup has closed.</returns>
+    /// <returns>Completes when the popup has closed.</returns>
     public Task Close()
     {
         var closed = _closeTask.Task;
@@ -116,10 +116,10 @@ public abstract class Popup : UiComponent
     /// <summary>Fills the popup with sample content and opens it: for pictures, and for the test of all popups.</summary>
     public virtual void DebugOpen() { }
 
-    /// <summary>Where a pixel lies in the space that the popup stands in.</summary>
+    /// <summary>Converts a pixel to the coordinates of the popup's parent.</summary>
     public Vector2 LocalPointInPopups(Vector2 screenPoint) => LocalPointInRect(Transform.Parent as RectTransform, screenPoint);
 
-    /// <summary>The same for the position of anything on a canvas.</summary>
+    /// <summary>The same for a position in canvas space.</summary>
     public Vector2 LocalPointInPopups(Vector3 worldPoint) => LocalPointInPopups(World.Canvases.ToPixels(worldPoint));
 
     public Vector2 LocalPointInRect(RectTransform? rect, Vector2 screenPoint) =>
@@ -138,7 +138,7 @@ public abstract class Popup : UiComponent
     protected virtual void OnFrameUpdate() { }
     /// <summary>Four times a second.</summary>
     protected virtual void OnSlowUpdate() { }
-    /// <summary>The place to fill what there is to see.</summary>
+    /// <summary>Override this to fill the popup's content.</summary>
     protected virtual void OnOpen(bool isReopening) { }
 
     protected virtual void OnOpened(bool isReopened)
@@ -158,8 +158,8 @@ public abstract class Popup : UiComponent
     protected virtual void PlayDefaultCloseSound() => Play(SoundGeneralHolder.Instance?.DefaultClosePopup);
     protected virtual void OnStateChanged(PopupState state) { }
 
-    /// <summary>Ends what waits for a click within the popup, such as an open list. Going back does that first.</summary>
-    /// <returns>False when nothing does.</returns>
+    /// <summary>Closes whatever is open within the popup, such as a drop-down list. The back button does that first.</summary>
+    /// <returns>False if nothing was open.</returns>
     internal virtual bool PutAway() => false;
 
     /// <summary>The player wants to go back.</summary>

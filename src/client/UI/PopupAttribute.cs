@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Game.UI;
 
-/// <summary>How urgent a popup is that has to wait for its turn. A class may be anything in between.</summary>
+/// <summary>How urgent a queued popup is. Values in between are allowed.</summary>
 public static class PopupPriority
 {
     public const int Unspecified = 0, Low = 100, Common = 200, High = 300, Urgent = 400;
@@ -23,7 +23,8 @@ public sealed class PopupAttribute(string sceneName, int priority, bool blockedB
     public IReadOnlyList<string> PossibleChildren => possibleChildren;
 
     /// <summary>
-    /// Nobody would request it again, as with news or a board's HUD. When another request replaces it, it waits at the head of the queue.
+    /// For popups that nobody would request again, such as news or a board's HUD. If another forced request takes their turn, they wait at
+    /// the head of the queue.
     /// </summary>
     public bool IsNeverDropped { get; init; }
 

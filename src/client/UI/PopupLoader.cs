@@ -37,7 +37,7 @@ public sealed class PopupLoader(World world) : IPopupLoader
         Exception? reason = null;
         try
         {
-            // Another scene that takes the place of all has unloaded it again by now.
+            // Not loaded any more if another scene has replaced all scenes meanwhile.
             if (await world.Scenes.Load(name, additive: true) is { IsLoaded: true } scene) return scene;
         }
         catch (Exception e) { reason = e; }

@@ -126,7 +126,7 @@ public sealed class PopupsPromisesList
     private PopupPromise? FindNext()
     {
         if (_forceNext is not null) return _forceNext;
-        // The story asks in every frame, so without a query.
+        // Called in every frame by the story, so this is a loop, and not a query that allocates.
         foreach (var promise in _popupsPromises) if (!IsTutorialActive() || !promise.BlockedByTutorial) return promise;
         return null;
     }

@@ -3,7 +3,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI;
 
-/// <summary>A canvas of popups. The one that opened last lies on top and is the first to go back.</summary>
+/// <summary>A canvas of popups. The popup that opened last is on top, and the back button reaches it first.</summary>
 public sealed class UILayer : UiComponent
 {
     private readonly List<Popup> _open = [];
@@ -39,7 +39,7 @@ public sealed class UILayer : UiComponent
         else Overlay.Transform.SiblingIndex = _overlayOwner.Transform.SiblingIndex;
     }
 
-    /// <summary>Puts an open popup under all others: it is drawn first, and is the last to go back.</summary>
+    /// <summary>Puts an open popup below all others: it is drawn first, and the back button reaches it last.</summary>
     internal void SendToBack(Popup popup)
     {
         if (_open.Remove(popup)) _open.Insert(0, popup);
@@ -69,7 +69,7 @@ public sealed class UILayer : UiComponent
 
     protected override void OnCreated() => Overlay.Clicked = () =>
     {
-        // While it fades out, its dialog has gone: the click would send the popup under it back, too.
+        // While the overlay fades out, its dialog has closed already, and a click would also close the popup below.
         if (_overlayOwner is not null) GoBack();
     };
 

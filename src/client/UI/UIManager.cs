@@ -82,7 +82,7 @@ public sealed class UIManager : IManager
     {
         HudPanel = null;
         _loadingPopups.Clear();
-        // At once: in the rest of this frame they would still use the game, which is destroyed.
+        // Destroyed at once, because in the rest of this frame they would still use the game, which no longer exists.
         foreach (var layer in _layers) layer.Object.DestroyNow();
     }
 
@@ -136,7 +136,7 @@ public sealed class UIManager : IManager
 
     public T? FindOpenedPopup<T>() where T : Popup
     {
-        // The story asks in every frame, so without a query.
+        // Called in every frame by the story, so this is a loop, and not a query that allocates.
         foreach (var layer in _layers)
             for (var i = 0; i < layer.OpenPopups.Count; i++)
                 if (layer.OpenPopups[i] is T popup) return popup;
@@ -155,7 +155,7 @@ public sealed class UIManager : IManager
     /// <summary>The foremost screen or dialog that keeps the player from what lies behind it.</summary>
     public Popup? FindCover()
     {
-        // The story asks in every frame, so without a query.
+        // Called in every frame by the story, so this is a loop, and not a query that allocates.
         for (var layer = Layers.Treasure; layer >= Layers.Ui; layer--)
             for (var i = this[layer].OpenPopups.Count - 1; i >= 0; i--)
                 if (HoldsTown(this[layer].OpenPopups[i])) return this[layer].OpenPopups[i];
@@ -164,7 +164,7 @@ public sealed class UIManager : IManager
 
     public bool IsFullscreenPopupOpen(Layers layer) => this[layer].OpenPopups.Any(popup => popup.IsFullscreen);
 
-    /// <summary>Bubbles of the town and the HUD don't count.</summary>
+    /// <summary>Whether any popup is open, apart from the HUD and the bubbles in the town.</summary>
     public bool AnyPopupOpen()
     {
         for (var layer = Layers.Ui; layer < Layers.Count; layer++) if (GetTopOpenedPopup(layer) is not null) return true;
@@ -187,7 +187,7 @@ public sealed class UIManager : IManager
     /// <summary>Hides the bubbles and marks in the town during a board or a mini-game.</summary>
     public void EnterCinemaMode()
     {
-        // The frozen town goes out of sight with its canvas, so its camera has to run.
+        // The still picture of the town is on the canvas that is hidden here, so the town's camera has to draw again.
         BackgroundOverlay.SetActive(false);
         GetCanvas(Layers.World).Enabled = false;
     }
@@ -271,7 +271,7 @@ public sealed class UIManager : IManager
 
     private void TryOpenQueuedPopup()
     {
-        // It would open under a dialogue.
+        // The popup would open under a dialogue.
         if (GetTopOpenedPopup(Layers.Tutorial) is { IsModal: true }) return;
         if (!IsPopupQueuePaused && !IsPopupQueuePausedUntil && Queue.Next() is { } promise) Fulfil(promise).HandleErrors();
     }

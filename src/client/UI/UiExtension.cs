@@ -20,7 +20,7 @@ public interface IIndexSetup
 /// <summary>Fills lists. Cells are copies of a template; those that aren't needed are switched off and kept for the next time.</summary>
 public static class UiExtension
 {
-    /// <summary>Shows so many children of the content, named "Template_0", "Template_1"..., and lets the callback fill each.</summary>
+    /// <summary>Shows this many children of the content, named "Template_0", "Template_1"..., and lets the callback fill each.</summary>
     public static void SetupItems(this Transform content, int count, SceneObject template, Action<SceneObject, int>? setup = null)
     {
         // A template may stand among its copies: it must keep its name and stay as it is.
@@ -66,8 +66,8 @@ public static class UiExtension
     }
 
     /// <summary>
-    /// Effects that were made for the scene fly behind all screens, even on a popup. This lets their popup paint them, at their place in
-    /// its order.
+    /// Particles are normally drawn in the scene, behind all screens, even if they belong to a popup. This lets the popup draw them, at
+    /// their place among its children.
     /// </summary>
     public static void ValidateParticlesSortingOrder(this Transform transform)
     {
@@ -85,7 +85,7 @@ public static class UiExtension
 
 public static class UIObjectExtension
 {
-    /// <summary>For those of the objects that have a <see cref="CanvasGroup"/>.</summary>
+    /// <summary>Sets the alpha of those objects that have a <see cref="CanvasGroup"/>.</summary>
     public static void SetAlpha(float alpha, params ReadOnlySpan<SceneObject?> objects)
     {
         foreach (var faded in objects) faded?.Get<CanvasGroup>()?.Alpha = alpha;

@@ -5,7 +5,7 @@ using Shared.Platform.Messages;
 
 namespace Game.UI;
 
-/// <summary>A view inside a popup. What it listens to while the popup is open ends when that closes or opens again.</summary>
+/// <summary>A view inside a popup. Its subscriptions end when the popup closes or opens again.</summary>
 public abstract class UiPanel<TPopup> : UiComponent where TPopup : Popup
 {
     public TPopup Popup => field ??= Object.InParents<TPopup>()
@@ -16,7 +16,7 @@ public abstract class UiPanel<TPopup> : UiComponent where TPopup : Popup
     /// <summary>One of its corners is inside the window.</summary>
     public bool IsOnScreen => HasCornerWithin(World.Canvases.Size);
 
-    /// <summary>One of its corners is level with the window, though it may be up to two windows beside it.</summary>
+    /// <summary>One of its corners is at the height of the window, but it may be up to two window widths to the side.</summary>
     public bool IsOnScreenHeight => HasCornerWithin(World.Canvases.Size * new Vector2(5, 1));
 
     protected override ICollection<IDisposable>? ListenScope => Object.InParents<Popup>()?.Subscriptions;
@@ -24,11 +24,11 @@ public abstract class UiPanel<TPopup> : UiComponent where TPopup : Popup
     public virtual void Show() => Object.SetActive(true);
     public virtual void Hide() => Object.SetActive(false);
 
-    /// <summary>Called by its popup, if that wants to.</summary>
+    /// <summary>Called only by popups that update their panels.</summary>
     public virtual void OnFrameUpdate() { }
     public virtual void Refresh() { }
 
-    /// <summary>Calls the handler for every command of this type that was run. It ends as <c>Listen</c> does.</summary>
+    /// <summary>Calls the handler for every command of this type that was run. The subscription ends like one of <c>Listen</c>.</summary>
     protected IDisposable ListenTo<TMessage>(Action<TMessage> handler)
     {
         Action? stop = null;

@@ -6,15 +6,15 @@ namespace Game.Utility;
 
 public static class CameraExtension
 {
-    /// <summary>The pixel at which a place is seen, or beyond the edge of the screen the one to which the way there leads.</summary>
+    /// <summary>The pixel at which a place appears or, if it is out of sight, one in the direction of the place.</summary>
     public static Vector2 PointOnScreen(this Camera camera, Vector3 place)
     {
         var point = camera.WorldToScreen(place);
-        // What lies behind the camera is seen upside down: the way to it leads to the other side.
+        // The projection of a point behind the camera is mirrored, so it is flipped back to the correct side.
         return point.Z > 0 ? point.AsVector2() : camera.PictureSize - point.AsVector2();
     }
 
-    /// <summary>The same from the middle of the popups' layers, in their units.</summary>
+    /// <summary>The same point in canvas units, counted from the centre of the canvas.</summary>
     public static Vector2 PointOnCanvas(this Camera camera, Vector3 place) =>
         camera.World.Canvases.FromPixels(camera.PointOnScreen(place)).AsVector2();
 

@@ -6,7 +6,7 @@ namespace Game.Utility;
 
 public static partial class CatDataExtensions
 {
-    /// <summary>The cat as it walks through the town; none before it is summoned.</summary>
+    /// <summary>The cat's object in the town; null before the cat is summoned.</summary>
     public static CatObject? GetCatObject(this CatData catModel) =>
         GameManager.Instance.GameAreaObject.Cats.FirstOrDefault(cat => cat.Unit.Data == catModel);
 }

@@ -3,7 +3,7 @@ using Moxa.Engine;
 namespace Game.Utility;
 
 /// <summary>
-/// Reports when a routine is done. Stopping this one ends the wait at once, and the routine itself goes on.
+/// Runs a routine and reports when it is done. <see cref="Stop"/> reports at once, but the routine itself goes on.
 /// </summary>
 public sealed class CustomRoutine
 {

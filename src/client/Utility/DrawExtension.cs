@@ -5,7 +5,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.Utility;
 
-/// <summary>Where things of the world are seen, counted in pixels from the upper left corner, for marks that are drawn on the picture.</summary>
+/// <summary>Converts places in the world to pixels, counted from the upper left corner, and draws marks over the picture.</summary>
 public static class DrawExtension
 {
     public static Vector2 WorldToGUIPoint(Vector3 world, Camera camera)

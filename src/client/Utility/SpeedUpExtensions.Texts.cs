@@ -6,7 +6,7 @@ namespace Game.Utility;
 
 public static partial class SpeedUpExtensions
 {
-    /// <summary>What is left of a timer. The second that is running counts, so that "0s" is only read when it is over.</summary>
+    /// <summary>A timer's remaining time. The current second counts in full, so that "0s" appears only when the timer is over.</summary>
     public static string ToUserFrendlyString(this GameAreaTimer timer)
     {
         var left = timer.RemainingTime;

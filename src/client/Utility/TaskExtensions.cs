@@ -8,7 +8,7 @@ namespace Game.Utility;
 /// <summary>For tasks that aren't awaited: their errors reach the game manager all the same.</summary>
 public static class TaskExtensions
 {
-    /// <returns>Whether the task has failed or was cancelled; the game knows of it then.</returns>
+    /// <returns>Whether the task has failed or was cancelled. The caller then has nothing left to report.</returns>
     public static bool TryHandleErrors(this Task task, GameManager? gameManager)
     {
         if (HasLostItsPopup(task)) return true;
@@ -28,15 +28,15 @@ public static class TaskExtensions
     /// <summary>The returned task never fails.</summary>
     public static Task HandleErrors(this Task task) => task.CallbackOrHandleErrors(null);
 
-    /// <summary>The returned task fails as the given one did, but the game knows of it already.</summary>
+    /// <summary>Reports the task's errors to the game, and returns the same task, which still fails for whoever awaits it.</summary>
     public static Task<T> HandleErrors<T>(this Task<T> task)
     {
-        // The same task, whose failure has been observed: a new one that nobody awaits would report it again when it is collected.
+        // A new task that nobody awaits would report the same failure again when it is garbage-collected.
         HandleErrors((Task)task);
         return task;
     }
 
-    /// <summary>A popup that is asked for again loses its place in the queue to the later request. That is no error.</summary>
+    /// <summary>Waits until a popup opens, or until a later request for the same popup replaces this one, which is no error.</summary>
     public static async Task UntilShownOrReplaced(this Task opening)
     {
         try { await opening; }

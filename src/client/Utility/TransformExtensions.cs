@@ -14,7 +14,7 @@ public static class TransformExtensions
     {
         /// <summary>Destroys the children, the last first.</summary>
         /// <param name="immediate">Now, and not when the frame ends.</param>
-        /// <param name="saveFirst">So many stay.</param>
+        /// <param name="saveFirst">How many children to keep, counted from the first.</param>
         public void DestroyAllChildren(bool immediate = false, int saveFirst = 0)
         {
             for (var i = transform.Children.Count - 1; i >= saveFirst; i--) transform.Children[i].Object.Destroy(immediate);
@@ -27,7 +27,7 @@ public static class TransformExtensions
             foreach (var child in transform.Children) child.ChangeLayersRecursively(layer);
         }
 
-        /// <summary>Makes the object and all below it more or less clear, as far as their shaders can.</summary>
+        /// <summary>Sets the alpha of the object and all below it, as far as their shaders support it.</summary>
         public void SetMaterialsTransparency(float value)
         {
             transform.Object.Get<Renderer>()?.Material.Set(_alpha, value);
@@ -49,7 +49,7 @@ public static class TransformExtensions
                 if ((child.Object.ActiveSelf || !onlyActive) && child.Object.Get<T>() is { } component && !action(component)) return;
         }
 
-        /// <summary>The pixel in the middle of a rectangle, or that of the screen for any other transform.</summary>
+        /// <summary>The centre of a rectangle in pixels, or the centre of the screen for any other transform.</summary>
         public Vector2 GetCenterOfRectTransformInScreenSpace() => transform is RectTransform rect
             ? rect.World.Canvases.ToPixels(rect.ToWorld(new(rect.Rect.Center, 0)))
             : Vector2.Truncate(transform.World.Screen.Size / 2);
@@ -62,7 +62,7 @@ public static class TransformExtensions
         return false;
     }
 
-    /// <summary>The middle of the rectangle as its canvas sees it, as long as nothing above it is turned or scaled.</summary>
+    /// <summary>The centre of the rectangle on its canvas. Only correct if nothing above it is rotated or scaled.</summary>
     public static Vector2 GetAbsolutePosition(this RectTransform panel)
     {
         var position = panel.Rect.Center;
@@ -78,7 +78,7 @@ public static class TransformExtensions
     public static Tween SwapMovingY(this RectTransform panel, float time) =>
         panel.World.Tweens.To(() => panel.Position.Y, panel.SetY, panel.Mirrored(new(1, -1)).Y, time).On(panel);
 
-    /// <summary>Where in the world it would stand.</summary>
+    /// <summary>The panel's world position if it stood on the other side of its anchor.</summary>
     private static Vector3 Mirrored(this RectTransform panel, Vector2 sides)
     {
         var here = panel.AnchoredPosition;

@@ -9,7 +9,7 @@ public sealed class WaitForTask
     private readonly Clock _clock;
     private readonly double _end;
 
-    /// <param name="maxWaitTime">After so many seconds the routine goes on without it; 0 for no limit.</param>
+    /// <param name="maxWaitTime">The seconds after which the routine goes on even if the task isn't done; 0 for no limit.</param>
     public WaitForTask(Task task, float maxWaitTime, Clock clock)
     {
         ArgumentNullException.ThrowIfNull(task);

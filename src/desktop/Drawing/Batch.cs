@@ -19,13 +19,15 @@ internal sealed class Batch(Part part, Material material, Figure? figure)
     /// <summary>The place in the order of drawing, lower ones first. Faces have soft edges, which blend with the fur below them.</summary>
     public int Turn { get; } = material.Queue * 2 + (part.Surface == Surface.Face ? 1 : 0);
 
-    /// <summary>Among those of one turn, batches that need the same program follow one another: a change of program takes time.</summary>
+    /// <summary>
+    /// The sort key. Within a turn, batches with the same shader program follow one another, because changing the program takes time.
+    /// </summary>
     public (int, bool, bool) Order => (Turn, IsInLight, Part.IsPlain);
 
     /// <summary>Whether all its instances stand where no darkness is near.</summary>
     public bool IsInLight { get; private init; }
 
-    /// <summary>The same part, where no darkness is near.</summary>
+    /// <summary>The batch for instances of the same part that have no darkness near them.</summary>
     public Batch InLight => field ??= new(Part, Material, Figure) { IsInLight = true };
 
     /// <summary>Whether it is in the scenery's list. A batch that no pass has drawn for long is taken out until one does.</summary>

@@ -10,7 +10,7 @@ internal sealed class CloudBank : RendererState
     private const float Apart = 4.6f, Width = 8;
     /// <summary>The size of those far away.</summary>
     private const float Far = 2.5f;
-    /// <summary>The sizes of those that fill the room between the usual ones and the light.</summary>
+    /// <summary>The sizes of the small clouds that fill the gaps between the usual ones and the light.</summary>
     private static readonly float[] _fillings = [0.5f, 0.4f];
 
     private static readonly Lazy<Mesh> _square = new(MakeSquare);
@@ -59,7 +59,9 @@ internal sealed class CloudBank : RendererState
             }
     }
 
-    /// <summary>The farthest first, as their edges are soft. All stand at one height, so only the heading matters.</summary>
+    /// <summary>
+    /// Sorts the farthest first, because their edges are soft. All clouds have the same height, so only the horizontal direction matters.
+    /// </summary>
     private void SortFor(Vector3 ahead)
     {
         ahead = Vector3.Normalize(ahead with { Y = 0 });
@@ -80,13 +82,15 @@ internal sealed class CloudBank : RendererState
     private sealed class Cloud
     {
         private const int Pictures = 8;
-        /// <summary>A cloud of height 1 hides so much of the ground behind it.</summary>
+        /// <summary>How much ground a cloud hides behind it, for each unit of its height.</summary>
         private const float Hides = 1.2f;
-        /// <summary>One that had to be smaller than this part of itself is left out.</summary>
+        /// <summary>A cloud that would have to shrink below this part of its size is left out.</summary>
         private const float Smallest = 0.4f;
-        /// <summary>Where it is half dark, one in four stays, so much smaller and thinner: the land is seen between them.</summary>
+        /// <summary>
+        /// In half darkness one cloud in four stays, smaller and thinner by this factor, so that the land is seen between them.
+        /// </summary>
         private const float Wisp = 0.55f;
-        /// <summary>So much of its width it goes back from the light that makes it small.</summary>
+        /// <summary>A cloud that has to shrink also moves away from the light, by up to this part of its width.</summary>
         private const float RollsBack = 0.4f;
 
         // The town is always seen from one side.
@@ -114,11 +118,11 @@ internal sealed class CloudBank : RendererState
 
         public void FitTo(LandMap land)
         {
-            // What it hides counts, not where it stands: the edge that faces the player has clouds, too.
+            // The darkness of the ground behind the cloud counts, not below it. So the edge that faces the player has clouds, too.
             var (darkness, depth) = (land.DarknessAt(_at + _behind * _size.Y * Hides), land.DepthAt(_at));
             var full = Smooth((darkness - 0.72f) / 0.05f);
             var firm = _isWisp ? MathF.Max(full, Wisp * Smooth((darkness - 0.4f) / 0.25f)) : full;
-            // Deep in the dark, the large ones leave no room to fill.
+            // Deep in the dark, the large clouds leave no gaps for small ones.
             var part = firm < 0.01f || _fills && depth > 0.7f ? 0 : LargestPart(land);
             if (_isWisp) part *= float.Lerp(Wisp, 1, full);
             IsSeen = part > Smallest;
@@ -144,7 +148,7 @@ internal sealed class CloudBank : RendererState
                 {
                     var place = _at + _right * i * size.X * 0.4f + _behind * j * size.Y * Hides / 2;
                     if (land.IsBuilt(place)) return 0;
-                    // Its foot may lie in the first mist.
+                    // The front row may lie where the darkness only begins.
                     room = MathF.Min(room, Smooth(land.DarknessAt(place) / (j == 0 ? 0.1f : 0.3f)));
                 }
             return room;

@@ -32,7 +32,7 @@ internal readonly struct Frustum
             && Vector4.Dot(_bottom, at) > within && Vector4.Dot(_top, at) > within && Vector4.Dot(_near, at) > within;
     }
 
-    /// <summary>The length that takes one pixel where something is.</summary>
+    /// <summary>The length that covers one pixel at an object's distance.</summary>
     public float PixelAt(in BoundingSphere bounds) => MathF.Max(Vector4.Dot(_depth, new(bounds.Center, 1)), 0) * _pixel;
 
     private static Vector4 Plane(Vector4 plane) => plane / plane.AsVector3().Length();

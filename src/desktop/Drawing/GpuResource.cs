@@ -15,7 +15,7 @@ internal abstract class GpuResource : IDisposable
 
     ~GpuResource() => _collected.Enqueue(this);
 
-    /// <summary>False when it went with the window that it was made for.</summary>
+    /// <summary>False once the window that it was made for has closed.</summary>
     public bool IsThere => _window == _windows;
 
     /// <summary>To be called when the window closes: all resources are lost with it.</summary>

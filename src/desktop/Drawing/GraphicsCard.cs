@@ -12,7 +12,7 @@ internal static unsafe partial class GraphicsCard
     // The connection is opened once and kept: a virtual screen resets when its last client leaves, and refuses new ones meanwhile.
     public static bool HasScreen { get; } = !OperatingSystem.IsLinux() || XOpenDisplay(0) != 0;
 
-    /// <summary>A guess, for the time before there is a window.</summary>
+    /// <summary>A guess whether there is a card, for the time before the window is open.</summary>
     public static bool IsLikely => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
 
     /// <summary>Whether the processor does the drawing. The window has to be open.</summary>

@@ -19,12 +19,12 @@ internal sealed class LandMap
     // Over twice this many pixels, dusk turns into full night.
     private const int Depth = 48;
 
-    // The near side of a darkness rolls away so much earlier than the far one.
+    // How much earlier the near side of a darkness rolls away than the far side.
     private const float Front = 2;
 
-    /// <summary>Less depth changes no colour.</summary>
+    /// <summary>Depths below this value don't change any colour.</summary>
     private const int Dusk = 38;
-    /// <summary>What lies below the grass takes the darkness from a little beside it.</summary>
+    /// <summary>Things below the grass take the darkness from a point up to this far beside them.</summary>
     private const float Beside = 1;
 
     private const int BuildingShade = 204, PlantShade = 160;
@@ -34,7 +34,7 @@ internal sealed class LandMap
     private readonly List<Patch> _patches = [];
     private readonly float[] _darkness = new float[Size * Size];
     private readonly float[] _softer = new float[Size * Size];
-    /// <summary>For each pixel, how many lie between it and the nearest one with dusk.</summary>
+    /// <summary>For each pixel, the distance in pixels to the nearest one with dusk.</summary>
     private readonly ushort[] _light = new ushort[Size * Size];
     private bool _hasFeet;
 
@@ -76,13 +76,13 @@ internal sealed class LandMap
 
         Array.Clear(_darkness);
         foreach (var patch in _patches) Cover(patch);
-        // Before it is softened: whole pixels would show as steps.
+        // Before the blur, which hides the steps between whole pixels.
         for (var i = 0; i < _wander.Length; i++) _softer[i] = _darkness[_wander[i]];
         _softer.CopyTo(_darkness, 0);
         Soften(Softness);
         Soften(Softness);
         Paint(channel: 0);
-        // Where it is half dark, one isn't deep in it.
+        // Half darkness must hardly count as depth.
         for (var i = 0; i < _darkness.Length; i++)
         {
             var dark = MathF.Min(_darkness[i], 1);
@@ -101,7 +101,7 @@ internal sealed class LandMap
     /// <summary>How deep in the dark a place lies: from 0, far from it, to 1.</summary>
     public float DepthAt(Vector3 place) => _pixels[(Pixel(place.Z) * Size + Pixel(place.X)) * 4 + 2] / 255f;
 
-    /// <summary>Whether no darkness, and nothing of its colours, reaches something that stands on the land.</summary>
+    /// <summary>Whether something that stands on the land is out of reach of the darkness and its colours.</summary>
     public bool IsLight(in BoundingSphere bounds) => bounds.Center.Y >= 0
         && _light[Pixel(bounds.Center.Z) * Size + Pixel(bounds.Center.X)] > (bounds.Radius + Beside) / PixelWidth + 1;
 
@@ -139,7 +139,7 @@ internal sealed class LandMap
     private void MeasureLight()
     {
         for (var i = 0; i < _light.Length; i++) _light[i] = _pixels[i * 4] > 0 || _pixels[i * 4 + 2] > Dusk ? default : (ushort)Size;
-        // Each pixel learns from the row before it and from its neighbour; then the same from the other end.
+        // A distance transform: each pixel learns from its neighbours, first from the top down, then from the bottom up.
         for (var row = 1; row < Size; row++)
             for (var column = 1; column < Size - 1; column++) Learn(row * Size + column, back: 1);
         for (var row = Size - 2; row >= 0; row--)

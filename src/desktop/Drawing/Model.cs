@@ -9,10 +9,10 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>An uploaded model file: its parts in the order of drawing, and its skeleton, if it has one.</summary>
 internal sealed unsafe class Model
 {
-    // Up to so many, parts are taken for thin sheets.
+    // Parts with at most this many triangles count as thin sheets.
     private const int FewTriangles = 400;
 
-    // Among the buffers that the library makes for a mesh.
+    // The index among the buffers that the library makes for a mesh.
     private const int IndexBuffer = 6;
 
     private static int _lastId;
@@ -68,7 +68,7 @@ internal sealed unsafe class Model
         finally { Forget(model); }
     }
 
-    // Where the coordinates are no place in a picture, the shader takes them for the flow of water and the sway of leaves.
+    // On a part without a texture, the shader takes the coordinates for the flow of water and the sway of leaves.
     private static bool IsPlain(ReadOnlySpan<Vector2> coordinates)
     {
         foreach (var at in coordinates) if (at.X < 0 || at.Y is > 0.001f and < 0.99f) return false;

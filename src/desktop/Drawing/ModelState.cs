@@ -5,7 +5,7 @@ namespace Moxa.Desktop.Drawing;
 
 internal sealed class ModelState : RendererState
 {
-    /// <summary>After the land, the sea and the clouds, which shine through.</summary>
+    /// <summary>Transparent models come after the land, the sea and the clouds, which shine through them.</summary>
     private const int FaintQueue = 2000;
 
     private static readonly ShaderProperty _alpha = new("_Alpha");

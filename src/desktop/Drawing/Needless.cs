@@ -1,6 +1,8 @@
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>What a shader can leave out without a change in the picture. A processor would compute it for every pixel all the same.</summary>
+/// <summary>
+/// Parts of a shader that can be left out without changing the picture. A software renderer would still compute them for every pixel.
+/// </summary>
 [Flags]
 internal enum Needless
 {

@@ -92,7 +92,7 @@ internal sealed unsafe class Painter(TextureStore textures)
             Rlgl.EnableTexture(textures.IdOf(TextureOf(batch)));
             if (IsSolid(batch)) Rlgl.DisableColorBlend();
             else Rlgl.EnableColorBlend();
-            // The land comes later. It has to cover what of a face juts out beyond the fur: else dark beads would surround the head.
+            // Faces write no depth, so that the land, drawn later, covers what juts out beyond the fur. Else dark beads surround the head.
             if (CanBeSolid(batch)) Rlgl.EnableDepthMask();
             else Rlgl.DisableDepthMask();
         }
@@ -107,7 +107,7 @@ internal sealed unsafe class Painter(TextureStore textures)
         Rlgl.EnableVertexArray(part.VertexArray);
         if (!shadowMap && CanBeSolid(batch) && IsFaint(material))
         {
-            // Its depth comes first: else its back and its insides would show through its front.
+            // The depth is drawn first, else the model's back and insides would show through its front.
             Rlgl.ColorMask(false, false, false, false);
             DrawLevels(batch, first);
             Rlgl.ColorMask(true, true, true, true);

@@ -6,7 +6,7 @@ namespace Moxa.Desktop.Drawing;
 internal enum Surface { Paint, Fur, Face }
 
 /// <summary>A range of indices of a part.</summary>
-/// <param name="Error">The size of what it leaves out.</param>
+/// <param name="Error">The size of the largest detail that this level leaves out.</param>
 internal readonly record struct Level(float Error, int First, int Count);
 
 /// <summary>An uploaded submesh: a vertex array with its levels of detail, the finest first.</summary>

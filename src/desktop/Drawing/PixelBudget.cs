@@ -5,7 +5,9 @@ internal sealed class PixelBudget
 {
     private const int Least = 5, Most = 9;
 
-    /// <summary>Of so many frames the median counts: one in which something was loaded says nothing about the next ones.</summary>
+    /// <summary>
+    /// The median of this many frames counts, because a single frame in which something was loaded says nothing about the next ones.
+    /// </summary>
     private const int Frames = 15;
 
     /// <summary>A little over a thirtieth: with vertical sync, a frame often takes exactly that.</summary>
@@ -14,7 +16,7 @@ internal sealed class PixelBudget
     /// <summary>Shorter frames leave room for more pixels.</summary>
     private const float Easy = 0.027f;
 
-    /// <summary>So far off that going down step by step would take too long.</summary>
+    /// <summary>Above this, going down step by step would take too long.</summary>
     private const float FarTooLong = 2 * Longest;
 
     private readonly float[] _times = new float[Frames];
@@ -27,7 +29,7 @@ internal sealed class PixelBudget
     /// <summary>What the slowest machine gets.</summary>
     public static float Coarsest => Least / 10f;
 
-    /// <summary>Pixels that are drawn for each pixel of the window, each way.</summary>
+    /// <summary>Pixels drawn for each pixel of the window, in width and in height.</summary>
     public float Sharpness => _tenths / 10f;
 
     /// <summary>Takes the time of a frame that showed the town into account.</summary>
@@ -42,7 +44,7 @@ internal sealed class PixelBudget
 
     private void Fit(float usual)
     {
-        // What was tried in vain is tried again later and later, so that the picture comes to rest.
+        // After each failed attempt to draw more pixels, the next one comes twice as late, so that the picture settles.
         if (usual > Longest && _isTrying) _patience *= 2;
         _isTrying = false;
         _easy = usual < Easy ? _easy + 1 : 0;

@@ -83,7 +83,7 @@ internal sealed class SceneView
         if (onto.Buffer != 0) Rlgl.EnableFramebuffer(onto.Buffer);
         Rlgl.Viewport(0, 0, onto.Width, onto.Height);
         var back = camera.Background;
-        // Only in the window may there be the frame of an earlier camera to draw over.
+        // Only the window may already hold the picture of an earlier camera, which has to stay.
         if (back.A > 0 || camera.Target is not null)
             Raylib.ClearBackground(
                 new((byte)(back.R * back.A * 255), (byte)(back.G * back.A * 255), (byte)(back.B * back.A * 255), (byte)(back.A * 255)));

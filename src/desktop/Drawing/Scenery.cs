@@ -9,7 +9,7 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>Finds what a pass has to draw, and sorts it into batches of instances.</summary>
 internal sealed class Scenery(TextureStore textures)
 {
-    // Of a pixel. What is smaller may be missing.
+    // In pixels. Smaller details may be left out.
     private const float SmallestSeen = 0.8f;
 
     // Long enough for what comes and goes, short enough to forget buildings that were pulled down.
@@ -19,7 +19,7 @@ internal sealed class Scenery(TextureStore textures)
     private readonly Dictionary<(Part, Material, Figure?, bool InLight), Batch> _batches = [];
     private LandMap? _light;
     private int _staticHash;
-    /// <summary>Cleared by new scattered instances: all of them are shown until they have been fitted to the land.</summary>
+    /// <summary>False while new scattered instances haven't been fitted to the land, and are therefore all shown.</summary>
     private bool _isFitted;
 
     /// <summary>The number of the pass that is being drawn. Shadow maps are passes of their own.</summary>
@@ -34,7 +34,7 @@ internal sealed class Scenery(TextureStore textures)
     public int StaticVersion { get; private set; }
 
     /// <param name="height">Of the picture, in pixels.</param>
-    /// <param name="light">If given, what stands in its light gets batches of its own.</param>
+    /// <param name="light">If given, instances that its darkness doesn't reach get batches of their own.</param>
     public void Collect(World world, in Matrix4x4 viewProjection, int height, uint layers, Cast cast, LandMap? light = null)
     {
         _light = light;
@@ -94,15 +94,15 @@ internal sealed class Scenery(TextureStore textures)
         Show(batch, place, level);
     }
 
-    /// <summary>Adds an instance to a batch for this pass, wherever it stands.</summary>
+    /// <summary>Adds an instance to exactly this batch for this pass, whether or not darkness reaches it.</summary>
     public void Show(Batch batch, in Matrix4x4 place, int level)
     {
         if (!batch.IsListed) Begin(batch);
         batch.Add(place, level, Pass);
     }
 
-    /// <summary>The size of the details, in the model's own units, that nobody misses where it stands.</summary>
-    /// <param name="pixel">The length that takes one pixel there.</param>
+    /// <summary>The size, in the model's own units, below which a detail can't be seen at this distance.</summary>
+    /// <param name="pixel">The length that covers one pixel there.</param>
     public static float Unseen(float pixel, Model model, in BoundingSphere there) =>
         SmallestSeen * pixel * model.Bounds.Radius / there.Radius;
 

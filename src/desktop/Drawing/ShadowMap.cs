@@ -7,8 +7,8 @@ using Raylib_cs;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>
-/// The depth of the scene as seen from the sun. Static things are drawn only when one of them has changed or the camera has moved
-/// on; what moves is added to a copy of that in each frame.
+/// The depth of the scene as seen from the sun. Static objects are drawn only when one of them has changed or the camera has moved on;
+/// moving ones are added to a copy of that map in every frame.
 /// </summary>
 internal sealed partial class ShadowMap(int size)
 {

@@ -28,7 +28,7 @@ internal sealed class Skin
     public static Skin? Of(string model, Surface surface) =>
         surface is Surface.Fur or Surface.Face ? new(Path.Combine(ContentFolder.Path, "models", $"{model}.{surface}.png")) : null;
 
-    /// <summary>Notes that a pass shows it where a pixel is so wide.</summary>
+    /// <summary>Remembers that a pass shows it where one pixel covers this length.</summary>
     public void See(long pass, float pixel)
     {
         var zoom = 1 / (pixel * Fineness);

@@ -25,8 +25,8 @@ internal sealed unsafe class TextureStore : IDisposable
     }
 
     /// <summary>
-    /// For a texture that can be done without: whether it is uploaded or read within so much time. It is read on in the background,
-    /// and kept only while it is asked for.
+    /// For a texture that a frame can do without: whether it is uploaded, or read within this time. Reading goes on in the background, and
+    /// the texture is kept only as long as this is called for it.
     /// </summary>
     public bool IsAtHand(Texture texture, TimeSpan patience = default)
     {
@@ -50,7 +50,7 @@ internal sealed unsafe class TextureStore : IDisposable
         _cache.Now = time;
     }
 
-    /// <summary>The OpenGL name of a texture, which is uploaded if need be; that of a white one for null.</summary>
+    /// <summary>The OpenGL name of a texture, which is uploaded if necessary. Null stands for a white one.</summary>
     public uint IdOf(Texture? texture)
     {
         if (texture is null) return Rlgl.GetTextureIdDefault();
@@ -65,7 +65,7 @@ internal sealed unsafe class TextureStore : IDisposable
     }
 
     /// <summary>The render target behind a texture that the game draws into.</summary>
-    /// <param name="fineness">Its pixels for each of the texture's own, each way.</param>
+    /// <param name="fineness">Pixels of the target for each pixel of the texture, in width and in height.</param>
     public static RenderTarget RenderTargetOf(Texture texture, float fineness = 1)
     {
         if (IsKnown(texture, out var uploaded) && uploaded.RenderTarget is { } known) return known;
@@ -105,7 +105,7 @@ internal sealed unsafe class TextureStore : IDisposable
         return image;
     });
 
-    // It may still be read.
+    // Reading may not have ended yet.
     private static void Unload(Task<Image> file) =>
         file.ContinueWith(static read => Raylib.UnloadImage(read.Result), TaskContinuationOptions.OnlyOnRanToCompletion);
 

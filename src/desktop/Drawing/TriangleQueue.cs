@@ -1,8 +1,8 @@
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>
-/// Flushes the draw calls for a software renderer in portions. It takes some 400 bytes for each triangle in its queue, and never frees
-/// the memory of the longest one: over 100 MB for a town. One portion is rasterised while the next one is queued.
+/// Flushes the draw calls for a software renderer in portions. The renderer takes some 400 bytes for each triangle in its queue, and never
+/// frees the memory of its longest queue: over 100 MB for a town. One portion is rasterised while the next one is queued.
 /// </summary>
 internal sealed unsafe class TriangleQueue
 {

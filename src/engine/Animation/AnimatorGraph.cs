@@ -63,7 +63,7 @@ public sealed class AnimatorState
     [JsonInclude] internal string? Clip { get; init; }
     /// <summary>The state that follows when the clip has ended. Without one the clip loops.</summary>
     [JsonInclude] internal string? Then { get; init; }
-    /// <summary>How often the clip plays before that.</summary>
+    /// <summary>How often the clip plays before <see cref="Then"/> follows.</summary>
     [JsonInclude] internal int Rounds { get; init; } = 1;
     /// <summary>The speed at which the clip plays, 1 being normal.</summary>
     [JsonInclude] internal float Speed { get; init; } = 1;

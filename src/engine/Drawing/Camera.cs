@@ -19,7 +19,7 @@ public sealed class Camera : Component
     /// <summary>Cameras draw from the lowest order to the highest.</summary>
     [SceneField] public int Order { get; set; }
 
-    /// <summary>What fills the picture where nothing stands; clear keeps what earlier cameras drew.</summary>
+    /// <summary>The colour behind everything. If it is transparent, the picture of earlier cameras stays visible.</summary>
     [SceneField] public Color Background { get; set; } = Color.Parse("#463278");
 
     /// <summary>A picture behind everything, in place of the plain background.</summary>
@@ -28,10 +28,10 @@ public sealed class Camera : Component
     /// <summary>Shows an object by itself, without the shadows and the darkness of the town.</summary>
     [SceneField] public bool IsStudio { get; set; }
 
-    /// <summary>It stands where an earlier camera does, and uses the shadows that were drawn for that one.</summary>
+    /// <summary>Uses the shadows of an earlier camera, which has to stand in the same place, instead of drawing its own.</summary>
     [SceneField] public bool SharesShadows { get; set; }
 
-    /// <summary>Where the picture goes; the screen when there is none.</summary>
+    /// <summary>The texture to draw into; null for the screen.</summary>
     public Texture? Target { get; set; }
 
     /// <summary>The depth of each pixel is kept, for shaders that read it.</summary>

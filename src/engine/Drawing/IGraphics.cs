@@ -13,7 +13,7 @@ public interface IGraphics
     void Draw(Camera camera);
 
     /// <summary>
-    /// Paints a whole picture through a material, which finds the other one as "_MainTex". Without a material it is copied.
+    /// Draws a picture over the whole of another. The material's shader finds it as "_MainTex"; without a material it is copied.
     /// </summary>
     void Paint(Texture from, Texture onto, Material? material = null);
 }

@@ -16,7 +16,7 @@ public sealed class Material
     public int Id { get; } = Interlocked.Increment(ref _lastId);
     public string Name { get; set; }
     public Shader Shader { get; }
-    /// <summary>The shader's, unless it is changed before the first drawing. Lower queues are drawn first.</summary>
+    /// <summary>Lower queues are drawn first. It is the shader's, unless it is set before the material is first drawn.</summary>
     public int Queue { get; set; }
     public ShaderValues Values { get; } = new();
 
@@ -31,7 +31,7 @@ public sealed class Material
     public Color GetColor(ShaderProperty property) => Values.GetColor(property);
     public Texture? GetTexture(ShaderProperty property) => Values.GetTexture(property);
 
-    // What the shader doesn't read isn't stored: a building's highlight tints whatever stands below it.
+    // Values that the shader doesn't know are ignored: a building's highlight tints everything below it, whatever its shader.
     public void Set(ShaderProperty property, float value) { if (Has(property)) Values.Set(property, value); }
     public void Set(ShaderProperty property, Color value) { if (Has(property)) Values.Set(property, value); }
     public void Set(ShaderProperty property, Vector4 value) { if (Has(property)) Values.Set(property, value); }

@@ -49,7 +49,7 @@ public sealed class Mesh
         Normals.Clear();
     }
 
-    /// <summary>Smooth normals: a corner that triangles share looks the way they look together.</summary>
+    /// <summary>Computes smooth normals: a vertex gets the average direction of the triangles that share it.</summary>
     public void RecalculateNormals()
     {
         Normals.Clear();
@@ -66,7 +66,7 @@ public sealed class Mesh
             Normals[i] = Normals[i].LengthSquared() > 0 ? Vector3.Normalize(Normals[i]) : Vector3.UnitY;
     }
 
-    /// <summary>Takes the lists as they stand for what is drawn from now on.</summary>
+    /// <summary>Makes changes to the lists visible. To be called after every change.</summary>
     public void Changed()
     {
         if (Vertices.Count > MaxVertices)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Moxa.Engine.Drawing;
 
 /// <summary>
-/// Darkness that lies over a piece of land: a veil on everything in it, and clouds where it is thick. How thick it is says the
-/// alpha of "_MistColor" in its material. Pieces that touch become one.
+/// Darkness that lies over a piece of land: a veil on everything in it, and clouds where it is thick. The alpha of "_MistColor" in its
+/// material is its thickness. Pieces that touch become one.
 /// </summary>
 public sealed class Mist : Renderer
 {
@@ -16,7 +16,9 @@ public sealed class Mist : Renderer
     /// <summary>Width and depth of each square.</summary>
     [SceneField] public Vector2 Size { get; set; } = new(10, 10);
 
-    /// <summary>The squares it covers, by the x and z of their middles in the object's own space; one in the middle at first.</summary>
+    /// <summary>
+    /// The squares it covers: the x and z of their centres in the object's own space. At first it is a single one at the origin.
+    /// </summary>
     public IReadOnlyList<Vector2> Squares { get; set; } = [Vector2.Zero];
 
     /// <summary>Once it is thinner than this, it rolls away from the middle of the land instead of fading everywhere at once.</summary>

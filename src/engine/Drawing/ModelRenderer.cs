@@ -7,7 +7,7 @@ public sealed class ModelRenderer : Renderer
 
     [SceneField] public string Model { get; set; } = "";
 
-    /// <summary>What the model's face shows, if it has one. With open eyes it shows what its movement does to it, and blinks.</summary>
+    /// <summary>The facial expression of a model with a face. With "Open", the face follows the animation, and blinks.</summary>
     [SceneField] public Expression Expression { get; set; }
 
     /// <summary>How much of it cameras see, from 0 to 1. Its shadow stays whole.</summary>

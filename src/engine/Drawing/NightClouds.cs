@@ -9,7 +9,7 @@ public sealed class NightClouds : Renderer
 
     public NightClouds() => CastsShadow = false;
 
-    /// <summary>Half the width of the land where they are seen from close by.</summary>
+    /// <summary>Half the width of the inner area, where the clouds are smaller because they are seen from close by.</summary>
     [SceneField] public float Near { get; set; } = 75;
 
     /// <summary>How far they reach to each side.</summary>

@@ -21,7 +21,7 @@ public sealed class Particles : Renderer
     [SceneField] public float Rate { get; set; } = 10;
     [SceneField] public int Burst { get; set; }
 
-    /// <summary>Seconds until no more start; with <see cref="Loops"/> it begins again then.</summary>
+    /// <summary>Seconds during which particles start; with <see cref="Loops"/> the effect then begins again.</summary>
     [SceneField] public float Duration { get; set; } = 1;
     [SceneField] public bool Loops { get; set; }
     [SceneField] public bool PlaysAtOnce { get; set; } = true;
@@ -30,10 +30,10 @@ public sealed class Particles : Renderer
     [SceneField] public float Life { get; set; } = 1;
     [SceneField] public float Speed { get; set; } = 2;
 
-    /// <summary>How far their ways part, in degrees from the middle.</summary>
+    /// <summary>The largest angle between a particle's direction and the object's +y, in degrees.</summary>
     [SceneField] public float Spread { get; set; } = 30;
 
-    /// <summary>What pulls them down, in units a second each second.</summary>
+    /// <summary>The downward acceleration, in units per second squared.</summary>
     [SceneField] public float Weight { get; set; } = 2;
 
     /// <summary>How far from the object they may start.</summary>
@@ -43,15 +43,15 @@ public sealed class Particles : Renderer
     [SceneField] public Color StartColor { get; set; } = Color.White;
     [SceneField] public Color EndColor { get; set; } = Color.White.WithAlpha(0);
 
-    /// <summary>Still sends out new ones.</summary>
+    /// <summary>True while new particles start.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Some are to be seen, or will be.</summary>
+    /// <summary>True while particles are visible or still to come.</summary>
     public bool IsVisible => IsPlaying || _flying.Count > 0;
 
     public int Count => _flying.Count;
 
-    /// <summary>One of them as it is now: its place in the world, its size and its colour.</summary>
+    /// <summary>One particle as it is now: its place in the world, its size and its colour.</summary>
     public (Vector3 Place, float Size, Color Color) this[int index]
     {
         get
@@ -64,19 +64,19 @@ public sealed class Particles : Renderer
 
     protected override Shader UsualShader => _shader.Value;
 
-    /// <summary>Begins anew, together with all effects below.</summary>
+    /// <summary>Starts the effect again, together with all effects below.</summary>
     public void Play()
     {
         foreach (var effect in Effects()) (effect.IsPlaying, effect._time, effect._owed) = (true, 0, effect.Burst);
     }
 
-    /// <summary>Sends out no more, nor do the effects below; what flies goes on.</summary>
+    /// <summary>Starts no more particles, here and in the effects below. Those that are flying go on.</summary>
     public void Stop()
     {
         foreach (var effect in Effects()) effect.IsPlaying = false;
     }
 
-    /// <summary>Takes away what flies, here and below.</summary>
+    /// <summary>Removes all flying particles, here and in the effects below.</summary>
     public void Clear()
     {
         foreach (var effect in Effects()) effect._flying.Clear();

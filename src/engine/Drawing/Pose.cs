@@ -1,7 +1,7 @@
 namespace Moxa.Engine.Drawing;
 
 /// <summary>
-/// How a figure with bones stands: a moment of a clip, on its way to a moment of another (<paramref name="Blend"/> from 0 to 1).
+/// The pose of a figure with bones: a moment of one clip, blended into a moment of the next (<paramref name="Blend"/> from 0 to 1).
 /// </summary>
 public readonly record struct Pose(string Clip, float Time, string? NextClip = null, float NextTime = 0, float Blend = 0)
 {

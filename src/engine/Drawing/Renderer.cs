@@ -29,7 +29,7 @@ public abstract class Renderer : Component
     [SceneField] public bool CastsShadow { get; set; } = true;
 
     /// <summary>
-    /// It is animated or comes and goes: its shadow is drawn for each frame, and those of what stands still are left alone.
+    /// Set for objects that are animated or come and go: their shadows are drawn in every frame, while those of all others are kept.
     /// </summary>
     [SceneField] public bool IsMoving { get; set; }
 

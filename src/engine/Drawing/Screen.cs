@@ -16,7 +16,7 @@ public sealed class Screen
     /// <summary>Never 0: distances under a finger are divided by it.</summary>
     public float DotsPerInch { get; set { field = value > 0 ? value : 96; } } = 96;
 
-    /// <summary>Shows each frame for as many pictures of the monitor; 0 does not wait for it.</summary>
+    /// <summary>For how many refreshes of the monitor each frame is shown; 0 doesn't wait for the monitor.</summary>
     public int VerticalSync { get; set; } = 1;
 
     /// <summary>Frames a second at most; 0 for as many as there can be.</summary>

@@ -4,7 +4,7 @@ using Util;
 
 namespace Moxa.Engine.Drawing;
 
-/// <summary>How what is drawn mixes with what is there.</summary>
+/// <summary>How new pixels are mixed with those that are already there.</summary>
 public enum Blend { None, Alpha }
 
 /// <summary>
@@ -33,7 +33,7 @@ public sealed class Shader
     public string Switches { get; }
     public Blend Blend { get; }
 
-    /// <summary>Lower queues are drawn first; what lets others shine through comes last.</summary>
+    /// <summary>Lower queues are drawn first; transparent surfaces come last.</summary>
     public int Queue { get; }
 
     public ShaderValues Defaults { get; } = new();

@@ -5,7 +5,7 @@ public sealed class ShaderGlobals
 {
     private readonly HashSet<string> _keywords = [];
 
-    /// <summary>A value that isn't set is the one written beside its name in the shaders.</summary>
+    /// <summary>A value that isn't set keeps the default of its declaration in the shaders.</summary>
     public ShaderValues Values { get; } = new();
 
     public bool Has(string keyword) => _keywords.Contains(keyword);

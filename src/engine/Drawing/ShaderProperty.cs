@@ -1,6 +1,8 @@
 namespace Moxa.Engine.Drawing;
 
-/// <summary>The name of a value that shaders read, such as "_Tint". Make it once and keep it: after that it is a mere number.</summary>
+/// <summary>
+/// The name of a value that shaders read, such as "_Tint". Create it once and keep it, because the constructor searches all names.
+/// </summary>
 public readonly record struct ShaderProperty
 {
     private static readonly Lock _lock = new();

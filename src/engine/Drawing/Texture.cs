@@ -18,12 +18,12 @@ public sealed class Texture
         if (pixels is not null) Dirty = new(0, 0, width, height);
     }
 
-    /// <summary>A PNG file, of which only the size is read here: it goes to the graphics card without passing through.</summary>
+    /// <summary>Opens a PNG file. Only its size is read here: the graphics read the pixels from the file when they need them.</summary>
     /// <param name="isSprite">
-    /// It is for screens and sprites, and gets multiplied by its alpha like everything that is painted there. Models wear the
-    /// others; their alpha may mean anything.
+    /// True for pictures on screens and sprites, whose colours get multiplied by their alpha. Those of models don't, because their alpha
+    /// may mean anything else.
     /// </param>
-    /// <param name="widest">A picture wider than this is made smaller by halves.</param>
+    /// <param name="widest">A picture that is wider is halved until it fits.</param>
     public static Texture Open(string file, bool isSprite = false, int widest = int.MaxValue)
     {
         var (width, height) = ReadSize(file);
@@ -50,7 +50,7 @@ public sealed class Texture
         }
     }
 
-    /// <summary>Where the picture comes from, if the graphics card is to take it from there.</summary>
+    /// <summary>The file that the graphics read the pixels from, or null.</summary>
     public string? File { get; private init; }
     public bool IsSprite { get; private init; }
 
@@ -60,8 +60,8 @@ public sealed class Texture
     public byte[] Pixels { get; }
 
     /// <summary>
-    /// Too large to be read on a guess, or to be read again within a frame. Whoever shows such a sprite prepares it in time and
-    /// releases it afterwards; for smaller ones the graphics do both.
+    /// Too large to be read on a guess, or to be read again within a frame. The code that shows such a sprite has to prepare it in time and
+    /// to release it afterwards; for smaller ones the graphics do both.
     /// </summary>
     public bool IsLarge => Width * Height > 1024 * 1024;
 
@@ -71,7 +71,7 @@ public sealed class Texture
     /// <summary>The state that <see cref="IGraphics"/> keeps for it, such as its handle on the graphics card.</summary>
     public object? Handle { get; private set; }
 
-    /// <summary>Gives back its room on the graphics card. What only lay there is lost.</summary>
+    /// <summary>Frees its memory on the graphics card. Pixels that existed only there are lost.</summary>
     public void Release()
     {
         (Handle as IDisposable)?.Dispose();

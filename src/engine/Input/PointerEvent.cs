@@ -31,15 +31,15 @@ public sealed class PointerEvent
     public PointerHit Hit { get; internal set; }
     public float Wheel { get; internal set; }
     public bool IsDragging { get; internal set; }
-    /// <summary>The pointer has been as far from this press as a drag goes, whether anything is dragged or not.</summary>
+    /// <summary>The pointer has been farther from this press than the drag threshold, whether or not anything is dragged.</summary>
     public bool HasLeftPress { get; internal set; }
     /// <summary>This press came so soon after a click, and so near to it, that the two are a double click.</summary>
     public bool IsSecondTap { get; internal set; }
-    /// <summary>Clear it, and this press makes no click any more.</summary>
+    /// <summary>Set it to false to keep this press from becoming a click.</summary>
     public bool IsEligibleForClick { get; set; }
 }
 
-// A component that implements one of these gets the event when its object is hit, or one below it that doesn't handle it itself.
+// A component that implements one of these gets the event when its object is hit, or a child that doesn't handle the event itself.
 public interface IPointerDown { void PointerDown(PointerEvent e); }
 public interface IPointerUp { void PointerUp(PointerEvent e); }
 public interface IPointerClick { void PointerClick(PointerEvent e); }

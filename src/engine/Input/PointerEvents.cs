@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Moxa.Engine.Input;
 
 /// <summary>
-/// Turns the mouse into events of the objects under it. A release ends a press in this order: release, click, drag end,
-/// so whoever gets the click can still see that it ended a drag.
+/// Turns mouse input into events for the objects under the pointer. A press ends in this order: release, click, drag end. So a click
+/// handler can still see whether the press was a drag.
 /// </summary>
 public sealed class PointerEvents
 {
-    /// <summary>In seconds and pixels: what the two taps of a double click are apart at most.</summary>
+    /// <summary>The largest time in seconds, and distance in pixels, between the two taps of a double click.</summary>
     internal const double DoubleTapPause = 0.3;
     private const float DoubleTapSlip = 20;
 
@@ -22,7 +22,7 @@ public sealed class PointerEvents
 
     internal PointerEvents(World world) => _world = world;
 
-    /// <summary>How many pixels the pointer leaves its press before it drags.</summary>
+    /// <summary>How many pixels the pointer has to move away from its press before it drags.</summary>
     public float DragThreshold { get; set; } = 8;
 
     public PointerEvent Current { get; } = new();
@@ -71,7 +71,7 @@ public sealed class PointerEvents
         return null;
     }
 
-    /// <summary>Tells all running handlers of an event on one object.</summary>
+    /// <summary>Sends an event to all running handlers on one object.</summary>
     public void Send<T>(SceneObject? target, Action<T, PointerEvent> tell) where T : class
     {
         if (target is not { IsAlive: true }) return;
@@ -146,7 +146,7 @@ public sealed class PointerEvents
         }
         if (_pressed != _dragged)
         {
-            // A button inside a list that starts to scroll lets go.
+            // A button inside a list is released when the list starts to scroll.
             Send<IPointerUp>(_pressed, static (h, e) => h.PointerUp(e));
             _pressed = null;
             Current.IsEligibleForClick = false;

@@ -87,7 +87,7 @@ public sealed class Touches
             _lastNotch = now;
         }
         var step = MathF.Max(_spreadPerNotch, MathF.Abs(_spreadWanted - _spread)) * _world.Clock.UnscaledDelta / NotchTime;
-        // Asked before the step: however long a frame takes, the fingers are seen to move before they are lifted.
+        // Checked before the step, so that the fingers move at least once before they are lifted, however long a frame takes.
         var isMoving = _spread != _spreadWanted;
         _spread = Motion.MoveTowards(_spread, _spreadWanted, step);
         // A press ends the pinch at once, so that a drag can begin.

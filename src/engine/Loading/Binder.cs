@@ -39,7 +39,7 @@ internal sealed class Binder(SceneLoader loader)
         if (FindField(target.Components, setting.Name) is not var (component, field))
             throw setting.Error(
                 $"{Describe(target)} has no field '{setting.Name}'.{Spelling.DidYouMean(setting.Name, FieldNames(target.Components))}");
-        // An empty text stands for null: a widget's parameter wasn't given.
+        // A text is empty when a widget's parameter wasn't given. The field then keeps its default.
         if (setting.Value != "" || field.Type == typeof(string)) field.Set(component, Read(field.Type, setting));
     }
 

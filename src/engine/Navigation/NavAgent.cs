@@ -6,11 +6,11 @@ namespace Moxa.Engine.Navigation;
 /// <summary>Walks its object to a destination, round all obstacles.</summary>
 public sealed class NavAgent : Component
 {
-    /// <summary>How near to each other two pass.</summary>
+    /// <summary>The smallest distance at which two agents pass each other.</summary>
     private const float Room = 0.9f;
-    /// <summary>How many seconds before that they step aside, and how much of their speed goes there at most.</summary>
+    /// <summary>How many seconds before they meet they step aside, and the largest part of their speed that goes into it.</summary>
     private const float Foresight = 1, MostAside = 0.7f;
-    /// <summary>How near one has to be to a corner to go round it and nowhere else.</summary>
+    /// <summary>Within this distance of its next corner, an agent steps aside less and less.</summary>
     private const float Corner = 0.3f;
 
     private readonly List<Vector3> _corners = [];
@@ -25,7 +25,7 @@ public sealed class NavAgent : Component
 
     /// <summary>False while it is disabled, or was enabled too far from any ground.</summary>
     public bool IsOnGround { get; private set; }
-    /// <summary>Keeps its way but doesn't follow it.</summary>
+    /// <summary>While this is set, the agent keeps its path but doesn't move.</summary>
     public bool IsStopped { get; set; }
     /// <summary>A destination was given and the way to it isn't known yet.</summary>
     public bool IsPathPending { get; private set; }
@@ -106,7 +106,7 @@ public sealed class NavAgent : Component
         Transform.Position = World.Navigation.IsFree(moved) ? moved with { Y = World.Navigation.LevelAt(moved) } : moved;
     }
 
-    /// <summary>Slower in a sharp turn, before one and before the end, as one walks.</summary>
+    /// <summary>Slower in a sharp turn, before a turn and before the end of the path.</summary>
     private float WantedSpeed(Vector3 position, Vector3 direction)
     {
         var speed = MathF.Min(SpeedAlong(direction, Transform.Forward), Braking(RemainingDistance, 0.05f));

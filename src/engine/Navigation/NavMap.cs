@@ -32,7 +32,9 @@ public sealed class NavMap
 
     internal NavMap(World world) => _world = world;
 
-    /// <summary>The free point of the ground next to a point, if there is one within the radius. Heights don't count.</summary>
+    /// <summary>
+    /// The free point of the ground that is nearest to a point, or null if none lies within the radius. Heights are ignored.
+    /// </summary>
     public Vector3? Nearest(Vector3 point, float radius)
     {
         Refresh();
@@ -99,7 +101,7 @@ public sealed class NavMap
         obstacle.Closed = null;
     }
 
-    /// <summary>Takes over what moved, came or went since the last question.</summary>
+    /// <summary>Updates the grid after grounds or obstacles were added, moved or removed.</summary>
     internal void Refresh()
     {
         if (HaveGroundsChanged()) LayGrid();
@@ -152,7 +154,7 @@ public sealed class NavMap
         _areRegionsStale = true;
     }
 
-    /// <returns>Valid until the next search or question.</returns>
+    /// <returns>A list that is reused: valid only until the next call.</returns>
     private List<int> CellsUnder(NavArea area, float margin)
     {
         _cells.Clear();
@@ -205,7 +207,7 @@ public sealed class NavMap
             foreach (var (dx, dy) in _neighbours)
             {
                 var (x, y) = (hereX + dx, hereY + dy);
-                // Round a corner, not across it.
+                // A diagonal step must not cut the corner of an obstacle.
                 if (!IsFree(x, y) || dx != 0 && dy != 0 && !(IsFree(x, hereY) && IsFree(hereX, y))) continue;
                 var next = y * _width + x;
                 var cost = _cost[here] + (dx != 0 && dy != 0 ? Diagonal : 1);
@@ -225,7 +227,9 @@ public sealed class NavMap
         return Math.Max(dx, dy) + (Diagonal - 1) * Math.Min(dx, dy);
     }
 
-    /// <summary>Pulls the way tight: a corner remains where the next one can't be seen.</summary>
+    /// <summary>
+    /// Leaves out all corners that aren't needed: one remains only where the next cell can't be seen from the corner before.
+    /// </summary>
     private void Straighten(Vector3 start, Vector3 end, List<Vector3> corners)
     {
         var (from, seen) = (start, start);

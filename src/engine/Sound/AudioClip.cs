@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Moxa.Engine.Sound;
 
-/// <summary>A sound file. Its length is known without anything to play it on.</summary>
+/// <summary>A sound file. Its length is read from the file, so it is known without a sound device.</summary>
 /// <param name="Length">Seconds.</param>
 public sealed record AudioClip(string Name, string Path, float Length)
 {
@@ -19,7 +19,7 @@ public sealed record AudioClip(string Name, string Path, float Length)
         if (!start.StartsWith("OggS"u8) || header < 0) throw new InvalidDataException($"{path} is no Ogg Vorbis file.");
         var samplesPerSecond = BinaryPrimitives.ReadUInt32LittleEndian(start[(header + 12)..]);
 
-        // Every page says how many samples there are up to its end; the last one, then, how many there are. A page has at most 65 kB.
+        // Every page holds the number of samples up to its end, so the last one holds the total. A page has at most 65 kB.
         var end = new byte[Math.Min(file.Length, 1 << 16)];
         file.Position = file.Length - end.Length;
         file.ReadExactly(end);

@@ -18,13 +18,13 @@ public sealed class AudioSource : Component
 
     [SceneField] public bool Loop { get; set; }
 
-    /// <summary>The name of the mixer's volume that it goes through, besides the master's.</summary>
+    /// <summary>The name of the mixer's volume that applies to it, in addition to the master volume.</summary>
     [SceneField] public string Channel { get; set; } = "";
 
     /// <summary>From how far it can be heard in the town; everywhere when 0.</summary>
     [SceneField] public float MaxDistance { get; set; }
 
-    /// <summary>True until the clip has ended, whether or not anything is there to play it on.</summary>
+    /// <summary>True until the clip has ended, even on a machine that can't play it.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>Plays the clip from its start.</summary>

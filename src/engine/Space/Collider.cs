@@ -17,14 +17,16 @@ public sealed class BoxCollider : Collider
     [SceneField] public Vector3 Center { get; set; }
     [SceneField] public Vector3 Size { get; set; } = Vector3.One;
 
-    /// <summary>What stands in the box. If it is known, rays meet that, and pass over its roof.</summary>
+    /// <summary>
+    /// The heights of the model in the box. If they are given, rays hit the model instead of the box, and pass over its roof.
+    /// </summary>
     public Relief? Relief { get; set; }
 
     public override float? Hit(Ray ray)
     {
         if (!Matrix4x4.Invert(Transform.Matrix, out var inverse)) return null;
         var origin = Vector3.Transform(ray.Origin, inverse);
-        // Not normalised, so that a distance in the box's space is one in the world's.
+        // Not normalised, so that distances along the ray are the same in both spaces.
         var direction = Vector3.TransformNormal(ray.Direction, inverse);
         return Relief is not null ? Relief.Hit(origin, direction) : Cross(origin, direction, Center - Size / 2, Center + Size / 2)?.Near;
     }
@@ -37,7 +39,7 @@ public sealed class BoxCollider : Collider
         return Vector3.DistanceSquared(center, nearest) <= radius * radius;
     }
 
-    /// <summary>Between which distances a line runs through a box.</summary>
+    /// <summary>The distances at which a line enters and leaves a box, or null if it misses the box.</summary>
     internal static (float Near, float Far)? Cross(Vector3 origin, Vector3 direction, Vector3 min, Vector3 max)
     {
         float near = 0, far = float.PositiveInfinity;

@@ -26,7 +26,7 @@ public sealed class Rays
         return nearest is null ? null : new(nearest, ray.At(maxDistance), maxDistance);
     }
 
-    /// <summary>Adds every collider that a ball touches to a list that is kept and refilled.</summary>
+    /// <summary>Adds every collider that a sphere touches to a list, which the caller can reuse.</summary>
     public void Overlap(Vector3 center, float radius, List<Collider> into, uint mask = Layers.All)
     {
         foreach (var collider in _world.Active<Collider>())

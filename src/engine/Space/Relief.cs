@@ -5,15 +5,15 @@ using Moxa.Engine.Storage;
 namespace Moxa.Engine.Space;
 
 /// <summary>
-/// How high a model is at each place. A ray from above meets it where one sees the model, or passes over its roof and goes on to
-/// what stands behind. That takes a few dozen steps, however many triangles the model has.
+/// A height map of a model. A ray from above hits the model where the player sees it, or passes over its roof and goes on to what stands
+/// behind. That takes a few dozen steps, however many triangles the model has.
 /// </summary>
 public sealed class Relief
 {
-    /// <summary>The side of a place, and the length of a step.</summary>
+    /// <summary>The width of a cell of the map, and the length of a step along the ray.</summary>
     private const float Grain = 0.15f;
 
-    /// <summary>Between its walls the ground belongs to the model as well.</summary>
+    /// <summary>The least height in the map: the ground between the model's walls belongs to the model as well.</summary>
     private const float Ground = 0.2f;
 
     private readonly Lazy<float[]> _heights;
@@ -31,7 +31,7 @@ public sealed class Relief
     public Vector3 Min { get; }
     public Vector3 Max { get; }
 
-    /// <summary>How far along a line in the model's own space it is met, or null.</summary>
+    /// <summary>How far along a line in the model's own space the model is hit, or null.</summary>
     public float? Hit(Vector3 origin, Vector3 direction)
     {
         if (BoxCollider.Cross(origin, direction, Min, Max) is not var (near, far)) return null;
@@ -60,7 +60,7 @@ public sealed class Relief
         for (var i = 0; i < corners.Length; i += 3)
         {
             var (corner, right, left) = (corners[i], corners[i + 1] - corners[i], corners[i + 2] - corners[i]);
-            // Its corners, and so many points between them that no place under it is left out.
+            // Enters the triangle's corners, and enough points between them that no cell under it is left out.
             var steps = (int)(MathF.Max(right.Length(), left.Length()) / Grain) + 1;
             for (var r = 0; r <= steps; r++)
                 for (var l = 0; r + l <= steps; l++)

@@ -6,7 +6,7 @@ using System.Text.Json;
 namespace Moxa.Engine.Storage;
 
 /// <summary>A list of fewer triangles between the vertices of a part.</summary>
-/// <param name="Error">The size of what it leaves out.</param>
+/// <param name="Error">The size of the largest detail that it leaves out.</param>
 public sealed record LevelOfDetail(float Error, ushort[] Triangles);
 
 /// <param name="Levels">The finest first. <c>art/levels</c> makes them.</param>

@@ -7,12 +7,12 @@ using Util;
 namespace Moxa.Engine.Storage;
 
 /// <summary>
-/// Small values that outlive the program, by their keys. They are written in the background, soon after a change;
-/// writes that wait become one.
+/// Small values that are kept between two runs of the program, by their keys. Changes are written in the background, soon after they are
+/// made; those that have to wait are written together.
 /// </summary>
 public sealed class Preferences : IDisposable
 {
-    // Base64 texts are long: none of their characters needs an escape in a file of our own.
+    // Base64 texts are long, and the default encoder escapes some of their characters. A file of our own doesn't need that.
     private static readonly JsonWriterOptions _plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true };
 
     private readonly string? _path;
@@ -40,7 +40,7 @@ public sealed class Preferences : IDisposable
     /// <summary>The last write has failed. The changes are still here, and each <see cref="Save"/> tries again.</summary>
     public bool IsWriteFailing { get; private set; }
 
-    /// <summary>Keeps the file as it is now beside itself, before damaged values are thrown away.</summary>
+    /// <summary>Copies the file as it is now, before damaged values in it are thrown away.</summary>
     public void KeepCopy()
     {
         if (File.Exists(_path)) File.Copy(_path, DamagedFile.NameFor(_path));
@@ -84,7 +84,7 @@ public sealed class Preferences : IDisposable
     {
         lock (_lock)
         {
-            // A write that is going on takes the new changes along when it is through.
+            // A write that is still running continues with the new changes afterwards.
             if (!_isChanged || _isWriting || _path is null) return;
             _isWriting = true;
             _writing = Task.Run(WriteChanges);

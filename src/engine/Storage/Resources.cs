@@ -1,11 +1,10 @@
 namespace Moxa.Engine.Storage;
 
-/// <summary>Makes something of a file. The name is the logical one, such as "sounds/CatMeow_1".</summary>
+/// <summary>Turns a file into an object. The name is the logical one, such as "sounds/CatMeow_1".</summary>
 public delegate T ResourceReader<out T>(string name, string path);
 
 /// <summary>
-/// The game's content by logical names: folders and a name without extension, such as "models/CatLucky".
-/// What was loaded once is handed out again.
+/// The game's content by logical names: folders and a name without extension, such as "models/CatLucky". Each resource is loaded only once.
 /// </summary>
 public sealed class Resources(string folder)
 {
@@ -31,7 +30,7 @@ public sealed class Resources(string folder)
 
     public async Task<T?> LoadAsync<T>(string name) where T : class => (T?)await LoadAsync(name, typeof(T));
 
-    /// <summary>Reads the file in the background, then makes the object where it is awaited.</summary>
+    /// <summary>Reads the file in the background, and then makes the object on the thread that awaits it.</summary>
     public async Task<object?> LoadAsync(string name, Type type)
     {
         // Afterwards the file lies in the system's cache, and making the object doesn't wait for the disk.

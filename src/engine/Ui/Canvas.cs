@@ -12,7 +12,7 @@ public sealed class Canvas : UiComponent, IPointerSurface
     [SceneField]
     public int Order { get; set; }
 
-    /// <summary>Off, the pointer goes through the whole canvas.</summary>
+    /// <summary>If false, the pointer passes through the whole canvas.</summary>
     [SceneField]
     public bool TakesHits { get; set; } = true;
 

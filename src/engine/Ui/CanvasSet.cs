@@ -30,13 +30,13 @@ public sealed class CanvasSet
         world.On(Stage.Layout, Arrange);
     }
 
-    /// <summary>Some button is pressed. What it does comes after this.</summary>
+    /// <summary>Raised for every button that is clicked, before the button's own handlers run.</summary>
     public event Action<Button>? ButtonPressed;
 
     /// <summary>In pixels.</summary>
     public Vector2 WindowSize => _world.Screen.Size;
 
-    /// <summary>Pixels a canvas unit is long.</summary>
+    /// <summary>Pixels per canvas unit.</summary>
     public float Scale => Math.Min(WindowSize.Y / Height, WindowSize.X / LeastWidth);
 
     /// <summary>The window in canvas units.</summary>

@@ -2,7 +2,7 @@ using Moxa.Engine.Animation;
 
 namespace Moxa.Engine.Ui;
 
-/// <summary>Treats all that lies below its object as one: how clearly it is seen, and whether the pointer reaches it.</summary>
+/// <summary>Sets the opacity of everything below its object, and whether the pointer reaches it.</summary>
 public sealed class CanvasGroup : UiComponent
 {
     [SceneField]
@@ -16,7 +16,7 @@ public sealed class CanvasGroup : UiComponent
     [SceneField]
     public bool TakesHits { get; set; } = true;
 
-    /// <summary>How clearly a part of a screen is seen, by all groups at and above it; 0 when its canvas is hidden.</summary>
+    /// <summary>The opacity of a part of a screen, by all groups at and above it; 0 when its canvas is hidden.</summary>
     public static float ClearnessOf(SceneObject part)
     {
         var clearness = 1f;
@@ -28,7 +28,7 @@ public sealed class CanvasGroup : UiComponent
         return clearness;
     }
 
-    /// <summary>Ends quietly when the group is destroyed.</summary>
+    /// <summary>The tween ends without its callback when the group is destroyed.</summary>
     public Tween FadeTo(float end, float seconds) => World.Tweens.To(() => Alpha, alpha => Alpha = alpha, end, seconds).On(this);
 }
 

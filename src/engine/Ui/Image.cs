@@ -123,7 +123,7 @@ public sealed class Image : Graphic, IContent
     private static void PaintSliced(Painter painter, Sprite sprite, Rect area, uint lower, uint upper)
     {
         var (slice, margin) = (sprite.Slice, sprite.Margin);
-        // On small things the borders shrink, so that half of what lies between them stays: it may hold a shading.
+        // In small rectangles the borders shrink, so that at least half of the sprite's middle is shown: it may hold a shading.
         var least = (sprite.Size + new Vector2(slice.Width, slice.Height)) / 2 - new Vector2(margin.Width, margin.Height);
         var scale = Math.Min(1, Math.Min(area.Width / least.X, area.Height / least.Y));
         area = new(area.Min - new Vector2(margin.Left, margin.Bottom) * scale, area.Max + new Vector2(margin.Right, margin.Top) * scale);

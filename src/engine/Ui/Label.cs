@@ -8,7 +8,9 @@ namespace Moxa.Engine.Ui;
 /// <summary>Shows text, with the tags of <see cref="RichText"/>.</summary>
 public sealed class Label : Graphic, IContent
 {
-    /// <summary>Where no smaller size is given, text that must fit shrinks this far and is then broken into lines.</summary>
+    /// <summary>
+    /// Without a <see cref="MinFontSize"/>, text that has to fit shrinks to this part of its size before it is broken into lines.
+    /// </summary>
     private const float UsualShrink = 0.8f;
 
     private readonly List<Symbol> _symbols = [];
@@ -40,7 +42,7 @@ public sealed class Label : Graphic, IContent
     [SceneField]
     public float MinFontSize { get; set => Change(ref field, value); }
 
-    /// <summary>Off, the text is shown as it stands: for whatever a player has written.</summary>
+    /// <summary>If false, tags are shown as plain text, as is right for everything that a player has written.</summary>
     [SceneField]
     public bool ReadsTags { get; set { field = value; _read = null; } } = true;
 
@@ -53,7 +55,7 @@ public sealed class Label : Graphic, IContent
     [SceneField]
     public float Outline { get; set; }
 
-    /// <summary>Where a second copy of the text lies beneath it, as from a lamp above; none at zero.</summary>
+    /// <summary>The offset of a second copy beneath the text, which looks like its shadow; zero for none.</summary>
     [SceneField]
     public Vector2 Underlay { get; set; }
 
@@ -104,7 +106,7 @@ public sealed class Label : Graphic, IContent
 
     private float SmallestSize => MinFontSize > 0 ? MinFontSize : FontSize * UsualShrink;
 
-    /// <summary>Where a text that stands in one line has its gap before a character, in the object's own space.</summary>
+    /// <summary>The x of the caret before a character, in the object's own space. The text has to stand in one line.</summary>
     public float CaretX(int character)
     {
         var layout = Arrange(ShownSize, float.PositiveInfinity);
@@ -118,11 +120,11 @@ public sealed class Label : Graphic, IContent
     Vector2 IContent.Measure(float width)
     {
         var natural = Arrange(FontSize, float.PositiveInfinity);
-        // What fits in one line when it is set smaller stays in one.
+        // Text that fits into one line at a smaller size stays in one line.
         if (!Wraps || natural.Width * (AutoSize ? SmallestSize : FontSize) <= width)
             return new Vector2(natural.Width, natural.Height) * FontSize;
         var wrapped = Arrange(FontSize, width);
-        // Set smaller, more of it may stand in a line: that takes the whole width.
+        // At a smaller size a line may hold more of the text, so the text takes the whole width.
         return new(AutoSize ? width : wrapped.Width * FontSize, wrapped.Height * FontSize);
     }
 

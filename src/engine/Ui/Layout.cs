@@ -12,7 +12,7 @@ public interface IContent
 /// <summary>Gives objects the sizes that follow from what they hold, and the places that follow from their rows and columns.</summary>
 public static class Layout
 {
-    /// <summary>Works out an object and all below it at once, instead of before the next picture.</summary>
+    /// <summary>Updates the layout of an object and all below it at once, instead of before the next frame is drawn.</summary>
     public static void Rebuild(RectTransform root)
     {
         if (root.Parent?.Object.Get<LayoutGroup>() is null) Resize(root, (root.Parent as RectTransform)?.Size ?? root.Size);
@@ -37,7 +37,7 @@ public static class Layout
         var size = node.Size;
         if (node.WidthMode == SizeMode.Fixed && node.HeightMode == SizeMode.Fixed) return size;
         var content = (IContent?)node.Object.Get<LayoutGroup>() ?? node.Object.Get<IContent>();
-        // What shows nothing takes what it is given, and asks for nothing.
+        // An object without content asks for no room.
         var wanted = content?.Measure(node.WidthMode == SizeMode.Fixed ? size.X : room.X) ?? Vector2.Zero;
         return new(node.WidthMode == SizeMode.Fixed ? size.X : Math.Min(wanted.X, room.X),
             node.HeightMode == SizeMode.Fixed ? size.Y : wanted.Y);

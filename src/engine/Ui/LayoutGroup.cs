@@ -55,7 +55,7 @@ public sealed class Row : LayoutGroup
     public override Vector2 Measure(float width)
     {
         var used = FindWidths(float.PositiveInfinity);
-        // In too little room a text has to do with what the others leave it, and gets higher.
+        // If there isn't enough room, a text gets only the width that the others leave, and becomes higher.
         if (used > width - Padding.Width) used = FindWidths(width - Padding.Width, fill: true);
         var height = 0f;
         for (var i = 0; Next(ref i) is { } child;) height = Math.Max(height, child.Wanted.Y);
@@ -80,8 +80,8 @@ public sealed class Row : LayoutGroup
         }
     }
 
-    /// <summary>Finds what each child wants in this much room, and returns how much all use together.</summary>
-    /// <param name="fill">What would be left over goes to those who fill.</param>
+    /// <summary>Sets the wanted size of each child for this much room, and returns the width that all of them use.</summary>
+    /// <param name="fill">Whether the children that fill share the width that is left over.</param>
     private float FindWidths(float room, bool fill = false)
     {
         var (used, fillers, count) = (0f, 0, 0);
@@ -93,7 +93,7 @@ public sealed class Row : LayoutGroup
             if (child.WidthMode == SizeMode.Fill) fillers++;
             if (child.WidthMode == SizeMode.Fit && !(child.Wanted.X <= widest?.Wanted.X)) widest = child;
         }
-        // What is too much has to be saved by the widest, most likely a text that can be set smaller or broken.
+        // If the children are too wide together, the widest one has to shrink: most likely a text, which can be set smaller or broken.
         if (used > room && widest is not null)
         {
             var before = widest.Wanted.X;

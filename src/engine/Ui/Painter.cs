@@ -6,28 +6,29 @@ namespace Moxa.Engine.Ui;
 /// <summary>Turns what graphics show in their own space into triangles in the window.</summary>
 public sealed class Painter(UiDrawList list)
 {
-    /// <summary>More than anything grows that only hops or lies under the mouse.</summary>
+    /// <summary>Objects that only hop or are hovered never grow this much.</summary>
     private const float MuchEnlarged = 1.55f;
 
     private Place _place;
 
     internal ref Place Now => ref _place;
 
-    /// <summary>What the present graphic is painted with, instead of the usual way.</summary>
+    /// <summary>The material of the current graphic; null for the usual one.</summary>
     internal Material? Material { get; set; }
 
     /// <summary>While a <see cref="Repaint"/> paints: the material that counts for all graphics, and the tag of those left out.</summary>
     internal Material? ForcedMaterial { get; set; }
     internal string? SkippedTag { get; set; }
 
-    /// <summary>A rim around letters would blot them out.</summary>
+    /// <summary>Labels are left out of a rim, which would blot out their letters.</summary>
     internal bool Takes(Graphic graphic) => graphic.Object.Tag != SkippedTag && (ForcedMaterial is null || graphic is not Label);
 
-    /// <summary>Pixels a canvas unit is long, without the growing and shrinking of single objects.</summary>
+    /// <summary>Pixels per canvas unit, without the scale of single objects.</summary>
     public float PixelsPerUnit { get; internal set; } = 1;
 
     /// <summary>
-    /// The same for letters, which are made at double size for what is much enlarged. Two sizes only: each takes room in their atlas.
+    /// The same for letters, which are drawn at double size in objects that are much enlarged. There are only two sizes, because each takes
+    /// room in the glyph atlas.
     /// </summary>
     public float GlyphPixelsPerUnit => _place.Matrix.M11 > PixelsPerUnit * MuchEnlarged ? PixelsPerUnit * 2 : PixelsPerUnit;
 
@@ -48,7 +49,7 @@ public sealed class Painter(UiDrawList list)
         return point + (new Vector2((x - step) / steps, MathF.Round(pixel.Y)) - pixel) / PixelsPerUnit;
     }
 
-    /// <summary>The colour as the groups above let it be seen, ready for <see cref="Quad"/>.</summary>
+    /// <summary>The colour with the opacity of the groups above, ready for <see cref="Quad"/>.</summary>
     public uint Pack(Color color) => (color with { A = color.A * _place.Alpha }).Premultiplied();
 
     public void Use(Texture? texture) => list.Use(texture, Material, _place.Clip);

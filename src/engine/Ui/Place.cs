@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Moxa.Engine.Ui;
 
-/// <summary>How an object lies in the window, and what the groups above it make of it.</summary>
+/// <summary>The transform of an object in the window, with the opacity, the clip and the hit test that the groups above it set.</summary>
 internal readonly record struct Place(Matrix3x2 Matrix, float Alpha, Rect Clip, bool TakesHits)
 {
     /// <summary>The place of an object on a canvas, given that of its parent.</summary>

@@ -14,8 +14,8 @@ public enum PopupMotion
 }
 
 /// <summary>
-/// Lets a popup appear and disappear. Turned round half-way it goes back from where it is, and it tells of a state when it
-/// has got there. While it goes, the popup takes no input.
+/// Animates how a popup appears and disappears. If the direction changes half-way, the popup turns round where it is. A state is reported
+/// once it is reached. While it disappears, the popup takes no input.
 /// </summary>
 public sealed class PopupAnimator : UiComponent
 {
@@ -33,10 +33,10 @@ public sealed class PopupAnimator : UiComponent
     /// <summary>2 lets it come and go in half the time.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Where the popup is to go.</summary>
+    /// <summary>Whether the popup is to appear or to disappear.</summary>
     public bool Visible { get; set; }
 
-    /// <summary>Set on a visible popup, lets it come once more.</summary>
+    /// <summary>Setting this on a visible popup lets it appear once more.</summary>
     public bool Reopen
     {
         get;
@@ -80,7 +80,7 @@ public sealed class PopupAnimator : UiComponent
     {
         (_group.Interactable, _group.TakesHits) = (Visible, _way > 0);
         _group.Alpha = Motion == PopupMotion.Pop ? Math.Min(1, _way * 2) : _way;
-        // The same curve both ways: turned round, nothing jumps.
+        // The same curve in both directions, so that nothing jumps when the popup turns round half-way.
         var moved = Motion == PopupMotion.Pop ? Ease.OutBack(_way) : Ease.OutCubic(_way);
         if (Motion == PopupMotion.Pop) Rect.LocalScale = new(float.Lerp(SmallestScale, 1, moved));
         if (Motion == PopupMotion.SlideUp) Rect.Shift = new(0, Rise * (moved - 1));

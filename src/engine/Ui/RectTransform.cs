@@ -5,7 +5,7 @@ namespace Moxa.Engine.Ui;
 /// <summary>Where a length comes from.</summary>
 public enum SizeMode
 {
-    /// <summary>From whoever sets it.</summary>
+    /// <summary>From the code or the file that sets it.</summary>
     Fixed,
     /// <summary>From what the object holds: its text, its picture or its children in their row.</summary>
     Fit,
@@ -87,7 +87,7 @@ public sealed class RectTransform : Transform
     /// <summary>The size a row, column or grid has found for the object and is about to give it.</summary>
     internal Vector2 Wanted { get; set; }
 
-    /// <summary>The layout around the object is worked out anew before the next picture.</summary>
+    /// <summary>Marks the canvas, so that its layout is updated before the next frame is drawn.</summary>
     public void InvalidateLayout()
     {
         for (Transform? above = this; above is not null; above = above.Parent)
@@ -99,7 +99,7 @@ public sealed class RectTransform : Transform
     protected override void OnChildrenChanged() => InvalidateLayout();
     protected override void OnAttached() => Place();
 
-    /// <summary>Follows the parent's rectangle; what hangs on this one follows in turn.</summary>
+    /// <summary>Updates the rectangle from that of the parent, and then those of the children.</summary>
     private void Place()
     {
         var area = Parent is RectTransform parent ? parent.Rect : default;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Moxa.Engine.Ui;
 
 /// <summary>
-/// Paints other parts of the screens once more, where they stand and as clearly as they are seen there, but at its own place in the
-/// order. The masks above them don't count.
+/// Paints other parts of the screens once more, in the same place and with the same opacity, but at its own place in the drawing order. The
+/// masks above them are ignored.
 /// </summary>
 public sealed class Repaint : Graphic
 {
@@ -14,7 +14,10 @@ public sealed class Repaint : Graphic
 
     public List<RectTransform> Targets { get; } = [];
 
-    /// <summary>Units. The targets are first painted through <see cref="Graphic.Material"/>, moved this far in every direction.</summary>
+    /// <summary>
+    /// The width of a rim in canvas units.
+    /// The targets are first painted with <see cref="Graphic.Material"/>, moved this far in every direction.
+    /// </summary>
     [SceneField] public float Rim { get; set; }
 
     /// <summary>Objects with this tag are left out; their children aren't.</summary>

@@ -31,7 +31,7 @@ public sealed class Theme : ITextTheme
     /// <summary>The first font of the theme.</summary>
     public Font DefaultFont { get; }
 
-    /// <summary>A colour by its name in the theme or as #RRGGBB, with its clearness behind it if wanted: "ink 0.5".</summary>
+    /// <summary>A colour by its name in the theme or as #RRGGBB. An opacity may follow: "ink 0.5".</summary>
     public Color Color(string text)
     {
         var parts = text.Split(' ');

@@ -12,7 +12,7 @@ public interface IEventAttributes : IEnumerable<IEventAttribute>
 
 public interface IEventAttributesProvider
 {
-    /// <summary>All attributes of an event whose own are <paramref name="extension"/>.</summary>
+    /// <summary>All attributes of an event: those of the context, then its own, <paramref name="extension"/>.</summary>
     IEventAttributes GetAttributes(IEventAttributes? extension);
 }
 

@@ -24,7 +24,7 @@ public static class EventTracker
         lock (_lock) return _collector.Flush();
     }
 
-    /// <summary>Stands by with no event waiting, as when the program starts.</summary>
+    /// <summary>Returns the tracker to its state at the program's start, with no events waiting.</summary>
     public static void Clear()
     {
         Initializer.Reset();

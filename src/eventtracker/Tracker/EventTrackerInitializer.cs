@@ -14,21 +14,21 @@ public sealed class EventTrackerInitializer(Func<IEventCollector, Task> setup) :
     private IEventRemote _eventRemote = DummyRemote.Instance;
     private TaskScheduler _taskScheduler = TaskScheduler.Default;
 
-    /// <summary>Attributes without a prefix, asked for anew with every event.</summary>
+    /// <summary>Sets the provider of the attributes without a prefix. It is called for every event.</summary>
     public EventTrackerInitializer InstallContext(Func<IEventAttributes?>? provider)
     {
         _mainProvider = provider ?? DummyAttributes.Provider;
         return this;
     }
 
-    /// <summary>A block that stays as it is now.</summary>
+    /// <summary>Adds a block of attributes that never change.</summary>
     public EventTrackerInitializer InstallContext(string key, IEventAttributes? attributes)
     {
         _attributes[key] = attributes ?? DummyAttributes.Instance;
         return this;
     }
 
-    /// <summary>A block that is asked for anew with every event.</summary>
+    /// <summary>Adds a block whose provider is called for every event.</summary>
     public EventTrackerInitializer InstallContext(string key, Func<IEventAttributes?>? provider)
     {
         _providers[key] = provider ?? DummyAttributes.Provider;

@@ -24,7 +24,7 @@ public class AdsReward : Command
     /// <summary>What the player got. Known after the command has run.</summary>
     public IReadOnlyItemArray? Items { get; private set; }
 
-    /// <summary>What holds for this player at this place.</summary>
+    /// <summary>The settings for this player at this place.</summary>
     public AdsConfig? GetConfig(GameAreaState gameArea) => gameArea.Config.AdsConfigs.FirstOrDefault(
         config => config.Placement == _place && config.Payer == gameArea.Player.Profile.Payer);
 

@@ -9,7 +9,7 @@ public interface IAppDevice
     PlayerProgress LocalProgress { get; }
     ICommandInbox Inbox { get; }
 
-    /// <summary>Makes another game the device's own, and starts anew with it.</summary>
+    /// <summary>Switches the device to another game, and starts anew with it.</summary>
     void Reload(PlayerProgress progress);
 }
 
@@ -60,7 +60,7 @@ public sealed class AppEntry(IAppClientEnvironment clientEnvironment, IAppDevice
         device.Reload(progress);
     }
 
-    // A device that forgot its game's id has lost the game.
+    // Without its game's id, the device would lose the game: so a missing id is an error.
     private static PlayerProgress Progress(string? id, PlayerCredentials credentials) =>
         string.IsNullOrEmpty(id) ? throw new AppException.UnknownMessage(id) : credentials.Progress(id);
 }

@@ -3,7 +3,7 @@ using Shared.Platform.Logger;
 
 namespace Shared.App;
 
-/// <summary>What happens between the program and its servers. Its debug lines only exist in a build that defines TRACE_APP.</summary>
+/// <summary>Logs the communication between the program and its servers. Debug lines only exist in builds that define TRACE_APP.</summary>
 internal static class AppLogger
 {
     public static void LogException(Exception exception) => Log.Error(exception);

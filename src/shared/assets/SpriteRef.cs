@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.Assets;
 
-/// <summary>Where a picture lies.</summary>
+/// <summary>The path of a picture.</summary>
 [ProtoContract(147)]
 public record struct SpriteRef(string? Path, string? BundleId = null) : IComparable<SpriteRef>
 {

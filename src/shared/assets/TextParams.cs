@@ -3,7 +3,7 @@ using Shared.GameArea.Items;
 
 namespace Shared.Assets;
 
-/// <summary>A text's key with the values that its placeholders stand for. Who shows it turns it into words.</summary>
+/// <summary>A text's key, with the values for its placeholders. The client turns it into a text in the player's language.</summary>
 public readonly struct TextParams
 {
     public TextParams(string? textID, IReadOnlyDictionary<string, object?>? parameters = null)

@@ -10,7 +10,7 @@ public interface ICommandEffect<in TCommand>
     Task Produce(TCommand command, PlayerProgress playerProgress);
 }
 
-/// <summary>What else the server does after a command has run, one after the other. A failure is logged and stops nothing.</summary>
+/// <summary>Does the server's additional work after each command, one piece after another. A failure is logged and stops nothing.</summary>
 public sealed class CommandEffect : ICommandEffect<Command>
 {
     private readonly TypedDictionary<Func<Command, PlayerProgress, Task>> _effects = new();

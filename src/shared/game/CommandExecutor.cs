@@ -10,7 +10,7 @@ public sealed class CommandExecutor
 {
     private readonly PlayerContext _context;
 
-    /// <summary>Runs again what the server hasn't confirmed yet, where the loaded game doesn't know it.</summary>
+    /// <summary>Runs the commands that the server hasn't confirmed yet, unless the loaded game contains them already.</summary>
     public CommandExecutor(PlayerContext context)
     {
         _context = context;
@@ -27,7 +27,7 @@ public sealed class CommandExecutor
         if (command.SequenceNumber < next) return true;
         if (command.SequenceNumber > next) throw new FutureCommandException(command);
 
-        // Before the check: it judges the moment of the command.
+        // Set before the check, which depends on the time of the command.
         Area.CurrentTime = command.GameAreaTime;
         if (!command.Check(_context)) return false;
         Execute(command);

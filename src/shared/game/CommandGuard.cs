@@ -7,7 +7,7 @@ namespace Shared.Game;
 /// <summary>Judges one kind of command that must not take effect twice. Lives on the server.</summary>
 public interface ICommandGuardian<in TCommand>
 {
-    /// <summary>The key that the command can be run with once; none when it needs none.</summary>
+    /// <summary>The key under which the command can run only once. Null if it may run any number of times.</summary>
     string? Sign(TCommand command);
 
     /// <summary>Fails when the player may not run the command.</summary>
@@ -19,7 +19,7 @@ public interface ICommandGuard
     /// <summary>Gives consent to a command that the player is about to run.</summary>
     Task Prepare(Command command);
 
-    /// <summary>What the command has to be run through.</summary>
+    /// <summary>The action that the command must be run with, so that it takes effect only once.</summary>
     IExecGuaranteedAction Employ(Command command);
 }
 

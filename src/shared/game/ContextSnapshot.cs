@@ -4,7 +4,7 @@ using Shared.Player;
 namespace Shared.Game;
 
 /// <param name="Model">The design data that the game was saved with.</param>
-/// <param name="LocalState">What the device keeps for itself, the commands that the server doesn't know among it.</param>
+/// <param name="LocalState">The state that only the device has, such as commands that the server doesn't know yet.</param>
 public sealed record ContextSnapshotData(IModelDatabase Model, SavedBlob? Player, SavedBlob? LocalState);
 
 /// <summary>A saved game that can be loaded.</summary>
@@ -14,6 +14,6 @@ public sealed class ContextSnapshot(ContextSnapshotData data, DateTime revealTim
     /// <summary>Each call loads a new copy.</summary>
     public PlayerContext RevealState() => new(data.Model, data.Player, data.LocalState, revealTime);
 
-    /// <summary>The time that has passed in the game's absence.</summary>
+    /// <summary>The time that has passed since the game was saved.</summary>
     public TimeSpan GetElapsedTime(DateTime currentTime) => revealTime - currentTime;
 }

@@ -9,8 +9,8 @@ namespace Shared.Game;
 
 /// <summary>Plays one game: runs its commands, moves its clock, saves it on the device and brings it to the server.</summary>
 /// <remarks>
-/// A game in which a command failed can't go on: it ends, and the next one starts from what the server knows. A server that
-/// can't be reached is no such failure.
+/// When a command fails, the game ends, and the next one starts from the server's state. A server that can't be reached doesn't
+/// end the game.
 /// </remarks>
 public sealed class GameStateProcessor : IGameStateProcessor
 {
@@ -22,7 +22,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
     // Code that awaits the end must not continue in the middle of the command that caused it.
     private readonly TaskCompletionSource _lifecycle = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
-    /// <summary>How far the machine's clock is behind the town's. If it was wrong and is set right, the town has had that time already.</summary>
+    /// <summary>How far the machine's clock is behind the town's. When it is corrected, the town doesn't get that time again.</summary>
     private TimeSpan _behind;
 
     private TimeSpan _timestamp;
@@ -66,7 +66,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
     {
         try
         {
-            await _contextMutator.Sync();       // The server judges by the present state of the game.
+            await _contextMutator.Sync();       // The server checks the command against the current game.
             if (!await _contextMutator.ExecuteSensitive(command)) return false;
             UpdateCache();
             return true;
@@ -88,7 +88,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
         if (passed + skipped <= TimeSpan.Zero) return;
         if (passed >= _behind) (passed, _behind) = (passed - _behind, TimeSpan.Zero);
 
-        // Where nothing falls due, the clock runs freely: the server learns the time from the next command.
+        // If nothing is due, the clock moves without a command: the server learns the time from the next one.
         var elapsed = passed + skipped;
         if (area.GetTimeUntilNextUpdate() > elapsed) area.CurrentTime += elapsed;
         else foreach (var update in UpdateGameArea.Split(elapsed)) Update(update);
@@ -131,7 +131,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
         }
     }
 
-    /// <summary>Deletes the game on the device and fails again. A connection problem deletes nothing, as the game isn't damaged.</summary>
+    /// <summary>Deletes the game on the device and rethrows. Does neither after a connection problem, as the game isn't damaged.</summary>
     private async Task ResetCache(Exception failure)
     {
         if (ServiceException.IsConnectionProblem(failure)) return;

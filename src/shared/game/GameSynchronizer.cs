@@ -7,8 +7,8 @@ using Shared.Player;
 namespace Shared.Game;
 
 /// <summary>Finds the game to start from, on the device or else on the server, and keeps the two in step.</summary>
-/// <param name="gameFeatureCache">None for a game that is only looked at.</param>
-/// <param name="commandInbox">None for a game that is only looked at.</param>
+/// <param name="gameFeatureCache">Null for a read-only game.</param>
+/// <param name="commandInbox">Null for a read-only game.</param>
 public sealed class GameSynchronizer(
     IConfigFeature configFeature, IGameFeature gameFeature,
     IGameFeatureCache? gameFeatureCache, ICommandInbox? commandInbox, TimeProvider time)
@@ -16,7 +16,7 @@ public sealed class GameSynchronizer(
 {
     private Task<ContextSnapshot?>? _actualSnapshot;
 
-    /// <summary>The server's state of the game, loaded at most once; nothing for a player who has no game.</summary>
+    /// <summary>The server's state of the game, loaded at most once. Null for a player who has no game.</summary>
     public Task<ContextSnapshot?> ActualSnapshot => _actualSnapshot ??= LoadSnapshot();
 
     public Task Sync(CommandBatch batch) => gameFeature.ExecuteCommand(batch);
@@ -24,8 +24,8 @@ public sealed class GameSynchronizer(
     public Task<Inbox> Load() => gameFeature.CheckInbox();
 
     /// <summary>
-    /// Starts the game. A cached game that can't be read or replayed is forgotten, and the server's takes its place. Trouble with
-    /// the server or its design data tells nothing about the cached game.
+    /// Starts the game. A cached game that can't be read or replayed is deleted, and the server's takes its place. Problems with the
+    /// server or its design data don't delete the cached game.
     /// </summary>
     public async Task<IGameStateProcessor> GetProcessor()
     {
@@ -65,7 +65,7 @@ public sealed class GameSynchronizer(
         var state = await gameFeature.FetchState();
         if (state.Blob is null) return null;
 
-        // What was played here and never reached the server is still on the device.
+        // The device still has the commands that never reached the server.
         var local = await ReadCache(cache => cache.GetLocalState());
         if (local?.ModelVersion is { } older && older != state.Blob.ModelVersion)
         {
@@ -76,7 +76,7 @@ public sealed class GameSynchronizer(
         return new ContextSnapshot(new ContextSnapshotData(model, state.Blob, local), DateTime.FromBinary(state.DateData));
     }
 
-    /// <summary>Newer design data may refuse what was played on older. The server still has the older, and runs it on that.</summary>
+    /// <summary>The server still has the older design data and runs the commands on it. The newer data might refuse them.</summary>
     private async Task SendUnsent(SavedBlob local, string version, string configUrl)
     {
         try
@@ -86,7 +86,7 @@ public sealed class GameSynchronizer(
         }
         catch (Exception e)
         {
-            GameFeatureLogger.LogException(e);       // They are tried on the newer, then.
+            GameFeatureLogger.LogException(e);       // Then they are tried on the newer data.
         }
     }
 }

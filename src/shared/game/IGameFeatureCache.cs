@@ -11,7 +11,7 @@ public interface IGameFeatureCache
     Task<SavedBlob?> GetLocalState();
     Task<ContextSnapshot?> GetSnapshot();
 
-    /// <summary>Stores a running game. It goes on meanwhile: export it between two commands, on the thread that runs them.</summary>
+    /// <summary>Stores a game that continues meanwhile: export it between two commands, on the thread that runs them.</summary>
     Task UpdateSnapshot(PlayerContext context);
 
     Task ResetSnapshot();

@@ -15,7 +15,7 @@ public interface IGameStateProcessor : IGameState, IState
 {
     TimeSpan TimeSinceLastSync { get; }
 
-    /// <returns>The command after it ran, or nothing when it didn't.</returns>
+    /// <returns>The command after it ran, or null if it didn't run.</returns>
     TCommand? Update<TCommand>(TCommand command) where TCommand : Command;
 
     /// <summary>Runs a command that needs the server's consent.</summary>

@@ -27,10 +27,10 @@ public partial class GameAreaData
     public IReadOnlyList<CatRaceModel> RaceModels => _raceModels ?? [];
     public IReadOnlyList<AdsConfig> AdsConfigs => _adsConfigs ?? [];
 
-    /// <summary>What lies in the warehouse.</summary>
+    /// <summary>The items that the warehouse stores.</summary>
     public IReadOnlyList<CurrencyItem> Things => _things ??= Array.FindAll(Currencies, item => item.ItemCategory == ItemCategory.Things);
 
-    /// <summary>What some cat likes best.</summary>
+    /// <summary>The favourite items of all cats.</summary>
     public IReadOnlySet<Item?> LoyaltyItems => _loyaltyItems ??= [.. Cats.Select(cat => cat.LoyaltyItem)];
 
     /// <summary>What a level of a building makes possible.</summary>
@@ -51,7 +51,7 @@ public partial class GameAreaData
         return _tokenToCatLookup.GetValueOrDefault(token);
     }
 
-    /// <summary>Prepares the lookups. Every town asks for it, and the first one gets it.</summary>
+    /// <summary>Creates the lookups. Every town calls this, but only the first call does something.</summary>
     internal void Initialize()
     {
         if (_unlocksLookup is not null) return;
@@ -59,7 +59,7 @@ public partial class GameAreaData
         _unlocksLookup = CreateUnlockLookup();
     }
 
-    /// <summary>The unlocks of the data, and one for each level of a building that another one waits for.</summary>
+    /// <summary>The unlocks of the design data, plus one for each building level that another building's upgrade requires.</summary>
     private Dictionary<BuildingUpgradeData, List<UnlockData>> CreateUnlockLookup()
     {
         var lookup = new Dictionary<BuildingUpgradeData, List<UnlockData>>();

@@ -62,6 +62,6 @@ public partial class GameAreaData : Model, IModelImport
     [ProtoMember(42)] public ThEventConfigModel ThEventConfigModel { get; private set; }
     [ProtoMember(43)] public int MigrationCounter { get; private set; }
 
-    // Its lookups are built by each town that it serves, in Initialize.
+    // Nothing to do: the towns that use the data call Initialize, which creates its lookups.
     void IModelImport.PostImport() { }
 }

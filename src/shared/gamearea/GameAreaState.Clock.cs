@@ -27,7 +27,7 @@ public partial class GameAreaState
         LogicUpdated.TryInvoke();
     }
 
-    /// <summary>How long nothing will happen by itself. Not above zero when a timer is due already.</summary>
+    /// <summary>The time until the next timer is due or a new day begins. Zero or negative if a timer is due already.</summary>
     public TimeSpan GetTimeUntilNextUpdate()
     {
         var shortest = GetTimeUntilDayChange();

@@ -31,7 +31,7 @@ public partial class GameAreaState
         if (firstTime) CalculateBonuses();
     }
 
-    /// <summary>Newer design data may ask once for a change of what was saved.</summary>
+    /// <summary>Newer design data can request a one-time migration of saved towns.</summary>
     private void MigrateIfRequested()
     {
         if (MigrationCounter == Config.MigrationCounter) return;
@@ -39,9 +39,9 @@ public partial class GameAreaState
         TreasureHunting.Migrate();
     }
 
-    /// <summary>Makes what the town doesn't have yet: all of it in a new game, what later versions brought in an old one.</summary>
+    /// <summary>Creates the components that are missing: all of them in a new game, in an older one those that were added since.</summary>
     /// <remarks>
-    /// The order is part of the rules: it hands out the units' ids.
+    /// Don't change the order: it decides which ids the units get.
     /// </remarks>
     private void CreateComponents(bool firstTime)
     {

@@ -11,7 +11,7 @@ public partial class GameAreaState
     private List<PlayerLevelData>? levelUps;
 
     /// <summary>The levels from the lowest on.</summary>
-    /// <remarks>Sorted when first asked for: requirements ask while a town is still being read.</remarks>
+    /// <remarks>Sorted on first use, because requirements need the levels while a town is still being loaded.</remarks>
     private List<PlayerLevelData> LevelUps => levelUps ??= [.. Config.LevelUps.Order()];
 
     public PlayerLevelData CurrentLevelData => LevelUps[_currentLevel];
@@ -35,7 +35,7 @@ public partial class GameAreaState
     {
         public ItemArray? Reward { get; private set; }
 
-        /// <remarks>Draws the reward already, and with it moves the town's luck on: ask <see cref="CanLevelUp"/> to only know.</remarks>
+        /// <remarks>Already draws the reward, which advances the town's random numbers. Use <see cref="CanLevelUp"/> just to ask.</remarks>
         protected override bool Check()
         {
             if (!GameArea.CanLevelUp()) throw new InvalidOperationException("Cannot level up player.");

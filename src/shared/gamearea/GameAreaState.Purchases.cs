@@ -10,7 +10,7 @@ namespace Shared.GameArea;
 public partial class GameAreaState
 {
     /// <summary>Whether all requirements hold and the price can be paid.</summary>
-    /// <param name="result">Collects everything that speaks against it. Without it the first failed requirement is enough.</param>
+    /// <param name="result">Collects all reasons for a refusal. If null, the check stops at the first requirement that isn't met.</param>
     public bool CheckRequirements(
         IEnumerable<Requirement>? requirements = null,
         IReadOnlyItemArray? price = null,
@@ -29,7 +29,7 @@ public partial class GameAreaState
         return met && canPurchase;
     }
 
-    /// <summary>Does something once: after the first command that leaves the requirement met.</summary>
+    /// <summary>Runs the action once, after the first command that leaves the requirement met.</summary>
     public void AfterMeeting(Requirement requirement, Action action)
     {
         Action stop = null!;

@@ -7,7 +7,7 @@ public partial class GameAreaState
     private readonly List<IGameAreaTimer> timersCopy = [];
     private bool timersDirty = true;
 
-    /// <summary>Watches a timer from now on; a new one gets its id.</summary>
+    /// <summary>Adds a running timer, and gives it an id if it has none yet.</summary>
     public void RegisterTimer(IGameAreaTimer timer)
     {
         ArgumentNullException.ThrowIfNull(timer);

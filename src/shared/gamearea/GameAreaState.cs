@@ -55,7 +55,7 @@ public partial class GameAreaState
     [ProtoMember(27)] public ThEventManager ThEventManager { get; private set; }
     [ProtoMember(28)] public int MigrationCounter { get; private set; }
 
-    /// <summary>Where executed commands and the news of the rules are published.</summary>
+    /// <summary>Publishes executed commands and other messages of the rules.</summary>
     public TypedMessageDispatcher Dispatcher => Player.Context.Dispatcher;
 
     [ProtoDeserialize]

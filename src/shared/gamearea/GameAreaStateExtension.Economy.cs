@@ -10,7 +10,7 @@ public static partial class GameAreaStateExtension
 {
     extension(GameAreaState gameArea)
     {
-        /// <summary>How much more of an item a town as great as this one gives. Only coins, food and materials grow with it.</summary>
+        /// <summary>The factor by which rewards grow with the town hall. It is 1 for everything but coins, food and materials.</summary>
         public decimal GetEconomicMultiplier(Item? item, RewardType type)
         {
             var config = gameArea.Config;
@@ -52,7 +52,7 @@ public static partial class GameAreaStateExtension
         public long ConvertToPremiumAmount(IEnumerable<ItemAmount> items) => items.Sum(item => gameArea.ConvertToPremiumAmount(item));
 
         /// <summary>The worth in premium currency; 0 for what has no price in it.</summary>
-        /// <exception cref="OverflowException">It is worth more than there can be: no number may make it cheap again.</exception>
+        /// <exception cref="OverflowException">The price doesn't fit into a <c>long</c>. Wrapped around, it would be cheap.</exception>
         public long ConvertToPremiumAmount(ItemAmount item)
         {
             var prices = gameArea.Config.PremiumExchangeModel;
@@ -66,7 +66,7 @@ public static partial class GameAreaStateExtension
             };
         }
 
-        /// <summary>The worth of the hours in which these cats would regain so much energy together.</summary>
+        /// <summary>The price of the hours that these cats would need together to regain the energy.</summary>
         public long ConvertEnergyToPremiumAmount(long energy, IEnumerable<Cat> cats)
         {
             var healing = gameArea.Buildings.HealingTent?.State.Metrics.HealingPerHour ?? 0;
@@ -75,7 +75,7 @@ public static partial class GameAreaStateExtension
                 cats.Sum(cat => cat.Level.RestoreEnergyPerHour + healing));
         }
 
-        /// <summary>What the player's building makes in an hour; before there is one, what it would make at first.</summary>
+        /// <summary>What the player's building produces per hour. Before the player has one, what a new one would.</summary>
         public long GetProductionPerHourFor(Item resource)
         {
             var model = FindModel(ItemCategory.Extraction) ?? FindModel(ItemCategory.Storage);
@@ -87,7 +87,7 @@ public static partial class GameAreaStateExtension
                 gameArea.Config.Buildings, building => building.ItemCategory == category && building.ResourceItem == resource);
         }
 
-        /// <summary>What cats with an eye for such things bring home on top of a treasure hunt's finds.</summary>
+        /// <summary>The items that cats with certain professions add to the finds of a treasure hunt.</summary>
         public IReadOnlyItemArray CalculateAdventureBonus(IReadOnlyItemArray resources, long seed)
         {
             var rand = new Rand(seed);
@@ -100,7 +100,7 @@ public static partial class GameAreaStateExtension
             return bonus;
         }
 
-        /// <summary>One more of the finds for every hundred per cent that the cats give, and a chance of another for the rest.</summary>
+        /// <summary>Adds a random find for each full 100% of the cats' bonus, and another with the rest as its chance.</summary>
         private IEnumerable<ItemAmount> CalculateTokenOrThingsBonus(
             IReadOnlyItemArray resources, ProfessionType profession, ItemCategory category, Rand rand)
         {
@@ -109,7 +109,7 @@ public static partial class GameAreaStateExtension
             var percent = gameArea.Cats.GetCats(profession).Sum(cat => cat.Level.GetCityBonus());
             for (; percent >= 100; percent -= 100) yield return One();
 
-            // "At most", so fifty per cent are 51 chances in a hundred. Both sides of the game count like this.
+            // Because of "<=", a bonus of 50% has 51 chances in 100. Client and server both calculate like this.
             if (percent >= 1 && rand.Next(100) <= percent) yield return One();
 
             ItemAmount One() => new(candidates[rand.Next(candidates.Length)], 1);
@@ -125,6 +125,6 @@ public static partial class GameAreaStateExtension
         }
     }
 
-    /// <summary>At least 1. What is never made costs as if one were made in an hour: dear, but not for nothing.</summary>
+    /// <summary>At least 1. What is never produced is priced as if one were produced per hour: expensive, but not free.</summary>
     private static long HoursWorth(long worth, long perHour) => Math.Max(1, MathExtension.DivideAndRound(worth, Math.Max(1, perHour), 10));
 }

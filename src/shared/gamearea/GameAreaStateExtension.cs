@@ -26,13 +26,13 @@ public static partial class GameAreaStateExtension
 
         public bool CatCanBeSummoned(ItemArray? items) => items?.Any(item => gameArea.CatCanBeSummoned(item)) ?? false;
 
-        /// <summary>Whether the player holds enough of the token's kind for its cat to come: the amount given doesn't matter.</summary>
+        /// <summary>Whether the player has enough of this token to summon its cat. The given amount doesn't matter.</summary>
         public bool CatCanBeSummoned(ItemAmount? token) =>
             token?.Item is { ItemCategory: ItemCategory.Token } item
             && gameArea.GetCatModel(item) is { } catModel
             && gameArea.CatCanBeSummoned(catModel);
 
-        /// <summary>Decorations by the beginning of their name, or all that don't stand in the dark.</summary>
+        /// <summary>The decorations whose name starts with the prefix. Without a prefix, all that don't stand in the dark.</summary>
         public IEnumerable<Building> GetDecoration(string? modelNamePrefix) =>
             gameArea.Buildings.Where(building => building.Item.ItemCategory == ItemCategory.Decoration
                 && (string.IsNullOrEmpty(modelNamePrefix)
@@ -51,7 +51,7 @@ public static partial class GameAreaStateExtension
                 : gameArea.GetExistItems().Where(preferableItems.Contains)).RandomOrDefault();
 #pragma warning restore RS0030
 
-        /// <summary>What the player holds of a category, or by its name as well.</summary>
+        /// <summary>The player's items of a category, or only the one with this name.</summary>
         public IEnumerable<Item> GetExistItems(ItemCategory category, string? name) =>
             gameArea.GetExistItems().Where(item => item.ItemCategory == category && (string.IsNullOrEmpty(name) || item.Name == name));
 

@@ -7,7 +7,7 @@ namespace Shared.GameArea;
 
 public partial class GameAreaTimer
 {
-    /// <summary>Pays for the end of a timer that runs.</summary>
+    /// <summary>Completes a running timer for premium currency.</summary>
     [ProtoContract(163)]
     [ProtoInclude(131)]
     public class Skip : Command

@@ -174,7 +174,7 @@ public partial class GameAreaTimer : IGameAreaTimer
         Completed.TryInvoke();
         if (!repeating || state != State.Completed) return;     // A listener has started or stopped it.
 
-        // Completed late, it skips the runs that it missed.
+        // A timer that completes late skips the runs that it missed.
         var next = startTime;
         do next += duration;
         while (next < GameArea.CurrentTime);

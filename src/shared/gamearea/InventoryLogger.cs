@@ -3,7 +3,7 @@ using Shared.Platform.Logger;
 
 namespace Shared.GameArea;
 
-/// <summary>What happens in the inventory. Its debug lines only exist in a build that defines TRACE_INVENTORY.</summary>
+/// <summary>Logs changes to the inventory. Debug lines only exist in builds that define TRACE_INVENTORY.</summary>
 internal static class InventoryLogger
 {
     [Conditional("TRACE_INVENTORY")]

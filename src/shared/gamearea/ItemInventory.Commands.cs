@@ -56,7 +56,7 @@ public sealed partial class ItemInventory
         {
             if (_items is null) throw new InvalidOperationException("Items to exchange is null");
 
-            // What has no price would come for nothing, and less than nothing would pay for the rest.
+            // An item without a price would be free, and a negative amount would pay for the others.
             if (_items.FirstOrDefault(item => item.Amount < 1 || GameArea.ConvertToPremiumAmount(item) < 1) is { } unpriced)
                 throw new InvalidOperationException($"Cannot buy ({unpriced}) for premium");
 

@@ -4,8 +4,8 @@ namespace Shared.GameArea;
 
 public sealed partial class ItemInventory
 {
-    /// <summary>Which items need a building to lie in, and how much goes in.</summary>
-    /// <remarks>It asks the town every time, so that a building which was added counts like after the next load.</remarks>
+    /// <summary>Knows which items need a building to store them, and its capacity.</summary>
+    /// <remarks>Asks the town every time, so that a new building counts at once and not only after the next load.</remarks>
     private sealed class ItemStorage(GameAreaState gameArea)
     {
         private readonly HashSet<Item> _limitedItems =

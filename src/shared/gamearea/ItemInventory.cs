@@ -29,21 +29,21 @@ public sealed partial class ItemInventory
 
     public IReadOnlyItemArray Items => _inventoryItems;
 
-    /// <summary>Learns from the design data what needs a storage; for a town that was just made or read.</summary>
+    /// <summary>Finds the items that need a storage. Called when a town has been created or loaded.</summary>
     public void Initialize() => _itemStorage = new(GameArea);
 
     /// <inheritdoc cref="AddItems"/>
     public ItemArray AddItem(ItemAmount item, ItemSourceType sourceType, string? senderObject) =>
         AddItems(new ItemArray(item), sourceType, senderObject);
 
-    /// <returns>What has found room. Screens show this, and not what was to be added.</returns>
+    /// <returns>The items that fitted in. Screens show these, and not the ones that were passed in.</returns>
     public ItemArray AddItems(IReadOnlyItemArray items, ItemSourceType sourceType, string? senderObject)
     {
         ArgumentNullException.ThrowIfNull(items);
         var fitting = GetFitting(items);
         foreach (var item in fitting)
         {
-            // What is special is only shown.
+            // Special items are only shown, never stored.
             if (item.Item!.ItemCategory == ItemCategory.Special) continue;
             _inventoryItems.Merge(item);
             ItemAdded.TryInvoke(item, new(sourceType, senderObject));
@@ -51,7 +51,7 @@ public sealed partial class ItemInventory
         return fitting;
     }
 
-    /// <summary>What would find room if all of it came now, one after another.</summary>
+    /// <summary>The items that would fit in if all were added now, one after another.</summary>
     public ItemArray GetFitting(IEnumerable<ItemAmount> items)
     {
         var fitting = new ItemArray();
@@ -64,7 +64,7 @@ public sealed partial class ItemInventory
         return fitting;
     }
 
-    /// <summary>Answers whether all of it was there; what was there is gone in either case.</summary>
+    /// <summary>Removes as much as there is, and returns whether that was the whole amount.</summary>
     public bool RemoveItem(ItemAmount item, ItemSourceType sourceType, string? senderObject)
     {
         var complete = _inventoryItems.RemoveAmount(item);
@@ -82,7 +82,7 @@ public sealed partial class ItemInventory
 
     public ItemAmount GetItemAmount(Item item) => new(item, _inventoryItems.GetAmount(item));
 
-    /// <summary>Nothing is always there.</summary>
+    /// <summary>Null is always contained.</summary>
     public bool ContainsItemAmount(ItemAmount? item) => item is null || _inventoryItems.ContainsAmount(item);
 
     /// <inheritdoc cref="ContainsItemAmount"/>
@@ -92,7 +92,7 @@ public sealed partial class ItemInventory
     public bool CanAddItem(Item item) => GetRoom(item) > 0;
     public bool CanAddItemAmount(ItemAmount item) => item.Amount <= GetRoom(item.Item!);
 
-    /// <summary>Whether there is room for each of them alone.</summary>
+    /// <summary>Whether each item alone would fit in. All of them together may not.</summary>
     public bool CanAddItemsArray(IReadOnlyItemArray items) => items.All(CanAddItemAmount);
 
     /// <summary>Cuts an amount to the room that is left.</summary>

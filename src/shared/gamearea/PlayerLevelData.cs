@@ -11,7 +11,7 @@ public class PlayerLevelData : Model, IComparable<PlayerLevelData>
     [ProtoMember(1)] public string Name { get; set; }
     [ProtoMember(2)] public int Level { get; set; }
 
-    /// <summary>All the experience that it takes from the beginning on.</summary>
+    /// <summary>The total experience that a player needs for this level.</summary>
     [ProtoMember(3)] public int CumulativeExperience { get; set; }
     [ProtoMember(4)] public Reward? Reward { get; set; }
 

@@ -4,7 +4,7 @@ using Shared.Utilities;
 
 namespace Shared.GameArea;
 
-/// <summary>What it costs not to wait for a timer.</summary>
+/// <summary>The price of completing a timer immediately.</summary>
 public readonly record struct TimerSpeedUp(GameAreaTimer? Timer)
 {
     private const string NumericTextId = "ui.subst.simple";

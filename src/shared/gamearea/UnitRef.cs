@@ -3,8 +3,8 @@ using Game.Protobuf;
 
 namespace Shared.GameArea;
 
-/// <summary>Names a unit of the town by its id, and finds it when it is first asked for. The id 0 names none.</summary>
-/// <remarks>It remembers the unit that it found, so a field that holds one is better not readonly.</remarks>
+/// <summary>Refers to a unit of the town by its id, and looks the unit up on first use. The id 0 means no unit.</summary>
+/// <remarks>Caches the unit that it found: don't make a field of this type readonly, or each use searches again.</remarks>
 [ProtoConverter(nameof(UnitId))]
 public struct UnitRef<T> : IEquatable<UnitRef<T>> where T : class, IGameAreaUnit
 {
@@ -81,7 +81,7 @@ public static class GameAreaUnitExtensions
     public static UnitRef ToRef(this IGameAreaUnit? unit) => new(unit);
     public static UnitRef<T> ToRef<T>(this T? unit) where T : class, IGameAreaUnit => new(unit);
 
-    /// <summary>The units leave the list and the town.</summary>
+    /// <summary>Removes the matching units from the list and from the town.</summary>
     internal static void DestroyAll<T>(this List<T> units, Predicate<T> match) where T : IGameAreaUnit
     {
         foreach (var gone in units.FindAll(match))

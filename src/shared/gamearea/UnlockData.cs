@@ -15,7 +15,7 @@ public class UnlockData : Model
     {
     }
 
-    /// <summary>Tells that a level of another building can be built then.</summary>
+    /// <summary>Creates an unlock for a level of another building that requires this one.</summary>
     public UnlockData(BuildingUpgradeData featureSource, BuildingItem buildingUnit, BuildingUpgradeData buildingUpgradeData)
     {
         FeatureSource = featureSource;

@@ -14,7 +14,7 @@ public class IapConfigModel : Model
     [ProtoMember(2)] public int ShowPacksAmount { get; private set; }
     [ProtoMember(3)] public Requirement UnlockRequirement { get; private set; }
 
-    /// <summary>How many days a pack rests after its day when there is no other: at least so many, and fewer than the next.</summary>
+    /// <summary>How many days a pack pauses after its day if it is the only one: at least this many, but fewer than the maximum.</summary>
     [ProtoMember(4)] public int OnePackMinCooldownDays { get; private set; }
     [ProtoMember(5)] public int OnePackMaxCooldownDays { get; private set; }
     [ProtoMember(6)] private IAPData[]? _models;

@@ -32,15 +32,15 @@ public sealed class PurchaseManager
 
     [ProtoReference] public GameAreaState GameArea { get; private set; }
 
-    /// <summary>The packs of the day. None on a day of rest, so an empty list doesn't mean that packs are still to come.</summary>
+    /// <summary>The packs of the day. Empty on a day of rest, too, so it doesn't tell whether packs are activated.</summary>
     [ProtoMember(1)] private List<IAPData> _packs = [];
     [ProtoMember(2)] private ModelType _currentPackType = ModelType.StarterPack;
 
-    /// <summary>The days that the only pack left still rests.</summary>
+    /// <summary>How many more days the only remaining pack pauses.</summary>
     [ProtoMember(3)] private int _dayCounter;
     [ProtoMember(4)] private Rand _random;
 
-    /// <summary>The packs that nobody has seen yet of those that are offered first.</summary>
+    /// <summary>Those of the initial packs that haven't been offered yet.</summary>
     [ProtoMember(5)] private List<IAPData> _initialPacks = [];
     [ProtoMember(6)] private bool _isActivated;
 
@@ -56,7 +56,7 @@ public sealed class PurchaseManager
     public IEnumerable<IapItem> StarterPacks => ItemsOfType(ModelType.StarterPack);
     public IEnumerable<IapItem> RegularPacks => ItemsOfType(ModelType.RegularPack);
 
-    /// <summary>Takes in what the store has to offer.</summary>
+    /// <summary>Sets the products that the store offers.</summary>
     public void SetItems(IEnumerable<IapItem> items)
     {
         _storeItems = [.. items];
@@ -87,7 +87,7 @@ public sealed class PurchaseManager
         _config = GameArea.Config.IapConfigModel;
         GameArea.DayChanged += Refresh;
 
-        // Towns saved before there was a mark for it.
+        // Older towns were saved without this flag.
         _isActivated |= _packs.Count > 0 || _dayCounter > 0;
         if (_isActivated) return;
         _initialPacks = [.. _config.InitialPacks];

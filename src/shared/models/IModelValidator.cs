@@ -15,7 +15,7 @@ public interface IModelValidator
     string? GetText(TextId textId);
 }
 
-/// <summary>What records ask of themselves. A check whose precondition is false is left out.</summary>
+/// <summary>The checks that records use. A check is skipped when its precondition is false.</summary>
 public static class ModelValidatorExtension
 {
     extension(IModelValidator validator)

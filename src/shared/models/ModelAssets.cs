@@ -3,7 +3,7 @@ using Shared.Assets;
 
 namespace Shared.Models;
 
-/// <summary>All that a version of the design data shows and says.</summary>
+/// <summary>All assets, pictures and texts that a version of the design data refers to.</summary>
 [ProtoContract(42)]
 public class ModelAssets
 {

@@ -33,7 +33,7 @@ public sealed class ModelDatabase : IModelDatabase, IProtoContext
 
     public static ModelDatabase FromBytes(byte[] bytes) => new(() => ProtoSerializer.Instance.Deserialize<ModelPackage>(bytes));
 
-    /// <param name="bytes">Has finished. If it failed, so does this.</param>
+    /// <param name="bytes">A completed task. If it failed, its exception is thrown.</param>
     public static ModelDatabase FromBytes(Task<byte[]> bytes) => FromBytes(bytes.GetAwaiter().GetResult());
 
     /// <summary>

@@ -4,7 +4,7 @@ using Game.Protobuf;
 
 namespace Shared.Models;
 
-/// <summary>The file in which the design data travels.</summary>
+/// <summary>A file that contains a version of the design data.</summary>
 [ProtoContract(43)]
 public class ModelPackage
 {
@@ -14,7 +14,7 @@ public class ModelPackage
     [ProtoMember(4)] public string? Hash { get; set; }
     [ProtoMember(5)] public string? Schema { get; set; }
 
-    /// <summary>What <see cref="Hash"/> is as long as the records are whole.</summary>
+    /// <summary>The value that <see cref="Hash"/> has if the records are undamaged.</summary>
     public static byte[] ComputeHash(IEnumerable<ModelData> data)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);

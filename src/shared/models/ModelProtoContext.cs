@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.Models;
 
-/// <summary>Answers what stored games refer to: a few live objects by their keys, and else the design data.</summary>
+/// <summary>Finds the objects that stored games refer to: a few live ones by their keys, all others in the design data.</summary>
 public sealed class ModelProtoContext(IModelDatabase models) : IProtoContext
 {
     private readonly Dictionary<string, object?> _references = new()

@@ -3,8 +3,8 @@ using Game.Protobuf;
 
 namespace Shared.Models;
 
-/// <summary>Names a record of the design data, and finds it when it is first asked for.</summary>
-/// <remarks>It remembers the record that it found, so a field that holds one is better not readonly.</remarks>
+/// <summary>Refers to a record of the design data by its name, and looks the record up on first use.</summary>
+/// <remarks>Caches the record that it found: don't make a field of this type readonly, or each use searches again.</remarks>
 [ProtoConverter(nameof(Name))]
 public struct ModelRef<T> : IEquatable<ModelRef<T>> where T : class, Model
 {

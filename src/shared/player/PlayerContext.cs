@@ -12,7 +12,7 @@ namespace Shared.Player;
 public sealed class PlayerContext : IPlayerContext, IGameState
 {
     /// <param name="models">The design data that the game runs on.</param>
-    /// <param name="player">The saved game; none begins a new one.</param>
+    /// <param name="player">The saved game. Null begins a new one.</param>
     /// <param name="localState">What the player's device keeps for itself.</param>
     /// <param name="now">The present time (UTC), at which a new game begins.</param>
     public PlayerContext(IModelDatabase models, SavedBlob? player, SavedBlob? localState, DateTime now)
@@ -34,7 +34,7 @@ public sealed class PlayerContext : IPlayerContext, IGameState
 
     PlayerContext IGameState.Context => this;
 
-    /// <summary>Packed only while no cat was ever shown: that is a game on its way, and not one that is saved every few seconds.</summary>
+    /// <summary>Compressed only if no cat was ever shown, as on the server. A device saves its game every few seconds.</summary>
     public SavedBlob ExportPlayer() => Export(Player, LocalState.IsEmpty());
 
     public SavedBlob ExportLocalState() => Export(LocalState, compress: false);
@@ -55,7 +55,7 @@ public sealed class PlayerContext : IPlayerContext, IGameState
         var data = blob.IsCompressed ? CompressionUtils.Decompress(blob.Data!) : blob.Data!;
         ProtoSerializer.Instance.Deserialize(data, target, target.GetType(), ProtoContext);
 
-        // A game area that has been read takes itself out of the context, but what is read later mentions its units, too.
+        // After loading, a game area removes itself from the context, but data that is read later refers to its units, too.
         ProtoContext.SetReference(nameof(GameAreaState), Player.GameArea);
     }
 

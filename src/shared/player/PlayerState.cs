@@ -19,7 +19,7 @@ public class PlayerState
         Profile = new PlayerProfile(GameArea);
     }
 
-    /// <summary>None in a state that was read on its own.</summary>
+    /// <summary>Null in a state that was deserialized on its own.</summary>
     public PlayerContext Context { get; }
 
     [ProtoMember(1)] public PlayerProfile Profile { get; private set; }

@@ -3,10 +3,10 @@ using Shared.Game.Commands;
 
 namespace Shared.Player;
 
-/// <summary>The moments at which a server that wants to follow its players would look. This one doesn't.</summary>
+/// <summary>Hooks for a server that wants to track its players. They are empty, because this server doesn't.</summary>
 public static class PlayerTracker
 {
-#pragma warning disable RS0030 // For whoever reads a log. No rule asks it.
+#pragma warning disable RS0030 // Only for log lines. No rule uses it.
     public static string Now() => $"[{DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)}] ";
 #pragma warning restore RS0030
 

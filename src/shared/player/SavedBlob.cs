@@ -26,5 +26,5 @@ public class SavedBlob
     public override string ToString() => $"Size: {Data?.Length ?? 0} bytesIsCompressed: {IsCompressed} ModelVersion: {ModelVersion}";
 }
 
-/// <summary>Nothing came out of an attempt to save.</summary>
+/// <summary>Saving a game has produced no data.</summary>
 public sealed class ExportContextException : Exception;

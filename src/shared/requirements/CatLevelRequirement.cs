@@ -4,7 +4,7 @@ using Shared.Utilities;
 
 namespace Shared.Requirements;
 
-/// <summary>A cat has grown to a level: the one that is asked about, or else the best.</summary>
+/// <summary>A cat has reached a level: the context's cat, or else the one with the highest level.</summary>
 [ProtoContract(21)]
 [ProtoInclude(103)]
 public class CatLevelRequirement : Requirement

@@ -4,7 +4,7 @@ using Shared.GameArea.Items;
 
 namespace Shared.Requirements;
 
-/// <summary>The player holds something of a category, or one thing of it by name.</summary>
+/// <summary>The player has an item of a category, or the one with the given name.</summary>
 [ProtoContract(253)]
 [ProtoInclude(105)]
 public class ItemExistsRequirement : Requirement, IItemSelectPolicy

@@ -12,17 +12,17 @@ public abstract class Requirement : Model
 {
     [ProtoMember(1)] public string Name { get; set; }
 
-    /// <summary>Whether it holds. When it doesn't, most kinds leave the reason in the result.</summary>
+    /// <summary>Whether the requirement is met. If not, most kinds add the reason to the result.</summary>
     public abstract bool Evaluate(RequirementContext context, RequirementResult? result);
 
-    /// <summary>The town that is asked about. Nothing holds without one.</summary>
+    /// <summary>The town to check. Without one, no requirement is met.</summary>
     protected static GameAreaState? TownOf(RequirementContext context)
     {
         if (context.GameArea is null) Log.Error(new ArgumentException("Validation context is not GameAreaState"));
         return context.GameArea;
     }
 
-    /// <summary>Hands the verdict on, and leaves the reason of a bad one.</summary>
+    /// <summary>Returns the verdict. If it is negative, adds the reason to the result.</summary>
     protected bool Verdict(bool holds, RequirementResult? result, TextParams reason)
     {
         if (!holds) result?.AddRequirement(this, reason);

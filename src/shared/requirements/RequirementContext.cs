@@ -8,6 +8,6 @@ public sealed class RequirementContext
 {
     public GameAreaState? GameArea { get; set; }
 
-    /// <summary>The cat that conditions on cats are about; when there is none, they pick one and leave it here for the next.</summary>
+    /// <summary>The cat to check. If null, the first requirement for a cat chooses one, and stores it here for the others.</summary>
     public Cat? Cat { get; set; }
 }

@@ -11,7 +11,7 @@ public static class RequirementExtension
         return met;
     }
 
-    /// <summary>The level of the town hall that is asked for; 0 when none is.</summary>
+    /// <summary>The required level of the town hall; 0 if none is required.</summary>
     public static int GetTownHallLevel(this IEnumerable<Requirement>? requirements) =>
         requirements.GetRequirements<HaveBuildingRequirement>()
             .FirstOrDefault(requirement => requirement.BuildingModel.Name == "TownHall")?.BuildingLevel ?? 0;

@@ -5,7 +5,7 @@ namespace Shared.Requirements;
 
 /// <summary>
 /// Whether something may be done, and every reason why not.
-/// A requirement that fails without giving a reason leaves no trace here: whoever checks answers for it.
+/// A requirement that fails without a reason isn't recorded here: look at the return value of the check, too.
 /// </summary>
 public sealed class RequirementResult
 {

@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.Requirements;
 
-/// <summary>The next treasure hunt is at least the given one.</summary>
+/// <summary>The player's next treasure hunt has at least the given number.</summary>
 [ProtoContract(364)]
 [ProtoInclude(109)]
 public class ThGamesPlayedRequirement : Requirement

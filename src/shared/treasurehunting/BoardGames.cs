@@ -17,8 +17,8 @@ internal static class BoardGames
     }
 
     /// <summary>
-    /// Whether so much can come from a board. Some cats make more of what there is, so half as much again is possible.
-    /// What isn't is logged, and the player gets it all the same.
+    /// Whether a board can have given so much. Some cats increase what they find, so up to 150% of the board's value is possible.
+    /// More than that is logged, but the player gets it all the same.
     /// </summary>
     public static bool IsPossible(this GameAreaState gameArea, IEnumerable<ItemAmount> gathered, IEnumerable<ItemAmount> generated)
     {

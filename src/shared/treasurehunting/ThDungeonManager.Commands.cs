@@ -9,7 +9,7 @@ namespace Shared.TreasureHunting;
 
 public sealed partial class ThDungeonManager
 {
-    /// <summary>Sends a team into the first map. It lives on the dungeon's energy and not on its own.</summary>
+    /// <summary>Sends a team into the first map. The run uses the dungeon's energy, not the cats' own.</summary>
     [ProtoContract(356)]
     [ProtoInclude(525)]
     public class StartGame : Command, ICatActivityChange
@@ -30,7 +30,7 @@ public sealed partial class ThDungeonManager
         {
             var dungeon = GameArea.ThDungeon;
             Cats = GameArea.ChooseTeam(_catIds, dungeon.IsGameStarted);
-            dungeon._map = null;        // What chests are worth may have changed since a screen has looked, and the server never has.
+            dungeon._map = null;        // A screen may have created the map before the chests' values changed. The server hasn't.
             Map = dungeon.Map;
             Name = dungeon.GetName();
             return true;

@@ -36,7 +36,7 @@ public sealed partial class ThDungeonManager : IThManager
 
     [ProtoReference] public GameAreaState GameArea { get; private set; }
 
-    /// <summary>When the way in was opened; never yet is the beginning of time.</summary>
+    /// <summary>When the dungeon was unlocked. <see cref="DateTime.MinValue"/> while it is locked.</summary>
     [ProtoMember(1)] private DateTime _activationTime;
     [ProtoMember(2)] private Rand _rand;
 
@@ -46,7 +46,7 @@ public sealed partial class ThDungeonManager : IThManager
     [ProtoMember(9)] public int Energy { get; private set; }
     [ProtoMember(10)] private DateTime _nextChargeTime;
 
-    /// <summary>The refills that were paid for today.</summary>
+    /// <summary>How many refills were paid for today.</summary>
     [ProtoMember(11)] private int _restoreEnergyCount;
 
     /// <summary>The team, while it is out.</summary>
@@ -55,7 +55,7 @@ public sealed partial class ThDungeonManager : IThManager
     /// <summary>What the run has brought so far.</summary>
     [ProtoMember(13)] private ItemArray _gatheredResources = new();
 
-    /// <summary>The maps of this run that are done.</summary>
+    /// <summary>How many maps of this run are done.</summary>
     [ProtoMember(14)] public int DungeonResult { get; private set; }
     [ProtoMember(15)] public int TotalDungeonsPlayed { get; private set; }
 
@@ -64,7 +64,7 @@ public sealed partial class ThDungeonManager : IThManager
     [ProtoMember(17)] public int BestDungeonResultForToken { get; private set; }
     [ProtoMember(19)] private int _goldChestIndex;
 
-    /// <summary>The maps in which <see cref="_emptyChests"/> silver chests may still be empty.</summary>
+    /// <summary>The number of maps in which up to <see cref="_emptyChests"/> silver chests may still be empty.</summary>
     [ProtoMember(20)] private int _levelsForEmptyChests;
     [ProtoMember(21)] private int _emptyChests;
 
@@ -107,7 +107,7 @@ public sealed partial class ThDungeonManager : IThManager
     /// <remarks>Newer design data may have fewer rewards than this run has come to.</remarks>
     public Reward GetRewardForGoldChest() => Config.GoldChestRewards[Math.Min(_goldChestIndex, Config.GoldChestRewards.Count - 1)];
 
-    /// <summary>The silver chests on the maps in which there may still be empty ones.</summary>
+    /// <summary>The number of silver chests on the maps in which there may still be empty ones.</summary>
     public int GetSilverChestCount()
     {
         var count = 0;
@@ -133,7 +133,7 @@ public sealed partial class ThDungeonManager : IThManager
 
     public string GetName() => $"DungeonLevel_{WaveConfig.Name}_0_seed({GameSeed})";
 
-    /// <summary>All rooms have the same, whatever the order.</summary>
+    /// <summary>All maps of the dungeon use the same one, whatever the order.</summary>
     public ThModTypeModel GetWaveModConfig(int order) => Config.ModModel;
 
     /// <inheritdoc cref="GetWaveModConfig"/>
@@ -157,7 +157,7 @@ public sealed partial class ThDungeonManager : IThManager
 
     private bool IsPossible(ItemArray gathered)
     {
-        if (gathered.IsEmpty()) return true;        // Without a look at the board: a team can come home though there is none for it.
+        if (gathered.IsEmpty()) return true;        // Doesn't need the board: a team can come home even if its board can't be generated.
         var generated = new ItemArray();
         foreach (var target in Map.TargetInfos) generated.SafeMerge(target.ChestContent);
         return GameArea.IsPossible(gathered, generated);
@@ -218,7 +218,7 @@ public sealed partial class ThDungeonManager : IThManager
         RechargeEnergy(force: true);
     }
 
-    /// <summary>Fills the store up if it is time, and looks up the token of the week.</summary>
+    /// <summary>Refills the energy if it is time, and updates the token of the week.</summary>
     private void RechargeEnergy(bool force)
     {
         var now = GameArea.CurrentTime;
@@ -229,7 +229,7 @@ public sealed partial class ThDungeonManager : IThManager
         var charges = Config.GetFreeCharges(now);
         if (charges == 1)
         {
-            _nextChargeTime = now.Date.AddDays(1);      // The new day comes by itself.
+            _nextChargeTime = now.Date.AddDays(1);      // HandleDayChanged does the next refill.
             return;
         }
         var period = TimeSpan.FromMilliseconds(MathExtension.DivideAndRound(MillisecondsPerDay, charges));

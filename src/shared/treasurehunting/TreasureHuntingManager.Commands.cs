@@ -42,7 +42,7 @@ public sealed partial class TreasureHuntingManager
             GameArea.TreasureHunting._catIds = _catIds;
             foreach (var cat in Cats)
             {
-                cat.Energy.SpendEnergy(0);          // What came back until now stays.
+                cat.Energy.SpendEnergy(0);          // Keeps the energy that was restored until now.
                 cat.ChangeActivity(CatActivity.TreasureHunting);
             }
         }
@@ -103,10 +103,10 @@ public sealed partial class TreasureHuntingManager
         public IReadOnlyList<Cat> Cats { get; private set; } = [];
         public string Name { get; private set; }
 
-        /// <summary>The board can't have held so much. It is said, not refused.</summary>
+        /// <summary>Whether the team brings more than the board can have given. This is only reported, not refused.</summary>
         public bool IsSuspicious { get; private set; }
 
-        /// <summary>What was found of the things that the next part of the land takes.</summary>
+        /// <summary>How many of the items that unlock the next part of the land were found.</summary>
         public int UnlocksAmount { get; private set; }
 
         /// <summary>All that the cats have brought, whether there was room for it or not.</summary>
@@ -161,8 +161,8 @@ public sealed partial class TreasureHuntingManager
         }
 
         /// <summary>
-        /// The team had one store of energy. Less than it took along is shared by what each cat gave, and more, which was bought, by
-        /// what each lacks.
+        /// The team has shared one store of energy. What is left is divided in proportion to what each cat brought. If more is left than
+        /// all of them brought, because energy was bought, the surplus is divided in proportion to what each cat is missing.
         /// </summary>
         private void ShareEnergy()
         {

@@ -8,8 +8,8 @@ using Shared.Utilities;
 namespace Shared.TreasureHunting;
 
 /// <summary>
-/// Treasure hunting: how far the player has come, and the team that is out. The waves of a level come round until enough hunts
-/// went well; every time round other targets and obstacles are picked.
+/// Treasure hunting: how far the player has come, and the team that is out. The waves of a level are repeated until enough hunts
+/// went well, each time with other targets and obstacles.
 /// </summary>
 [ProtoContract(285)]
 public sealed partial class TreasureHuntingManager : IThManager
@@ -42,7 +42,7 @@ public sealed partial class TreasureHuntingManager : IThManager
     [ProtoMember(7)] private long[]? _catIds;
     [ProtoMember(8)] public long GameSeed { get; private set; }
 
-    /// <summary>The hunts that went well.</summary>
+    /// <summary>How many hunts were successful. Failed ones don't count.</summary>
     [ProtoMember(9)] public int GamesPlayed { get; private set; }
 
     public ThConfigModel Config => GameArea.Config.ThConfigModel;
@@ -71,7 +71,7 @@ public sealed partial class TreasureHuntingManager : IThManager
 
     private bool HasWarehouse => GameArea.Buildings.Warehouse is { State.IsRuins: false };
 
-    /// <param name="order">Counts what was picked for these waves. Beyond the last there is only the last.</param>
+    /// <param name="order">An index into the kinds that were picked for these waves. Beyond the last one, the last one is used.</param>
     public ThModTypeModel GetWaveModConfig(int order) => _waveMods.AtOrNearest(order);
 
     /// <inheritdoc cref="GetWaveModConfig"/>
@@ -104,7 +104,7 @@ public sealed partial class TreasureHuntingManager : IThManager
         return isSucceed && totalEnergySpent < MathExtension.DivideAndRound(Config.EasyEnergyThreshold * budget, 100, 10) ? 1 : 0;
     }
 
-    /// <summary>Finds a new place for a player whose level is another one now.</summary>
+    /// <summary>Puts the player on a suitable level after the design data has changed the levels.</summary>
     internal void Migrate()
     {
         if (WaveConfig is ThTutorialWaveConfigModel) return;
@@ -134,7 +134,7 @@ public sealed partial class TreasureHuntingManager : IThManager
     private List<Cat> GetStartedTeam() =>
         IsGameStarted ? GetTeam() : throw new InvalidOperationException("Treasure Hunting game is not started");
 
-    /// <summary>A new player has no level yet. After the last one comes the last one.</summary>
+    /// <summary>A new player gets the start level. The last level is followed by itself.</summary>
     private void NextLevel()
     {
         WaveConfig = LevelConfig is null ? Config.StartWave : Config.BaseWave;
@@ -148,7 +148,7 @@ public sealed partial class TreasureHuntingManager : IThManager
         _waveTargets = Pick(LevelConfig.TargetTypeModels, Config.MaxTargetsPerWave);
         _waveMods = Pick(LevelConfig.ModTypeModels, Config.MaxModsPerWave);
 
-        // All are shuffled, not only those that are picked: what is drawn next depends on it.
+        // Shuffles the whole list and not only the picked part: the number of draws changes all later random numbers.
         T[] Pick<T>(IEnumerable<T> types, int amount) => [.. types.ToList().Shuffle(_levelRandom, int.MaxValue).Take(amount)];
     }
 

@@ -9,7 +9,7 @@ public class ViewState
 {
     [ProtoMember(1)] private List<ViewMark> _marks = [];
 
-    /// <summary>The same marks, from the first question on.</summary>
+    /// <summary>The same marks by their names. Created on first use.</summary>
     private Dictionary<string, ViewMark>? _byName;
 
     /// <summary>In the order in which they were first set.</summary>

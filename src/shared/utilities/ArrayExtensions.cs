@@ -5,10 +5,10 @@ namespace Shared.Utilities;
 /// <summary>Random and extreme picks from sequences.</summary>
 public static class ArrayExtensions
 {
-    /// <summary>The item at an index; before the first one that is the first, and after the last one the last.</summary>
+    /// <summary>The item at an index, which is clamped to the bounds of the array.</summary>
     public static T AtOrNearest<T>(this T[] items, int index) => items[Math.Clamp(index, 0, items.Length - 1)];
 
-    /// <summary>A pick that decides nothing in the game's state: it can't be drawn again.</summary>
+    /// <summary>Picks a random item. Not for the game's state, because the server can't repeat the pick.</summary>
     public static T? RandomOrDefault<T>(this IEnumerable<T> source) => Pick([.. source], Luck.Dice.Next());
 
     /// <inheritdoc cref="RandomOrDefault{T}(IEnumerable{T})"/>
@@ -42,7 +42,7 @@ public static class ArrayExtensions
         return total > 0;
     }
 
-    /// <summary>Draws from rewards and habits. Their first item has one chance more than its weight, and their last one less.</summary>
+    /// <summary>Draws rewards and cats' habits by weight. The first item has one chance more than its weight, the last one less.</summary>
     /// <remarks>
     /// Unlike <see cref="RandomWeighted"/>, a running total that equals the number drawn wins, too. Players' rewards depend on it.
     /// </remarks>

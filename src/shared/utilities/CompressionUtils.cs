@@ -19,13 +19,13 @@ public static class CompressionUtils
         return result.ToArray();
     }
 
-    /// <summary>How many bytes are in it, as the stream itself says at its end. A stranger may lie.</summary>
+    /// <summary>The uncompressed size, as the end of the stream gives it. Data from a stranger may give a wrong one.</summary>
     public static int ReadSize(ArraySegment<byte> data) =>
         data.Count < sizeof(int) ? 0 : (int)Math.Min(int.MaxValue, BinaryPrimitives.ReadUInt32LittleEndian(data.AsSpan(^sizeof(int)..)));
 
     public static byte[] Decompress(byte[] data) => Decompress(data, Array.MaxLength);
 
-    /// <summary>Unpacks what a stranger sent: a small stream may hold a thousand times its size.</summary>
+    /// <summary>Decompresses data from a stranger, which may expand to a thousand times its size.</summary>
     /// <exception cref="InvalidDataException">There are more than <paramref name="limit"/> bytes in it.</exception>
     public static byte[] Decompress(ArraySegment<byte> data, int limit)
     {

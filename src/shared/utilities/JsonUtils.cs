@@ -8,7 +8,7 @@ public static class JsonUtils
     private static readonly JsonDiffPatch _patches =
         new(new Options { ArrayDiff = ArrayDiffMode.Efficient, TextDiff = TextDiffMode.Efficient });
 
-    // A changed text stands in the delta whole: easier to read for people.
+    // Shows the whole of a changed text, which is easier to read.
     private static readonly JsonDiffPatch _comparisons =
         new(new Options { ArrayDiff = ArrayDiffMode.Efficient, TextDiff = TextDiffMode.Simple });
 

@@ -21,7 +21,7 @@ public static class MathExtension
 
     public static long MultiplyAndRound(long num, double denum, int sig = 1000)
     {
-        // In this order: another one gives other doubles, and with them other prices.
+        // Keep the order of the factors: another one gives different doubles, and so different prices.
         var scaled = (long)(sig * denum * num);
         return DivideAndRound(scaled, sig, 10);
     }

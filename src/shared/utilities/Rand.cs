@@ -12,7 +12,7 @@ public sealed class Rand : ICloneable
     private const ulong Increment = 1442695040888963407;
     private const ulong Multiplier = 6364136223846793005;
 
-    // Slightly more than 2^-32, for ever: games depend on the numbers it gives.
+    // Slightly more than 2^-32. Never correct them: games depend on the resulting numbers.
     private const double DoubleConversion = 2.3283064365387E-10;
     private const decimal DecimalConversion = 0.00000000023283064365387m;
 

@@ -7,7 +7,7 @@ public static class TypeExtension
     private static readonly ConcurrentDictionary<Type, Type[]> _signatures = new();
 
     /// <summary>
-    /// The types a value answers to, the closest first: its own, then every interface (each followed by those that it
+    /// The types that a value can be treated as, the closest first: its own, then every interface (each followed by those that it
     /// extends), then its bases up to <see cref="object"/>.
     /// </summary>
     public static IReadOnlyList<Type> GetSignature(this Type type) => SignatureOf(type);

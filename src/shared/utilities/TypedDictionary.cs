@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Shared.Utilities;
 
-/// <summary>Items filed under types, found again by any type that answers to them.</summary>
+/// <summary>Stores items by type. A lookup for a type also finds the items of its interfaces and base types.</summary>
 public sealed class TypedDictionary<TItem>
 {
     private readonly ConcurrentDictionary<Type, HashSet<TItem>> _items = new();

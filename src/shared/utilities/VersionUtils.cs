@@ -1,6 +1,6 @@
 namespace Shared.Utilities;
 
-/// <summary>Compares versions of two to four numbers; none at all is older than any, and 1.2 is older than 1.2.0.</summary>
+/// <summary>Compares versions of two to four numbers. Null is older than any version, and 1.2 is older than 1.2.0.</summary>
 public static class VersionUtils
 {
     public static int Compare(string? version1, string? version2) => (version1, version2) switch

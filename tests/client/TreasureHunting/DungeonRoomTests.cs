@@ -39,7 +39,7 @@ public sealed class DungeonRoomTests : IDisposable
         _town.UntilOnBoard();
         Assert.Equal((2, energy), (board.DataProvider.GamesPlayed, board.Energy.Energy));
 
-        // Without the door.
+        // This time the team leaves without having found the door.
         _town.Dig(board.TileMap.GroupSelectableTiles.First(tile => !tile.HasTarget).Index);
         loot.Merge(board.Backpack.GatheredItems);
         Leave("YellowButton");

@@ -206,7 +206,7 @@ public sealed class HuntTests
         Assert.Equal(cases.Length, finishes.Count);
     }
 
-    /// <summary>Fills with the commands that the rules take from now on.</summary>
+    /// <summary>A list that collects all commands of this type that the rules accept from now on.</summary>
     internal static List<T> Commands<T>(TestTown town) where T : Command
     {
         List<T> commands = [];

@@ -31,7 +31,7 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
         if (days == 0) town.CallLucky();
         for (var game = 0; game < _games; game++)
         {
-            // The energy comes back.
+            // After a day, the cats have their energy back.
             if (game % GamesPerSitting == GamesPerSitting - 1) town.Restart(later: TimeSpan.FromDays(1));
             town.UntilTownIsFree();
             if (mode == ThGameMode.Dungeon && !town.Area.ThDungeon.IsEnergyEnough) town.Restart(later: TimeSpan.FromDays(1));

@@ -62,7 +62,7 @@ public sealed partial class TestTown
         var tile = Board.TileMap.GetTile(index) ?? throw new ArgumentException($"The board has no tile {index}.");
         PlayUntil(() => Game.Cameras.MainCameraState != CameraState.Transition);
         if (TryClickTile(tile, hold)) return;
-        // A player would drag it into sight. Meanwhile a dialog that has just closed goes.
+        // Moves the tile into sight, where a player would drag it. Meanwhile a dialog that has just closed disappears.
         var arrival = Board.CameraTransition(tile.Transform.Position, duration: 0.5f);
         PlayUntil(() => arrival.IsCompleted);
         Assert.True(TryClickTile(tile, hold), $"Tile {index} is covered.");

@@ -19,7 +19,7 @@ public sealed class ScreenFileTests
         Assert.All(names, name => loader.Check(SceneFile.Content(name)));
     }
 
-    /// <summary>One that a file uses is checked there, with the fields that it binds.</summary>
+    /// <summary>A widget that a file uses is checked there, together with the fields that it binds.</summary>
     [Fact]
     public void A_widget_that_no_file_uses_stands_by_itself()
     {

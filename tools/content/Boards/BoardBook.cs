@@ -14,7 +14,7 @@ public sealed class BoardBook(GameAreaState town)
 
     public IEnumerable<BoardPlan> Plans => Hunts.Concat(Maps);
 
-    /// <param name="wave">The name of a wave, or the number of a hunt's.</param>
+    /// <param name="wave">The name of a wave; for a hunt also its number.</param>
     /// <param name="level">The number of the level, where there are levels.</param>
     public BoardPlan? Find(string wave, string level) =>
         Hunts.FirstOrDefault(plan => $"{plan.Level.Index}" == level && (plan.Wave.Name == wave || $"{plan.Wave.Index}" == wave))
@@ -51,7 +51,7 @@ public sealed class BoardBook(GameAreaState town)
     public static BoardBook Of(Contents contents) =>
         new(new PlayerContext(contents.Load(), null, null, DateTime.UnixEpoch).Player.GameArea);
 
-    /// <summary>All that come after one another, once: some chains lead back into themselves.</summary>
+    /// <summary>The links of a chain, each once, because some chains lead back into themselves.</summary>
     private static IEnumerable<T> Chain<T>(T first, Func<T, T?> next) where T : class
     {
         var seen = new HashSet<T>();

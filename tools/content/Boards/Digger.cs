@@ -2,11 +2,11 @@ using Shared.TreasureHunting.Boards;
 
 namespace Moxa.Content.Boards;
 
-/// <summary>Plays a board to its end without any cleverness: of the tiles beside the way, the cheapest comes next.</summary>
+/// <summary>Plays a board to its end by a simple rule: it always digs the cheapest tile that can be reached.</summary>
 public static class Digger
 {
     /// <returns>How often the team had to rest before it had found everything.</returns>
-    /// <exception cref="InvalidOperationException">It never will.</exception>
+    /// <exception cref="InvalidOperationException">The team can never find everything.</exception>
     public static int Dig(Map board, long energy)
     {
         var missing = board.TargetInfos.Where(target => target.IsRequired).Select(target => target.Index).ToHashSet();

@@ -4,7 +4,7 @@ using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>The sizes of one board, as a wave and the scenery picked for it ask for them.</summary>
+/// <summary>The sizes of a board, as they follow from a wave and the scenery that is picked for it.</summary>
 public sealed class Board(Record wave, Record scenery)
 {
     public Record Wave { get; } = wave;
@@ -14,7 +14,7 @@ public sealed class Board(Record wave, Record scenery)
     public long Tiles => Math.Min(Map?.Number(nameof(ThMapConfigModel.TilesAmount)) ?? 0, Width * Height);
     public long Obstacles => Scenery.Numbers("_amounts").Sum();
 
-    /// <summary>Tiles without scenery, the one where the cats start left out.</summary>
+    /// <summary>Tiles without scenery, not counting the one where the cats start.</summary>
     public long Free => Tiles - 1 - Obstacles;
 
     /// <summary>The pieces of all boosters.</summary>

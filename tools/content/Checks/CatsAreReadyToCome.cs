@@ -5,7 +5,7 @@ using Shared.Requirements;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>What the rules ask of every cat without looking whether it is there.</summary>
+/// <summary>Every cat has the data that the rules use without checking whether it is there.</summary>
 public sealed class CatsAreReadyToCome : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)

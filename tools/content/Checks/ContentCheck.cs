@@ -15,7 +15,7 @@ public static class ContentCheck
     /// First the syntax, then the other checks, and then the slow ones. Each group relies on the one before, so the first that finds a
     /// mistake ends the run.
     /// </summary>
-    /// <param name="deep">Plays the game as well.</param>
+    /// <param name="deep">Also runs the slow checks, which play the game.</param>
     public static List<Problem> Run(Contents contents, bool deep = false) =>
         All.GroupBy(check => check switch { IFormCheck => 0, ISlowCheck => 2, _ => 1 })
             .Where(stage => deep || stage.Key < 2)

@@ -33,7 +33,7 @@ public sealed class FirstHourIsNeverStuck : ICheck
         if (price > purse) yield return game.Wrong($"the story's first buildings cost {price} coins, and a player surely has {purse}.");
     }
 
-    /// <summary>Each town level rests every cat: that is what lets a new team dig three times in a row.</summary>
+    /// <summary>Each new town level gives all cats their energy back, which lets a new team dig three times in a row.</summary>
     private static IEnumerable<Problem> Levels(Design design, Record game)
     {
         var applause = game.Text(nameof(GameAreaData.ExperienceItem));

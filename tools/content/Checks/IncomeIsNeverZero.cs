@@ -2,7 +2,7 @@ using Shared.GameArea.Buildings;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>What an hour of a building makes is what a missing item is priced by, and what every won hunt is divided by.</summary>
+/// <summary>The rules divide by a building's income per hour: for the price of a missing item, and after every won hunt.</summary>
 public sealed class IncomeIsNeverZero : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>

@@ -7,8 +7,8 @@ using Moxa.Content.Texts;
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// Screens and code name texts, too. A key that ends with a point or a line goes on with a name, and then some text has to begin with
-/// it. In code, a literal is a key if it is given to a call that takes one, or if texts begin with its first word.
+/// Screens and code also refer to texts by their keys. A key that ends with "." or "_" is continued with a name, so at least one text has
+/// to begin with it. In code, a literal is a key if it is given to a call that takes one, or if texts begin with its first word.
 /// </summary>
 public sealed partial class KeysInUseHaveTexts : ICheck
 {

@@ -1,7 +1,7 @@
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// Records are mentioned by name alone, whatever their class; saved games and lists on screen add two signs that no name may hold.
+/// Records are referred to by name alone, whatever their class. Stored lists separate names with ":" and ";", so no name may hold these.
 /// </summary>
 public sealed class NamesAreUnique : IFormCheck
 {

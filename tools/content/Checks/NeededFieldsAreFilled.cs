@@ -15,7 +15,7 @@ using Shared.TreasureHunting.Models.Dungeon;
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// What rules and screens take for granted, without looking whether it is there: some fields, and every name, description and icon.
+/// The fields that rules and screens use without checking whether they are filled: those listed here, and every name, description and icon.
 /// </summary>
 public sealed class NeededFieldsAreFilled : ICheck
 {
@@ -73,7 +73,7 @@ public sealed class NeededFieldsAreFilled : ICheck
         where record[field] is null
         select record.Wrong($"it needs {field}.");
 
-    // What never grows has nothing to say about its upgrade.
+    // A building that can't be improved has no text about it.
     private static bool IsShown(string field, Type type) =>
         (type == typeof(TextId) || type == typeof(SpriteRef)) && field != nameof(BuildingItem.DescriptionUpgradeID);
 }

@@ -5,8 +5,8 @@ using Shared.GameArea.Items;
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// Places open one after another, the first one is open from the start, and every cell belongs to one. In the list the open one
-/// stands last: the story knows the fogs by number, and they are numbered as they stand.
+/// Places open one after another, the first one is open from the start, and every cell belongs to one. The open one is last in the list,
+/// because the story refers to the fogs by their number there.
 /// </summary>
 public sealed class PlacesCoverTheTown : ICheck
 {

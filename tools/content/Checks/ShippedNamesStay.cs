@@ -10,7 +10,7 @@ using Shared.TreasureHunting.Models;
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// Stored towns know much by name, and lose what they say of a record that is gone. So the names that players have are kept in a table.
+/// Stored towns refer to records by name, and lose what belongs to a name that is gone. So a table keeps the names that players have.
 /// </summary>
 public sealed class ShippedNamesStay : ICheck
 {
@@ -30,7 +30,7 @@ public sealed class ShippedNamesStay : ICheck
             where !contents.Design.ByName[name].Any(record => record.Shape.Type.Name == row["class"])
             select new Problem(new Origin(row.Place, null), $"players have a {row["class"]} '{name}', so the name has to stay.");
 
-    /// <summary>Notes the names that players are about to get.</summary>
+    /// <summary>Writes the table anew, with the names that players are about to get.</summary>
     public static string Write(Contents contents)
     {
         var shipped = contents.Design.Records

@@ -2,7 +2,7 @@ using Shared.GameArea;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>What finds no room in its storage is gone without a word, and a new town has few storages.</summary>
+/// <summary>Items that find no room in their storage are lost without a message, and a new town has few storages.</summary>
 public sealed class StoragesStandForTheFirstItems : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)

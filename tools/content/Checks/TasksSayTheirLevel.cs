@@ -3,7 +3,7 @@ using Shared.GameArea.Quests.Counters;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Who is to improve a building several times has to know when it is enough.</summary>
+/// <summary>A task to improve a building several times has to say which level is enough.</summary>
 public sealed class TasksSayTheirLevel : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>

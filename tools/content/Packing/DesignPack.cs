@@ -36,7 +36,7 @@ public static class DesignPack
     public static byte[] Write(Design design) => ProtoSerializer.Instance.Serialize(Build(design));
 
     /// <summary>
-    /// The client keeps a package under its version and takes an unchanged one for unchanged data, so the content itself makes the number.
+    /// Made from the content itself, because the client keeps packages by their version: it has to be the same for the same data.
     /// </summary>
     private static string Version(byte[] sum) => string.Join('.',
         ((int[])[0, 2, 4]).Select(at => BinaryPrimitives.ReadUInt16BigEndian(sum.AsSpan(at))).Prepend((ushort)1));
@@ -44,7 +44,7 @@ public static class DesignPack
     private static Model Read(Record record, Introductions models)
     {
         var type = record.Shape.Type;
-        // A derived class is read through its base, which wants to hear its name first.
+        // A derived class is read through its base class, which expects the name of the derived one first.
         var json = type.BaseType == typeof(object)
             ? record.Json
             : new JObject(new JProperty(Shape.ClassWord, type.FullName), record.Json.Properties());
@@ -60,7 +60,7 @@ public static class DesignPack
         }
     }
 
-    /// <summary>Acquaints the records with one another, those that are mentioned before they appear as well.</summary>
+    /// <summary>Resolves the references between records, also to those that come later.</summary>
     private sealed class Introductions : IProtoContext
     {
         private readonly Dictionary<string, object?> _known = [];

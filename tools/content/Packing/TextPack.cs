@@ -3,7 +3,9 @@ using Moxa.Content.Texts;
 
 namespace Moxa.Content.Packing;
 
-/// <summary>The texts as the game reads them: one file with the languages and keys, and one a language with a text for each key.</summary>
+/// <summary>
+/// The texts as the game reads them: one file with the languages and keys, and one for each language with a text for each key.
+/// </summary>
 public static class TextPack
 {
     public static IEnumerable<(string Name, byte[] Bytes)> Write(IReadOnlyList<Language> languages)

@@ -2,7 +2,7 @@ using Shared.Platform.Logger;
 
 namespace Moxa.Content.Pictures;
 
-/// <summary>Whoever takes a picture wants to know what is missing in it.</summary>
+/// <summary>Prints all errors, because they say what is missing in a picture.</summary>
 internal sealed class Complaints : ILogPrinter
 {
     private readonly HashSet<string> _said = [];
@@ -12,6 +12,6 @@ internal sealed class Complaints : ILogPrinter
     public void Error(Exception? exception)
     {
         var complaint = $"{exception}";
-        if (_said.Add(complaint)) Console.Error.WriteLine(complaint);       // Many fail anew in every frame.
+        if (_said.Add(complaint)) Console.Error.WriteLine(complaint);       // Many errors come again in every frame.
     }
 }

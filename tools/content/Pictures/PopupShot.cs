@@ -82,7 +82,7 @@ internal static class PopupShot
         }
     }
 
-    // Sockets and disks have a time of their own.
+    // Sleeps between the frames, because sockets and disks need real time.
     private static void RunUntil(World world, Func<bool> isSo, string awaited)
     {
         for (var watch = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))

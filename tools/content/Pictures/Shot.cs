@@ -32,7 +32,7 @@ internal static class Shot
             world.Scenes.Source = loader;
             var load = world.Scenes.Load(name);
             world.Step(0);
-            load.GetAwaiter().GetResult();          // What is wrong with the file is said here.
+            load.GetAwaiter().GetResult();          // Throws if there is a mistake in the file.
         }
         else loader.Create(name, world.Create<RectTransform>("Table").Add<Canvas>().Object.Add<WidgetUser>().Object);
         foreach (var popup in world.Active<PopupAnimator>()) popup.Visible = true;

@@ -14,7 +14,9 @@ public sealed class Choices(GameAreaState area)
     /// <summary>How full a pond or the plank works must be to be worth the walk.</summary>
     private const float WorthIt = 0.1f;
 
-    /// <summary>A price in coins is small change if the purse holds it so many times. Pearls buy nothing else.</summary>
+    /// <summary>
+    /// A price in coins is small change if the player has this many times as much. Pearls only have to suffice, as they buy nothing else.
+    /// </summary>
     private const int SmallChange = 10;
 
     public Building? RipeBuilding() => area.Buildings.Extractions.FirstOrDefault(building =>
@@ -32,11 +34,11 @@ public sealed class Choices(GameAreaState area)
         area.CatCanBeSummoned(cat) && area.CheckRequirements(cat.Requirements)
         && area.Buildings.GetHouseForCat(cat)?.GetSpecialization<SpecializationCatHouse>() is { HasFreeSpace: true });
 
-    /// <summary>Whoever has grown least, and diggers before those who stay at home.</summary>
+    /// <summary>The cat that has grown least; of equals, a digger before one that stays at home.</summary>
     public Cat? CatToFeed() => IsSavedUp(area.Config.FoodItem) ? null
         : area.Cats.OrderBy(cat => cat.Level.Value).ThenBy(cat => cat.Data.ClassModel.Type).FirstOrDefault(cat => cat.Level.CanFeed());
 
-    /// <summary>The fittest diggers. Half the board is what a hunt takes as a rule; with less, players let their cats sleep.</summary>
+    /// <summary>The fittest diggers, or null while they lack the energy for half the board, which a hunt usually takes.</summary>
     public List<Cat>? HuntingTeam()
     {
         var hunts = area.TreasureHunting;
@@ -89,12 +91,12 @@ public sealed class Choices(GameAreaState area)
         return null;
     }
 
-    /// <summary>A building for whose place in the town's plan the Dark and the neighbours have made room.</summary>
+    /// <summary>A building that can move to its place in the town's plan, now that the Dark and the neighbours have left it.</summary>
     public (Building Building, BuildingParams Place)? Move(Building? except = null)
     {
         foreach (var building in Movable().Where(building => building != except))
         {
-            // What is newer than the plan stays where it was put.
+            // A building that the plan doesn't know yet stays where it was put.
             if (TownPlan.Places[building.Item.Name].ToList() is not [var place, ..]) continue;
             var isThere = (place.GridPosition, place.GridRotation) == (building.Position, building.Rotation);
             if (!isThere && new Ground(area, inHand: building).IsFree(building.Item, place)) return (building, place);
@@ -103,8 +105,8 @@ public sealed class Choices(GameAreaState area)
     }
 
     /// <summary>
-    /// A building to shift or to turn while one of the small jobs after the story wants that: the others wait for it. The same task
-    /// of a day can be left undone.
+    /// A building to move or to turn, if one of the small jobs after the story asks for it. The other jobs wait until that is done; the
+    /// same task among the daily ones can be left undone.
     /// </summary>
     public (Building Building, BuildingParams Place)? MoveForJob()
     {
@@ -140,7 +142,7 @@ public sealed class Choices(GameAreaState area)
         return asked.Concat(beds).Concat(others);
     }
 
-    /// <summary>A building, and before it those that it asks for, and the storages that are too small for its price.</summary>
+    /// <summary>A building, after the buildings that it requires and the storages that are too small for its price.</summary>
     private IEnumerable<BuildingItem> FirstThings(BuildingItem item)
     {
         if (Next(item) is not { } step) return [];
@@ -156,7 +158,7 @@ public sealed class Choices(GameAreaState area)
     private IEnumerable<T> Asked<T>() where T : QuestCounter =>
         area.Quests.Where(quest => quest.IsActive).Select(quest => quest.Counter).OfType<T>();
 
-    /// <summary>A job wants its storage full.</summary>
+    /// <summary>Whether a job asks for a full storage of this item, so that none of it may be spent.</summary>
     private bool IsSavedUp(Item item) => Asked<HaveResource>().Any(job => job.Model.ResourceItem == item);
 
     private Building? Standing(BuildingItem item) => area.Buildings.GetBuildingsByModel(item).FirstOrDefault();

@@ -6,7 +6,7 @@ using Shared.GameArea.Items;
 
 namespace Moxa.Content.Playing;
 
-/// <summary>What is free on the town's land, as the town shows it to somebody with a building in the hand.</summary>
+/// <summary>The free land of a town, as a player sees it who is placing a building.</summary>
 public sealed class Ground
 {
     private readonly GameAreaState _area;
@@ -25,8 +25,8 @@ public sealed class Ground
     public bool IsFree(BuildingItem building, BuildingParams place) => _grid.IsAreaFree(Footprint(building, place));
 
     /// <summary>
-    /// Where the town's plan wants it. As long as that lies in the dark or is taken, it stands near the middle with a way round it:
-    /// not on the paths, and not in the place of something else, if there is room.
+    /// The building's place in the town's plan. While that is dark or taken, a place near the middle with a way round it; if there is room,
+    /// not on the paths and not in the planned place of another building.
     /// </summary>
     public BuildingParams? PlaceFor(BuildingItem building)
     {

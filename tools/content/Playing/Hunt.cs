@@ -22,7 +22,7 @@ public sealed class Hunt
         Open(map.StartTile.Index, missing);
         while (missing.Count > 0)
         {
-            // The whiskers tell near from far, and no more than that: the better one of two guesses.
+            // The whiskers only tell near from far, so the player takes the better one of two guesses.
             var edge = Edge().ToList();
             if (edge.Count == 0) break;
             var tile = Enumerable.Range(0, 2).Select(_ => edge[luck.Next(edge.Count)])

@@ -3,7 +3,7 @@ using Shared.Models;
 
 namespace Moxa.Content.Playing;
 
-/// <summary>A player as there are many: looks in now and then, does what there is to do, and never buys a glint.</summary>
+/// <summary>A simulated, ordinary player: looks in now and then, does what there is to do, and never buys glints.</summary>
 public sealed class Keeper
 {
     private static readonly TimeSpan Blink = TimeSpan.FromSeconds(10);
@@ -11,7 +11,7 @@ public sealed class Keeper
     private readonly Habit[] _habits;
     private DateTime _bedtime;
 
-    /// <param name="character">Players differ a little: each number is another one.</param>
+    /// <param name="character">The seed of the player's luck: each number is a slightly different player.</param>
     public Keeper(PlayedTown town, int character)
     {
         Town = town;

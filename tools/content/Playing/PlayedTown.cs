@@ -25,14 +25,14 @@ public sealed class PlayedTown
     public GameAreaData Data => Area.Config;
     public DateTime Time => Area.CurrentTime;
 
-    /// <summary>Tells of every command of a kind that has run.</summary>
+    /// <summary>Calls back after every command of this type.</summary>
     public void Hear<T>(Action<T> news) where T : Command => _context.Dispatcher.Listen(news);
 
     public SavedBlob Save() => _context.ExportPlayer();
 
     public void Pass(TimeSpan time) => Do(new UpdateGameArea(time));
 
-    /// <summary>A player only tries what the screens offer, so a refusal means that rules and data have fallen out.</summary>
+    /// <summary>Simulated players only try what the screens would offer, so a refusal means that rules and data don't match.</summary>
     public T Do<T>(T command) where T : Command
     {
         command.SequenceNumber = Area.LastSequenceNumber + 1;

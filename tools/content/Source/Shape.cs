@@ -8,7 +8,7 @@ namespace Moxa.Content.Source;
 /// <summary>What a class of the game looks like in JSON: its fields with their types, those of its base classes included.</summary>
 public sealed class Shape
 {
-    /// <summary>The field in which an object says of which derived class it is.</summary>
+    /// <summary>The field that holds the name of an object's derived class.</summary>
     public const string ClassWord = "__classType";
 
     private static readonly ConcurrentDictionary<Type, Shape> Known = [];

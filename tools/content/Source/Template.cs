@@ -4,8 +4,8 @@ using Newtonsoft.Json.Linq;
 namespace Moxa.Content.Source;
 
 /// <summary>
-/// Turns a record as it is written into the records it stands for. "each" repeats an object for every row of a series,
-/// and {column} is filled from that row. What an empty cell leaves without a value falls away.
+/// Turns a record as it is written into the records it stands for. "each" repeats an object for every row of a series, and {column} is
+/// filled from that row. A field whose cell is empty is left out.
 /// </summary>
 /// <param name="series">Finds the rows that an "each" names.</param>
 public sealed class Template(Func<string, Place, Row?, IReadOnlyList<Row>> series)
@@ -39,7 +39,7 @@ public sealed class Template(Func<string, Place, Row?, IReadOnlyList<Row>> serie
             JValue { Type: JTokenType.String } text => Text((string)text!, row, Places.Of(text)) is { } value ? new JValue(value) : null,
             _ => written.DeepClone(),
         };
-        // A thing that held something and lost all of it was meant for another row.
+        // An object or a list that has lost all its values was meant for another row.
         if (filled is JContainer { HasValues: false } && written.HasValues) return null;
         filled?.AddAnnotation(new Origin(Places.Of(written), row?.Place));
         return filled;
@@ -57,8 +57,8 @@ public sealed class Template(Func<string, Place, Row?, IReadOnlyList<Row>> serie
     }
 
     /// <summary>
-    /// "column=value" keeps the rows that say so, "column" those that agree with the row around them, "column?" those that say anything;
-    /// a comma joins several.
+    /// Whether a row meets the conditions of a "where", which are joined by commas. "column=value" compares a cell with a value, and
+    /// "column" with the row around; "column?" asks whether the cell is filled.
     /// </summary>
     private static bool Fits(Row row, string? where, Row? outer) => where is null || where.Split(',').All(part =>
         part.Trim().Split('=') switch
@@ -70,7 +70,7 @@ public sealed class Template(Func<string, Place, Row?, IReadOnlyList<Row>> serie
         });
 
     /// <summary>
-    /// The text with its cells put in, or null where one of them is empty. {column?} only asks whether there is something.
+    /// The text with its cells filled in, or null if one of them is empty. {column?} only asks whether the cell is filled.
     /// </summary>
     public static string? Text(string written, Row? row, Place place)
     {

@@ -22,7 +22,7 @@ public static class StoryState
         IsAreaAvailable: true, IsPopupQueuePaused: false, IsPopupQueuePausedUntil: false, Queue.CurrentPromise: null,
     };
 
-    /// <summary>Cats can talk: no popup waits for its turn either.</summary>
+    /// <summary>The town is calm and no popup waits in the queue, so cats can talk.</summary>
     public static bool IsTownFree() => IsTownCalm() && !GameManager.Instance.UI.Queue.HasNext;
 
     /// <summary>
@@ -77,7 +77,7 @@ public static class StoryState
         return 0;
     }
 
-    /// <summary>It has been bought, or its ruin is being restored; it may be finished.</summary>
+    /// <summary>The building has been bought, or its ruin is being restored. Also true once it is finished.</summary>
     public static bool IsBegun(string building) => Find(building)?.State is { IsRuins: false } or { IsUnderConstruction: true };
     public static bool IsReadyToOpen(string building) => Find(building) is { State.IsConstructionCompleted: true };
     public static bool IsBuilt(string building) => Find(building) is { State: { IsRuins: false, IsUnderConstruction: false } };

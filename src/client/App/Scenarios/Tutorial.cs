@@ -44,7 +44,7 @@ public static class Tutorial
             .ThenAll(stories.Select(ReportFailure)).Persist(nameof(Tutorial));
     }
 
-    /// <summary>Reports a failure at once: the root waits for all stories, and some never end.</summary>
+    /// <summary>Reports a failure immediately. The root would report it only after all stories have ended, and some never end.</summary>
     public static IScenarioStep ReportFailure(IScenarioStep story) => Scenario.Step(async context =>
     {
         try { await story.Invoke(context); }
@@ -60,8 +60,8 @@ public static class Tutorial
     public static IScenarioStep BackInTown() => Scenario.Delay(0.2).While(IsTownCalm);
 
     /// <summary>
-    /// Runs a piece once, when no screen is open. It enters the scope only then, and leaves it when a screen has opened meanwhile: while
-    /// one piece is in the scope, all others wait.
+    /// Runs a piece once, when no screen is open. The piece enters the scope only then, and leaves it if a screen has opened meanwhile,
+    /// because all other pieces wait while one is in the scope.
     /// </summary>
     public static IScenarioStep TellInTown(this IScenarioStep piece, IScenarioScope scope, string key) =>
         scope.Isolate(piece.Persist(key).If(_ => IsTownCalm()), BackInTown()).RepeatUntilMarked(key);
@@ -109,7 +109,7 @@ public static class Tutorial
     }
 
     /// <summary>Leads to the card of a cat: through the Catopedia, or by a click on the cat itself.</summary>
-    /// <param name="extension">Runs when the Catopedia has opened. Until then the cat takes no click, so nobody misses it.</param>
+    /// <param name="extension">Runs when the Catopedia has opened. Until then the cat can't be clicked, so nobody skips this.</param>
     public static IScenarioStep ReturnToCatPopup(string cat, IScenarioStep? extension = null)
     {
         var openCatopedia = HighlightOnAreaUntilPresent("HudPanel/ArchCotopedialBTN", Catopedia);

@@ -13,8 +13,8 @@ public static class TutorialExtensions
         new ShowObjectShapeProjector(actor, blockInteraction).WithSlot(Hired(actor));
 
     /// <summary>
-    /// Highlights the actor whenever it is present and no screen is open, or waits for flying items: that one would open in place of the
-    /// one that a click asks for. It never ends by itself.
+    /// Highlights the actor while it is present, no screen is open and none waits for flying items: that screen would open instead of the
+    /// one that the player clicks for. Never ends by itself.
     /// </summary>
     public static IScenarioStep HighlightOnArea(string actor, bool blockInteraction = false) =>
         HighlightOnArea(actor, [], blockInteraction);
@@ -34,7 +34,7 @@ public static class TutorialExtensions
     public static IScenarioStep PointAt(string actor, bool blockInteraction = false) =>
         HighlightOnArea(actor, blockInteraction).Or(FixCamera(actor));
 
-    /// <summary>The same for a place that the HUD has a button for, too: either leads there.</summary>
+    /// <summary>The same for a place that also has a button on the HUD. The player can click either.</summary>
     public static IScenarioStep PointAt(string place, string hudButton) =>
         HighlightOnArea(place, [hudButton], blockInteraction: false).Or(FixCamera(place));
 }

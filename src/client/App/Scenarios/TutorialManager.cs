@@ -5,7 +5,7 @@ using Shared.Platform.Scenarios;
 
 namespace Game.App.Scenarios;
 
-/// <summary>Runs the scripts of the story. It starts after the managers that they use, and so ends before them.</summary>
+/// <summary>Runs the scripts of the story. It starts after the managers that the scripts use, and therefore ends before them.</summary>
 public sealed class TutorialManager(GameManager gameManager) : ManagerBase
 {
     /// <summary>Stops the scripts. Unfinished pieces aren't marked, and begin again at the next start.</summary>

@@ -13,7 +13,7 @@ public interface ITutorialSpeechBuilder : IScenarioStep
     ITutorialSpeechBuilder SetOffset(Vector2 offset);
     ITutorialSpeechBuilder SetRadius(float radius);
 
-    /// <summary>A bubble that closes when a step ends, and if wanted with a click anywhere.</summary>
+    /// <summary>A bubble that closes when the trigger ends and, with useOverlayClick, also on a click anywhere.</summary>
     ITutorialSpeechBuilder AddText(TextParams text, IScenarioStep? trigger, bool useOverlayClick);
     ITutorialSpeechBuilder AddText(string text, IScenarioStep? trigger, bool useOverlayClick) =>
         AddText(TextParams.Format(text), trigger, useOverlayClick);
@@ -27,7 +27,7 @@ public interface ITutorialSpeechBuilder : IScenarioStep
     ITutorialSpeechBuilder AddTextPart(string text) => AddText(text, "");
 }
 
-/// <summary>Waits for its actor and shows the bubbles while it stays. A parameter that names a slot shows what the slot holds.</summary>
+/// <summary>Waits for its actor and shows the bubbles while it is present. Parameters that name a slot get the slot's value.</summary>
 public sealed class TutorialSpeech(string actor) : ITutorialSpeechBuilder
 {
     private readonly List<(TextParams Text, string? Button, IScenarioStep? Trigger)> _bubbles = [];

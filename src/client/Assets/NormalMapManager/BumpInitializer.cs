@@ -15,7 +15,7 @@ public sealed class BumpInitializer : IMaterialInitializer
 {
     private const string Path = "Game/BasicModel";
     private const string DefaultPostfixForMaterial = " (Instance)";
-    /// <summary>A float, as the material's values are: as a double, a bump of just this much would lie above it.</summary>
+    /// <summary>A float like the material's values: compared with a double, a bump of exactly this size would count as larger.</summary>
     private const float Flat = 0.001f;
 
     private static readonly ShaderProperty _isBump = new("_Bump"), _enableBumpControl = new("_BumpControl");

@@ -24,7 +24,7 @@ public sealed class MaterialInitializeProcess : Component
 
     private static void Initialize(IMaterialInitializer initializer, Transform place)
     {
-        // A renderer that has a material of its own wears that as its shared one. Asking for it would make a copy, and a batch.
+        // SharedMaterial also returns a renderer's own material, if it has one. Material would create a copy, and thus another batch.
         if (place.Object.Get<Renderer>()?.SharedMaterial is { } material && initializer.CheckSuitability(material))
             initializer.InitializeMaterial(material);
         foreach (var child in place.Children) Initialize(initializer, child);

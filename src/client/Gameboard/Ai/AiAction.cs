@@ -32,7 +32,7 @@ public abstract class AiAction
     /// <summary>The cat that does it; null while the action is in the pool.</summary>
     public AiCore Core { get; private set; } = null!;
 
-    /// <summary>The action is to end, and does so in the next frame in which <see cref="HandleUpdate"/> allows it.</summary>
+    /// <summary>Asks the action to end, which it does in the next frame in which <see cref="HandleUpdate"/> allows it.</summary>
     public bool Stopping { get; set; }
 
     protected Animator Animator => Core.Animator;
@@ -130,7 +130,7 @@ public abstract class AiAction
         HandleFinish();
         _handleFinish.TryInvoke();
         Core = null!;
-        // The cat begins its next action inside this line. This one returns to the pool only afterwards, or the cat might get it again.
+        // The cat begins its next action inside this call. Return this one to the pool only afterwards, or the cat might get it again.
         _completion.Complete();
         AiCoreExtension.ToPool(this);
     }

@@ -17,7 +17,7 @@ public static class AiActionExtension
         public IReadOnlyList<CatObject> SearchCloseCatsInPassive() =>
             fromCat.SearchCloseCatsOnProhibitedBehaviour(MathF.Max(fromCat.Collider.Size.X, fromCat.Collider.Size.Y), _passive);
 
-        /// <summary>Other cats within the radius that are busy with one of some actions. The list holds until the next search.</summary>
+        /// <summary>Other cats within the radius that are doing one of the given actions. The next search reuses the list.</summary>
         public IReadOnlyList<CatObject> SearchCloseCatsOnProhibitedBehaviour(float radius, params ReadOnlySpan<Type> prohibitedActionTypes)
         {
             _around.Clear();

@@ -9,7 +9,7 @@ public abstract class AiActionsQueue : AiAction
     private readonly Queue<AiAction> _queue = [];
     private AiAction? _current;
 
-    /// <summary>The last one has begun.</summary>
+    /// <summary>True when the last action has begun.</summary>
     public bool IsEmpty => _queue.Count == 0;
 
     public T AddAction<T>(T action) where T : AiAction

@@ -68,8 +68,8 @@ public sealed class AiCore
     }
 
     /// <summary>
-    /// The cat has gone into its house. Its action ends at once: the animator stands still in there, so the action would wait for it until
-    /// the cat is out again, and then run beside the next one.
+    /// The cat has gone into its house. Its action ends immediately. It would otherwise wait for the animator, which stands still in the
+    /// house, and run beside the next action when the cat is out again.
     /// </summary>
     public void Disable()
     {
@@ -103,7 +103,7 @@ public sealed class AiCore
         else CurrentAction.Stop(immediately);
     }
 
-    /// <summary>Takes back an action that was forced. One that has ended is left alone: it may be another cat's by now.</summary>
+    /// <summary>Cancels a forced action. One that has ended is left alone, because the pool may have given it to another cat.</summary>
     public void Cancel(AiAction? action)
     {
         if (action is null) return;

@@ -10,7 +10,7 @@ namespace Game.Gameboard.Ai;
 /// <summary>The pool of actions, and helpers for walking.</summary>
 public static class AiCoreExtension
 {
-    /// <summary>How near to its destination a cat has arrived.</summary>
+    /// <summary>The distance to its destination at which a cat has arrived.</summary>
     private const float Arrived = 0.15f;
     /// <summary>How far from walkable ground a cat still counts as standing on it.</summary>
     private const float Step = 0.3f;
@@ -29,7 +29,7 @@ public static class AiCoreExtension
         [CatAction.Sleep] = typeof(AiSleep),
     };
 
-    /// <summary>What the cat's behaviour chooses, or the given action, ready for this cat.</summary>
+    /// <summary>The given action, set up for this cat. If it is None, the cat's behaviour chooses one.</summary>
     public static AiAction GetAction(this AiCore core, CatAction catAction)
     {
         var duration = 0f;

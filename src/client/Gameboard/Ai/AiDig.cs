@@ -16,7 +16,7 @@ public sealed class AiDig : AiAction
     private Action<Vector3>? _fixPosition;
     private SceneObject? _particles;
 
-    /// <summary>Tells where the hole is.</summary>
+    /// <summary>Sets the callback that is told where the hole is.</summary>
     public void SetPositionCallback(Action<Vector3>? fixPosition) => _fixPosition = fixPosition;
 
     public override void AnimationEvent(string name, int parameter)

@@ -66,7 +66,7 @@ public sealed class AiFindNavMesh : AiMoveToFreePosition
     protected override void Initialize()
     {
         _searchRadius = StartSearchNavMeshRadius;
-        // It looks for the ground only when it is switched on.
+        // The agent looks for the ground only when it is enabled.
         Agent.Enabled = false;
         base.Initialize();
     }

@@ -4,7 +4,7 @@ using Util;
 
 namespace Game.Gameboard.Ai;
 
-/// <summary>How long a cat stays as it is.</summary>
+/// <summary>Says how long the loop of an <see cref="AiInCycleOut"/> lasts.</summary>
 public interface IAiInCycleOutConfigProvider
 {
     /// <summary>Seconds.</summary>
@@ -14,10 +14,10 @@ public interface IAiInCycleOutConfigProvider
 /// <summary>
 /// Plays an animation that has a beginning, a loop and an end, such as lying down, sleeping and getting up. The loop lasts for a while.
 /// </summary>
-/// <param name="name">What the animator calls it: its triggers and states begin with it.</param>
-/// <param name="shortest">Seconds, when nobody else says how long.</param>
-/// <param name="countInsertVariantAnimation">How many variations, such as a yawn, are played within the loop.</param>
-/// <param name="facesPlayer">It turns so far that its face can be seen.</param>
+/// <param name="name">The animator's name for it, with which its triggers and states begin.</param>
+/// <param name="shortest">Seconds, unless a config provider sets the duration.</param>
+/// <param name="countInsertVariantAnimation">The number of variations, such as a yawn, from which the loop plays one now and then.</param>
+/// <param name="facesPlayer">Whether the cat turns until the player can see its face.</param>
 public abstract class AiInCycleOut(string name, float shortest, float longest, int countInsertVariantAnimation, bool facesPlayer)
     : AiAction, IAiInCycleOutConfigProvider
 {

@@ -95,7 +95,7 @@ public class AiMoveToNavMeshPosition : AiAction
 
     protected override void HandleDrop() => (_configProvider, _complete) = (null, null);
 
-    /// <summary>The time that the cat stands still adds up, and the time that it moves is taken off again.</summary>
+    /// <summary>Adds up the time in which the cat stands still, and subtracts the time in which it moves.</summary>
     private bool IsStuck(float dt)
     {
         _checkStuckPeriod -= dt;

@@ -8,7 +8,7 @@ namespace Game.Gameboard.Ai;
 public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionConfigProvider
 {
     private const int Attempts = 12;
-    /// <summary>How far beside the chosen place the ground may be: often the cat's own house stands there, and some are wide.</summary>
+    /// <summary>How far the ground may be from the chosen place: often the cat's own house stands there, and some are wide.</summary>
     private const float Reach = 3;
     /// <summary>The distance that other cats keep from one that sits or lies.</summary>
     protected const float ElbowRoom = 1;
@@ -34,7 +34,7 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
             if (Core.Cat.Area.IsSeen(found)) return true;
             hidden ??= found;
         }
-        // Behind a house or in the mist only where nothing better was found: the player wants to see the cats.
+        // Take a hidden place only if nothing better was found, because the player wants to see the cats.
         targetPosition = hidden ?? center;
         return hidden is not null;
     }
@@ -68,7 +68,7 @@ public class AiTrottedToNavMeshPosition : AiWalkToRandomNavMeshPosition
     public override float MaxRadius => AiCore.MaxTrottingRadius;
 }
 
-/// <summary>Suddenly has to be somewhere else.</summary>
+/// <summary>Rushes to some other place.</summary>
 public class AiRushToNavMeshPosition : AiTrottedToNavMeshPosition
 {
     public override float Speed => Core.RunFastSpeed;

@@ -8,13 +8,13 @@ public sealed class DiggingMinigame : AiActionsQueue
     private Action<Vector3>? _fixPosition;
     private Action? _complete, _end;
 
-    /// <summary>Told where the cat digs.</summary>
+    /// <summary>Sets the callback that is told where the cat digs.</summary>
     public void SetPositionCallback(Action<Vector3>? fixPosition) => _fixPosition = fixPosition;
 
-    /// <summary>Told when the cat is back.</summary>
+    /// <summary>Sets the callback for when the cat is back.</summary>
     public void SetFinishCallback(Action? complete) => _complete = complete;
 
-    /// <summary>Told last of all, also when the cat is called away or never begins.</summary>
+    /// <summary>Sets the callback that is called last of all, even if the cat is called away or never begins.</summary>
     public void SetEndCallback(Action? end) => _end = end;
 
     protected override void Initialize()

@@ -23,7 +23,7 @@ public sealed class NavAgentMoveDataStateAdapter(NavAgent agent, float walkSpeed
     public float RunSpeed => runSpeed;
 }
 
-/// <summary>A speed that is set from outside, straight ahead.</summary>
+/// <summary>Reports a speed that is set from outside, in the direction in which the object looks.</summary>
 public sealed class AIMovementAnimatorUpdaterAdapter : Component, IMoveDataState
 {
     private AIMovementAnimatorUpdater _aiMovementAnimatorUpdater = null!;
@@ -45,9 +45,9 @@ public sealed class AIMovementAnimatorUpdater
     private const string AngularSpeedName = "MoveAngle";
     private const string GroundSpeedName = "GroundSpeed";
 
-    /// <summary>How much a second the smoothed velocity may change, and the angle in degrees.</summary>
+    /// <summary>How much the smoothed velocity and the angle (in degrees) may change per second.</summary>
     private const float Inertia = 1, AngularInertia = 450;
-    /// <summary>The animator's measure: 0 stands, 1 walks, 5 runs.</summary>
+    /// <summary>The animator's value for running; 0 is standing and 1 is walking.</summary>
     private const float RunValue = 5;
 
     private readonly Animator _animator;
@@ -83,7 +83,7 @@ public sealed class AIMovementAnimatorUpdater
         _animator.Set(AccelerationName, Acceleration);
 
         var seconds = _animator.World.Clock.Delta;
-        // Measured by the way, too: no foot slides when something else than the agent moves the cat.
+        // The distance covered counts, too, so that no foot slides when something other than the agent moves the cat.
         var position = _animator.Transform.Position;
         _animator.Set(GroundSpeedName, MathF.Max(Vector3.Distance(position, _lastPosition) / seconds, velocity.Length()));
         _lastPosition = position;

@@ -25,7 +25,7 @@ public sealed class CatObject : Component
 
     [SceneField] private SceneObject _footprintTemplate = null!;
 
-    /// <summary>All that want the cat's bubble hidden. An action ends after the next has been set up, so a flag wouldn't do.</summary>
+    /// <summary>Everything that wants the cat's bubble hidden. Not a flag: an action ends after the next one has been set up.</summary>
     private readonly HashSet<object> _indicatorHiders = [];
     private CatStateIndicator? _stateIndicator;
     private CatLocalState _catLocalState = null!;
@@ -53,7 +53,7 @@ public sealed class CatObject : Component
     /// <summary>Just came to town, and waits in its house until the player has met it.</summary>
     public bool IsNewCat { get; private set; }
 
-    /// <summary>The player looks for it: outside it stays nowhere unseen, as behind a house.</summary>
+    /// <summary>The player is looking for this cat: outside it doesn't stay where it can't be seen, such as behind a house.</summary>
     public bool IsSought
     {
         get;
@@ -64,13 +64,13 @@ public sealed class CatObject : Component
         }
     }
 
-    /// <summary>It is looked for, and can't be found where it is.</summary>
+    /// <summary>The player is looking for this cat, but can't see it where it is.</summary>
     public bool IsHiding => IsSought && Object.ActiveSelf && !Area.IsSeen(Transform.Position);
 
     public bool IsAtHome => _catLocalState.IsHome;
     public bool CanExitFromHome => !IsNewCat && IsAtHome;
 
-    /// <summary>None when the house is gone or has no view.</summary>
+    /// <summary>Null when the house is gone or has no view.</summary>
     public CatHouseObject? CatHouse => _catHouse is { IsAlive: true } ? _catHouse
         : _catHouse = Unit.House is { } house ? Area.GetBuilding(house.Id) as CatHouseObject : null;
 
@@ -101,11 +101,11 @@ public sealed class CatObject : Component
         else Log.Error($"Cat ({Unit.Data.Name}) has no house to come out of, and stays away.");
     }
 
-    /// <summary>Its house opens the door.</summary>
+    /// <summary>Called by the cat's house when it is this cat's turn to come out.</summary>
     public void ExitFromHouse(Transform exitPoint)
     {
         _catLocalState.IsHome = false;
-        // Another building may stand before the door: then the nearest free ground.
+        // If another building stands in front of the door, the cat appears on the nearest free ground.
         exitPoint.FindNavMeshPosition(out var outside, RoundTheCorner);
         (Transform.Position, Transform.Rotation) = (outside, exitPoint.Rotation);
         AiCore.Enable();
@@ -124,7 +124,7 @@ public sealed class CatObject : Component
         _focusAfterExit = true;
     }
 
-    /// <summary>A cat under a building that was put down leaves from its own house.</summary>
+    /// <summary>Sends the cat home if a building was put down where it stands.</summary>
     public void HandleExitBuildingEditMode(BuildingObject? editedObject)
     {
         if (editedObject is null || IsAtHome || Unit.IsHidden) return;

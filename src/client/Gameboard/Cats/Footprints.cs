@@ -6,7 +6,7 @@ namespace Game.Gameboard.Cats;
 /// <summary>Leaves a print on the ground wherever a cat lifts a paw.</summary>
 public sealed class Footprints
 {
-    /// <summary>How upright a paw is that stands on the ground.</summary>
+    /// <summary>How upright a paw has to be to count as standing on the ground.</summary>
     private const float Level = 0.9f;
     private const float Beside = 0.025f, AboveGround = 0.03f;
 
@@ -65,7 +65,7 @@ public sealed class Footprints
     {
         public Transform Bone { get; } = bone;
 
-        /// <summary>Since it last stood on the ground.</summary>
+        /// <summary>Whether the paw has left a print since it last stood on the ground.</summary>
         public bool Printed { get; set; }
     }
 }

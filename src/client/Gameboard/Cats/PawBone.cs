@@ -14,7 +14,7 @@ public sealed class PawBone : Component
 
     private Animator _animator = null!;
 
-    /// <summary>When in a round of walking and of running it is highest, from 0 to 1.</summary>
+    /// <summary>At which point of the walking and the running cycle the paw is highest, from 0 to 1.</summary>
     [SceneField] public float Walks { get; set; }
     [SceneField] public float Runs { get; set; }
 

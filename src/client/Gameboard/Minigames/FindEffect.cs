@@ -7,7 +7,7 @@ namespace Game.Gameboard.Minigames;
 
 internal static class FindEffect
 {
-    /// <summary>The part of the way to the camera at which nothing stands before the effect.</summary>
+    /// <summary>How far the effect moves towards the camera, as a fraction of the way, so that nothing stands in front of it.</summary>
     private const float TowardsCamera = 0.2f;
 
     public static void PlayInFrontOf(this Template? effect, Vector3 found)

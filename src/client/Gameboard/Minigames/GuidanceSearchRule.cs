@@ -10,7 +10,7 @@ namespace Game.Gameboard.Minigames;
 public sealed class GuidanceSearchRule(SceneObject target, BubblePopup.Icon bubbleIcon, MinigameSearchPopup.Content popupContent)
     : IMinigameSearchRule
 {
-    /// <summary>Tell scripts the key of the target's title, and its object.</summary>
+    /// <summary>The slots that tell scripts the key of the target's title, and the target's object.</summary>
     public const string TargetIdSlot = "GuidanceSearchRule#targetId", TargetSlot = "GuidanceSearchRule#target";
 
     private bool _isShown;
@@ -39,7 +39,7 @@ public sealed class GuidanceSearchRule(SceneObject target, BubblePopup.Icon bubb
 
     public void Hide()
     {
-        // The slots may be those of another cat's search by now.
+        // Another cat's search may be using the slots by now.
         if (!_isShown) return;
         _isShown = false;
         target.GetCatObject()?.IsSought = false;

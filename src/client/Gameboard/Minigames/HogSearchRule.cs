@@ -32,7 +32,7 @@ public sealed class HogSearchRule(GameAreaObject area, IReadOnlyList<SceneObject
     public void Show()
     {
         _isShown = true;
-        // The points were chosen when the cat first asked. Since then the player may have built there, and looks elsewhere.
+        // The points were chosen when the cat first asked. Since then the player may have built there, or moved the camera.
         var middle = points.Select(point => point.Transform.Position).Aggregate(Vector3.Add) / points.Count;
         area.MoveIntoPlainSight(points, middle);
         GameManager.Instance.Cameras.StopFollowingTarget();

@@ -21,7 +21,7 @@ public sealed class MinigameDiggingScenario(CatObject catObject) : IMinigameScen
         _digging.SetEndCallback(() =>
         {
             _digging = null;
-            // A hunt calls the cat away from inside its command.
+            // Report later: a hunt calls the cat away inside its own command, where no other command may be sent.
             catObject.World.Queue.Post(() => Report(session));
         });
         catObject.AiCore.ForceNextAction(_digging, immediately: false);

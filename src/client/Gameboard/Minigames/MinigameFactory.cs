@@ -54,7 +54,7 @@ public static class MinigameFactory
         return new(target.Object, BubblePopup.Icon.GuidanceBuilding, CreateGuidanceBuildingContent(target, cat.Unit.Data.Name));
     }
 
-    /// <param name="count">At most: there may not be so many places.</param>
+    /// <param name="count">The maximum number of lost things. There may be fewer places for them.</param>
     public static HogSearchRule? CreateHogTargets(CatObject cat, int count)
     {
         if (cat.Unit.GameArea.SelectRandomItem(ItemCategory.Things, preferableItems: null) is not { } item) return null;

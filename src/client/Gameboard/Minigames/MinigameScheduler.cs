@@ -13,7 +13,7 @@ namespace Game.Gameboard.Minigames;
 /// <summary>Decides when a cat asks for a mini-game, and for which. While a search is played, it gets all clicks on the town.</summary>
 public sealed class MinigameScheduler(GameManager game) : ManagerBase
 {
-    /// <summary>In seconds since the start: the date can be set back.</summary>
+    /// <summary>In seconds since the start, because the computer's clock can be set back.</summary>
     private double _nextTime;
     private bool _areGamesRestored;
     private MinigameSearchScenario? _minigameSearch;
@@ -26,7 +26,7 @@ public sealed class MinigameScheduler(GameManager game) : ManagerBase
         game.UI.EnterCinemaMode();
     }
 
-    /// <returns>Whether this search was the one that is played. Another cat's may expire meanwhile, and must leave it alone.</returns>
+    /// <returns>Whether this search was the one being played. Another cat's search may expire meanwhile, and must not end it.</returns>
     public bool TerminateSearchSession(MinigameSearchScenario search)
     {
         if (_minigameSearch != search) return false;

@@ -9,7 +9,7 @@ using Shared.GameArea.Cats.Minigame;
 
 namespace Game.Gameboard.Minigames;
 
-/// <summary>The cat sits down and waits while the player looks for something in the town. What that is, its rule knows.</summary>
+/// <summary>The cat sits down and waits while the player looks for something in the town. The rule defines what that is.</summary>
 public sealed class MinigameSearchScenario(CatObject cat, IMinigameSearchRule rule) : IMinigameScenario, IAiInCycleOutConfigProvider
 {
     private MinigameSession _session = null!;

@@ -61,7 +61,7 @@ public sealed class MinigameSession
     /// <returns>Whether the rules agree that the game is won. If not, its bubble is back.</returns>
     public bool Finish(Minigame.Finish command, SceneObject? target = null)
     {
-        // The command ends the game, and Disable reads this before it returns.
+        // Set this before the command runs: the command ends the game, and Disable reads it then.
         _success = true;
         if (GameManager.Instance.StateProcessor.Update(command) is not { } finished)
         {

@@ -2,12 +2,12 @@ using Shared.App.Model;
 
 namespace Game.Integrations.Accounts;
 
-/// <summary>The way to an account of the platform's kind. It asks for neither name nor address.</summary>
+/// <summary>Signs in with the platform's kind of account. It asks for neither name nor address.</summary>
 public static class AppleSignIn
 {
     private static IAccountProvider? _provider;
 
-    /// <param name="provider">None where there are no accounts.</param>
+    /// <param name="provider">Null if the game has no accounts.</param>
     public static void Init(IAccountProvider? provider) => _provider = provider;
 
     public static async Task<PlayerCredentials> Login()

@@ -2,7 +2,7 @@ using Shared.App.Model;
 
 namespace Game.Integrations.Accounts;
 
-/// <summary>The way to an account of the social kind.</summary>
+/// <summary>Signs in with the social kind of account.</summary>
 public static class FacebookSdk
 {
     private static IAccountProvider? _provider;
@@ -10,7 +10,7 @@ public static class FacebookSdk
 
     public static IReadOnlyList<string> Permissions { get; } = ["public_profile", "email"];
 
-    /// <param name="provider">None where there are no accounts.</param>
+    /// <param name="provider">Null if the game has no accounts.</param>
     public static void Init(IAccountProvider? provider)
     {
         if (provider == _provider) return;
@@ -38,6 +38,6 @@ public static class FacebookSdk
         if (!await provider.Initialize()) throw new InvalidOperationException("Unable to initialize Facebook SDK");
     }
 
-    /// <summary>A provider that failed to start is tried all the same.</summary>
+    /// <summary>Never fails: a provider that couldn't be initialized is tried all the same.</summary>
     private static Task<Task> InitializationEnd() => Task.WhenAny(_initialization);
 }

@@ -25,11 +25,11 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
     /// <summary>Several people may share a computer, so everybody is asked every time.</summary>
     PlayerCredentials? IAccountProvider.SignedIn => null;
 
-    /// <summary>Names are the same whatever their case.</summary>
+    /// <summary>The case of the name doesn't matter.</summary>
     public bool IsKnown(string name) => Find(UserId(name)) is not null;
 
     /// <summary>Signs in, or makes the account if the name is new. It takes a moment, on purpose.</summary>
-    /// <returns>Nothing for a wrong password.</returns>
+    /// <returns>Null for a wrong password.</returns>
     public Task<PlayerCredentials?> TrySignIn(PlayerAccount kind, string name, string password) => Task.Run(() =>
     {
         var id = UserId(name);
@@ -68,11 +68,11 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
 
     private Dictionary<string, Account> Read()
     {
-        // Should the file be damaged, the towns are still on the server: who gives their name a password again gets theirs back.
+        // If the file is damaged, the towns are still on the server: players get theirs back by setting a password for their name again.
         lock (_lock) return JsonFile.ReadOrNew<Dictionary<string, Account>>(_file);
     }
 
-    /// <summary>Null for an account without the data that a password is checked with: its name is free again.</summary>
+    /// <summary>Null also for a damaged account that can't check a password any more: its name is free again.</summary>
     private Account? Find(string id) => Read().GetValueOrDefault(id) is var account && IsWhole(account) ? account : null;
 
     private static bool IsWhole(Account? account) => account is { Salt.Length: > 0, Iterations: > 0, KeysHash: not null };

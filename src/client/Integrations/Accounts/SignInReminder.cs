@@ -9,12 +9,12 @@ using Shared.Assets;
 namespace Game.Integrations.Accounts;
 
 /// <summary>
-/// A start that couldn't open the linked town has begun a new one. Before the story does, the player is told that the linked town is
-/// safe, and signs in to it or goes on with the new one.
+/// Appears when the game couldn't open the linked town at its start, and began a new one instead. Before the story begins, the player
+/// is told that the linked town is safe, and can sign in to it or go on with the new one.
 /// </summary>
 public sealed class SignInReminder(GameManager gameManager) : ManagerBase
 {
-    /// <summary>A preference, so that the question waits until somebody has answered it.</summary>
+    /// <summary>Kept in the preferences, so that the question returns at the next start until somebody has answered it.</summary>
     private const string IsDueKey = "IsSignInDue";
 
     private readonly World _world = gameManager.World;

@@ -11,7 +11,7 @@ using Shared.Platform.Logger;
 
 namespace Game.Integrations.Accounts;
 
-/// <summary>Binds the town to an account, or takes the account's town in its place. Either way the client begins anew.</summary>
+/// <summary>Binds this town to an account, or replaces it with the account's town. Either way the client is reloaded.</summary>
 public sealed class SocialLoginManager(GameManager game, IAppEntry entry)
 {
     public const string AppliedAccountsKey = "AppliedSocialAccounts";
@@ -46,22 +46,22 @@ public sealed class SocialLoginManager(GameManager game, IAppEntry entry)
     /// <summary>Opens the account's town in place of this one, in which nobody has played yet.</summary>
     public Task Return() => Reporting(ProcessReturn());
 
-    /// <summary>The account gets this town, in place of the one it may have.</summary>
+    /// <summary>Saves this town in the account, in place of the town that the account may have.</summary>
     public Task MoveProgress(PlayerCredentials credentials) => Reporting(BehindLoadingScreen(credentials, async () =>
     {
         await game.StateProcessor.Sync();
         await entry.MoveGameTo(credentials);
     }));
 
-    /// <summary>The account's town takes the place of this one.</summary>
+    /// <summary>Replaces this town with the account's town.</summary>
     public Task MergeProgress(PlayerCredentials credentials) => Reporting(BehindLoadingScreen(credentials, async () =>
     {
-        // Another command would save this town under the player id of the account's.
+        // Ends this game first: another command would save this town under the player id of the account's town.
         game.StateProcessor.Exit();
         try { await entry.ReplaceGameWith(credentials); }
         catch (Exception e)
         {
-            // A game that has ended can't go on: the player is told, and it is loaded anew.
+            // This game was ended above and can't go on, so the player gets a message, and the game is reloaded.
             Log.Error(e);
             Bootstrap.App?.HandleMessage(e);
             throw new OperationCanceledException();
@@ -92,7 +92,7 @@ public sealed class SocialLoginManager(GameManager game, IAppEntry entry)
         }
         catch
         {
-            // After a success it stays until the town stands again.
+            // After a success the loading screen stays until the new town is built.
             LoadingScreen.Hide(animate: false);
             throw;
         }

@@ -4,7 +4,7 @@ public interface IPendingNotificationsSerializer
 {
     void Serialize(IReadOnlyList<PendingNotification> notifications);
 
-    /// <returns>Nothing when no list was ever written.</returns>
+    /// <returns>Null if no list was ever written.</returns>
     List<PendingNotification>? Deserialize();
 }
 

@@ -14,7 +14,7 @@ public sealed class DesktopNotificationsPlatform(World world) : IGameNotificatio
     private int _lastId;
     private bool _isInBackground;
 
-    /// <summary>The player has clicked on one, and is on the way back.</summary>
+    /// <summary>Raised when the player clicks on a notification to return to the game.</summary>
     public event Action<GameNotification>? NotificationReceived;
 
     public void ScheduleNotification(GameNotification notification)
@@ -60,7 +60,7 @@ public sealed class DesktopNotificationsPlatform(World world) : IGameNotificatio
 
     private void Answer(int id, GameNotification notification)
     {
-        if (!_displayed.ContainsKey(id)) return;        // A second click, or one on what was just taken away.
+        if (!_displayed.ContainsKey(id)) return;        // A second click, or a click on a notification that was just removed.
         DismissNotification(id);
         NotificationReceived.TryInvoke(notification);
         world.Application.ShowWindow();

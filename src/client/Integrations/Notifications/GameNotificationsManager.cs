@@ -11,7 +11,7 @@ public sealed class GameNotificationsManager(IGameNotificationsPlatform platform
     private readonly List<PendingNotification> _pending = [];
     private bool _isInForeground = true;
 
-    /// <summary>One has called the player back.</summary>
+    /// <summary>Raised when a notification has brought the player back.</summary>
     public event Action<PendingNotification>? LocalNotificationDelivered;
 
     public bool Initialized { get; private set; }
@@ -57,7 +57,7 @@ public sealed class GameNotificationsManager(IGameNotificationsPlatform platform
         }
     }
 
-    /// <summary>Adds it to the list, unless one that matters as much is due at the same moment. Nothing is scheduled yet.</summary>
+    /// <summary>Adds a notification without scheduling it. Of two that are due at the same moment, the more important one stays.</summary>
     public void CreateNotification(PendingNotification added)
     {
         _ = Platform;

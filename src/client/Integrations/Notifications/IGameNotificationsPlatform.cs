@@ -3,7 +3,7 @@ namespace Game.Integrations.Notifications;
 /// <summary>A text that is shown on the desktop at some time.</summary>
 public sealed class GameNotification
 {
-    /// <summary>Given by the platform when it schedules one that has none.</summary>
+    /// <summary>Assigned by the platform when it schedules a notification that has no id yet.</summary>
     public int? Id { get; set; }
     public string Title { get; set; } = "";
     public string Body { get; set; } = "";

@@ -5,7 +5,7 @@ using static Game.Integrations.Notifications.NotificationsManager;
 namespace Game.Integrations.Notifications;
 
 /// <summary>What all notifications of one type have in common.</summary>
-/// <param name="TextNumber">Its title and its body have keys that end with this.</param>
+/// <param name="TextNumber">The number with which the text keys of its title and body end.</param>
 public sealed record NotificationInfo(NotificationType Type, string Name, Channel Channel, int TextNumber)
 {
     private const int FirstHour = 10, LastHour = 22;
@@ -32,7 +32,7 @@ public sealed record NotificationInfo(NotificationType Type, string Name, Channe
         _ => time,
     };
 
-    /// <param name="subject">What the body speaks of, if it names anything.</param>
+    /// <param name="subject">The name to insert into the body; null if the body has no placeholder.</param>
     public PendingNotification Create(DateTime due, string? subject)
     {
         var texts = LocalizationManager.Instance;

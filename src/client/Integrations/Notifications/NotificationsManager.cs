@@ -7,18 +7,18 @@ using Shared.GameArea.Items;
 
 namespace Game.Integrations.Notifications;
 
-/// <summary>When the player turns away, decides from the state of the town what to call them back for.</summary>
+/// <summary>When the player minimises the game, schedules the notifications that fit the state of the town.</summary>
 public sealed class NotificationsManager(GameManager game) : ManagerBase
 {
-    /// <summary>Minutes after which a reward that waits is mentioned.</summary>
+    /// <summary>Minutes until the player is reminded of a quest whose reward is waiting.</summary>
     private const double CompleteTime = 30;
 
-    /// <summary>Those of one pause count from the same moment, so that two for the same time are seen to be so.</summary>
+    /// <summary>All notifications of one pause are timed from the same moment, so that two for the same time can be recognised.</summary>
     private DateTime _pauseTime;
 
     public enum Channel { BaseChannel, RewardChannel, ResourcesChannel, RetentionChannel }
 
-    /// <summary>The one that matters most first.</summary>
+    /// <summary>In order of importance, the most important first.</summary>
     public enum NotificationType
     {
         BuildingConstruction, DungeonEnergyRestoration, ThEnergyRestoration, Storage, BuildingUpgrade, Quest, OneDay, ThreeDays, OneWeek,
@@ -98,7 +98,7 @@ public sealed class NotificationsManager(GameManager game) : ManagerBase
             .Sum(building => building.GetSpecialization<SpecializationExtraction>()?.IncomePerHour ?? 0);
         if (incomePerHour < 1) return;
         var hours = (double)(Area.Inventory.GetLimit(item) - Area.Inventory.GetItemAmount(item).Amount) / incomePerHour;
-        // What has no limit is never full.
+        // An item without a storage limit never fills its storage.
         if (hours < (DateTime.MaxValue - _pauseTime).TotalHours / 2)
             CreateNotification(NotificationType.Storage, TimeSpan.FromHours(hours), item);
     }

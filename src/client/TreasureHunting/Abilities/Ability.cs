@@ -29,7 +29,7 @@ public abstract class Ability(IThAbility content, Template? tileEffect)
     protected static TreasureHuntingGame ThGame => GameManager.Instance.TreasureHuntingGame;
     protected static TileMap Board => ThGame.TileMap;
 
-    /// <summary>As the board was when the ability was selected.</summary>
+    /// <summary>The tiles that were suitable when the ability was selected.</summary>
     protected List<Tile> SuitableTiles { get; } = [];
 
     public void Activate()
@@ -103,7 +103,7 @@ public abstract class Ability(IThAbility content, Template? tileEffect)
     /// <summary>Puts the ability's effect on a tile.</summary>
     protected void Mark(Tile tile) => tile.ApplyAbilityEffect(tileEffect);
 
-    /// <summary>So many of the suitable tiles at random, or all there are.</summary>
+    /// <summary>Draws this many suitable tiles at random, or all if there are fewer.</summary>
     protected List<Tile> DrawTiles(int count)
     {
         List<Tile> drawn = [];

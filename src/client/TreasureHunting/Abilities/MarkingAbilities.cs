@@ -6,7 +6,7 @@ using Shared.Utilities;
 
 namespace Game.TreasureHunting.Abilities;
 
-/// <summary>Marks where targets lie, or cats' tokens: whichever the skill's item is.</summary>
+/// <summary>Marks where targets or cats' tokens lie, depending on the skill's item.</summary>
 public class HighlightRandomTarget(IThAbility content, Template? effect) : Ability(content, effect)
 {
     protected int Power => Math.Max(1, Model.Power);

@@ -6,7 +6,7 @@ namespace Game.TreasureHunting.Abilities;
 /// <summary>The abilities of the team, and the one that the next click on a tile will use.</summary>
 public sealed class ThAbilities
 {
-    /// <summary>Each class is called as its type is.</summary>
+    /// <summary>The ability classes by name, which is also the name of their ability type.</summary>
     private static readonly Dictionary<string, Type> _classes = typeof(Ability).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(Ability)) && !type.IsAbstract)
         .ToDictionary(type => type.Name);
@@ -19,7 +19,7 @@ public sealed class ThAbilities
 
     public static Ability CreateAbility(IThAbility content)
     {
-        // Marks look the same in a dungeon.
+        // Dungeons use the effects of hunts, too.
         var effects = GameManager.GameSettings.ThSettings.AbilityEffects;
         var tileEffect = effects.FirstOrDefault(entry => entry.Type == content.ThAbilityType)?.Template;
         return (Ability)Activator.CreateInstance(_classes[content.ThAbilityType.ToString()], content, tileEffect)!;
@@ -32,7 +32,7 @@ public sealed class ThAbilities
         _skillsAbilities.AddRange(dataProvider.CatSkills.Where(skill => skill.IsThAbility).Select(CreateAbility));
     }
 
-    /// <param name="ability">None deselects.</param>
+    /// <param name="ability">Null deselects the current one.</param>
     public void Activate(Ability? ability)
     {
         if (ability == _selected) return;

@@ -83,7 +83,7 @@ public class Booster3T2 : DemolishTilesBooster
         var missing = TileMap.AddRandomTiles(_selectedObstacleTiles, ClosedWithSimpleObstacle(), ObstacleTilesCount);
         TileMap.AddRandomTiles(SelectedTiles, WithoutObstacle(Board.NonWalkableTiles.Except(SelectedTiles)), missing);
         base.HandleActivation();
-        // Only now: these stay closed, and mustn't be reserved.
+        // Add these tiles only now, because they stay closed and must not be reserved.
         SelectedTiles.AddRange(_selectedObstacleTiles);
     }
 

@@ -6,7 +6,7 @@ namespace Game.TreasureHunting.Decoration;
 
 /// <summary>One thing to be put beside the tiles.</summary>
 /// <param name="Rotation">Degrees about the vertical axis.</param>
-/// <param name="Blend">For the "_Mixing" of its material.</param>
+/// <param name="Blend">The value of "_Mixing" in the piece's material.</param>
 public readonly record struct DecorationPiece(DecorationType Type, float Rotation, Vector3 Position, Vector3 Scale, float Blend);
 
 /// <summary>Decides what stands in the cells around and between the tiles. It is only decoration, and random.</summary>
@@ -88,7 +88,7 @@ public abstract class Decorator(TileMap tileMap, ThDataProvider dataProvider)
     {
         public bool HasTopTile => Has(TileDirection.Top) || Has(TileDirection.TopLeft) || Has(TileDirection.TopRight);
 
-        // That one and no other: the cell lies off a corner of the board.
+        // Only this neighbour has a tile, so the cell lies off a corner of the board.
         public bool HasRightTile => Direction == TileDirection.Right;
         public bool HasLeftTile => Direction == TileDirection.Left;
         public bool HasBottomTile => Direction == TileDirection.Bottom;
@@ -97,7 +97,7 @@ public abstract class Decorator(TileMap tileMap, ThDataProvider dataProvider)
         public bool IsRightBottomSmall => Has(TileDirection.BottomRight) && (Has(TileDirection.TopLeft) || Has(TileDirection.TopRight));
         public bool IsLeftBottomSmall => Has(TileDirection.BottomLeft) && (Has(TileDirection.TopLeft) || Has(TileDirection.TopRight));
 
-        /// <summary>All of them.</summary>
+        /// <summary>Whether all of these neighbours have a tile.</summary>
         public bool Has(TileDirection directions) => Direction.HasFlag(directions);
     }
 }

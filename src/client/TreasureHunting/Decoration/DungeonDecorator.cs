@@ -6,7 +6,7 @@ using Weights = (int Threshold, Game.TreasureHunting.DecorationType Type)[];
 
 namespace Game.TreasureHunting.Decoration;
 
-/// <summary>Dresses a room of the dungeon: water lilies before it and in its gaps, columns behind it, no two in one cell.</summary>
+/// <summary>Decorates a dungeon room: water lilies in front of it and in its gaps, columns behind it, one thing per cell.</summary>
 public sealed class DungeonDecorator : Decorator
 {
     private const DecorationType WaterLily = DecorationType.Small;
@@ -16,10 +16,10 @@ public sealed class DungeonDecorator : Decorator
 
     private const float WaterLilyChance = 0.35f;
 
-    /// <summary>A strip may be full before it has all its pieces.</summary>
+    /// <summary>How often a free cell is looked for. A strip may be full before it has all its pieces.</summary>
     private const int DrawsPerPiece = 100;
 
-    // The thresholds add up.
+    // Each threshold is the sum of all weights up to it.
     private static readonly Weights _cornerWeights = [(100, None), (150, BigColumn), (250, SmallColumn)];
     private static readonly Weights _edgeWeights = [(50, None), (150, BigColumn), (350, SmallColumn)];
     private static readonly Weights _waterLilyAroundWeights = [(10, WaterLily)];
@@ -34,7 +34,7 @@ public sealed class DungeonDecorator : Decorator
     private float HalfTileSize => TileMap.TileSize / 2;
 
     /// <summary>Puts pieces on free cells of a rectangle, its far edges included.</summary>
-    /// <param name="mainOffset">For all but small columns.</param>
+    /// <param name="mainOffset">The offset of all pieces except small columns.</param>
     public void FillRandom(Rectangle rect, Weights typeWeights, int amount, Vector3 mainOffset)
     {
         for (var piece = 0; piece < amount; piece++)

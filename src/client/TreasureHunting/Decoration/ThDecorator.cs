@@ -4,7 +4,7 @@ using Util;
 
 namespace Game.TreasureHunting.Decoration;
 
-/// <summary>Dresses the board of a hunt: low edges before it, walls and high edges behind it, small things in its gaps.</summary>
+/// <summary>Decorates the board of a hunt: low edges in front, walls and high edges behind, and small things in its gaps.</summary>
 public sealed class ThDecorator(TileMap tileMap, ThDataProvider dataProvider) : Decorator(tileMap, dataProvider)
 {
     private DecorationType EdgeType => Map.TileSet == TreasureHuntingTileSet.Grass ? DecorationType.Edge : DecorationType.EdgeDark;

@@ -34,7 +34,7 @@ public sealed class BubblePopup : GamePopup, IPointerClick
         var sprite = options.IconValue < 0 ? options.Sprite : _icons[options.IconValue].Sprite;
         _image.Show(sprite);
         _onClick = onClick;
-        // Scripts find a bubble by its picture. A wished item has a common name for them, since they can't know which one it is.
+        // Scripts find a bubble by the name of its picture. All wished items share one name, because a script can't know which it will be.
         var shown = Path.GetFileName(sprite?.Name) ?? "";
         Object.Name = $"{nameof(BubblePopup)}_{(shown.StartsWith(Things, StringComparison.Ordinal) ? Things : shown)}";
         _button.Interactable = options.ModeValue == Mode.Talk;
@@ -44,7 +44,7 @@ public sealed class BubblePopup : GamePopup, IPointerClick
 
     public void OnClick() => _onClick?.Invoke();
 
-    /// <summary>It leaves the counter and the button over the darkness free.</summary>
+    /// <summary>Also keeps clear of an expansion's counter and unlock button.</summary>
     protected override Vector2 KeepClear(Vector2 place, Rect rect)
     {
         foreach (var darkness in World.Active<ExpansionPopup>())
@@ -52,7 +52,7 @@ public sealed class BubblePopup : GamePopup, IPointerClick
         return base.KeepClear(place, rect);
     }
 
-    // The button lies in the speech bubble, so this is a click on a dream.
+    // A speech bubble contains a button that takes its clicks, so this is a click on a dream.
     void IPointerClick.PointerClick(PointerEvent e) => OnClick();
 
     public sealed record Options
@@ -62,7 +62,7 @@ public sealed class BubblePopup : GamePopup, IPointerClick
 
         public Mode ModeValue { get; }
 
-        /// <summary>Below 0 when it has a sprite of its own.</summary>
+        /// <summary>Negative if <see cref="Sprite"/> is shown instead.</summary>
         public int IconValue { get; } = -1;
         public Sprite? Sprite { get; }
     }

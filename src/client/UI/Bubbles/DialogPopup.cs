@@ -7,7 +7,7 @@ using Shared.GameArea.Dialogs;
 
 namespace Game.UI.Bubbles;
 
-/// <summary>A dialogue of the design data, line by line. Going back goes on.</summary>
+/// <summary>Shows a dialogue from the design data line by line. The back button leads to the next line.</summary>
 [Popup(nameof(DialogPopup))]
 public sealed class DialogPopup : Popup
 {

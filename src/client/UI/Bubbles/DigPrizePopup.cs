@@ -4,7 +4,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Bubbles;
 
-/// <summary>Over a cat that has smelled something: first its surprise, then a spade at work.</summary>
+/// <summary>Appears over a cat that has smelled something: first an exclamation mark, then a digging spade.</summary>
 [Popup(nameof(DigPrizePopup))]
 public sealed class DigPrizePopup : GamePopup
 {
@@ -15,7 +15,7 @@ public sealed class DigPrizePopup : GamePopup
 
     private int _frame;
 
-    /// <summary>What is left of the frame that is shown; 0 while nobody digs.</summary>
+    /// <summary>The seconds left for the current animation frame; 0 while the cat isn't digging.</summary>
     private float _animTime;
 
     public override void Open(SceneObject target)

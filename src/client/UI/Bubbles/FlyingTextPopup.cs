@@ -17,8 +17,8 @@ public sealed class FlyingTextPopup : Popup
 
     private float _height;
 
-    /// <param name="height">Where it starts, seen from the middle of the screen.</param>
-    /// <param name="isRefusal">It says why something can't be done, and sounds like it.</param>
+    /// <param name="height">How far above the middle of the screen it starts.</param>
+    /// <param name="isRefusal">The text says why something can't be done, so it comes with the popup's sound.</param>
     public static void OpenPopup(TextParams textParams, float height = 0, bool isRefusal = true) =>
         DoOpenPopup(textParams, height, isRefusal).HandleErrors();
 
@@ -39,7 +39,7 @@ public sealed class FlyingTextPopup : Popup
 
     public override void DebugOpen() => Open(TextParams.Format("Hello :-) It`s me!"));
 
-    /// <summary>It closes by itself.</summary>
+    /// <summary>The back button does nothing, because the text disappears by itself.</summary>
     public override void OnBackButton() { }
 
     protected override void OnOpen(bool isReopening)

@@ -17,13 +17,13 @@ public abstract class GamePopup : Popup
 {
     private const float SmallestScale = 0.6f;
 
-    /// <summary>Canvas units a second. At the corner of a button the way round it changes from one side to the other.</summary>
+    /// <summary>In canvas units per second, so that the popup doesn't jump when the shorter way around a button changes sides.</summary>
     private const float DetourSpeed = 1500;
 
-    /// <summary>The part that has the popup's visible size, if its own rectangle is larger or smaller.</summary>
+    /// <summary>The popup's visible size, if its own rectangle is larger or smaller.</summary>
     [SceneField] private Vector2 _room;
 
-    /// <summary>From its place over the target to where it is shown, beside the HUD.</summary>
+    /// <summary>The offset from the place over the target to where the popup is shown, clear of the HUD.</summary>
     private Vector3 _detour;
     private float _detourStep;
 
@@ -46,7 +46,7 @@ public abstract class GamePopup : Popup
         }
     }
 
-    /// <summary>What it takes of the canvas.</summary>
+    /// <summary>The area of the canvas that the popup covers.</summary>
     internal Rect Area
     {
         get
@@ -56,7 +56,7 @@ public abstract class GamePopup : Popup
         }
     }
 
-    /// <summary>How far above a target it hangs that has no point for popups.</summary>
+    /// <summary>The popup's offset from a target that has no point for popups.</summary>
     protected virtual Vector3 WorldOffset => new(0, 2, 0);
 
     public virtual void Open(SceneObject target)
@@ -67,7 +67,7 @@ public abstract class GamePopup : Popup
 
     public override void DebugOpen() => FlyingTextPopup.OpenPopup(TextParams.Format("Not supported in debug mode!"));
 
-    /// <summary>Going back closes screens, and no popups in the town.</summary>
+    /// <summary>The back button closes screens, but not popups in the town.</summary>
     public override void OnBackButton() { }
 
     /// <summary>Changes the target, whether the popup is open or not.</summary>
@@ -95,7 +95,7 @@ public abstract class GamePopup : Popup
         Rect.AnchoredPosition = FindRoom(camera.PointOnCanvas(IsPopupPoint ? Target.Position : Target.Position + WorldOffset));
     }
 
-    /// <summary>Where it hangs over a target at this place: beside the HUD, or out of sight with the target.</summary>
+    /// <summary>Where the popup is shown for a target at this place: clear of the HUD, or off the screen like its target.</summary>
     protected virtual Vector2 FindRoom(Vector2 target)
     {
         var (edge, body, scale) = (World.Canvases.Size / 2, Body, Transform.LocalScale.X);
@@ -106,6 +106,6 @@ public abstract class GamePopup : Popup
         return target + _detour.AsVector2();
     }
 
-    /// <summary>The nearest place at which a rectangle, counted from there, is in nothing's way.</summary>
+    /// <summary>The nearest place at which a rectangle, given relative to the place, is clear of obstacles such as the HUD.</summary>
     protected virtual Vector2 KeepClear(Vector2 place, Rect rect) => HudObstacle.KeepClear(World, place, rect);
 }

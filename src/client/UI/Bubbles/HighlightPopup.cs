@@ -13,7 +13,7 @@ public enum HighlightPosition { Left, Right, Top, Bottom }
 [Popup(nameof(HighlightPopup))]
 public sealed class HighlightPopup : Popup
 {
-    /// <summary>How near to an edge of the screen, as a part of its size, the arrow changes sides.</summary>
+    /// <summary>The arrow changes sides when its target is nearer to the edge of the screen than this share of the screen's size.</summary>
     private const float Edge = 0.2f;
 
     [SceneField] private RectTransform _arrowElementRoot = null!;

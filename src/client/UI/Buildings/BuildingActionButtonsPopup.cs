@@ -20,7 +20,7 @@ namespace Game.UI.Buildings;
 [Popup(nameof(BuildingActionButtonsPopup), PopupPriority.Common, false)]
 public sealed class BuildingActionButtonsPopup : Popup
 {
-    /// <summary>How far the middle of the row's upper edge stays from the edges of the screen.</summary>
+    /// <summary>The least distance to the edges of the screen, measured from the middle of the upper edge of the row of buttons.</summary>
     private static readonly Vector2 _margin = new(300, 170);
 
     [SceneField] private RectTransform _buttons = null!;
@@ -62,17 +62,17 @@ public sealed class BuildingActionButtonsPopup : Popup
         if (_speedUpTimer.Process(handleAccept: null, handleGo: null)) _buildingObject.Interaction.ProcessConstructionCompleted();
     }
 
-    /// <summary>They close with the selection.</summary>
+    /// <summary>The back button does nothing here: the buttons close when the selection ends.</summary>
     public override void OnBackButton() { }
 
     public override void DebugOpen() => FlyingTextPopup.OpenPopup(TextParams.Format("Not supported in debug mode!"));
 
-    // The next screen waits until the buttons have closed.
+    // Closes twice as fast, because the next screen waits until the buttons are gone.
     protected override void OnCreated() => Object.Get<PopupAnimator>()!.Speed = 2;
 
     protected override void OnOpen(bool isReopening)
     {
-        // A second click on the building may open its construction under the buttons.
+        // A second click on the building may finish its construction while the buttons are shown.
         var state = BuildingState;
         Listen(() => state.StateChanged += Setup, () => state.StateChanged -= Setup);
         Setup();
@@ -135,7 +135,7 @@ public sealed class BuildingActionButtonsPopup : Popup
         _finishCostLabel.SetTextParams(text);
     }
 
-    /// <summary>Below the middle of the building by as much as its ground reaches down on the screen.</summary>
+    /// <summary>Places the buttons below the building, as far down as its ground reaches on the screen.</summary>
     private void UpdatePosition()
     {
         if (!_buildingObject.IsAlive || CameraManager.MainCamera is not { } camera) return;
@@ -147,7 +147,7 @@ public sealed class BuildingActionButtonsPopup : Popup
         _buttons.AnchoredPosition = Vector2.Clamp(place, -edge, edge);
     }
 
-    /// <summary>The next screen gets its turn only when these buttons have gone.</summary>
+    /// <summary>Ends the selection first, because the next screen opens only when these buttons are gone.</summary>
     private void Leave(Func<Task> openScreen)
     {
         _buildingObject.Area.StopSelection();

@@ -15,9 +15,9 @@ public sealed class BuildingEditButtonsPopup : Popup
 {
     /// <summary>The room that the buttons take between a building and its name.</summary>
     public const float Height = 72;
-    /// <summary>How far from the edge of the screen there is room for the buttons and for the name over them.</summary>
+    /// <summary>The distance to the edge of the screen that the buttons and the name above them need.</summary>
     private static readonly Vector2 _margin = new(180, 170);
-    /// <summary>What the counters take in addition, at the upper edge.</summary>
+    /// <summary>The additional distance to the upper edge, where the counters are.</summary>
     private static readonly Vector2 _counters = new(0, 90);
 
     [SceneField] private Button _confirmButton = null!;
@@ -34,7 +34,7 @@ public sealed class BuildingEditButtonsPopup : Popup
         try { popup = await GameManager.Instance.UI.AddPopup<BuildingEditButtonsPopup>(UIManager.Layers.Ui, force: true); }
         catch (PopupDiscardedException)
         {
-            // Another screen has replaced them in the queue. Without the buttons the player could never put the building down.
+            // Another request has replaced the buttons in the queue, and without them the player could never put the building down.
             if (buildingObject.Area.EditableBuilding == buildingObject) Cancel(buildingObject);
             return;
         }
@@ -44,7 +44,7 @@ public sealed class BuildingEditButtonsPopup : Popup
         popup.Open();
     }
 
-    /// <summary>The nearest place at which all of what hangs over a building can be read, even if the building is out of sight.</summary>
+    /// <summary>The nearest place at which the buttons and the name fit on the screen, even if the building is off the screen.</summary>
     public static Vector2 KeepOnScreen(CanvasSet canvases, Vector2 place)
     {
         var edge = canvases.Size / 2 - _margin;
@@ -53,13 +53,13 @@ public sealed class BuildingEditButtonsPopup : Popup
 
     public void HandleConfirmButton()
     {
-        // After a decoration the next one is offered at once, and its button may come under the second half of a double click.
+        // After one decoration the next is offered at once, and the second click of a double click would confirm that one, too.
         if (_lastConfirm.IsRecent(World)) return;
         _lastConfirm.Mark(World);
         CloseAnd(Confirm).HandleErrors();
     }
 
-    /// <summary>The player wants to put the building down where something else stands.</summary>
+    /// <summary>Tells the player that something else stands where the building should go.</summary>
     public static void AskForRoom() => HudPanel.ShowTooltip("ui.bedit.noroom");
 
     public void HandleCancelButton() => CloseAnd(Cancel).HandleErrors();
@@ -69,7 +69,7 @@ public sealed class BuildingEditButtonsPopup : Popup
         if (_buildingObject.IsAlive) _buildingObject.Interaction.RotateBuilding();
     }
 
-    /// <summary>Going back cancels.</summary>
+    /// <summary>The back button cancels the placement.</summary>
     public override void OnBackButton() => HandleCancelButton();
 
     protected override void OnOpen(bool isReopening)

@@ -26,9 +26,9 @@ public sealed class BuildingMetric : UiComponent, IContentSetup<BuildingMetric.C
     [SceneField] private Image _icon = null!;
     [SceneField] private LText _nameText = null!;
     [SceneField] private LText _statusText = null!;
-    /// <summary>Its second fill is the next level.</summary>
+    /// <summary>Its second fill shows the value at the next level.</summary>
     [SceneField] private Slider _statusSlider = null!;
-    /// <summary>Of values that include a bonus: an amber that is dark enough to be read on milk.</summary>
+    /// <summary>The colour of values that include a bonus: an amber that is dark enough to be read on the light background.</summary>
     [SceneField] private Color _bonusColor = Color.Parse("#B0650F");
 
     /// <summary>The rows of a building's current level.</summary>

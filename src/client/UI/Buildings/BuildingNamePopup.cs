@@ -14,7 +14,7 @@ namespace Game.UI.Buildings;
 [Popup(nameof(BuildingNamePopup))]
 public sealed class BuildingNamePopup : GamePopup
 {
-    /// <summary>Decorations are of one kind when their names begin alike.</summary>
+    /// <summary>Decorations are of the same kind if their names begin with the same letters, as many as this.</summary>
     private const int KindLength = 4;
 
     private readonly List<Building> _similarBuildingUnits = [];

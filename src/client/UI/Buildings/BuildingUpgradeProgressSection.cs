@@ -11,7 +11,7 @@ using Shared.GameArea.Rewards;
 
 namespace Game.UI.Buildings;
 
-/// <summary>A construction that runs or waits to be opened, and the price of not waiting.</summary>
+/// <summary>The progress of a construction, and the price for finishing it at once.</summary>
 public sealed class BuildingUpgradeProgressSection : UiPanel<BuildingUpgradePopup>
 {
     [SceneField] private Slider _progress = null!;

@@ -12,7 +12,7 @@ public sealed class BuildingUpgradeResource : UiPanel<BuildingUpgradePopup>, ICo
 {
     [SceneField] private Image _icon = null!;
     [SceneField] private Label _count = null!;
-    /// <summary>How much of it the player has. A cell with this bar also writes in red what is too dear.</summary>
+    /// <summary>How much of the item the player has. A cell with this bar also shows the price in red if that isn't enough.</summary>
     [SceneField] private Slider? _owned;
 
     public void Setup(ItemAmount itemAmount)

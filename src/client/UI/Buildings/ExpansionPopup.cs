@@ -63,7 +63,7 @@ public sealed class ExpansionPopup : GamePopup
     protected override void OnFrameUpdate()
     {
         if (!IsOpened) return;
-        // The name and the buttons of a building that the player has selected or lifted often stand in the same place.
+        // Hidden while a selected or lifted building shows its name and buttons, because these often appear in the same place.
         var hasButtons = World.Active<BuildingActionButtonsPopup>().Count + World.Active<BuildingEditButtonsPopup>().Count > 0;
         SetVisible(_content.Object, !hasButtons);
         SetVisible(_unlockButton, !hasButtons);
@@ -72,7 +72,7 @@ public sealed class ExpansionPopup : GamePopup
         if (!_counter.InProcess && _expansion.IsFinished) SetFinished(true);
     }
 
-    /// <summary>It moves up above the bubble of a building that hangs in the same place.</summary>
+    /// <summary>Also moves up above a building's bubble that hangs in the same place.</summary>
     protected override Vector2 KeepClear(Vector2 place, Rect rect)
     {
         foreach (var building in World.Active<BuildingsIndicatorPopup>())
@@ -87,7 +87,7 @@ public sealed class ExpansionPopup : GamePopup
         (group.Alpha, group.TakesHits) = (isVisible ? 1 : 0, isVisible);
     }
 
-    // The container stays active: scripts resume on its name after a restart.
+    // The container stays active, because scripts look for it by name when they resume after a restart.
     private void SetFinished(bool isFinished)
     {
         _isFinished = isFinished;

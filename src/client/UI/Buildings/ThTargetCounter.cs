@@ -4,7 +4,7 @@ using Shared.GameArea.Area;
 
 namespace Game.UI.Buildings;
 
-/// <summary>How many of the items that an expansion needs have reached it.</summary>
+/// <summary>Counts the items that an expansion has received, out of those that it needs.</summary>
 public sealed class ThTargetCounter : UICounter, IContentSetup<Expansion>, IIndexSetup
 {
     private long _currentValue, _maxValue;

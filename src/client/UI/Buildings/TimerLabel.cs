@@ -4,7 +4,7 @@ using Shared.GameArea;
 
 namespace Game.UI.Buildings;
 
-/// <summary>Lets the label beside it count a timer down. It makes a new text only when there is another number to read.</summary>
+/// <summary>Shows a timer's remaining time on the label of the same object. It builds a new text only when a number changes.</summary>
 public sealed class TimerLabel : UiComponent
 {
     private GameAreaTimer? _timer;

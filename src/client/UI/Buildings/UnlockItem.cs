@@ -20,7 +20,7 @@ public sealed class UnlockItem : UiComponent, IContentSetup<UnlockData>
 
     private TextParams Caption => _unlockModel.IsLocal ? _unlockModel.TextParams : TextParams.Format(_unlockModel.DescriptionId);
 
-    /// <summary>A building tells what it is; for the rest there is a longer text.</summary>
+    /// <summary>For a building its description, and for anything else a longer text of its own.</summary>
     private TextParams Explanation => TextParams.Format(_unlockModel.Building?.DescriptionID.Key ?? _unlockModel.Name + ".more");
 
     public void Setup(UnlockData unlockModel)

@@ -15,7 +15,7 @@ public sealed class WarehouseItem : UiPanel<WarehousePopup>
 {
     private const float RotationTime = 1.5f, RotationPower = 5, ClickTime = 0.5f, ClickPower = 0.25f;
 
-    /// <summary>All that an empty slot doesn't show.</summary>
+    /// <summary>Everything that is hidden while the slot is empty.</summary>
     [SceneField] private RectTransform _card = null!;
     [SceneField] private SceneObject _removeMark = null!;
     [SceneField] private Image _itemImage = null!;

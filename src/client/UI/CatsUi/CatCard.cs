@@ -8,7 +8,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>A cat's card in a list: its portrait on the ground of its rarity, its name, and a badge when it can be fed.</summary>
+/// <summary>A cat's card in a list: its portrait on the colour of its rarity, its name, and a badge when it can be fed.</summary>
 public abstract class CatCard : UiPanel<Popup>, IContentSetup<CatStatus.Content>, IIndexSetup
 {
     [SceneField] private Image _backgroundImage = null!;
@@ -46,6 +46,6 @@ public abstract class CatCard : UiPanel<Popup>, IContentSetup<CatStatus.Content>
     public abstract void SetupName(string prefix, int index);
     public abstract Task HandleClick();
 
-    /// <summary>The player has clicked on a cat that can't come yet.</summary>
+    /// <summary>Shows a hint after a click on a cat that can't be summoned yet.</summary>
     public static void AskForTokens() => HudPanel.ShowTooltip("ui.adv.desc.locked");
 }

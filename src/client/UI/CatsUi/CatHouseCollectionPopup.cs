@@ -5,7 +5,7 @@ using Shared.GameArea.Buildings;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>Another dialog for a house, which no screen opens.</summary>
+/// <summary>An alternative dialog for a cat house. No screen opens it.</summary>
 [Popup(nameof(CatHouseCollectionPopup))]
 public sealed class CatHouseCollectionPopup : Popup
 {

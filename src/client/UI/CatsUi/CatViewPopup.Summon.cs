@@ -12,12 +12,12 @@ using Shared.GameArea.Cats;
 namespace Game.UI.CatsUi;
 
 /// <summary>
-/// The summon: a box drops, the player knocks, the box falls open. Up to there it is all show. One command at its end pays the
-/// tokens and makes the cat, so a game that ends half-way has lost nothing.
+/// The summon: a box drops, the player knocks, the box falls open. So far, all of this is animation. Only a single command at the end
+/// pays the tokens and creates the cat, so nothing is lost if the game ends half-way.
 /// </summary>
 public sealed partial class CatViewPopup
 {
-    /// <summary>Stands for the closed box on the screen, where scripts look for it.</summary>
+    /// <summary>Marks the closed box on the screen, so that scripts can find it.</summary>
     [SceneField] private SceneObject _boxDefault = null!;
     [SceneField] private CanvasGroup _catImage = null!;
     [SceneField] private CanvasGroup _boxImage = null!;

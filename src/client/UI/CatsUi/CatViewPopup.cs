@@ -51,7 +51,7 @@ public sealed partial class CatViewPopup : Popup
     private static CatsManager Cats => GameManager.GameArea.Cats;
 
     /// <param name="handleClose">Runs when the card of a cat in town is closed, unless it leads the player elsewhere.</param>
-    /// <returns>Ends when the card has come, or at once when the cat can't be summoned. It needn't be awaited.</returns>
+    /// <returns>Completes when the card has opened, or at once if the cat can't be summoned. It needn't be awaited.</returns>
     public static Task TryToOpen(CatStatus.Content content, Action? handleClose = null)
     {
         var canOpen = content.IsSummoned || content.Model!.CheckReadyForSummon(null, showPopups: true).IsSuccess;
@@ -175,7 +175,7 @@ public sealed partial class CatViewPopup : Popup
             figure.Add<InsertAnimationControllerAdapter>();
     }
 
-    /// <summary>A cat that has just been summoned needs no guide: it comes out of its house by itself, and the camera with it.</summary>
+    /// <summary>Closes the card and goes to the cat or its house. A new cat comes out by itself, and the camera follows it.</summary>
     private async Task LeaveFor(Action<Cat> place)
     {
         var (cat, isNew) = (Content.Cat!, _summonedCat is not null);

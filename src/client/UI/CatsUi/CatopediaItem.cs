@@ -5,12 +5,12 @@ using Game.Utility;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>A cat's card in the Catopedia. A click leads as near to the cat as the player can get.</summary>
+/// <summary>A cat's card in the Catopedia. A click opens the cat, or the next step towards summoning it.</summary>
 public sealed class CatopediaItem : CatCard
 {
     protected override RaritySettings Ground => Content.IsSummoned ? base.Ground : GameManager.UiSettings.CatRaritySettings.Default;
 
-    /// <summary>Scripts look for a cat, wherever it stands in the list.</summary>
+    /// <summary>Named after its cat, because scripts look for it wherever it stands in the list.</summary>
     public override void SetupName(string prefix, int index) => Object.Name = $"{prefix}_{Content.Model!.Name}";
 
     public override Task HandleClick() => Popup is CatopediaPopup { IsClosing: false } ? Button.DisableWhile(Follow) : Task.CompletedTask;

@@ -10,7 +10,7 @@ using static Game.UI.Common.CatStatusContentComparer;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>The book of all cats, found or not. It remembers its order when it is closed, but not its page.</summary>
+/// <summary>The book of all cats, found or not. When it is closed, it remembers the sort order, but not the race.</summary>
 [Popup(nameof(CatopediaPopup), PopupPriority.Common, false,
     nameof(CatopediaLockCatPopup), nameof(SuggestUpgradeBuildingPopup), nameof(FindItemPopup))]
 public sealed class CatopediaPopup : Popup
@@ -44,7 +44,7 @@ public sealed class CatopediaPopup : Popup
         SetupCats(_selectedRace);
     }
 
-    /// <param name="race">None for all cats.</param>
+    /// <param name="race">Null for all cats.</param>
     public void SetupCats(CatRaceModel? race)
     {
         _selectedRace = race;

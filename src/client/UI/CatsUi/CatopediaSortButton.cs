@@ -6,7 +6,7 @@ using static Game.UI.Common.CatStatusContentComparer;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>Says in which order the cats stand, and drops down the other orders.</summary>
+/// <summary>Shows how the cats are sorted, and opens the list of sort orders.</summary>
 public sealed class CatopediaSortButton : UiComponent
 {
     [SceneField] private LText _caption = null!;
@@ -38,7 +38,7 @@ public sealed class CatopediaSortButton : UiComponent
     }
 }
 
-/// <summary>The list of orders. Any click closes it, after the clicked entry has handled it.</summary>
+/// <summary>The list of sort orders. Any click closes it, after the clicked entry has handled the click.</summary>
 public sealed class CatopediaSortContent : UiComponent
 {
     private bool _hasJustOpened;
@@ -52,7 +52,7 @@ public sealed class CatopediaSortContent : UiComponent
     }
 }
 
-/// <summary>One order of that list, on the label that names it.</summary>
+/// <summary>One sort order in that list, on the label that names it.</summary>
 public sealed class CatopediaFilterItem : UiComponent
 {
     [SceneField] public SortingMode Mode { get; private set; }

@@ -7,17 +7,17 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>Says whether the reward of a collection is still to be earned, waits, or has been taken.</summary>
+/// <summary>Shows whether the reward of a collection is locked, ready or already collected.</summary>
 public sealed class CollectionBonusItem : UiPanel<Popup>
 {
     [SceneField] private LText _headerLabel = null!;
     [SceneField] private Image _backgroundImage = null!;
     [SceneField] private SceneObject? _activateButton;
 
-    /// <summary>Its entry in the settings of the panels.</summary>
+    /// <summary>The name of its entry in <see cref="PanelsSettings"/>.</summary>
     [SceneField] private string _panelName = "CollectionBonusPanel";
 
-    /// <param name="Activate">Below 0 for a bonus that has no button of its own.</param>
+    /// <param name="Activate">Negative for a bonus that has no button of its own.</param>
     public readonly record struct Content(int Activate, bool IsActive, bool IsLocked);
 
     public static PanelsSettings.State GetState(Content content) =>

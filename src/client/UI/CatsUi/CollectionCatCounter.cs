@@ -26,7 +26,7 @@ public sealed class CollectionCatCounter : UiPanel<Popup>
     {
         if (_getContent?.Invoke() is not { } content) return;
         var isComplete = content.CurrentCatAmount == content.TotalCatAmount;
-        // A poster that has gained a cat since it was rewarded has nothing to count, and nothing to applaud.
+        // If a cat was added to a collection after its reward was collected, neither the count nor the applause fits.
         Object.SetActive(isComplete || !content.IsCollected);
         _congratulation.SetActive(content.IsCollected);
         _collectionInfo.SetActive(!content.IsCollected);

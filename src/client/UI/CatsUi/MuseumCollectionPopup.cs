@@ -50,7 +50,7 @@ public sealed class MuseumCollectionPopup : Popup
         _collectionBonus.Setup(new(Activate: -1, IsActive: Collection.IsRewarded, IsLocked: !Collection.CanBeRewarded));
     }
 
-    /// <summary>Some of the cats aren't in town yet.</summary>
+    /// <summary>Tells the player that some of the cats aren't in town yet.</summary>
     public static void AskForTroupe() => HudPanel.ShowTooltip("cats.collections.bonus.locked");
 
     public void OnRewardClick(Button button)

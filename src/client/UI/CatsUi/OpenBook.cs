@@ -8,10 +8,10 @@ public sealed class OpenBook : UiComponent
 {
     [SceneField] private float _widest;
 
-    /// <summary>What the window needs beside the book.</summary>
+    /// <summary>The width of the window that the book leaves free.</summary>
     [SceneField] private float _margin;
 
-    /// <summary>What the book needs beside its cards.</summary>
+    /// <summary>The width that the book needs in addition to its cards.</summary>
     [SceneField] private float _border;
     [SceneField] private float _narrowestColumn;
 

@@ -5,7 +5,7 @@ using Shared.GameArea.Cats;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>The sign of a skill.</summary>
+/// <summary>The icon of a skill.</summary>
 public sealed class SkillItem : UiComponent
 {
     [SceneField] public Image Image { get; private set; } = null!;

@@ -19,7 +19,7 @@ public sealed class ToggleRaceView : UiSelectable, IContentSetup<ToggleRaceView.
     /// <summary>0 at rest, 1 when chosen.</summary>
     private float _pulledOut;
 
-    /// <param name="Race">None for all cats.</param>
+    /// <param name="Race">Null for all cats.</param>
     public sealed record Content(CatRaceModel? Race, int TotalAmount);
 
     public CatRaceModel? Race => _content?.Race;
@@ -47,7 +47,7 @@ public sealed class ToggleRaceView : UiSelectable, IContentSetup<ToggleRaceView.
         base.SetState(state);
         _animation?.Kill();
         var part = IsOn ? 1 : 0;
-        // Nobody sees it move while the book is only opening.
+        // Not animated while the book is still opening, because nobody could see it.
         if (IsRunning) _animation = World.Tweens.To(() => _pulledOut, PullOut, part, Toggles.AnimationDuration).On(this);
         else PullOut(part);
     }

@@ -4,7 +4,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>The Catopedia in small, which opens to catch tokens. Its object stands at its spine.</summary>
+/// <summary>A small Catopedia that opens to catch tokens. The object's position is the book's spine.</summary>
 public sealed class TokenBook : UiComponent
 {
     /// <summary>Turns about the spine, and is the left page from half-way on.</summary>
@@ -30,7 +30,7 @@ public sealed class TokenBook : UiComponent
         _cover.LocalEuler = new(0, 180 * openness, 0);
         _outside.SetActive(openness < 0.5f);
         _inside.SetActive(openness >= 0.5f);
-        // Shut it is half as wide, and moves so that it stays in the middle.
+        // A closed book is half as wide, so it is shifted to stay in the middle.
         Rect.Shift = new(-_cover.Size.X / 2 * (1 - openness), 0);
     }
 }

@@ -14,12 +14,12 @@ namespace Game.UI.CatsUi;
 /// <summary>The tokens of one cat: its card comes, its bar fills, and then they fly into the book or call the cat.</summary>
 public sealed class TokenItem : UiComponent
 {
-    /// <summary>The seconds that it takes at most, beside the waits and flights that its popup decides.</summary>
+    /// <summary>The longest time in seconds that the tokens of one cat take, without the waits and flights that the popup sets.</summary>
     public const float OwnTime = ArriveTime + FillTime + RestTime + LongestStream + BookTime;
 
     private const float ArriveTime = 0.4f, FillTime = 0.5f, RestTime = 0.3f, BookTime = 0.3f, SummonTime = 0.7f;
 
-    /// <summary>From the first token that flies to the last.</summary>
+    /// <summary>The longest time between the start of the first token and that of the last.</summary>
     private const float LongestStream = 0.6f;
 
     [SceneField] private CatopediaItem _catopediaItem = null!;
@@ -107,7 +107,7 @@ public sealed class TokenItem : UiComponent
         }
     }
 
-    /// <summary>A token has landed. After the last one the book shuts, and the next cat comes.</summary>
+    /// <summary>Called when a token has landed. After the last one the book closes, and the next cat follows.</summary>
     public void DestroySelf()
     {
         _bookAnimator.Catch();

@@ -10,8 +10,8 @@ using Shared.GameArea.Items;
 namespace Game.UI.CatsUi;
 
 /// <summary>
-/// Presents the tokens that have arrived, cat by cat, and hands over to the summon when they complete one. The player can't close it,
-/// so it keeps short: however many tokens and cats there are, all is over within <see cref="LongestTime"/>.
+/// Presents the tokens that have arrived, cat by cat, and opens the summon when they complete a cat. The player can't close it, so
+/// it is short: however many tokens and cats there are, it ends within <see cref="LongestTime"/>.
 /// </summary>
 [Popup(nameof(TokenPopup), PopupPriority.Urgent, false, IsNeverDropped = true)]
 public sealed class TokenPopup : Popup
@@ -19,7 +19,7 @@ public sealed class TokenPopup : Popup
     private const float LongestTime = 4.3f;
     private const float LightsDownTime = 0.25f;
 
-    /// <summary>The summon may have to wait for its turn, but the player not in the dark.</summary>
+    /// <summary>The summon may have to wait in the queue of popups, but the screen must not stay dark for longer than this.</summary>
     private static readonly TimeSpan _longestDark = TimeSpan.FromSeconds(1.5);
 
     [SceneField] private TokenItem _itemTemplate = null!;
@@ -41,7 +41,7 @@ public sealed class TokenPopup : Popup
     [SceneField] public float MiddleScale { get; private set; } = 0.5f;
     [SceneField] public float FinishScale { get; private set; } = 0.5f;
 
-    /// <summary>The percent of its flight in which a token gets from its first size to its second.</summary>
+    /// <summary>The percentage of its flight in which a token changes from its first size to its second.</summary>
     [SceneField] public int StartScaleTime { get; private set; } = 30;
 
     /// <summary>What all times are multiplied by: below 1 when many cats wait for their turn.</summary>
@@ -54,7 +54,7 @@ public sealed class TokenPopup : Popup
         static async Task Show(ItemAmount[] tokens)
         {
             var ui = GameManager.Instance.UI;
-            // A screen that is on its way keeps its turn, such as the warehouse out of which a cat gets its wish.
+            // A forced request would replace one that is waiting, such as the warehouse from which a cat gets its wish.
             var popup = await ui.AddPopup<TokenPopup>(UIManager.Layers.Ui, force: !ui.Queue.HasForced);
             popup._tokens.Clear();
             foreach (var token in tokens.Where(IsCatToken)) popup._tokens.Enqueue(token);
@@ -78,10 +78,10 @@ public sealed class TokenPopup : Popup
         item.Get<TokenItem>()!.Setup(this, GameManager.GameArea.GetCatModel(gained.Item!)!, gained);
     }
 
-    /// <summary>Tokens that still wait aren't presented: the player has them all the same.</summary>
+    /// <summary>Opens the summon of a cat. Tokens that are still queued aren't presented, but the player has them all the same.</summary>
     public async Task OpenCatView(CatStatus.Content catStatus)
     {
-        // The lights go down meanwhile, or the town would flash up between the two. Without a bed only a dialog comes.
+        // Fades to black, else the town would flash up between the two popups. Without a free bed, only a dialog opens.
         var isSummon = catStatus.Model!.HasFreeBed();
         if (isSummon) await HudPanel.FadeIn(LightsDownTime);
         await Close();

@@ -6,16 +6,16 @@ using Shared.Assets;
 
 namespace Game.UI.Common;
 
-/// <summary>Lets a label grow with its text up to a limit, from where on the letters shrink.</summary>
+/// <summary>Lets a label grow with its text up to a limit, beyond which the letters shrink.</summary>
 public sealed class AutoAdjustText : UiComponent
 {
-    /// <summary>It grows sideways; off, downwards.</summary>
+    /// <summary>Whether the label grows in width; otherwise it grows in height.</summary>
     [SceneField] private bool _adjustWidth = true;
 
     /// <summary>No limit at 0.</summary>
     [SceneField] private float _maxSize;
 
-    /// <summary>Off, the label is always as large as its limit.</summary>
+    /// <summary>If false, the label is always as large as its limit.</summary>
     [SceneField] private bool _allowResize = true;
 
     public Label Text => field ??= Object.Get<Label>()!;

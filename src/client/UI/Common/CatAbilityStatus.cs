@@ -5,7 +5,7 @@ using Shared.GameArea.Cats;
 
 namespace Game.UI.Common;
 
-/// <summary>The sign of what a cat can do on a treasure hunt. A click explains it.</summary>
+/// <summary>The icon of a cat's ability on a treasure hunt. A click explains the ability.</summary>
 public sealed class CatAbilityStatus : UiComponent, IContentSetup<Skill>, IIndexSetup
 {
     [SceneField] private Image _skillImage = null!;

@@ -6,7 +6,7 @@ using Shared.GameArea.Cats;
 
 namespace Game.UI.Common;
 
-/// <summary>The sign of a skill, grey until the cat has mastered it.</summary>
+/// <summary>The icon of a skill, grey until the cat has unlocked it.</summary>
 public sealed class CatSkillStatus : UiComponent, IContentSetup<CatSkillStatus.Content>, IIndexSetup
 {
     [SceneField] private Image _skillImage = null!;

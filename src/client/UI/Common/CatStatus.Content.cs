@@ -7,7 +7,7 @@ namespace Game.UI.Common;
 
 public sealed partial class CatStatus
 {
-    /// <summary>How the player stands with a cat at one moment: every screen that shows cats starts from this.</summary>
+    /// <summary>What the player has of a cat at one moment: the cat, tokens or an offer. All screens that show cats use this.</summary>
     public sealed class Content
     {
         /// <summary>An empty slot.</summary>

@@ -21,7 +21,7 @@ public static class CatStatusContentComparer
         _ => DefaultComparer,
     };
 
-    /// <summary>Every order has the same groups, those who are nearest to the town first. They differ inside the groups.</summary>
+    /// <summary>All sort orders begin with the same groups, summoned cats first. They only differ within the groups.</summary>
     public abstract class BaseComparer : IComparer<CatStatus.Content>
     {
         private enum Group { Summoned, OnOffer, CanBeSummoned, Known, Unknown }
@@ -43,7 +43,7 @@ public static class CatStatusContentComparer
         protected virtual int CompareModel(CatData f, CatData s) => Rarity(f, s) ?? Name(f, s);
         protected virtual int CompareCat(Cat f, Cat s) => CompareModel(f.Data, s.Data);
 
-        // A key answers null for a tie, which leaves the decision to the next one.
+        // These criteria return null for a tie, so that the next one decides.
         protected static int? Rarity(CatData f, CatData s) => f.Rarity.Id == s.Rarity.Id ? null : s.Rarity.Id - f.Rarity.Id;
         protected static int? Level(Cat f, Cat s) => f.Level.Value == s.Level.Value ? null : s.Level.Value - f.Level.Value;
 

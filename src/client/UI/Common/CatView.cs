@@ -56,7 +56,7 @@ public sealed class CatView : UiComponent, IContentSetup<CatStatus.Content>, IIn
         _abilities?.Setup<Skill, CatAbilityStatus>(cat.Skills.GetUnlockedSkills());
     }
 
-    /// <summary>The tutorial points at the face.</summary>
+    /// <summary>Names the cat's picture, because the tutorial looks for it by name.</summary>
     public void SetupName(string prefix, int index) => _catImage?.Object.Name = $"SelectedCat_{index}";
 
     public void SetEnergyVisible(bool visible) => _energyView?.Object.SetActive(visible);

@@ -28,7 +28,7 @@ public sealed class CooldownView : UiComponent
     {
         if (_content is not { } content) return;
         var time = content.GetTime();
-        // The handler of the end may have set up the next round.
+        // GetTime may have called the zero-time handler, and that may have set new content.
         if (content != _content) return;
         _time.Show(_timeLabel, time);
         _timeSlider?.Value = content.GetProgress();
@@ -54,7 +54,7 @@ public sealed class CooldownView : UiComponent
             return this;
         }
 
-        /// <summary>Told when the time is over, and when it jumps up because the next round has begun.</summary>
+        /// <summary>The handler is called when the time is over, and when it jumps up because the next round has begun.</summary>
         public Content SetZeroTimeHandler(Action? handler)
         {
             _zeroTimeHandler = handler;

@@ -67,7 +67,7 @@ public sealed class EnergyView : UiComponent
             return this;
         }
 
-        /// <summary>The bar is filled with this sprite up to so many percent.</summary>
+        /// <summary>Fills the bar with this sprite while its value is at most this percentage.</summary>
         public Content SetSliderThreshold(int threshold, Sprite? sprite)
         {
             _thresholds.Add((threshold, sprite));

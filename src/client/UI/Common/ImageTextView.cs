@@ -7,7 +7,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Common;
 
-/// <summary>An item with its exact amount, whose colour may tell whether the player has so many.</summary>
+/// <summary>An item with its exact amount. The colour of the amount can show whether the player has enough.</summary>
 public sealed class ImageTextView : UiComponent, IContentSetup<ImageTextView.Content>, IIndexSetup
 {
     [SceneField] private ItemIcon _icon = null!;

@@ -17,7 +17,7 @@ public sealed class ItemIcon : UiComponent
     public Sprite? Background => _background.Sprite;
     public Sprite? Foreground => _foreground.Sprite;
 
-    /// <param name="isAnonymous">A token doesn't tell whose it is.</param>
+    /// <param name="isAnonymous">Hides which cat a token belongs to.</param>
     public static (Sprite? Background, Sprite? Foreground) GetSprites(Item? item, bool isAnonymous = false)
     {
         if (item is not { ItemCategory: ItemCategory.Token }) return (item?.Icon.Load(), null);

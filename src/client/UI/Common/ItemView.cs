@@ -22,14 +22,14 @@ public sealed class ItemView : UiComponent, IContentSetup<ItemView.Content>, IIn
         Object.Name = content.Name + nameof(ItemView);
     }
 
-    /// <summary>It is called after its item, which is how scripts find it.</summary>
+    /// <summary>Does nothing: the object is already named after its item, and scripts find it by that name.</summary>
     public void SetupName(string prefix, int index) { }
 
     public sealed class Content(Item item, string? amount = null)
     {
         private readonly bool _isAnonymous;
 
-        /// <param name="isAnonymous">A cat's token doesn't tell whose it is.</param>
+        /// <param name="isAnonymous">Hides which cat a token belongs to.</param>
         public Content(ItemAmount itemAmount, bool isAnonymous = false) : this(itemAmount.Item!, itemAmount.Amount.ToPlainText()) =>
             _isAnonymous = isAnonymous && Item.ItemCategory == ItemCategory.Token;
 

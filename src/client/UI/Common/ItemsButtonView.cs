@@ -7,7 +7,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Common;
 
-/// <summary>The face of a button that lists items. Its word gives way when there are several.</summary>
+/// <summary>The face of a button that lists items. Its caption is hidden when there are several.</summary>
 public class ItemsButtonView : UiComponent
 {
     [SceneField] private AutoAdjustText? _caption;
@@ -38,7 +38,7 @@ public class ItemsButtonView : UiComponent
     private ImageTextView.Content Describe(ItemAmount item)
     {
         if (_tooDearColor is not { } tooDear || _caption is null) return new(item);
-        // As the button was drawn: while it is out of use its word is grey.
+        // Remembers the original colour, because the caption turns grey while the button is disabled.
         _enoughColor ??= _caption.Text.Color;
         return new ImageTextView.Content(item).SetColors(_enoughColor.Value, tooDear);
     }

@@ -8,10 +8,10 @@ namespace Game.UI.Common;
 /// <summary>A list of cells that scrolls when they don't fit, and stands in the middle when they do.</summary>
 public sealed class ItemsScrollView : UiComponent
 {
-    /// <summary>Off, the cells stand in a plain container.</summary>
+    /// <summary>If false, the cells are in a plain container and don't scroll.</summary>
     [SceneField] private bool _isScroll = true;
 
-    /// <summary>The cells begin at the start, however few they are.</summary>
+    /// <summary>If true, the cells begin at the start of the list even if they are few.</summary>
     [SceneField] private bool _scrollItemsAnyway;
     [SceneField] private bool _centerIfNotScrollable = true;
     [SceneField] private SceneObject _template = null!;

@@ -2,7 +2,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Common;
 
-/// <summary>Brings the particles below it in front of what lies behind them on their popup.</summary>
+/// <summary>Lets the popup draw the particles below this object, which would otherwise be hidden behind the popup.</summary>
 public sealed class ParticleSystemSortOrderFixer : UiComponent
 {
     protected override void OnCreated() => Transform.ValidateParticlesSortingOrder();

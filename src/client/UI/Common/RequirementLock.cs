@@ -6,7 +6,7 @@ using Shared.Requirements;
 
 namespace Game.UI.Common;
 
-/// <summary>Hides its object until a requirement of the design data is met for the first time. From then on it stays, for good.</summary>
+/// <summary>Hides its object until a requirement of the design data is met for the first time. Then the object stays visible.</summary>
 public sealed class RequirementLock : Component, ITypedMessageListener<Command>
 {
     [SceneField] private string _requirementName = "";
@@ -14,7 +14,7 @@ public sealed class RequirementLock : Component, ITypedMessageListener<Command>
     private Requirement? _pending;
     private IDisposable? _listening;
 
-    /// <summary>Of the requirement, and of the mark that remembers that it was met.</summary>
+    /// <summary>The name of the requirement, and of the mark that records that it was met.</summary>
     public string RequirementName => $"Unlock_{_requirementName}";
 
     void ITypedMessageListener<Command>.HandleMessage(Command message) => Evaluate();
@@ -28,7 +28,7 @@ public sealed class RequirementLock : Component, ITypedMessageListener<Command>
         Evaluate();
     }
 
-    // The mark is a command, and none may be sent from the handler of another.
+    // Sets the mark here because that is a command, and no command may be sent from the handler of another one.
     protected override void OnFrame(float seconds)
     {
         if (_pending is not null)

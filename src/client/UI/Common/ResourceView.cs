@@ -22,7 +22,7 @@ public class ResourceView : UiComponent, IContentSetup<ResourceView.Content>, II
         _icon?.Show(content.ResourceSprite, content.CatSprite);
         _icon?.Object.SetActive(content.ResourceSprite is not null);
         if (_amount is null) return;
-        // Lists use their cells again: the colour of the last content must not stay.
+        // Lists reuse their cells, so the colour of the previous content has to be reset.
         _usualColor ??= _amount.Color;
         _amount.Color = content.Color ?? _usualColor.Value;
         _amount.Text = content.Text;

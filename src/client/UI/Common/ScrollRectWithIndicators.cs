@@ -22,7 +22,7 @@ public sealed class ScrollRectWithIndicators : UiComponent
         var hidden = _scroll.Content.Size - (_scroll.Viewport ?? _scroll.Rect).Size;
         var place = _scroll.NormalizedPosition;
         if (_scroll.Horizontal) Indicate(hidden.X > End, place.X, _leftIndicator, _rightIndicator);
-        // An upright list starts at the top, and its position there is 1.
+        // A vertical list starts at the top, where its position is 1.
         if (_scroll.Vertical) Indicate(hidden.Y > End, 1 - place.Y, _upIndicator, _downIndicator);
     }
 

@@ -5,7 +5,7 @@ using Shared.GameArea;
 
 namespace Game.UI.Common;
 
-/// <summary>Shows what it costs not to wait for a timer. Its screen refreshes it, and pays when it is clicked.</summary>
+/// <summary>Shows the price for ending a timer at once. Its screen refreshes it, and handles the click.</summary>
 public sealed class SpeedUpButton : UiSelectable
 {
     [SceneField] private LText _speedUpLabel = null!;

@@ -4,7 +4,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Common;
 
-/// <summary>Writes a time into a label in every frame, but makes a text only for a new second; from an hour on, a new minute.</summary>
+/// <summary>Shows a running time on a label. It builds a new text only when the second changes or, from an hour on, the minute.</summary>
 public struct TimeLabel
 {
     private (long Seconds, string? Language)? _shown;

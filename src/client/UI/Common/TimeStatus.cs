@@ -4,7 +4,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Common;
 
-/// <summary>A time beside a clock, which stands still or follows a function.</summary>
+/// <summary>A time beside the picture of a clock. It is either fixed or read from a function in every frame.</summary>
 public sealed class TimeStatus : UiComponent
 {
     [SceneField] private Label _timeLabel = null!;

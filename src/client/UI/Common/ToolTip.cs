@@ -9,7 +9,7 @@ namespace Game.UI.Common;
 /// <summary>Lets a part of a screen say a few words in a speech bubble. There is one at a time.</summary>
 public static class ToolTip
 {
-    /// <summary>Where the bubble opens to; automatically, towards the middle of the screen.</summary>
+    /// <summary>The direction in which the bubble opens. Automatic means towards the middle of the screen.</summary>
     public enum POSITION { Automatic, TopLeft, TopRight, BottomLeft, BottomRight }
 
     public static void ShowText(string text, RectTransform parent, POSITION position, float lifeTime) =>
@@ -30,7 +30,7 @@ public static class ToolTip
         return bubble;
     }
 
-    /// <summary>It takes the place of all others.</summary>
+    /// <summary>Removes all other tooltips.</summary>
     public static void AddToolTip(SceneObject toolTip) => DeleteToolTips(toolTip.World, except: toolTip);
 
     public static void DeleteToolTips(World world, SceneObject? except = null)
@@ -38,7 +38,7 @@ public static class ToolTip
         foreach (var bubble in world.Active<ToolTipBubble>()) if (bubble.Object != except) bubble.Object.Destroy();
     }
 
-    /// <summary>From the middle of the element to the edge that the bubble touches.</summary>
+    /// <summary>The point on the element's edge that the bubble touches, relative to the middle of the element.</summary>
     public static Vector2 GetAnchorPoint(RectTransform parent, POSITION position) => position switch
     {
         POSITION.TopLeft or POSITION.TopRight => new(0, parent.Size.Y / 2),

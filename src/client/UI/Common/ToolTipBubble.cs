@@ -28,7 +28,7 @@ public sealed class ToolTipBubble : UiComponent
     internal void Setup(RectTransform parent, POSITION position, float lifeTime)
     {
         (Parent, Position, _lifeTime, _time) = (parent, position, lifeTime, lifeTime);
-        // The bubble is turned over to its side, and the text back again.
+        // The bubble is mirrored towards its side, and its text is mirrored back.
         Transform.LocalEuler = _text.Transform.LocalEuler = new(
             position is POSITION.BottomLeft or POSITION.BottomRight ? 180 : 0,
             position is POSITION.TopLeft or POSITION.BottomLeft ? 180 : 0,

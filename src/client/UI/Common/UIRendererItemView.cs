@@ -16,14 +16,14 @@ namespace Game.UI.Common;
 /// <summary>Shows a live model on a screen: a camera renders a copy on a <see cref="PreviewStage"/> into a texture.</summary>
 public class UIRendererItemView : UiComponent
 {
-    /// <summary>A copy that its animation has carried further aside is put back.</summary>
+    /// <summary>A copy that its animation has moved further sideways than this is put back.</summary>
     private const float LargestDrift = 1;
 
     [SceneField] private Template _stageTemplate = new(nameof(PreviewStage));
     [SceneField] private Vector3 _modelPosition;
     [SceneField] private float _modelScale = 1;
 
-    /// <summary>Shows the texture. With it the view needs no <see cref="Initialize"/>: it keeps a texture as sharp as the window.</summary>
+    /// <summary>Shows the texture. If set, the view calls <see cref="Initialize"/> itself whenever the picture's size changes.</summary>
     [SceneField] private Image? _picture;
 
     private PreviewStage? _stage;
@@ -40,12 +40,12 @@ public class UIRendererItemView : UiComponent
     /// <summary>The copy's place: turn this one to turn the model.</summary>
     public Transform? Anchor => _previewModel?.Transform;
 
-    /// <summary>Made when it is first needed, and only awake while the view is.</summary>
+    /// <summary>Created on first use, and only active while the view is.</summary>
     public PreviewStage Stage => _stage ??= CreateStage();
 
     public Transform? GetPreviewModel() => Anchor;
 
-    /// <param name="permanent">Off, the texture is gone when the view is disabled, and has to be asked for again.</param>
+    /// <param name="permanent">If false, the texture is released when the view is disabled, and has to be created again.</param>
     public virtual Texture Initialize(int width, int height, bool permanent = false)
     {
         if (_texture is not null) Log.Error("Render texture is not discarded");
@@ -136,7 +136,7 @@ public class UIRendererItemView : UiComponent
         copy.SetParent(Stage.Anchor);
         (copy.LocalPosition, copy.LocalEuler, copy.LocalScale) = (_modelPosition, ModelRotation, new(_modelScale * scale));
         _previewModel.SetActive(true);
-        // The first cat is shown here before any cat is in the town.
+        // Completes the materials. Cats in the town do that themselves, but the first cat is shown here before.
         _previewModel.Add<MaterialInitializeProcess>();
     }
 }

@@ -17,7 +17,7 @@ public static class UiCounterExtension
 
     public static string FormatCounterText(this int value) => FormatCounterText((long)value);
 
-    /// <summary>All its digits, without separators, in whatever country.</summary>
+    /// <summary>All digits without separators, whatever the computer's region settings.</summary>
     public static string ToPlainText(this long value) => value.ToString(CultureInfo.InvariantCulture);
     public static string ToPlainText(this int value) => ToPlainText((long)value);
 }

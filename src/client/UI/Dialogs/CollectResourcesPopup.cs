@@ -17,7 +17,7 @@ namespace Game.UI.Dialogs;
 public sealed class CollectResourcesPopup : Popup
 {
     /// <param name="Building">The storage of the first item that doesn't fit.</param>
-    /// <param name="BuildingItem">Its model; without a building, what to buy.</param>
+    /// <param name="BuildingItem">The model of that storage or, if the town has none, the building to buy.</param>
     public readonly record struct Content(Building? Building, BuildingItem? BuildingItem, Action? HandleCollect, Action? HandleUpgrade);
 
     private const string TextUpgradeId = "ui.mb.t.upgrade_colect", TextBuyId = "ui.mb.t.buy_collect";

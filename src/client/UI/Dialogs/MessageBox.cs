@@ -17,7 +17,7 @@ public sealed class MessageBox : Component
     /// <summary>What a button says and does, if it does more than to close the box.</summary>
     public readonly record struct MessageBoxButton(TextId Name, Action? Action);
 
-    /// <param name="Title">None leaves the box without one.</param>
+    /// <param name="Title"><see cref="TextId.None"/> for a box without a title.</param>
     /// <param name="IsModal">Whether all behind the box is dimmed and out of reach.</param>
     public sealed record Content(TextId Title, TextId Description, bool IsModal, params MessageBoxButton[] Buttons)
     {
@@ -36,7 +36,7 @@ public sealed class MessageBox : Component
 
     private Content? _content;
 
-    /// <summary>While one is, Escape means nothing to the screens behind it.</summary>
+    /// <summary>Whether a box is open. The screens behind it then ignore Escape.</summary>
     public static bool IsShown(World world) => world.Active<MessageBox>().Count > 0;
 
     public static MessageBox Instantiate(World world, Content content)
@@ -53,7 +53,7 @@ public sealed class MessageBox : Component
         Instantiate(world, new(TextId.Parse(titleKey), TextId.Parse(textKey), IsModal: true, button) { CanEscape = true });
     }
 
-    /// <summary>The game on the server needs a newer one here.</summary>
+    /// <summary>The server requires a newer version of the game.</summary>
     public static Content GetForceUpdateContent(World world) =>
         new(TextId.Parse("ui.forceupdate.header"), TextId.Parse("ui.forceupdate.description"), IsModal: true,
             new MessageBoxButton(TextId.Parse("ui.forceupdate.button"), () =>

@@ -32,7 +32,7 @@ public sealed partial class NotEnoughResourcesPopup
             (Header, Description) = (TextParams.Format(header), TextParams.Format(description));
         }
 
-        /// <summary>Of premium the missing part; of all others the full amount.</summary>
+        /// <summary>For premium the missing part, and for all others the full amount.</summary>
         public IReadOnlyItemArray Resources { get; }
         public TextParams Header { get; }
         public TextParams Description { get; }
@@ -42,7 +42,7 @@ public sealed partial class NotEnoughResourcesPopup
         public Task HandleAccept() => _funcAccept?.Invoke() ?? Task.CompletedTask;
         public Task HandleGo() => _funcGo?.Invoke() ?? Task.CompletedTask;
 
-        /// <summary>On the way to the shop. A caller without a go function has made its accept function for this.</summary>
+        /// <summary>Called before the shop opens. A caller that passes no go function expects its accept function to run instead.</summary>
         internal Task HandleGoForPremium() => _funcGo is null ? HandleAccept() : HandleGo();
 
         private static ItemArray ParseResources(IEnumerable<ItemAmount?> resources, GameAreaState gameArea)

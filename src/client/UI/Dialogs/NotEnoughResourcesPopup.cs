@@ -18,7 +18,7 @@ namespace Game.UI.Dialogs;
 [Popup(nameof(NotEnoughResourcesPopup), PopupPriority.Common, false)]
 public sealed partial class NotEnoughResourcesPopup : Popup
 {
-    /// <summary>So many cells are seen without scrolling.</summary>
+    /// <summary>How many cells are visible without scrolling.</summary>
     private const int CellsInView = 2;
 
     [SceneField] private LText? _header;

@@ -54,7 +54,7 @@ public static class PopupExtension
         return (null, model);
     }
 
-    /// <summary>Says before a reward comes which storage can't take all of it; nothing when there is room.</summary>
+    /// <summary>Warns that a storage has no room for all of a coming reward. The label is hidden if there is enough room.</summary>
     public static void WarnOfFullStorage(this LText label, IReadOnlyItemArray reward)
     {
         var fitting = GameManager.GameArea.Inventory.GetFitting(reward);
@@ -89,7 +89,7 @@ public static class PopupExtension
                 break;
         }
 
-        // Only here it is known who is to sleep there.
+        // Adds the cat's name to the description, because only this method knows which cat needs the bed.
         Task Suggest(SuggestUpgradeBuildingPopup.Content content) => SuggestUpgradeBuildingPopup.TryOpen(content with
         {
             Description = TextParams.Format(

@@ -14,7 +14,7 @@ namespace Game.UI.Dialogs;
 [Popup(nameof(ServerMessagePopup), PopupPriority.Common, blockedByTutorial: true)]
 public sealed class ServerMessagePopup : Popup
 {
-    /// <summary>A text of the game by its key, or one that came with its translations.</summary>
+    /// <summary>Either the key of a text in the game, or a text that came with its own translations.</summary>
     public readonly record struct Text(TextId Id, IReadOnlyDictionary<string, string>? Table = null)
     {
         public static implicit operator Text(string key) => new(TextId.Parse(key));
@@ -85,7 +85,7 @@ public sealed class ServerMessagePopup : Popup
         if (text.Id.HasValue) label.Say(text.Id);
         else if (written is not null)
         {
-            // The key of an earlier message would come back with the next change of language.
+            // Otherwise the next change of language would bring back the text of an earlier message.
             label.Object.Get<LText>()?.Destroy();
             label.Text = written;
         }

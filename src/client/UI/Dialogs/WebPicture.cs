@@ -8,7 +8,7 @@ public static class WebPicture
 {
     private static readonly HttpClient _client = new() { MaxResponseContentBufferSize = 16 << 20 };
 
-    /// <returns>Nothing when there is no such picture: a message is readable without.</returns>
+    /// <returns>Null if the picture can't be loaded, because a message can be read without it.</returns>
     public static async Task<Texture?> Load(string url)
     {
         try

@@ -38,7 +38,7 @@ public sealed class ThEventPopup : Popup
     [SceneField] private ItemsScrollView _rewardView = null!;
 
     /// <summary>
-    /// Cat tokens from the chests. Their popup can only come when this one has closed, and of two requests for it the first would be lost.
+    /// Cat tokens from the chests, kept until this popup closes: theirs can't open before, and a second request would replace the first.
     /// </summary>
     private ItemArray _heldTokens = new();
     private ChestInfo[] _chestInfos = [];
@@ -64,7 +64,7 @@ public sealed class ThEventPopup : Popup
         }
         finally
         {
-            // The queue waits for a popup to close once it has handed it over.
+            // The queue waits until this popup has closed. If it never opened, the queue has to be told to go on.
             if (popup is { IsAlive: true, Object.ActiveSelf: false }) ui.Queue.Destroy(popup);
         }
         return popup;

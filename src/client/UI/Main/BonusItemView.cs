@@ -11,7 +11,7 @@ public sealed class BonusItemView : UiComponent
 {
     private const float PopTime = 0.25f, RiseTime = 2.6f, FadeTime = 0.5f, Height = 380;
 
-    /// <summary>By then it has risen out of the next one's way.</summary>
+    /// <summary>Seconds after which the next bubble may come, because this one has risen out of its way.</summary>
     private const float NextAfter = 0.7f;
 
     [SceneField] private Image? _catImage = null;

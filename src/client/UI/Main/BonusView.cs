@@ -34,7 +34,7 @@ public sealed class BonusView : UiPanel<HudPanel>
         ListenTo<AdminAddItems>(gift => PrepareBonus(gift.Received.Where(item => item.Amount > 0)));
         ListenTo<Building.Purchase>(purchase =>
         {
-            // A decoration stands at once: nobody has saved any time.
+            // A decoration needs no construction, so no cat has saved any time.
             if (purchase.Building.Item.ItemCategory != ItemCategory.Decoration) PrepareTimeBonus();
         });
         ListenTo<BuildingState.Upgrade>(_ => PrepareTimeBonus());

@@ -18,6 +18,6 @@ public readonly record struct DeliveringItems
     /// <summary>Every icon has landed, and the token popup has been asked for if there were cat tokens.</summary>
     public Task AllDelivered { get; }
 
-    /// <summary>One of the tokens completes a cat: its summon comes next, and not the screen before.</summary>
+    /// <summary>One of the tokens completes a cat, so its summon opens next, and not the previous screen.</summary>
     public bool DropPopupChain { get; }
 }

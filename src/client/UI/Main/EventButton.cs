@@ -16,7 +16,7 @@ public sealed class EventButton : FeatureButton, IContentSetup<EventButton.ICont
 {
     [SceneField] private Image _eventImage = null!;
 
-    /// <summary>The part of a content's size at which its sprite is shown.</summary>
+    /// <summary>The scale of the sprite, relative to the size that its content asks for.</summary>
     [SceneField] private float _spriteScale = 1;
 
     private IContent _content = null!;

@@ -76,7 +76,7 @@ public sealed class EventsView : UiPanel<HudPanel>
         var shop = GameArea.PurchaseManager;
         if (shop.GetItems(shop.ActivePacks).FirstOrDefault() is { } first)
             await StarterPackPopup.TryOpen(first, force: false).UntilShownOrReplaced();
-        // Asked anew: the popup may have waited for a day.
+        // Reads the packs again, because they may have changed while the popup was waiting in the queue.
         _packsContent = [.. shop.GetItems(shop.ActivePacks).Select(item => new EventButton.PackContent(item))];
         SetupEventButtons();
     }

@@ -13,10 +13,10 @@ public abstract class FeatureButton : UiPanel<HudPanel>
 
     public Task HandleClick() => CanOpen ? HudPanel.OpenBy(Object.Get<Selectable>()!, OpenScreen) : Task.CompletedTask;
 
-    /// <returns>Ends when the screen is open.</returns>
+    /// <returns>Completes when the screen is open.</returns>
     protected abstract Task OpenScreen();
 
-    /// <summary>Takes the camera to a place of the town. No queued popup comes on the way, and no click asks for another one.</summary>
+    /// <summary>Takes the camera to a place of the town. Meanwhile no queued popup opens, and clicks are blocked.</summary>
     protected static async Task MoveCameraTo(Vector3 place)
     {
         var game = GameManager.Instance;

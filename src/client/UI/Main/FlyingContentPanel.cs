@@ -35,13 +35,13 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
 
     public bool IsExperienceFlying => _experienceCounter.InProcess;
 
-    /// <summary>What each icon carries when an amount is spread over at most so many.</summary>
+    /// <summary>Splits an amount into nearly equal parts, one for each icon, and none of them empty.</summary>
     public static IEnumerable<long> Split(long amount, int icons)
     {
         for (var i = 0; i < Math.Min(amount, icons); i++) yield return amount / icons + (i < amount % icons ? 1 : 0);
     }
 
-    /// <param name="items">What the inventory has taken. What found no room would let a counter run back.</param>
+    /// <param name="items">What the inventory has really taken. With items that found no room, a counter would later run backwards.</param>
     /// <param name="sender">Something on a screen or in the town; without it they come from the middle of the window.</param>
     /// <param name="receiver">Takes everything, cat tokens too, in place of the HUD's counters.</param>
     public DeliveringItems AddItems(IReadOnlyItemArray? items, SceneObject? sender, IFlyingItemConsumer? receiver)
@@ -62,7 +62,7 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
         return new(delivery.Landed.Task, tokensDelivered, dropPopupChain: tokens.Exists(GameManager.GameArea.CatCanBeSummoned));
     }
 
-    /// <summary>Keeps a reward out of the counters until the result is disposed, as a popup shows it before it flies to them.</summary>
+    /// <summary>Keeps a reward out of the counters until the result is disposed, so that a popup can show the reward first.</summary>
     public IDisposable HoldBack(IReadOnlyItemArray items)
     {
         var held = items.Select(entry => (Counter: FindCounter(entry.Item), entry.Amount)).ToList();
@@ -121,7 +121,7 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
 
     private void CreateFlyingItems(ItemAmount entry, Vector2 start, IFlyingItemConsumer consumer, List<FlyingItem> flying)
     {
-        // A loss has no icons that could give it back: the counter just runs down to it.
+        // Nothing flies for a loss: the counter simply runs down.
         if (entry.Amount < 0) return;
         var finish = GetPoint(consumer.LandTransform);
         var spread = Vector2.Distance(start, finish) * _settings.FlyingItemsDistribution;

@@ -4,7 +4,7 @@ using Moxa.Engine.Ui;
 namespace Game.UI.Main;
 
 /// <summary>
-/// Lets the feature buttons leave for the edges of the window and come back. They stay active, so their badges go on listening.
+/// Fades the feature buttons out towards the edges of the window, and in again. They stay active, so that their badges keep listening.
 /// </summary>
 public sealed class HudButtonGroup : UiComponent
 {

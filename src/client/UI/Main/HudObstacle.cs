@@ -4,10 +4,10 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Main;
 
-/// <summary>Marks a part of the HUD. What hangs in the town moves out of its way, towards the middle of the screen.</summary>
+/// <summary>Marks a part of the HUD. Popups in the town move out of its way, towards the middle of the screen.</summary>
 public sealed class HudObstacle : UiComponent
 {
-    /// <summary>One obstacle may push into the next.</summary>
+    /// <summary>How many times all obstacles are checked, because one may push a popup into the next.</summary>
     private const int Rounds = 3;
 
     private CanvasGroup? _group;
@@ -16,7 +16,7 @@ public sealed class HudObstacle : UiComponent
 
     private Rect Bounds => new(ToCanvas(Rect.Rect.Min), ToCanvas(Rect.Rect.Max));
 
-    /// <summary>The nearest place at which a rectangle, counted from there, lies under no part of the HUD.</summary>
+    /// <summary>The nearest place at which a rectangle, given relative to the place, is clear of the HUD.</summary>
     /// <param name="place">In canvas units from the middle of the screen.</param>
     public static Vector2 KeepClear(World world, Vector2 place, Rect rect)
     {

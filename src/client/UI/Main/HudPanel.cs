@@ -21,7 +21,7 @@ namespace Game.UI.Main;
 [Popup(nameof(HudPanel))]
 public sealed class HudPanel : Popup
 {
-    /// <summary>The buttons don't flash up between two popups that follow each other.</summary>
+    /// <summary>Seconds before the buttons return, so that they don't flash up between two popups.</summary>
     private const float ButtonsDelay = 0.2f;
     private const float FadeTime = 0.5f;
 
@@ -152,9 +152,9 @@ public sealed class HudPanel : Popup
     {
         var ui = GameManager.Instance.UI;
         return !IsButtonsHidden && !LoadingScreen.IsCovering
-            // The question would be queued, and then come in the middle of something else.
+            // The exit dialog would be queued, and then open in the middle of something else.
             && !ui.IsPopupQueuePaused
-            // It must not replace a screen that is queued, such as the board's.
+            // The exit dialog must not replace a screen that is queued, such as the board's.
             && !IsBlocking && !ui.Queue.HasForced
             && !MessageBox.IsShown(World)
             && ui.GetTopOpenedPopup(UIManager.Layers.Ui) is null

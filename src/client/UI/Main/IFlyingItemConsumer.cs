@@ -10,7 +10,7 @@ public interface IFlyingItemConsumer
     Sprite? ResourceSprite { get; }
     RectTransform LandTransform { get; }
 
-    /// <summary>What comes here is rare: it is held up large for a moment before it flies.</summary>
+    /// <summary>Whether items are shown enlarged for a moment before they fly here, because they are rare.</summary>
     bool EnlargesItems => false;
 
     /// <summary>An icon that carried this much has landed.</summary>

@@ -36,7 +36,7 @@ public sealed class LevelUpPopup : Popup
         (popup._reward, popup._heldBack) = (reward, heldBack ?? HudPanel.HoldBack(reward));
         popup.Open();
 
-        // While another screen comes first, the counters have to show what there is to spend.
+        // If another screen opens first, the counters have to show the real amounts, because the player may spend them there.
         void Release()
         {
             if (ui.Queue.CurrentPromise?.PopupType == typeof(LevelUpPopup)) return;

@@ -8,7 +8,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Main;
 
-/// <summary>A card beside the pointer. A press on it selects it, which tells its panel to leave it standing.</summary>
+/// <summary>A card beside the pointer. A press on the card selects it, which keeps the panel from closing it.</summary>
 public sealed class Tooltip : UiComponent, ISelectable
 {
     public const float FadeDuration = 0.25f;
@@ -83,7 +83,7 @@ public sealed class Tooltip : UiComponent, ISelectable
     void ISelectable.Selected() { }
     void ISelectable.Deselected() { }
 
-    /// <summary>The point beside the pointer at which an area ends on one side.</summary>
+    /// <summary>Moves the pointer's position to the edge of an area, on the side of the tooltip.</summary>
     private static Vector2 GetEdge(Rect area, Vector2 pointer, PreferablePosition side) => side switch
     {
         PreferablePosition.Right => pointer with { X = area.Max.X },

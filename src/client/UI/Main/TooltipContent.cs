@@ -27,7 +27,7 @@ public sealed class TooltipContent
     public int Width { get; private set; } = Width300;
     public int Padding { get; private set; } = 10;
 
-    /// <summary>From the pointer to the card, or from what it keeps clear.</summary>
+    /// <summary>The distance between the card and the pointer, or between the card and <see cref="ClearPart"/>.</summary>
     public int Offset { get; private set; } = 50;
 
     /// <summary>A part of the screen that stays readable, wherever on it the pointer is.</summary>

@@ -26,13 +26,13 @@ public sealed class TopHud : UiPanel<HudPanel>
 
     public IReadOnlyList<OpenShopButton> Buttons => _addResourceButtons;
 
-    /// <summary>As it is asked to be; see <see cref="IsPanelBlocked"/>.</summary>
+    /// <summary>Whether the counters are meant to be visible. They follow as soon as <see cref="IsPanelBlocked"/> is false.</summary>
     public bool IsVisible { get; private set; } = true;
 
-    /// <summary>It stays where it is, whatever is asked.</summary>
+    /// <summary>The counters stay in place for now, because a reward flies to them or a screen has moved them.</summary>
     public bool IsPanelBlocked => _keepOpened.Count > 0 || _adjusted;
 
-    /// <summary>A full screen has its title where the level stands, so the level only comes for what flies to it.</summary>
+    /// <summary>A full screen has its title in the place of the level, which then only appears while experience flies to it.</summary>
     public bool MakesRoomForTitle { get; set; }
 
     public DeliveringItems AddItems(IReadOnlyItemArray? items, SceneObject? sender)

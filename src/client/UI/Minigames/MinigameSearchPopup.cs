@@ -87,7 +87,7 @@ public sealed class MinigameSearchPopup : Popup, IFlyingItemConsumer
 
     public void ConsumePartialAmount(long amount)
     {
-        // It may have set out before the search was given up and begun again.
+        // The item may come from an earlier search that the player gave up.
         if (_arrivedCount >= _foundCount) return;
         var slot = _slots[_arrivedCount++];
         SetFound(slot, true);

@@ -21,7 +21,7 @@ public static class QuestDestinations
 {
     private const float CameraTime = 1;
 
-    /// <summary>From the middle of the screen, where the selected building stands.</summary>
+    /// <summary>Relative to the middle of the screen, where the selected building stands.</summary>
     private const float UnderBuildingButtons = -280;
 
     public static IReadOnlyDictionary<Type, Action<QuestCounter>> QuestCountersLookup { get; } = new Dictionary<Type, Action<QuestCounter>>(
@@ -56,7 +56,7 @@ public static class QuestDestinations
             Game.GameAreaObject.FindCat(player);
     }
 
-    /// <summary>To a cat for whom there is enough to eat, or else to the one that asks for the least.</summary>
+    /// <summary>Opens a cat that can be fed now or, if there is none, the cat with the lowest level.</summary>
     private static void GotoUpgradeCatLevel(UpgradeCatLevel counter) => OpenCat(counter.Model
         ?? (Any(Area.Cats.Where(cat => cat.Level.CanFeed()))
             ?? Area.Cats.Where(cat => !cat.Level.IsMaxLevelReached).MinBy(cat => cat.Level.Value))?.Data);
@@ -68,7 +68,7 @@ public static class QuestDestinations
         else _ = ShopPopup.TryOpen(model.ItemCategory.GetShopPage(), model, force: false).HandleErrors();
     }
 
-    /// <summary>One whose next level can be begun, or is being built, or only costs too much: whichever there is first.</summary>
+    /// <summary>Prefers a building that can be upgraded now, then one under construction, then one that is only too expensive.</summary>
     private static void SelectToUpgrade(IEnumerable<Building> buildings) => SelectAny(buildings
         .GroupBy(building => building.CanUpgradeBuilding() switch
         {

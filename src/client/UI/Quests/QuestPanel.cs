@@ -13,7 +13,7 @@ namespace Game.UI.Quests;
 /// <summary>One quest: who asks, what for, how far it has come, and either the way there or its reward.</summary>
 public sealed class QuestPanel : UiPanel<QuestsPopup>, IContentSetup<Quest>
 {
-    /// <summary>In a row that is narrower, the text needs the room of the cat's picture.</summary>
+    /// <summary>A narrower row hides the cat's picture, to leave more room for the text.</summary>
     private const float LeastWidthWithGiver = 900;
 
     [SceneField] private LText _description = null!;
@@ -28,7 +28,7 @@ public sealed class QuestPanel : UiPanel<QuestsPopup>, IContentSetup<Quest>
 
     public Quest Quest { get; private set; } = null!;
 
-    /// <summary>The cat who asks is kept among the preferences under the bare name of the quest.</summary>
+    /// <summary>The preference that stores which cat asks. Its key is just the quest's name.</summary>
     private string GiverKey => Quest.Data.Name;
 
     public void Setup(Quest content)

@@ -36,7 +36,7 @@ public sealed class QuestsInfoPanel : UiPanel<QuestsPopup>
     public void HandleStoryToggleClick() => Setup(new(Quests.ActiveStoryGroup, IsStoryQuest: true));
     public void HandleDailyToggleClick() => Setup(new(Quests.ActiveDailyGroup ?? Quests.InactiveDailyGroup, IsStoryQuest: false));
 
-    /// <summary>With the group that belongs on it by now.</summary>
+    /// <summary>Shows the open tab again, with the group that belongs on it now.</summary>
     public void ShowTabAgain()
     {
         if (GroupContent.IsStoryQuest) HandleStoryToggleClick();
@@ -64,7 +64,7 @@ public sealed class QuestsInfoPanel : UiPanel<QuestsPopup>
         _scrollPanel.Setup(content.Quest);
     }
 
-    /// <summary>Who asks is the cat whose name tags the group gives, or else the first cat of the town.</summary>
+    /// <summary>Shows the cat whose tokens are part of the group's reward, or else the first cat of the town.</summary>
     private void ShowPortrait()
     {
         var area = GameManager.GameArea;

@@ -22,7 +22,7 @@ public sealed class QuestsPopup : Popup
 
     private DoubleClickGuard _lastClaim;
 
-    /// <param name="force">Isn't heeded: it waits for its turn.</param>
+    /// <param name="force">Ignored: the popup always waits for its turn.</param>
     public static async Task<QuestsPopup> TryOpen(bool force = false)
     {
         var popup = await GameManager.Instance.UI.AddPopup<QuestsPopup>(UIManager.Layers.Ui);
@@ -30,7 +30,7 @@ public sealed class QuestsPopup : Popup
         return popup;
     }
 
-    /// <summary>The group in which more rewards wait; the story's when they are even.</summary>
+    /// <summary>The group with more rewards to claim, or the story's group if both have the same number.</summary>
     public static Quest? SelectQuestGroup(out bool isStory)
     {
         var quests = GameManager.GameArea.Quests;
@@ -65,7 +65,7 @@ public sealed class QuestsPopup : Popup
         catch (Exception e) { Log.Error(e); }
     }
 
-    /// <summary>After a group comes the next of its own kind, whichever tab it was on.</summary>
+    /// <summary>A group whose reward was collected makes way for the next one of its kind, whichever tab is open.</summary>
     public void Refresh()
     {
         var quests = GameManager.GameArea.Quests;
@@ -77,7 +77,7 @@ public sealed class QuestsPopup : Popup
     {
         _body.Interactable = true;
         _infoPanel.Setup(new(SelectQuestGroup(out var isStory), isStory));
-        // At midnight the day's jobs are exchanged: yesterday's rows could be claimed no more.
+        // At midnight the daily quests are replaced, and the rewards of the old ones can't be claimed any more.
         var area = GameManager.GameArea;
         Listen(() => area.DayChanged += _infoPanel.ShowTabAgain, () => area.DayChanged -= _infoPanel.ShowTabAgain);
     }
@@ -90,7 +90,7 @@ public sealed class QuestsPopup : Popup
         AnalyticsHub.Instance?.TrackQuestComplete(quest.Data.Name);
         var flight = HudPanel.AddFlyingItems(claim.Reward, buttonTransform.Object);
         Refresh();
-        // The popup that shows name tags can't come before this screen has gone.
+        // The popup that presents cat tokens can't open before this screen has closed.
         if (flight.DropPopupChain || claim.Reward.Any(entry => entry.Item?.ItemCategory == ItemCategory.Token))
             CloseAfter(flight.ResourcesDelivered).HandleErrors();
         return true;

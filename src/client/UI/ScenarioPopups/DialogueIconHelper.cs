@@ -5,7 +5,7 @@ using Shared.Platform.Logger;
 
 namespace Game.UI.ScenarioPopups;
 
-/// <summary>Finds the portrait of a speaker. It keeps none: the world's resources do, and they end with their run.</summary>
+/// <summary>Finds the portrait of a speaker. It has no cache of its own, because the world's resources keep loaded sprites.</summary>
 public static class DialogueIconHelper
 {
     public const string GiftBoxActorName = "#GiftBox";

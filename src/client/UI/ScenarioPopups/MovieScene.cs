@@ -15,7 +15,7 @@ public sealed class MovieScene : UiComponent
     /// <summary>What the picture has become in the second half of the scene.</summary>
     [SceneField] private Image? _laterPicture = null;
     [SceneField] private CanvasGroup _line = null!;
-    /// <summary>Seconds that the same view has been coming nearer in the scene before.</summary>
+    /// <summary>Seconds for which the previous scene has already zoomed in on the same view.</summary>
     [SceneField] private float _zoomedBefore = 0;
 
     /// <param name="time">Seconds since this scene began; negative before.</param>
@@ -35,7 +35,7 @@ public sealed class MovieScene : UiComponent
         _picture.Rect.LocalScale = new(new Vector2(fill * (1 + (time + _zoomedBefore) * ZoomPerSecond)), 1);
     }
 
-    /// <summary>They are larger than the window, and are seen once.</summary>
+    /// <summary>Frees the pictures' textures, which are large and only seen once.</summary>
     public void ReleasePictures()
     {
         _picture.Sprite?.Texture.Release();

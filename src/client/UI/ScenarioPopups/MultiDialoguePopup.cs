@@ -64,7 +64,7 @@ public sealed class MultiDialoguePopup : Popup
         if (_showingMessage is not { IsRunning: true }) ShowNextMessage();
     }
 
-    /// <summary>Escape that was meant for the screen before must skip no line.</summary>
+    /// <summary>Works like a click, which is ignored while a bubble moves in. So a late Escape can't skip the first line.</summary>
     public override void OnBackButton() => NextDialogueClicked();
 
     public void CancelDialogue()
@@ -73,7 +73,7 @@ public sealed class MultiDialoguePopup : Popup
         CloseDialogue();
     }
 
-    /// <summary>The bubbles fade with the popup; the next dialogue takes them back.</summary>
+    /// <summary>The bubbles stay and fade out with the popup. The next dialogue recycles them.</summary>
     public void CloseDialogue() => SimpleClose();
 
     private void ShowNextMessage()
@@ -105,7 +105,7 @@ public sealed class MultiDialoguePopup : Popup
         return pooled;
     }
 
-    /// <param name="animateIcon">The portrait goes over from the last bubble to this one.</param>
+    /// <param name="animateIcon">Whether the portrait fades over from the last bubble to this one.</param>
     private void AnimateMessages(DialogueMessage message, bool animateIcon)
     {
         Layout.Rebuild(message.Rect);

@@ -12,10 +12,10 @@ namespace Game.UI.ScenarioPopups;
 [Popup(nameof(SpeechPopup))]
 public sealed class SpeechPopup : Popup
 {
-    /// <summary>From the bubble to the edge of the screen; its button hangs over its lower edge.</summary>
+    /// <summary>The least distance between the bubble and the edge of the screen, with room for the button below the bubble.</summary>
     private static readonly Vector2 _screenMargin = new(28, 56);
 
-    /// <summary>What a bubble keeps free around an object of the scene, whose size it doesn't know.</summary>
+    /// <summary>The space that a bubble leaves free around an object of the scene, whose size it doesn't know.</summary>
     private static readonly Vector2 _sceneTargetExtent = new(60);
 
     [SceneField] private TextMessageTutorPanel _teletypePanel = null!;
@@ -103,7 +103,7 @@ public sealed class SpeechPopup : Popup
         return Vector2.Clamp(middle, -room, room);
     }
 
-    /// <summary>What the player is to click on has to stay free as well, such as a price that has come up beside the speaker.</summary>
+    /// <summary>Extends the area to keep free by highlighted parts that the bubble would cover: the player has to click them.</summary>
     private Rect WithHighlightsUnder(Vector2 middle, Rect free)
     {
         var highlights = OverlayDemon.Instance!.Shown;

@@ -6,13 +6,13 @@ namespace Game.UI.ScenarioPopups;
 /// <summary>The tail of a bubble. It slides along the bubble's edge to the side on which the speaker is. Its sprite points left.</summary>
 public sealed class SpeechTail : UiComponent
 {
-    /// <summary>The bubble's corners are round.</summary>
+    /// <summary>The tail keeps this distance from the bubble's corners, because they are round.</summary>
     private const float Corner = 70;
 
-    /// <summary>It covers the bubble's outline, which is thicker along the lower edge.</summary>
+    /// <summary>How far the tail reaches into the bubble, to cover its outline. That is thicker along the lower edge.</summary>
     private const float Overlap = 9, LowerOverlap = 13;
 
-    /// <summary>It grows towards a speaker that stands off, to so many times its length at most, and stops short of it.</summary>
+    /// <summary>The tail stretches towards a distant speaker, to this multiple of its length at most, and ends this far from it.</summary>
     private const float MostStretch = 1.7f, Clearance = 16;
 
     /// <param name="speaker">In canvas space.</param>

@@ -4,12 +4,12 @@ using Shared.Assets;
 
 namespace Game.UI.ScenarioPopups;
 
-/// <summary>A panel whose text writes itself, letter by letter.</summary>
+/// <summary>A panel that reveals its text letter by letter.</summary>
 public class TextMessageTutorPanel : UiPanel<Popup>
 {
     [SceneField] private LText _tutorMessageLabel = null!;
 
-    /// <summary>Ends when the whole text is shown.</summary>
+    /// <summary>Completes when the whole text is shown.</summary>
     public Task GetTeletypeTask => _tutorMessageLabel.GetTeletypeFinished();
     public bool IsTeletypeActive => _tutorMessageLabel.IsTeletypeActive;
 

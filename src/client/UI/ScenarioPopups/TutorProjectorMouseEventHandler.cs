@@ -12,23 +12,23 @@ namespace Game.UI.ScenarioPopups;
 /// </summary>
 public sealed class TutorProjectorMouseEventHandler : UiComponent, IPointerSurface
 {
-    /// <summary>A button with this tag works beside the highlighted part of its screen: that screen's cross, for example.</summary>
+    /// <summary>A button with this tag, such as a close button, works even while another part of its screen is highlighted.</summary>
     private const string ReachableTag = "StaysInReach";
 
-    /// <summary>Beside the hole the pointer gets no further than this.</summary>
+    /// <summary>Whether this also catches the pointer everywhere outside the hole.</summary>
     [SceneField] private bool _coversScreen;
 
     private SceneObject? _target;
     private bool _blockInteraction;
 
-    /// <summary>Behind the tutorial's own popups, and before all other layers.</summary>
+    /// <summary>Behind the tutorial's own popups, but in front of all other layers.</summary>
     int IPointerSurface.PointerOrder => Canvas.PointerOrder - 1;
 
     private IPointerSurface Canvas => field ??= Object.InParents<Canvas>()!;
 
     public void Init(SceneObject target, bool blockInteraction) => (_target, _blockInteraction) = (target, blockInteraction);
 
-    /// <summary>Whether a click on any such button would get to it now.</summary>
+    /// <summary>Whether a click would now reach any button with that tag.</summary>
     public static bool IsAnyButtonInReach(World world)
     {
         foreach (var button in world.Active<Button>())

@@ -6,17 +6,17 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.ScenarioPopups;
 
-/// <summary>A spotlight: four panels around a hole that follows a target, and alone lets the pointer through.</summary>
+/// <summary>A spotlight: four dark panels around a hole that follows a target. Only the hole lets the pointer through.</summary>
 [Popup(nameof(TutorProjectorPopup))]
 public sealed class TutorProjectorPopup : Popup
 {
-    /// <summary>Of the hole's sprite, where it meets the panels.</summary>
+    /// <summary>The alpha of the hole's sprite at its edge, where it meets the panels.</summary>
     private const float HoleEdgeAlpha = 0.72f;
 
     [SceneField] private Image _leftPanel = null!, _rightPanel = null!, _topPanel = null!, _bottomPanel = null!, _center = null!;
     [SceneField] private TutorProjectorMouseEventHandler _centerMouseEventHandler = null!;
     [SceneField] private Color _defaultColor = Color.Black.WithAlpha(0.5f);
-    /// <summary>The hole over an object of the scene; over a part of a screen it has that part's size.</summary>
+    /// <summary>The size of the hole over an object of the scene. Over a part of a screen, the hole has the size of that part.</summary>
     [SceneField] private Vector2 _sceneHoleSize = new(300);
 
     private SceneObject? _target;

@@ -30,7 +30,7 @@ public sealed class TutorShapeOfObjectProjectorPopup : Popup
     public bool IsVisible => State is not (PopupState.Created or PopupState.Closed);
     public bool HasTargets3D => _3dActiveCounter > 0;
 
-    /// <summary>Hangs over what is highlighted in the scene: to the player the two are one.</summary>
+    /// <summary>The bubble over the highlighted object of the scene. It is highlighted, too, because players see the two as one.</summary>
     public BubblePopup? Bubble
     {
         get;
@@ -58,12 +58,12 @@ public sealed class TutorShapeOfObjectProjectorPopup : Popup
         }
     }
 
-    /// <summary>Escape gets past a highlight when a click on the cross behind it does.</summary>
+    /// <summary>Escape only gets past a highlight if a click could reach the close button behind it.</summary>
     internal override bool EndsBackWalk => !TutorProjectorMouseEventHandler.IsAnyButtonInReach(World);
 
     private bool HasTargets => HasTargets3D || _repaint.Targets.Count > 0;
 
-    /// <summary>Begins or ends to keep a part of a screen bright.</summary>
+    /// <summary>Highlights a part of a screen, or ends its highlight.</summary>
     public void Activate2DTexture(RectTransform part, bool isActive)
     {
         if (isActive) _repaint.Targets.Add(part);
@@ -71,14 +71,14 @@ public sealed class TutorShapeOfObjectProjectorPopup : Popup
         HandleTargetsChanged();
     }
 
-    /// <summary>Begins or ends to keep one more object of the scene bright.</summary>
+    /// <summary>Counts the highlighted objects of the scene: one more, or one less.</summary>
     public void Activate3DRenderTexture(bool isActive)
     {
         _3dActiveCounter += isActive ? 1 : -1;
         HandleTargetsChanged();
     }
 
-    /// <summary>Swallows the pointer before it reaches the scene, or lets it through.</summary>
+    /// <summary>Returns a function that blocks the pointer before it reaches the scene, or lets it through.</summary>
     public Action<bool> GetBlockRaycaster() => block => _mask3DImage.TakesHits = block;
 
     public void RefreshFadeColor(Color fadeColor) => _fadeColor = fadeColor;

@@ -22,7 +22,7 @@ public static class TutorTarget
         return new(point, point);
     }
 
-    /// <summary>A bubble of the town stands for what it hangs over.</summary>
+    /// <summary>The actor's own transform or, for a bubble in the town, that of the object it hangs over.</summary>
     public static Transform Anchor(this SceneObject actor) =>
         actor.Get<GamePopup>()?.Target is { IsAlive: true } target ? target : actor.Transform;
 }

@@ -4,7 +4,7 @@ using Shared.Assets;
 
 namespace Game.UI.ScenarioPopups;
 
-/// <summary>A message in the middle of the screen. When it has written itself, a button leads on.</summary>
+/// <summary>A message in the middle of the screen. When its text is complete, a button leads on.</summary>
 [Popup(nameof(TutorialInfoPopup))]
 public sealed class TutorialInfoPopup : Popup
 {

@@ -11,7 +11,7 @@ using Util;
 
 namespace Game.UI.Settings;
 
-/// <summary>Asks for the name and the password of an account on this computer. A name that is new makes one.</summary>
+/// <summary>Asks for the name and the password of an account on this computer. A new name creates an account.</summary>
 [Popup(nameof(AccountPopup), PopupPriority.Common, blockedByTutorial: false)]
 public sealed class AccountPopup : Popup
 {
@@ -25,7 +25,7 @@ public sealed class AccountPopup : Popup
 
     private bool HasName => !string.IsNullOrWhiteSpace(_name.Text);
 
-    /// <returns>Ends when the dialog has closed; with nothing when the player gave up.</returns>
+    /// <returns>Completes when the dialog has closed, with null if the player gave up.</returns>
     public static async Task<PlayerCredentials?> Ask(LocalAccounts accounts, PlayerAccount kind)
     {
         var popup = await GameManager.Instance.UI.AddPopup<AccountPopup>(UIManager.Layers.Ui, force: true);
@@ -85,7 +85,7 @@ public sealed class AccountPopup : Popup
         WriteIn(field);
     }
 
-    // In the next frame: the Enter that has led here would end the writing in this field too.
+    // Waits for the next frame, because the Enter key that has led here would also submit this field.
     private void WriteIn(InputField field) => World.Queue.Post(() =>
     {
         if (field.IsRunning) World.Pointers.Select(field.Object);

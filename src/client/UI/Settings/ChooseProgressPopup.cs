@@ -13,7 +13,7 @@ public sealed class ChooseProgressPopup : Popup
 
     private Content _content;
 
-    /// <param name="force">Isn't heeded: it waits for its turn.</param>
+    /// <param name="force">Ignored: the popup always waits for its turn.</param>
     public static async Task<ChooseProgressPopup> TryOpen(Content content, bool force)
     {
         var popup = await GameManager.Instance.UI.AddPopup<ChooseProgressPopup>(UIManager.Layers.Ui);
@@ -40,7 +40,7 @@ public sealed class ChooseProgressPopup : Popup
         _remote.Setup(_content.RemoteState, _content.RemoteCredentials);
     }
 
-    /// <param name="LocalCredentials">None for a town that only this device knows.</param>
+    /// <param name="LocalCredentials">Null for a town that exists only on this device.</param>
     public readonly record struct Content(
         IGameState LocalState, PlayerCredentials? LocalCredentials, IGameState RemoteState, PlayerCredentials RemoteCredentials);
 }

@@ -28,7 +28,7 @@ public sealed class ProgressInfo : UiComponent
         var level = area.CurrentLevelData.Level;
         _gameTime.Text = area.CurrentTime.ToString(CultureInfo.InvariantCulture);
         _level.Text = $"{level}";
-        // Both towns by the same measure, whatever design data the other was saved with.
+        // Measures both towns by the current design data, whatever the other one was saved with.
         _levelProgress.Value = (float)level / GameManager.GameArea.Config.MaxPlayerLevelValue;
         _catCount.Text = $"{area.Cats.Count}";
         _localIcon.Object.SetActive(credentials is null);

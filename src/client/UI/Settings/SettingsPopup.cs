@@ -21,7 +21,7 @@ public sealed class SettingsPopup : Popup
     private const int CommunityPage = 1;
     private const float AudibleVolume = 0.1f;
     private const int OnlineSeconds = 60;
-    /// <summary>A year. No session lasts so long: the server hasn't been asked for anything yet.</summary>
+    /// <summary>A year. No session lasts that long, so a longer time means that there was no sync yet.</summary>
     private const int NeverSyncedSeconds = 365 * 24 * 3600;
 
     [SceneField] private List<SceneObject> _pages = [];
@@ -48,12 +48,12 @@ public sealed class SettingsPopup : Popup
 
     public static void Reopen() => _ = TryOpen().HandleErrors();
 
-    /// <returns>Empty before the first answer: nobody knows yet.</returns>
+    /// <returns>Empty before the first sync, when the state of the connection isn't known yet.</returns>
     public static TextParams DescribeConnection(TimeSpan sinceLastSync) => Math.Round(sinceLastSync.TotalSeconds) switch
     {
         > NeverSyncedSeconds => default,
         > OnlineSeconds => TextParams.Format("set.help.offline"),
-        // Below zero the machine's clock has been set back.
+        // Negative if the computer's clock has been set back.
         var seconds => TextParams.Format("set.help.online", "0", (int)Math.Max(0, seconds)),
     };
 

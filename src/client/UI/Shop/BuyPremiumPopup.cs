@@ -138,7 +138,7 @@ public sealed class BuyPremiumPopup : Popup
     /// <param name="funcCancel">Runs when the player says no.</param>
     public sealed class Content(long premium, Func<Task>? funcBuy, Func<Task>? funcCancel)
     {
-        /// <summary>None while the store has no pack.</summary>
+        /// <summary>Null while the store has no pack.</summary>
         public IapItem? Item { get; } =
             ChoosePack(GameManager.GameArea.PurchaseManager.PremiumItems, premium - GameManager.GameArea.CurrentPremium.Amount);
 

@@ -30,7 +30,7 @@ public static class PackExtensions
 
     public static SceneObject? LoadPreview(this AssetRef prefab) => prefab.HasValue ? prefab.Load() as SceneObject : null;
 
-    /// <summary>Shows a copy of the preview in the image's place, or without one the sprite.</summary>
+    /// <summary>Shows a copy of the preview in the image's place, or the sprite if there is no preview.</summary>
     public static void ShowPreview(this Image image, SceneObject? preview, Sprite? sprite)
     {
         image.Transform.DestroyAllChildren();

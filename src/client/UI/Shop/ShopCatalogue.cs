@@ -18,7 +18,7 @@ public static class ShopCatalogue
 
     private static bool IsDecoration(BuildingItem model) => model.ItemCategory == ItemCategory.Decoration;
 
-    /// <summary>What can be built comes first; then cat houses after the others; then the cheapest.</summary>
+    /// <summary>Sorted by whether they can be built yet, then with cat houses last, then by price.</summary>
     private static IEnumerable<BuildingItem> Buildings(GameAreaState area, Func<BuildingItem, bool> isListed) => area.Config.Buildings
         .Where(isListed)
         .OrderBy(model => !area.CheckRequirements(model.InitialState.Requirements))

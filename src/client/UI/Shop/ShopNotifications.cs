@@ -17,15 +17,15 @@ public sealed class ShopNotifications(GameAreaState area, Preferences preference
 {
     public const string KeyNotifications = "Shop_Notifications";
 
-    /// <summary>By the model's name: whether it is unseen.</summary>
+    /// <summary>Whether a model is unseen, by the model's name.</summary>
     private readonly Dictionary<string, bool> _notifications = [];
     private Action? _stopListening;
     private bool _isDirty;
 
-    /// <summary>Another number of entries is unseen. Told at most once a frame.</summary>
+    /// <summary>Raised when the number of unseen entries has changed, at most once per frame.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>That of the running game.</summary>
+    /// <summary>The instance of the running game.</summary>
     public static ShopNotifications Instance => GameManager.Instance.ShopNotifications;
 
     /// <summary>The number of unseen entries that <see cref="Changed"/> has reported last.</summary>

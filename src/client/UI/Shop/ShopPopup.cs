@@ -41,7 +41,7 @@ public sealed class ShopPopup : Popup
     private Page? _startPage;
     private object? _startModel;
 
-    /// <summary>Otherwise its card is only pointed at, and the strip stays on the start page.</summary>
+    /// <summary>Whether to scroll to the start model's card. If false, the card is only highlighted, and the start page is shown.</summary>
     private bool _goesToStartModel;
     private Tween? _moving;
 
@@ -65,7 +65,7 @@ public sealed class ShopPopup : Popup
     private float ItemWidth => _buildingView.Rect.Size.X;
     private float GroupSpacing => Strip.Object.Get<Row>()!.Gap;
 
-    /// <param name="model">What the shop points at, if it has a card for it.</param>
+    /// <param name="model">The model whose card is highlighted, if it has one.</param>
     public static async Task<ShopPopup> TryOpen(Page page, object? model = null, bool force = false)
     {
         if (OpenShop is { } shop)
@@ -88,7 +88,7 @@ public sealed class ShopPopup : Popup
         Strip.Object.Get<CanvasGroup>()!.TakesHits = false;
     }
 
-    /// <summary>Points at the model's card, or without one goes to the page.</summary>
+    /// <summary>Highlights the model's card and scrolls to it, or goes to the page if there is no such card.</summary>
     public void SetActiveModel(Page? page, object? model)
     {
         if (IsInitializing)
@@ -147,7 +147,7 @@ public sealed class ShopPopup : Popup
         if (CurrentPage == Page.Premium) RefreshPage(Page.Premium);
     }
 
-    /// <summary>Yesterday's cards could be bought no more.</summary>
+    /// <summary>Rebuilds the cards, because the old offers can't be bought any more.</summary>
     private void HandleOffersChanged(IEnumerable<OfferData> oldOffers) => RefreshPage(CurrentPage ?? Page.Offers);
 
     private void Clear()
@@ -176,7 +176,7 @@ public sealed class ShopPopup : Popup
         if (_startPage is { } start) _toggles.Select((int)start);
     }
 
-    /// <summary>Never of two pages in one frame: the first card of a kind costs the most.</summary>
+    /// <summary>Never creates cards of two pages in one frame, because the first card of each kind takes the longest.</summary>
     private void CreateNextCards()
     {
         var models = _shopItems.Peek();
@@ -218,7 +218,7 @@ public sealed class ShopPopup : Popup
     private Page? FirstFilled(Page? from) =>
         from is { } page && _shopItemsCount.FindIndex((int)page, count => count > 0) is >= 0 and var found ? (Page)found : null;
 
-    /// <param name="index">Of a card; without it the page's first.</param>
+    /// <param name="index">The index of a card; null for the first card of the page.</param>
     private void ScrollTo(Page? page, int? index)
     {
         if (index is null) page = FirstFilled(page);

@@ -36,7 +36,7 @@ public sealed class SpCatView : UiComponent
         ShowGround(_nameBkgImage, look.SpNameBkgSprite, look.Color);
     }
 
-    /// <summary>For a rarity without a ground of its own, the plain one is tinted.</summary>
+    /// <summary>If a rarity has no background of its own, the plain one is tinted.</summary>
     private static void ShowGround(Image image, Sprite? own, Color tint) =>
         (image.Sprite, image.Color) = own is null ? (image.Sprite, tint) : (own, Color.White);
 }

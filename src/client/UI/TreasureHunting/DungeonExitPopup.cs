@@ -34,14 +34,14 @@ public sealed class DungeonExitPopup : Popup
         return popup;
     }
 
-    /// <summary>Without the door it goes home; with it, the player stays.</summary>
+    /// <summary>If the door hasn't been found, the team goes home. Otherwise the player stays in the room.</summary>
     public async Task HandleYellowButton()
     {
         await Close();
         if (!Manager.ThTargets.Collected) Manager.FinishGame();
     }
 
-    /// <summary>With the door it goes on; without it, the player stays.</summary>
+    /// <summary>If the door has been found, the team goes on to the next room. Otherwise the player stays in this one.</summary>
     public async Task HandleGreenButton()
     {
         await Close();

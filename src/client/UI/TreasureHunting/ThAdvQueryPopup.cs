@@ -18,7 +18,7 @@ public sealed class ThAdvQueryPopup : ThFinishBasePopup
 
     public void HandleShowAdv()
     {
-        // Closing would finish the game at once; now that waits for the video.
+        // The handler would finish the game when this popup closes, but now that has to wait for the video.
         Closed = null;
         if (!IsDebugMode) Manager.ShowAdvertising();
         SimpleClose();

@@ -34,7 +34,7 @@ public sealed class ThEnergyPopup : Popup
 
     private static TreasureHuntingGame Manager => GameManager.Instance.TreasureHuntingGame;
 
-    /// <summary>A purchase may end after a visit to the store, when the game is destroyed.</summary>
+    /// <summary>Null if the game was destroyed before a purchase in the store came to its end.</summary>
     private static IGameStateProcessor? Processor => GameManager.Instance?.StateProcessor;
 
     public static async Task<ThEnergyPopup> TryOpen(Mode mode)
@@ -124,7 +124,7 @@ public sealed class ThEnergyPopup : Popup
 
     /// <param name="Premium">The price.</param>
     /// <param name="Speaker">The cat that asks.</param>
-    /// <param name="Purchase">A sample has none.</param>
+    /// <param name="Purchase">Null in sample content.</param>
     private sealed record Offer(ItemAmount Premium, Sprite? Speaker, Func<Task>? Purchase)
     {
         public string Header { get; init; } = "th.energy.header";

@@ -33,7 +33,7 @@ public sealed class ThHudPopup : Popup
     [SceneField] private SceneObject _debugPanel = null!;
     [SceneField] private SceneObject _leaveButton = null!;
 
-    /// <summary>The leave button for who plays on after the goal is met: large, green and never still.</summary>
+    /// <summary>The leave button after the goal is met: large, green and always in motion.</summary>
     [SceneField] private Beckoning _exitButtonAnimator = null!;
 
     private TreasureHuntingGame _manager = null!;
@@ -67,7 +67,7 @@ public sealed class ThHudPopup : Popup
 
     /// <param name="target">The indicator hangs over it.</param>
     /// <param name="distance">How far the nearest hidden part is.</param>
-    /// <param name="direction">Where it lies. The whiskers keep that to themselves.</param>
+    /// <param name="direction">Where that part lies. The indicator doesn't show it.</param>
     public void SetDistance(Transform target, THSpiderSenseIndicator.GoalDistance distance, ThTargets.Direction direction) =>
         _spiderSenseIndicator.SetSense(target, distance);
 

@@ -39,7 +39,7 @@ public sealed class ThSelectTeamPopup : Popup
         foreach (var card in _cards.Take(_manager.WaveConfig.GroupSize - 1)) card.HandleClick();
     }
 
-    /// <summary>A click on a cat of the team is one on its card.</summary>
+    /// <summary>Works like a click on the card of the slot's cat.</summary>
     public void HandleSlotClick(TeamSlotView slot) => _cards.FirstOrDefault(card => card.CatContent == slot.Content)?.HandleClick();
 
     protected override void OnOpen(bool isReopening)

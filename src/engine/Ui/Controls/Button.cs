@@ -8,7 +8,7 @@ public class Button : Selectable, IPointerClick
 {
     public event Action? OnClick;
 
-    /// <summary>It was clicked while it was switched off: the place to say what is missing.</summary>
+    /// <summary>Raised when the button is clicked while it is disabled, for instance to say what is missing.</summary>
     public event Action? Refused;
 
     [SceneField]

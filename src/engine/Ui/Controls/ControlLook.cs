@@ -4,7 +4,7 @@ using Moxa.Engine.Drawing;
 namespace Moxa.Engine.Ui;
 
 /// <summary>
-/// Lets a control look as it is: at rest, under the pointer, held down or out of use. What isn't given looks as at rest.
+/// Changes how a control looks when it is hovered, pressed, disabled or on. States without a sprite of their own look as at rest.
 /// </summary>
 public sealed class ControlLook : UiComponent
 {
@@ -16,7 +16,7 @@ public sealed class ControlLook : UiComponent
     private readonly List<(Graphic Part, Color Usual, Color Special, Vector2 Underlay)> _changed = [];
     private ControlState? _shown;
 
-    /// <summary>What changes its sprite: the picture on the same object unless another is given.</summary>
+    /// <summary>The image whose sprite changes; by default the one on the same object.</summary>
     [SceneField]
     public Image? Surface { get; set; }
     [SceneField]
@@ -39,7 +39,7 @@ public sealed class ControlLook : UiComponent
     [SceneField]
     public Label? Label { get; set; }
 
-    /// <summary>The colour of every label in the content. Its pictures turn pale then.</summary>
+    /// <summary>The colour of all labels in the content while the control is disabled. Pictures become half transparent then.</summary>
     [SceneField]
     public Color? DisabledTextColor { get; set; }
     [SceneField]
@@ -61,7 +61,7 @@ public sealed class ControlLook : UiComponent
         if (depth != -Content.Shift.Y) Content.Shift = new(0, -depth);
     }
 
-    /// <summary>Changes how the control looks at rest, and with it all looks that aren't given.</summary>
+    /// <summary>Changes the sprite at rest, which is also used for all states without a sprite of their own.</summary>
     public void Rest(Sprite sprite)
     {
         _rest = sprite;

@@ -60,7 +60,7 @@ public sealed class InputField : Selectable
         Show();
     }
 
-    // A screen that closes takes what is typed no more, and not at once when it opens again.
+    // When its screen closes, the field has to stop taking what is typed, and must not go on with it when the screen opens again.
     protected override void OnDisabled()
     {
         base.OnDisabled();
@@ -70,7 +70,7 @@ public sealed class InputField : Selectable
     protected override void OnFrame(float seconds)
     {
         if (IsWriting) Write(seconds);
-        // Enter has ended it.
+        // Asked again, because Enter ends the writing.
         var isWriting = IsWriting;
         ShowPart(isWriting ? _caret : 0);
         _blink = (_blink + seconds) % (2 * BlinkTime);
@@ -110,7 +110,7 @@ public sealed class InputField : Selectable
         Submitted.TryInvoke(Text);
     }
 
-    /// <summary>Once when it is pressed, and again and again while it is held.</summary>
+    /// <summary>True when the key is pressed, and again and again while it is held.</summary>
     private bool Strikes(Key key)
     {
         if (World.Input.WasPressed(key)) return true;

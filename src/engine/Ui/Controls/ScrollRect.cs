@@ -11,13 +11,13 @@ namespace Moxa.Engine.Ui;
 public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBeginDrag, IDrag, IEndDrag, IPointerWheel
 {
     private const float NotchLength = 140;
-    private const float WheelTime = 0.08f;          // In which the wheel's way is gone by two thirds.
+    private const float WheelTime = 0.08f;          // Seconds for two thirds of the way that the wheel asks for.
     private const float SpeedKeptPerSecond = 0.05f;
     private const float SlowestSpeed = 12;
 
     private Vector2 _speed;
     private Vector2 _wheel;
-    private Vector2 _pulled;             // By the hand, in this frame.
+    private Vector2 _pulled;             // How far the content was dragged in this frame.
     private bool _isDragged;
 
     [SceneField]
@@ -57,7 +57,7 @@ public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBe
         }
     }
 
-    /// <summary>A list that shows all it has leaves the pointer to the list it stands in.</summary>
+    /// <summary>A list whose content fits into it leaves the pointer to the list around it.</summary>
     bool IPointerHandler.HandlesPointer => Horizontal && Content.Size.X > View.Size.X || Vertical && Content.Size.Y > View.Size.Y;
 
     private RectTransform View => Viewport ?? Rect;
@@ -65,7 +65,7 @@ public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBe
     /// <summary>Where the content's lower left corner is, from that of the view.</summary>
     private Vector2 Place => new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y) + Content.Rect.Min - View.Rect.Min;
 
-    /// <summary>Between which points that corner can be. A content that fits stands at the top left.</summary>
+    /// <summary>The range in which that corner can be. A content that fits stands at the top left.</summary>
     private (Vector2 From, Vector2 To) Range
     {
         get
@@ -77,7 +77,9 @@ public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBe
 
     public void StopMovement() => _speed = _wheel = Vector2.Zero;
 
-    /// <summary>Glides on by so many canvas units, as after a turn of the wheel; positive shows what lies right or above.</summary>
+    /// <summary>
+    /// Scrolls smoothly by this many canvas units, as the wheel does; positive values show what lies to the right or above.
+    /// </summary>
     public void ScrollBy(Vector2 way)
     {
         _wheel -= way;
@@ -112,12 +114,12 @@ public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBe
 
     public void PointerWheel(PointerEvent e)
     {
-        // The wheel moves sideways what can't go up and down.
+        // The wheel scrolls sideways if the list can't scroll up and down.
         _wheel += Vertical ? new Vector2(0, -e.Wheel * NotchLength) : new Vector2(e.Wheel * NotchLength, 0);
         _speed = Vector2.Zero;
     }
 
-    // Closed under the hand, it would wait for the end of the drag for ever.
+    // A list that is closed during a drag never hears of the drag's end.
     protected override void OnDisabled()
     {
         _isDragged = false;

@@ -4,12 +4,12 @@ namespace Moxa.Engine.Ui;
 
 public enum ControlState { Normal, Hovered, Pressed, Disabled, On }
 
-/// <summary>A part of a screen that answers the pointer. How it looks meanwhile is up to those who listen to its state.</summary>
+/// <summary>A part of a screen that answers the pointer. How it looks is up to the components that read its state.</summary>
 public abstract class Selectable : UiComponent, IPointerDown, IPointerUp, IPointerHover, ISelectable, ICursorSource
 {
     private bool _isHovered, _isPressed;
 
-    /// <summary>Off, the control looks disabled and does nothing.</summary>
+    /// <summary>If false, the control looks disabled and does nothing.</summary>
     [SceneField]
     public bool Interactable { get; set; } = true;
 
@@ -35,7 +35,7 @@ public abstract class Selectable : UiComponent, IPointerDown, IPointerUp, IPoint
 
     protected override void OnDisabled() => _isHovered = _isPressed = false;
 
-    // The last control that was pressed is the selected one; most have nothing to do about it.
+    // A press selects the control. Most controls have nothing to do then.
     public virtual void Selected() { }
     public virtual void Deselected() { }
 

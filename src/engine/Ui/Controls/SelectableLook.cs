@@ -61,7 +61,7 @@ public sealed class UiSelectableScale : SelectableLook
 
     public override void SetState(SelectableState state)
     {
-        // A size that is still on its way must not be taken for the real one.
+        // A size in the middle of its tween must not be taken for the default size.
         _growing?.Kill(complete: true);
         var isLarge = state is SelectableState.Pressed or SelectableState.Toggled;
         if (isLarge == _defaultSize.HasValue) return;

@@ -40,7 +40,7 @@ public sealed class Slider : Selectable, IPointerHandler, IDrag
 
     public event Action<float>? Changed;
 
-    /// <summary>The value as a part of the way from the least to the greatest.</summary>
+    /// <summary>The value as a fraction of the range: 0 at <see cref="Min"/>, 1 at <see cref="Max"/>.</summary>
     public float NormalizedValue
     {
         get => Max > Min ? (Value - Min) / (Max - Min) : 0;
@@ -99,7 +99,7 @@ public sealed class Slider : Selectable, IPointerHandler, IDrag
     private void ShowFill(RectTransform? fill, float place)
     {
         if (fill is null) return;
-        // As long as it is high at least: shorter, its round ends wouldn't be round.
+        // The fill is at least as long as it is high, because its round ends wouldn't be round otherwise.
         var least = _shownOn.X > 0 ? Math.Min(1, _shownOn.Y / _shownOn.X) : 0;
         (fill.AnchorMin, fill.AnchorMax) = (Vector2.Zero, new(Math.Max(place, least), 1));
         fill.Object.SetActive(place > 0);

@@ -17,7 +17,7 @@ public sealed class Toggle : Button
         }
     }
 
-    /// <summary>Also when code sets it; <see cref="Button.OnClick"/> tells only of the player.</summary>
+    /// <summary>Also raised when code sets the value; <see cref="Button.OnClick"/> is only raised for clicks.</summary>
     public event Action<bool>? Changed;
 
     public override ControlState State => base.State is var state && IsOn && state != ControlState.Disabled ? ControlState.On : state;

@@ -33,7 +33,7 @@ public class UiSelectable : Button
     /// <summary>A click brings it in front of its siblings.</summary>
     [SceneField] public bool SetAsLastSibling { get; set; }
 
-    /// <summary>A pointer that flies more pixels than this in the frame of its release makes no click.</summary>
+    /// <summary>A press that was dragged, and still moves more pixels than this in the frame of its release, makes no click.</summary>
     [SceneField] public float Delta { get; set; } = 10;
 
     [SceneField] public List<Particles> ParticleSystems { get; set; } = [];
@@ -56,7 +56,7 @@ public class UiSelectable : Button
 
     public UiToggleGroup? ToggleGroup { get => field ?? (IsToggle ? Object.InParents<UiToggleGroup>() : null); private set; }
 
-    /// <summary>Pressed is only what the pointer holds down: a clicked button springs back by itself.</summary>
+    /// <summary>Only the pointer makes it look pressed, so a clicked button springs back by itself.</summary>
     public override ControlState State => _state switch
     {
         SelectableState.Disabled => ControlState.Disabled,
@@ -64,7 +64,7 @@ public class UiSelectable : Button
         _ => base.State,
     };
 
-    /// <summary>Changes how it looks. One that only looks disabled still takes clicks, so that it can say why.</summary>
+    /// <summary>Changes only the look. A button that looks disabled still takes clicks, so that it can say why.</summary>
     public virtual void SetState(SelectableState state) => _state = state;
 
     public void SetNormalSprite(Sprite sprite)

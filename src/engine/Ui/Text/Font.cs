@@ -26,7 +26,7 @@ public sealed unsafe class Font
     public float Descent { get; }
     public float LineHeight { get; }
 
-    /// <summary>Asked for characters this font lacks.</summary>
+    /// <summary>The font for characters that this one lacks.</summary>
     public Font? Fallback { get; set; }
 
     public bool Has(int character) => GlyphOf(character) != 0;

@@ -4,7 +4,7 @@ using Moxa.Engine.Drawing;
 namespace Moxa.Engine.Ui.Text;
 
 /// <summary>
-/// One glyph as a picture: where it stands in pixels, from its place on the base line, y upwards, and where in the texture.
+/// One glyph as a picture: its pixels, counted from its place on the base line with y upwards, and its area in the texture.
 /// </summary>
 public sealed record Glyph(Texture? Texture, Rect Pixels, Vector2 TextureMin, Vector2 TextureMax);
 
@@ -13,7 +13,7 @@ public sealed record Glyph(Texture? Texture, Rect Pixels, Vector2 TextureMin, Ve
 /// </summary>
 public sealed class GlyphAtlas
 {
-    /// <summary>Sizes, outlines and places between two pixels are told apart in steps of a quarter pixel.</summary>
+    /// <summary>Sizes, outlines and positions are rounded to a quarter of a pixel.</summary>
     public const int Steps = 4;
 
     private const int PageSize = 1024;
@@ -35,7 +35,9 @@ public sealed class GlyphAtlas
         return _glyphs.TryGetValue(key, out var found) ? found : _glyphs[key] = Draw(key);
     }
 
-    /// <summary>Makes room when text has been shown in very many sizes. Glyphs fetched before are void from here on.</summary>
+    /// <summary>
+    /// Starts again with an empty atlas when text in very many sizes has filled it. Glyphs that were fetched before are invalid then.
+    /// </summary>
     internal void TidyUp()
     {
         if (_page < MostPages) return;

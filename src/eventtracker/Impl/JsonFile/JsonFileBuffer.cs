@@ -4,7 +4,7 @@ using Orvanta.EventTracker.Tracker;
 namespace Orvanta.EventTracker.Impl.JsonFile;
 
 /// <param name="LogFile">The full path.</param>
-/// <param name="BadLinesSkipped">Called with the number of lines in a flush that were no events.</param>
+/// <param name="BadLinesSkipped">Called after a flush with the number of lines that were no events.</param>
 public readonly record struct JsonFileBufferOptions(string LogFile, Action<int>? BadLinesSkipped = null);
 
 public static class JsonFileBufferExtension
@@ -29,7 +29,7 @@ public sealed class JsonFileBuffer(JsonFileBufferOptions options) : IEventBuffer
         ["attributes"] = evt.Attributes,
     }));
 
-    /// <summary>Reads and sends on a worker thread. Who asks while a flush runs gets that one.</summary>
+    /// <summary>Reads and sends on a worker thread. A call during a flush returns the one that is running.</summary>
     /// <returns>Never fails: what wasn't delivered stays for the next time.</returns>
     public Task Flush(IEventRemote target)
     {

@@ -41,7 +41,7 @@ public static class JsonText
     private static StringBuilder AppendString(this StringBuilder text, string word)
     {
         text.Append('"');
-        // Half of a pair, as in a text that was cut, is read as the sign for an unknown letter: no reader would take it as it is.
+        // EnumerateRunes replaces half of a surrogate pair, as in truncated text, with U+FFFD: no reader would accept it alone.
         foreach (var letter in word.EnumerateRunes())
         {
             _ = letter.Value switch

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Orvanta.EventTracker.Impl.JsonFile;
 
-/// <summary>A file of lines that grows at its end and is taken from at its start, from any thread.</summary>
+/// <summary>A queue of lines in a file, for any thread: lines are appended at its end and removed from its start.</summary>
 /// <param name="maxSize">In bytes. A file that would grow beyond it loses its older half.</param>
 public sealed class LineFile(string path, int maxSize = 10_000_000)
 {
@@ -10,7 +10,7 @@ public sealed class LineFile(string path, int maxSize = 10_000_000)
 
     private readonly Lock _lock = new();
 
-    /// <summary>Bytes taken from the start so far. Positions count them too, so that they stay true when the file shrinks.</summary>
+    /// <summary>The number of bytes removed from the start. Positions include them, so they stay valid when the file shrinks.</summary>
     private long _removed;
 
     public void Append(string line)
@@ -49,7 +49,7 @@ public sealed class LineFile(string path, int maxSize = 10_000_000)
         }
     }
 
-    /// <param name="line">Between two line feeds. The first is written only where it ends a line that a crash has torn.</param>
+    /// <param name="line">Enclosed in line feeds. The first is only written if the file ends with a line that a crash has cut.</param>
     private long AppendAndMeasure(byte[] line)
     {
         using var file = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.ReadWrite);

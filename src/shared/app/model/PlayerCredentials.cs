@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.App.Model;
 
-/// <summary>A player's account at a provider. A renewed token makes other credentials.</summary>
+/// <summary>A player's account at a provider. Credentials with different tokens aren't equal.</summary>
 [ProtoContract(266)]
 public sealed record PlayerCredentials
 {

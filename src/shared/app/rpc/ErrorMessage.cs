@@ -4,7 +4,7 @@ using Shared.Platform.Logger;
 
 namespace Shared.App.Rpc;
 
-/// <summary>Tells the caller why its call failed, and the log the whole story.</summary>
+/// <summary>Tells the caller why its call failed. Only the log gets the whole exception.</summary>
 [ProtoContract(281)]
 public class ErrorMessage : IRpcMessage
 {

@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.App.Rpc;
 
-/// <summary>A server may say with it what time it is there, and whether the client has to be updated. Ours has no need to.</summary>
+/// <summary>Lets a server tell the client its time, and whether the client must be updated. Moxa's own server doesn't send it.</summary>
 [ProtoContract(282)]
 public class RpcContext : IRpcMessage
 {
@@ -11,7 +11,7 @@ public class RpcContext : IRpcMessage
 
     [ProtoMember(1)] public DateTime Time { get; set; }
 
-    // A policy that is left out is read as 0, which is Soft: "no update" has to be said.
+    // A missing policy is read as 0, which is Soft, so "no update" needs a value of its own.
     [ProtoMember(3)] private int _updatePolicy;
 
     public UpdatePolicy UpdatePolicy => (UpdatePolicy)_updatePolicy;

@@ -8,10 +8,10 @@ using Shared.Utilities;
 namespace Shared.App.Rpc;
 
 /// <summary>
-/// An id of 8 little-endian bytes, the packed name of the message's type, and the packed message. No body, or an empty
-/// one, is a message with nothing set.
+/// A message consists of its id in 8 little-endian bytes, the compressed name of its type, and its compressed body. If the body is
+/// missing or empty, none of the message's members is set.
 /// </summary>
-/// <param name="maxHeadSize">In bytes, packed or unpacked, like <paramref name="maxBodySize"/>.</param>
+/// <param name="maxHeadSize">In bytes, both compressed and uncompressed, like <paramref name="maxBodySize"/>.</param>
 public class RpcMessageFormat(int maxHeadSize = MessageReader.MaxMessageSize, int maxBodySize = MessageReader.MaxMessageSize)
     : IMessageFormat
 {

@@ -15,7 +15,7 @@ public static class RpcResponseFilter
         }
     }
 
-    /// <summary>Lets messages through as they are, of the right type.</summary>
+    /// <summary>Returns a message unchanged if it has the right type.</summary>
     public sealed class Server : IMessageFilter
     {
         public T Filter<T>(object? msg) => msg is T message ? message : throw new AppException.UnknownMessage(msg);

@@ -8,14 +8,14 @@ namespace Shared.Game.Commands;
 /// <summary>One change to a player's game. The player's machine runs it at once, the server runs it again with the same result.</summary>
 /// <remarks>
 /// A command may use only its fields and the game's state: no other clock and no other random numbers.
-/// <see cref="Check()"/> refuses; <see cref="Execute()"/> may rely on it.
+/// <see cref="Check()"/> refuses invalid commands; <see cref="Execute()"/> may rely on that.
 /// </remarks>
 [ProtoContract(90)]
 public abstract class Command
 {
     private IPlayerContext? _context;
 
-    /// <summary>The checksum of the game after the command; none until it has run.</summary>
+    /// <summary>The checksum of the game after the command. Null until it has run.</summary>
     [ProtoMember(1)] public string? Checksum { get; set; }
 
     /// <summary>What the town's clock says while the command runs.</summary>
@@ -69,7 +69,7 @@ public abstract class Command
 
     public override string ToString() => $"{SequenceNumber} - {GetType()}";
 
-    /// <summary>Says no, or says why not by throwing. It changes nothing.</summary>
+    /// <summary>Refuses the command by returning false, or by an exception that says why. It shouldn't change the game.</summary>
     protected virtual bool Check() => true;
 
     protected abstract void Execute();

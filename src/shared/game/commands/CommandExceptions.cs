@@ -12,7 +12,7 @@ public enum CommandError
     InvalidOperation = 4,
 }
 
-/// <summary>A command found out, while it ran, that it can't.</summary>
+/// <summary>A command turned out to be impossible while it was running.</summary>
 public class CommandException(Command command, CommandError error, string message, ErrorInfo? innerError = null) : Exception(message)
 {
     public CommandException(Command command, string message) : this(command, default, message)
@@ -35,7 +35,7 @@ public sealed class ChecksumMismatchException(Command command, string checksum)
 /// <summary>Commands before this one are missing.</summary>
 public sealed class FutureCommandException(Command command) : Exception($"{command.SequenceNumber} {command.GetType()}");
 
-/// <summary>Tells, in the log, how far a command came.</summary>
+/// <summary>Tells the log in which stage a command failed.</summary>
 /// <param name="stage">"execute", "update" or "dispatch".</param>
 public sealed class ExecuteStageException(Command command, string stage, Exception cause)
     : Exception($"{command.GetType()}: {stage}", cause);
@@ -45,7 +45,7 @@ public sealed class CommandPackException : Exception;
 
 internal static class ChecksumDiff
 {
-    /// <summary>Nothing, or the change as JSON: [there, here].</summary>
+    /// <summary>Empty if the command's checksum is the same, else both as JSON: the command's and the one calculated here.</summary>
     public static string Of(Command command, string checksum) =>
         (command.Checksum ?? "") == checksum ? "" : JsonSerializer.Serialize(new[] { command.Checksum, checksum });
 }

@@ -11,7 +11,7 @@ public static class CommandExtension
         ProtoSerializer.GetFullName(command.GetType(), includeGlobal: false),
         command.Sign);
 
-    /// <summary>Each keeps its place: where a command is missing, its pack is.</summary>
+    /// <summary>Keeps the indexes: a null command gives a null pack.</summary>
     public static CommandPack[] Pack(this IEnumerable<Command?> commands) => [.. commands.Select(command => command?.Pack()!)];
 
     /// <param name="pack">A command as it arrived.</param>

@@ -22,14 +22,14 @@ public sealed class Expansion : GameAreaUnit
     [ProtoMember(2)] public bool IsUnlocked { get; private set; }
     [ProtoMember(3)] public int Gathered { get; private set; }
 
-    /// <summary>All that it takes has been gathered.</summary>
+    /// <summary>Whether treasure hunts have found everything that is needed to unlock it.</summary>
     public bool IsFinished => Gathered == Data.UnlockAmount;
 
     public Expansion? Previous => GameArea.ExpansionManager.GetExpansionById(Data.ExpansionId - 1);
     public Expansion? Next => GameArea.ExpansionManager.GetExpansionById(Data.ExpansionId + 1);
 
     /// <summary>
-    /// Counts the targets that a treasure hunt has found, up to the needed amount. A part behind a locked one refuses them.
+    /// Counts the targets that a treasure hunt has found, up to the needed amount. Refuses them while the previous part is locked.
     /// </summary>
     public bool ConsumeItems(int targetsAmount)
     {

@@ -39,10 +39,10 @@ public sealed class GridCells : GameAreaUnit
     /// <summary>The expansion that the cell belongs to; -1 outside the grid.</summary>
     public int GetCellExpansionId(int x, int y) => IsInGridBounds(x, y) ? Data.CellIds[Index(x, y)] : -1;
 
-    /// <summary>Only for a cell of the grid.</summary>
+    /// <summary>The cell must be inside the grid.</summary>
     public byte GetCellHeight(int x, int y) => Data.CellHeights[Index(x, y)];
 
-    /// <summary>Only for a cell of the grid.</summary>
+    /// <summary>The cell must be inside the grid.</summary>
     public void SetCellState(int x, int y, CellState state, bool isSet)
     {
         ref var cell = ref _cellStates[Index(x, y)];
@@ -55,7 +55,7 @@ public sealed class GridCells : GameAreaUnit
         foreach (ref var cell in _cellStates.AsSpan()) cell &= ~state;
     }
 
-    /// <summary>Whether nothing is in the way, save on the cells that are left out: those of a building that moves.</summary>
+    /// <summary>Whether all cells are free. Excluded cells don't count: the building that is being moved stands there.</summary>
     public bool IsAreaFree(GridBounds gridBounds, GridBounds? excludeGridBounds = null)
     {
         for (var y = gridBounds.Min.Y; y <= gridBounds.Max.Y; y++)

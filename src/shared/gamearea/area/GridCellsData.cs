@@ -16,7 +16,7 @@ public class GridCellsData : Model
     [ProtoMember(4)] public int OffsetX { get; private set; }
     [ProtoMember(5)] public int OffsetY { get; private set; }
 
-    /// <summary>A byte a cell, zipped, as Base64. So are the other two.</summary>
+    /// <summary>One byte for each cell, compressed and encoded as Base64, like the next two members.</summary>
     [ProtoMember(6)] public string? CellStatesCompressed { get; private set; }
     [ProtoMember(7)] public string? CellIdsCompressed { get; set; }
     [ProtoMember(8)] public string? CellHeightsCompressed { get; set; }

@@ -7,7 +7,7 @@ using Util;
 namespace Shared.GameArea.Buildings;
 
 /// <summary>A building or a decoration of the town.</summary>
-/// <remarks>Whether there is room for it is asked before a command places it: the rules trust the place they are given.</remarks>
+/// <remarks>The rules don't check whether its place is free: the sender of a command has to do that.</remarks>
 [ProtoContract(135)]
 [ProtoInclude(102)]
 public sealed partial class Building : GameAreaUnit, IBonusCalculator
@@ -24,10 +24,10 @@ public sealed partial class Building : GameAreaUnit, IBonusCalculator
         Initialize();
     }
 
-    /// <summary>A construction or an upgrade waits to be finished.</summary>
+    /// <summary>A construction or an upgrade is done, and the player can finish it.</summary>
     public event Action? StateCompleted;
 
-    /// <summary>What kind of building it is. Missing only in a town just read whose design data doesn't know it any more.</summary>
+    /// <summary>The kind of building. Null only right after loading, if the current design data doesn't contain it any more.</summary>
     [ProtoMember(1)] public BuildingItem Item { get; private set; }
     [ProtoMember(2)] public GridPosition Position { get; private set; }
     [ProtoMember(3)] public GridRotation Rotation { get; private set; }
@@ -45,7 +45,7 @@ public sealed partial class Building : GameAreaUnit, IBonusCalculator
 
     public T? GetSpecialization<T>() where T : Specialization => _specialization as T;
 
-    /// <summary>Whether the next level can be bought now, and what speaks against it.</summary>
+    /// <summary>Whether the next level can be bought now, and the reasons if it can't.</summary>
     public RequirementResult CanUpgradeBuilding()
     {
         var result = new RequirementResult();

@@ -12,7 +12,7 @@ public sealed class BuildingManager : IReadOnlyCollection<Building>
 {
     private static readonly List<Building> _none = [];
 
-    /// <summary>Made from the list whenever that changes, so that a town that was saved and read answers like one that wasn't.</summary>
+    /// <summary>Rebuilt from the list after every change, so that a loaded town has the same order as one that kept running.</summary>
     private readonly Dictionary<ItemCategory, List<Building>> _byCategory = [];
 
     public BuildingManager()
@@ -30,7 +30,7 @@ public sealed class BuildingManager : IReadOnlyCollection<Building>
 
     public int Count => _buildings.Count;
 
-    // Of these a town has one; should there be more, the last one counts.
+    // A town has one of each. If there are more, the last one counts.
     public Building? TownHall => OfCategory(ItemCategory.TownHall).LastOrDefault();
     public Building? HealingTent => OfCategory(ItemCategory.HealingTent).LastOrDefault();
     public Building? Museum => OfCategory(ItemCategory.Museum).LastOrDefault();

@@ -40,7 +40,7 @@ public sealed partial class BuildingState
     public BuildingUpgradeData? NextUpgrade => _upgrade.Next;
     public int CurrentUpgradeDuration => _upgrade.ConstructionDuration;
 
-    /// <summary>Only a building that has a next level can say.</summary>
+    /// <summary>Throws if there is no next level.</summary>
     public int NextUpgradeDuration => _upgrade.Next!.ConstructionDuration;
 
     public bool IsUnderConstruction => (_state & State.UnderConstruction) != 0;
@@ -50,7 +50,7 @@ public sealed partial class BuildingState
     public bool IsWorking => _state == State.None;
     public bool IsRuins => Level == 0;
 
-    /// <summary>The experience that the next level is sure to bring.</summary>
+    /// <summary>The experience that the reward for the next level guarantees.</summary>
     public long GetNextUpgradeExperienceReward() =>
         NextUpgrade?.Reward?.GetGuarantee(_building.GameArea, RewardType.Daily).GetAmount(_building.GameArea.Config.ExperienceItem) ?? 0;
 
@@ -58,7 +58,7 @@ public sealed partial class BuildingState
 
     internal void Destroy() => _timer.Destroy();
 
-    /// <summary>The bonus of engineers counts at the start only: one who comes later makes the work no shorter.</summary>
+    /// <summary>The engineers' bonus only counts at the start: an engineer who comes later doesn't shorten the work.</summary>
     private void StartConstruction(int duration)
     {
         if (duration == 0) return;

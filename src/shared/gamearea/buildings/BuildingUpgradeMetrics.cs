@@ -11,7 +11,7 @@ public class BuildingUpgradeMetrics : Model
 {
     [ProtoMember(1)] public string Name { get; set; }
 
-    /// <summary>The building that this copy belongs to; none on the design data's own.</summary>
+    /// <summary>The building that this copy belongs to; null for the original in the design data.</summary>
     public Building Building { get; private set; }
 
     public virtual long ResourceCapacity => 0;
@@ -31,7 +31,7 @@ public class BuildingUpgradeMetrics : Model
     public virtual decimal DailyFoodRewardMultiplier => 1;
     public virtual decimal DailyMaterialsRewardMultiplier => 1;
 
-    /// <summary>A copy of the design data's numbers, or plain ones, for one building.</summary>
+    /// <summary>Copies the numbers of the design data for one building, or creates default ones.</summary>
     public static BuildingUpgradeMetrics Create(BuildingUpgradeMetrics? metrics, Building building)
     {
         var copy = (BuildingUpgradeMetrics?)metrics?.MemberwiseClone() ?? new();
@@ -39,7 +39,7 @@ public class BuildingUpgradeMetrics : Model
         return copy;
     }
 
-    /// <summary>What the screens show of this level, beside the next and the last one.</summary>
+    /// <summary>The numbers that screens show for this level, compared with the next and the last level.</summary>
     public virtual IEnumerable<State> GetMetrics()
     {
         if (Building.Item.InitialState.Next is not null) yield return GetLevelMetric();
@@ -69,7 +69,7 @@ public class BuildingUpgradeMetrics : Model
         TownHallDailyReward = 7,
     }
 
-    /// <summary>One number as it is, as the next level has it, and as the last one will.</summary>
+    /// <summary>One number at the current, the next and the last level.</summary>
     public readonly record struct State(MetricName Name, long Current, long Next, long Max, bool IncludeBonus = false)
     {
         public State(MetricName name, long current, long next, long max,

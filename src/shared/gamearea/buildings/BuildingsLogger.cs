@@ -3,7 +3,7 @@ using Shared.Platform.Logger;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>What happens around buildings. Its debug lines only exist in a build that defines TRACE_BUILDINGS.</summary>
+/// <summary>Logs what happens to buildings. Debug lines only exist in builds that define TRACE_BUILDINGS.</summary>
 public static class BuildingsLogger
 {
     public static void Error(Exception exception) => Log.Error(exception);

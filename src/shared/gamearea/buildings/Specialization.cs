@@ -38,6 +38,6 @@ public class Specialization
     {
     }
 
-    /// <summary>Puts together what isn't saved; for a new specialization and for one that was read.</summary>
+    /// <summary>Sets the members that aren't saved. Called for new and for loaded specializations.</summary>
     protected virtual void Initialize() => Building = _buildingRef.GetUnitOrDefault()!;
 }

@@ -6,7 +6,7 @@ namespace Shared.GameArea.Buildings;
 
 public sealed partial class SpecializationExtraction
 {
-    /// <summary>Brings home what the building has made; what finds no room stays there.</summary>
+    /// <summary>Collects what the building has produced. What doesn't fit into the storage stays in the building.</summary>
     [ProtoContract(185)]
     [ProtoInclude(206)]
     public class Collect : Command

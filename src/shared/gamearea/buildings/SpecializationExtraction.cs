@@ -6,8 +6,8 @@ namespace Shared.GameArea.Buildings;
 
 /// <summary>Makes a resource, hour by hour, until the player collects it.</summary>
 /// <remarks>
-/// What has been made is worked out from the time since production last started over. Whenever the income changes, it is
-/// put into the store first, in whole units, and production starts over: the fraction is lost.
+/// The amount is calculated from the time since production last started over. Before the income changes, the whole units
+/// are put into the store and production starts over: the fraction is lost.
 /// </remarks>
 [ProtoContract(140)]
 [ProtoInclude(101)]
@@ -41,13 +41,13 @@ public sealed partial class SpecializationExtraction : Specialization
     public bool IsExtractionFinished => ExtractedAmountTotal + _storage >= ResourceCapacity;
     public bool CanCollect => ExtractedAmount > 0;
 
-    /// <summary>The building calls the player once a sixtieth of its room is filled.</summary>
+    /// <summary>The building notifies the player once a sixtieth of its capacity is filled.</summary>
     public double ShowNotificationResourceAmount => ResourceCapacity / 60.0;
     public bool CanShowNotification => ExtractedAmount >= ShowNotificationResourceAmount;
 
     public float Progress => (float)Math.Clamp(ExtractedAmount / ResourceCapacity, 0, 1);
 
-    /// <summary>Nothing less can be collected.</summary>
+    /// <summary>Only whole units can be collected.</summary>
     public bool HasWholePiece => ExtractedAmount >= 1;
 
     public ItemAmount GetExtractedResource() =>

@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>How great the town is: its daily present, and what rewards are worth in it.</summary>
+/// <summary>The daily reward of the town hall, and the factors by which it raises other rewards.</summary>
 [ProtoContract(308)]
 [ProtoInclude(106)]
 public sealed class TownHallMetrics : BuildingUpgradeMetrics

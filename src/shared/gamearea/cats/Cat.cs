@@ -19,14 +19,14 @@ public sealed partial class Cat : GameAreaUnit, IBonusCalculator
         Data = data;
         Energy = new(this);
         Level = new(this);
-        Skills = new(this);         // After the level: that decides which of them the cat has mastered.
+        Skills = new(this);         // Needs the level, which decides which skills the cat has mastered.
         Activity = CatActivity.AI;
         Initialize();
     }
 
     [ProtoMember(1)] public CatData Data { get; private set; }
 
-    /// <summary>What the player calls it; none as long as it only has its stage name.</summary>
+    /// <summary>The name given by the player. Null while the cat only has its stage name.</summary>
     [ProtoMember(2)] public string? Name { get; private set; }
     [ProtoMember(3)] public CatActivity Activity { get; private set; }
     [ProtoMember(4)] public Energy Energy { get; private set; }

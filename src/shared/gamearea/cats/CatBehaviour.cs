@@ -32,7 +32,7 @@ public sealed class CatBehaviour
     [ProtoMember(2)] private int _randomSeed;
     [ProtoMember(3)] private List<CurrentBehaviour> _behaviours = [];
 
-    /// <summary>After reading it is always true: a cat that is shown anew may do as it likes.</summary>
+    /// <summary>Always true after loading, because false isn't written: a cat that is shown anew may do as it likes.</summary>
     [ProtoMember(4)] private bool _allowUpdateWeight = true;
 
     /// <summary>Starts again with the actions in the cat's current design data, and with the same random seed.</summary>
@@ -108,7 +108,7 @@ public sealed class CatBehaviour
         }
     }
 
-    /// <summary>One entry for each action; of one that is listed again, the mean.</summary>
+    /// <summary>One entry for each action. If an action is listed more than once, its numbers are averaged.</summary>
     private List<CatActionData> GetCatActions()
     {
         var actions = new OrderedDictionary<CatAction, CatActionData>();

@@ -7,7 +7,7 @@ using Shared.Requirements;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>Who a cat is before it comes to the town.</summary>
+/// <summary>The design data of a cat.</summary>
 [ProtoContract(112)]
 public class CatData : Model
 {
@@ -18,7 +18,7 @@ public class CatData : Model
     [ProtoMember(5)] public SpriteRef Icon { get; private set; }
     [ProtoMember(6)] public CatBehaviourData Behaviour { get; private set; }
 
-    /// <summary>The cat's tokens that it takes to call it. Their item stands for the cat everywhere.</summary>
+    /// <summary>The tokens that it takes to summon the cat. Their item identifies the cat everywhere.</summary>
     [ProtoMember(8)] public ItemAmount Purchase { get; private set; }
     [ProtoMember(9)] public Reward PurchaseReward { get; private set; }
     [ProtoMember(10)] public Requirement[]? Requirements { get; private set; }

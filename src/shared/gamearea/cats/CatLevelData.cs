@@ -6,7 +6,7 @@ using Shared.Requirements;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>A step in a cat's life.</summary>
+/// <summary>The design data of one level of a cat.</summary>
 [ProtoContract(114)]
 public class CatLevelData : Model
 {
@@ -29,10 +29,10 @@ public class CatLevelData : Model
     [ProtoMember(17)] public int TimeBonusMin { get; private set; }
     [ProtoMember(18)] public int PremiumBonus { get; private set; }
 
-    /// <summary>What it costs to be fed from this level up, besides the next level's own price.</summary>
+    /// <summary>The extra cost of the step from this level to the next, on top of the next level's <see cref="Cost"/>.</summary>
     public ItemAmount? AddCost => _addCost?.Clone();
 
-    /// <summary>What a cat of a profession is worth to the town.</summary>
+    /// <summary>The bonus that a cat with this profession gives the town.</summary>
     public int GetBonus(ProfessionType profession) => profession switch
     {
         ProfessionType.Treasurer => CoinsBonus,

@@ -3,7 +3,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>Where something stands in the town, in numbers that every machine writes alike.</summary>
+/// <summary>A position in the town. Its numbers are decimals, which every machine writes alike.</summary>
 [ProtoContract(115)]
 public record struct CatPosition
 {

@@ -3,7 +3,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>Which way a cat looks, in numbers that every machine writes alike.</summary>
+/// <summary>The direction that a cat faces. Its numbers are decimals, which every machine writes alike.</summary>
 [ProtoContract(116)]
 public record struct CatRotation
 {

@@ -19,7 +19,7 @@ public class CatSkillData : Model
     [ProtoMember(6)] private TreasureHuntingAbilityModel[]? _abilityModels;
     [ProtoMember(7)] public Item? ClassItem { get; private set; }
 
-    /// <summary>What a cat can do on a treasure hunt with it. Levels count from 0; the last ability holds for all above.</summary>
+    /// <summary>The skill's ability on treasure hunts. Levels count from 0; levels above the last ability use that one.</summary>
     public TreasureHuntingAbilityModel? GetThAbilityForLevel(int skillLevel) =>
         _abilityModels is { Length: > 0 } ? _abilityModels.AtOrNearest(skillLevel) : null;
 }

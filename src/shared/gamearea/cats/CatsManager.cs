@@ -31,7 +31,7 @@ public sealed class CatsManager : IReadOnlyList<Cat>
 
     public Cat? GetCat(long unitId) => GameArea.GetUnit<IGameAreaUnit>(unitId, throwIfNotFound: false) as Cat;
 
-    /// <summary>The cats of a profession, whenever they are looked at: one that comes later is among them.</summary>
+    /// <summary>The cats of a profession. Evaluated lazily: a cat that is added later is included.</summary>
     public IEnumerable<Cat> GetCats(ProfessionType profession) => _cats.Where(cat => cat.Data.Profession == profession);
 
     public int GetCatCount(CatData model) => _cats.Count(cat => cat.Data.Name == model.Name);

@@ -28,7 +28,7 @@ public sealed class CurrentBehaviour
     /// <summary>Attached whenever the behaviour is initialized.</summary>
     public CatActionData Data { get; set; }
 
-    /// <summary>Some time of doing it. However long it was, the weight changes by one point at most.</summary>
+    /// <summary>Called while the cat does this action. However much time has passed, the weight changes by one point at most.</summary>
     public void Increase(float dt)
     {
         Interval += (int)(dt * 1000);
@@ -37,7 +37,7 @@ public sealed class CurrentBehaviour
         Weight = Math.Min(Weight + 1, Most);
     }
 
-    /// <summary>Some time of doing something else.</summary>
+    /// <summary>Called while the cat does something else.</summary>
     /// <inheritdoc cref="Increase"/>
     public void Decrease(float dt)
     {

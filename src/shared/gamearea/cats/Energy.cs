@@ -20,26 +20,26 @@ public sealed class Energy
 
     [ProtoMember(1)] private UnitRef<Cat> _unitRef;
 
-    /// <summary>What was missing when the restoration began.</summary>
+    /// <summary>The missing energy when the restoration began.</summary>
     [ProtoMember(2)] private long _energyLost;
     [ProtoMember(3)] private DateTime _startRestorationTime;
 
-    /// <summary>What the town adds in an hour, as it was when bonuses were last worked out.</summary>
+    /// <summary>The town's bonus per hour, as it was when bonuses were last calculated.</summary>
     [ProtoMember(4)] private long _restorationEnergyBonus;
 
     public long Value => Math.Max(0, Total - Lost);
     public long Total => Cat.Level.MaxEnergy;
 
-    /// <summary>What is missing now. Nothing comes back on a hunt.</summary>
+    /// <summary>The energy that is missing now. None is restored during a treasure hunt.</summary>
     public long Lost => Cat.IsInTreasureHunting ? _energyLost : Math.Max(0, (long)(_energyLost - Restored));
 
-    /// <remarks>Multiplied first: in another order the last second of an hour gives another energy.</remarks>
+    /// <remarks>Multiplies before dividing: the other order rounds differently in the last second of an hour.</remarks>
     public double Restored => EnergyRestoration * Cat.GameArea.GetSecondsSince(_startRestorationTime) / 3600;
 
-    /// <summary>What comes back in an hour.</summary>
+    /// <summary>The energy that is restored per hour.</summary>
     public double EnergyRestoration => Cat.Level.RestoreEnergyPerHour + _restorationEnergyBonus;
 
-    /// <summary>How long the cat still needs; ten years when it never gets there.</summary>
+    /// <summary>The time until the cat has all its energy, at most ten years.</summary>
     public TimeSpan RestorationRemainTime => Lost == 0
         ? TimeSpan.Zero
         : TimeSpan.FromHours(Math.Clamp((_energyLost - Restored) / EnergyRestoration, 0, _never.TotalHours));
@@ -60,7 +60,7 @@ public sealed class Energy
 
     internal void StartRestoration() => _startRestorationTime = Cat.GameArea.CurrentTime;
 
-    /// <summary>From now on the cat rests as fast as the town lets it. What it has regained stays.</summary>
+    /// <summary>Applies the town's current bonus from now on. The energy restored so far stays.</summary>
     internal void CalculateBonus()
     {
         _energyLost = Lost;

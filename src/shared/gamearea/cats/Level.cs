@@ -27,7 +27,7 @@ public sealed class Level
     public int Value => _current.Level;
     public bool IsMaxLevelReached => _current.Next is null;
 
-    /// <summary>Whether the town lets the cat grow on, whatever that costs.</summary>
+    /// <summary>Whether the requirements for the next level are met, whatever it costs.</summary>
     public bool IsNextLevelOpen => _current.Next is { } next && Cat.GameArea.CheckRequirements(next.Requirements);
 
     public long MaxEnergy => _current.MaxEnergy;
@@ -42,7 +42,7 @@ public sealed class Level
             var cost = new ItemArray(next.Cost);
             if (_current.AddCost is not { Item: { } item } extra) return cost;
 
-            // Any token in the data stands for the cat's own.
+            // Any token in the design data means the cat's own token.
             cost.SafeMerge(new ItemAmount(item.ItemCategory == ItemCategory.Token ? Cat.Data.Purchase.Item : item, extra.Amount));
             if (_current.ClassItemAmount > 0)
                 cost.SafeMerge(new ItemAmount(Cat.Skills.GetUnlockedSkills().FirstOrDefault()?.Model.ClassItem, _current.ClassItemAmount));
@@ -59,7 +59,7 @@ public sealed class Level
         return false;
     }
 
-    /// <summary>What the cat's profession is worth to the town at this level.</summary>
+    /// <summary>The bonus that the cat's profession gives the town at this level.</summary>
     public int GetCityBonus() => _current.GetBonus(Cat.Data.Profession);
 
     /// <summary>A cat whose level isn't in the design data any more begins at the start level.</summary>

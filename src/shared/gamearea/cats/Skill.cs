@@ -25,7 +25,7 @@ public sealed partial class Skill : IThAbility
     [ProtoMember(2)] private SkillInfo _info;
     [ProtoMember(3)] private CatSkillLevelData _level;
 
-    /// <summary>The cat has mastered it, and never forgets.</summary>
+    /// <summary>Whether the cat has mastered the skill, which it never loses again.</summary>
     [ProtoMember(4)] public bool IsUnlocked { get; private set; }
 
     public Cat Cat => _unitRef.Unit;
@@ -35,7 +35,7 @@ public sealed partial class Skill : IThAbility
     public bool HasMaxUpgrade => _level.Next is null;
     public IReadOnlyList<Requirement> UnlockRequirement => [_info.UnlockRequirement];
 
-    /// <summary>So many of the cat's own tokens; nothing at the last level.</summary>
+    /// <summary>The price in the cat's own tokens; none at the last level.</summary>
     public ItemAmount UpgradeCost => _level.Next is { } next ? new(Cat.Data.Purchase.Item, next.CostAmount) : ItemAmount.None;
 
     public bool IsThAbility => ThAbilityType != TreasureHuntingAbility.None;
@@ -67,7 +67,7 @@ public sealed partial class Skill : IThAbility
     /// <returns>Whether the cat has mastered the skill just now.</returns>
     internal bool TryUnlock() => !IsUnlocked && (IsUnlocked = Check(UnlockRequirement, null, null));
 
-    /// <summary>Asks about this cat, not about the best in town.</summary>
+    /// <summary>Checks the requirements for this cat, not for the best cat in town.</summary>
     private bool Check(IEnumerable<Requirement>? requirements, IReadOnlyItemArray? price, RequirementResult? result) =>
         Cat.GameArea.CheckRequirements(requirements, price, result, new() { Cat = Cat });
 }

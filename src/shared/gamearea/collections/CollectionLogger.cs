@@ -3,7 +3,7 @@ using Shared.Platform.Logger;
 
 namespace Shared.GameArea.Collections;
 
-/// <summary>What happens to collections. Its debug lines only exist in a build that defines TRACE_COLLECTIONS.</summary>
+/// <summary>Logs what happens to collections. Debug lines only exist in builds that define TRACE_COLLECTIONS.</summary>
 internal static class CollectionLogger
 {
     public static void Error(Exception exception) => Log.Error(exception);

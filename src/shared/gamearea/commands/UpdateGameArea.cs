@@ -21,7 +21,7 @@ public class UpdateGameArea : Command
     public TimeSpan ElapsedTime => elapsedTime;
 
     /// <summary>
-    /// As many commands as it takes. A machine's clock can be decades slow until somebody sets it, and then all that time passes at once.
+    /// Splits a long time into several commands. A machine's clock can be decades slow, and when it is set, all that time passes at once.
     /// </summary>
     public static IEnumerable<UpdateGameArea> Split(TimeSpan time)
     {
@@ -35,7 +35,7 @@ public class UpdateGameArea : Command
         var remaining = elapsedTime;
         while (remaining > TimeSpan.Zero)
         {
-            // An overdue timer makes a step back to its own moment; what remains grows by as much.
+            // If a timer is overdue, the clock steps back to the time when it was due, and the remaining time grows accordingly.
             var step = GameArea.GetTimeUntilNextUpdate();
             if (remaining < step) step = remaining;
             GameArea.CurrentTime += step;

@@ -3,7 +3,7 @@ using Shared.Assets;
 
 namespace Shared.GameArea.Items;
 
-/// <summary>A box of items. It is never kept: what it holds is.</summary>
+/// <summary>A box of items. The player only ever gets its content, never the box itself.</summary>
 [ProtoContract(91)]
 public class ChestItem : Item
 {

@@ -25,7 +25,7 @@ public class ExchangeData : Model
     /// <summary>The items of a pack. The first one names the resource that fills a storage.</summary>
     [ProtoMember(10)] public ItemArray Pack { get; private set; }
 
-    /// <summary>What filling the storage means now; nothing for a pack.</summary>
+    /// <summary>How much of the resource a purchase gives now, and its price. Null for a pack.</summary>
     public ExchangeResourceInfo? GetExchangeResourceInfo(GameAreaState gameArea) =>
         Type is ExchangeType.None or ExchangeType.Pack ? null : new(this, gameArea);
 }

@@ -12,7 +12,7 @@ public sealed class ExchangeResourceInfo
         var held = gameArea.Inventory.GetItemAmount(resource).Amount;
         var fillsUp = data.FillPercentage == 100;
 
-        // In single precision, on both sides of the game: 3 of 10 are 31 per cent.
+        // Client and server both calculate in single precision, where 3 of 10 are 31%.
         if (limit == 0) Style = fillsUp ? VisualStyle.ShowDisableReasonStorage : VisualStyle.Hide;
         else if (data.FillPercentage < 100 && Math.Ceiling((float)held / limit * 100) >= data.FillPercentage) Style = VisualStyle.Hide;
         if (Style != VisualStyle.Show) return;
@@ -30,7 +30,7 @@ public sealed class ExchangeResourceInfo
     public ExchangeData Data { get; }
     public VisualStyle Style { get; }
 
-    /// <summary>Only when it is for sale; so is <see cref="Price"/>.</summary>
+    /// <summary>Null if it isn't for sale, like <see cref="Price"/>.</summary>
     public ItemAmount? Resource { get; }
     public ItemAmount? Price { get; }
 

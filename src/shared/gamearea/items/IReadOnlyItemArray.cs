@@ -5,7 +5,7 @@ public interface IReadOnlyItemArray : IReadOnlyList<ItemAmount>
 {
     bool IsEmpty();
 
-    /// <summary>Where an entry with the same item and the same amount stands.</summary>
+    /// <summary>The index of the first entry with the same item and the same amount.</summary>
     int IndexOf(ItemAmount item);
     int IndexOf(Item item);
     int IndexOf(string name);

@@ -4,7 +4,7 @@ using Shared.Utilities;
 
 namespace Shared.GameArea.Items;
 
-/// <summary>So many of an item. It never changes: arithmetic answers a new amount.</summary>
+/// <summary>An item and its amount. Immutable: all calculations return a new object.</summary>
 [ProtoContract(95)]
 public sealed class ItemAmount : IEquatable<ItemAmount>, IComparable<ItemAmount>
 {
@@ -31,7 +31,7 @@ public sealed class ItemAmount : IEquatable<ItemAmount>, IComparable<ItemAmount>
     public ItemAmount Multiply(decimal multiplier) =>
         new(Item, MathExtension.MultiplyAndRound(Amount, (double)multiplier, 1000));
 
-    /// <summary>The product, but at least <paramref name="minValue"/>; nothing stays nothing.</summary>
+    /// <summary>The product, but at least <paramref name="minValue"/>. Zero stays zero.</summary>
     public ItemAmount MultiplyWithMin(decimal multiplier, long minValue) =>
         Amount == 0 ? Clone() : new(Item, Math.Max(minValue, Multiply(multiplier).Amount));
 

@@ -3,7 +3,7 @@ using Game.Protobuf;
 namespace Shared.GameArea.Items;
 
 /// <summary>
-/// An ordered list of amounts. Merging keeps one entry an item; adding and inserting keep what they are given.
+/// An ordered list of amounts. Merging keeps one entry for each item, while adding and inserting can create several.
 /// Items are the same when they are the same record of the design data.
 /// </summary>
 [ProtoContract(96)]
@@ -94,7 +94,7 @@ public sealed partial class ItemArray : IReadOnlyItemArray
         foreach (var item in items) Merge(item);
     }
 
-    /// <summary>Merges what is something: an item, and not zero of it.</summary>
+    /// <summary>Merges an amount, unless it is null, zero or without an item.</summary>
     public void SafeMerge(ItemAmount? item)
     {
         if (item is { Item: not null, Amount: not 0 }) Merge(item);
@@ -106,8 +106,8 @@ public sealed partial class ItemArray : IReadOnlyItemArray
     }
 
     /// <summary>
-    /// Takes an amount out: an equal entry whole, otherwise from the last entry backwards.
-    /// Answers whether all of it was there; what was there is gone in either case.
+    /// Removes an equal entry as a whole, otherwise takes the amount from the last entry backwards.
+    /// Removes as much as there is, and returns whether that was the whole amount.
     /// </summary>
     public bool RemoveAmount(ItemAmount item)
     {

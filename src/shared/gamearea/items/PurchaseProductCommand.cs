@@ -23,7 +23,7 @@ public class PurchaseProductCommand : Command
 
     protected override void Execute()
     {
-        // The stores don't share names, so the name alone tells the product.
+        // An id means the same product in both stores, so it is enough to find the product.
         Model = GameArea.PurchaseManager.IapModels.FirstOrDefault(model =>
                 model.GoogleProductID == ProductId || model.AppleProductID == ProductId)
             ?? throw new InvalidOperationException($"The shop has no product '{ProductId}'.");

@@ -61,7 +61,7 @@ public sealed partial class OffersManager
         _random ??= new(GameArea.CurrentTime.Ticks);
         GameArea.DayChanged += Refresh;
 
-        // Towns saved before there was a mark for it.
+        // Older towns were saved without this flag.
         _isActivated |= _activeOffers.Count > 0;
         if (!_isActivated) GameArea.AfterMeeting(_config.UnlockRequirement, Activate);
     }

@@ -32,7 +32,7 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
     /// <summary>Runs while a quest with a <see cref="QuestData.Duration"/> can be done.</summary>
     [ProtoMember(5)] private GameAreaTimer? _timer;
 
-    /// <summary>The quest's own; the one in the data is its pattern.</summary>
+    /// <summary>The quest's own copy of the counter in the design data.</summary>
     [ProtoMember(6)] public QuestCounter? Counter { get; private set; }
 
     public long Target => Counter?.Target ?? int.MaxValue;
@@ -45,7 +45,7 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
     public bool IsQuestGroup => Data.Type == QuestType.QuestGroup;
     public bool IsSubQuest => Data.Parents is not null;
 
-    /// <summary>It has begun, and may be over.</summary>
+    /// <summary>Whether the quest has begun. It may have ended since.</summary>
     public bool IsActivated => _state is > QuestState.Inactive and < QuestState.Blocked;
     public bool IsActive => _state == QuestState.Activated;
     public bool IsCompleted => _state == QuestState.Completed;
@@ -58,7 +58,7 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
     /// <summary>The quests of a group.</summary>
     public IReadOnlyList<Quest> SubQuests => _subQuests;
 
-    /// <summary>What has to be done before. A quest that the town doesn't know leaves an empty place.</summary>
+    /// <summary>The quests that have to be done before. A quest that the town doesn't know is null in this list.</summary>
     public IReadOnlyList<Quest?> ParentQuests => _parentQuests;
 
     internal RewardType RewardType => IsDailyQuest ? RewardType.Daily : RewardType.LongTerm;
@@ -66,7 +66,7 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
     public IReadOnlyItemArray GetReward() => Data.Reward?.GetGuarantee(GameArea, RewardType) ?? new ItemArray();
     public TextParams GetDescription() => TextParams.Format(Data.DescriptionID.Key, Counter?.GetParamDescription());
 
-    /// <summary>Whether it may begin now. A daily group never does by itself: the day chooses one.</summary>
+    /// <summary>Whether it may begin now. Always false for a daily group: each day, one of them is drawn.</summary>
     public bool CanActivate()
     {
         if (_state != QuestState.Inactive || !_parentQuests.All(OpensWith)) return false;
@@ -77,12 +77,12 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
     {
         _state = QuestState.Activated;
         ActivateSubQuests();
-        Counter?.Activate();        // What it asks for may be there already: then the quest is completed from here on.
+        Counter?.Activate();        // The goal may be reached already, which completes the quest at once.
         StartTimer();
         GameArea.Dispatcher.Dispatch(new Activated(this));
     }
 
-    /// <summary>How far the player has come. The counter tells it.</summary>
+    /// <summary>Called by the counter with the player's progress.</summary>
     public void SetValue(long value)
     {
         if (!IsActive) return;
@@ -138,8 +138,8 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
     }
 
     /// <summary>
-    /// Older versions gave jobs that couldn't be done yet, and the whole group waited for them. Not looked for after each command: the one
-    /// that does a job may leave nothing more to do, and is counted last.
+    /// Older versions generated quests that couldn't be done yet, and the whole group waited for them. This isn't checked after each
+    /// command, because the one that completes a quest can leave nothing more to do before it is counted.
     /// </summary>
     protected override void OnAreaLoaded()
     {
@@ -175,11 +175,11 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
             if (quest.CanActivate()) quest.Activate();
     }
 
-    /// <summary>A group lets its quests begin with it, and the next group when its own reward was taken.</summary>
+    /// <summary>A quest can begin when its group has begun. In all other cases, the parent's reward must have been collected.</summary>
     private bool OpensWith(Quest? parent) =>
         parent is not null && (parent.IsQuestGroup && !IsQuestGroup ? parent.IsActivated : parent.IsCollected);
 
-    /// <summary>What comes with the day counts from midnight.</summary>
+    /// <summary>The duration of a story quest counts from now, that of all others from midnight.</summary>
     private void StartTimer()
     {
         if (Data.Duration is { } duration)
@@ -201,9 +201,9 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
         Counter?.Initialize(this);
     }
 
-    /// <summary>The news that a quest has begun.</summary>
+    /// <summary>Dispatched when a quest has begun.</summary>
     public readonly record struct Activated(Quest Quest);
 
-    /// <summary>The news that a quest is done and its reward waits.</summary>
+    /// <summary>Dispatched when a quest is done and its reward waits.</summary>
     public sealed record Completed(Quest Quest);
 }

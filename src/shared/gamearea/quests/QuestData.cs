@@ -19,7 +19,7 @@ public class QuestData : Model
     [ProtoMember(6)] public QuestCounter? Counter { get; private set; }
     [ProtoMember(7)] public DateTime? StartTime { get; private set; }
 
-    /// <summary>How long it can be done; none for as long as it takes.</summary>
+    /// <summary>How long the quest can be done. Null if there is no limit.</summary>
     [ProtoMember(8)] public TimeSpan? Duration { get; private set; }
     [ProtoMember(9)] public Reward? Reward { get; private set; }
 

@@ -41,7 +41,7 @@ public sealed class QuestManager : IReadOnlyCollection<Quest>
 
     public Quest? GetQuest(QuestData? questData) => _quests.Find(quest => quest.Data == questData);
 
-    /// <summary>One for each record. A record that the town doesn't know leaves an empty place.</summary>
+    /// <summary>One entry for each record, null for a record that the town doesn't know.</summary>
     public List<Quest?> GetQuests(IEnumerable<QuestData>? questDatas) => [.. (questDatas ?? []).Select(GetQuest)];
 
     public bool IsQuestCompleted(QuestData questData) => GetQuest(questData) is { } quest && (quest.IsCompleted || quest.IsCollected);

@@ -12,7 +12,7 @@ public class QuestsConfigModel : Model
     /// <summary>The number of quests in a generated group.</summary>
     [ProtoMember(2)] public int StoryQuestMinAmount { get; private set; }
 
-    /// <summary>Never reached itself, unless it is the minimum.</summary>
+    /// <summary>Exclusive, unless it equals the minimum.</summary>
     [ProtoMember(3)] public int StoryQuestMaxAmount { get; private set; }
     [ProtoMember(4)] private QuestData[]? _quests;
 

@@ -4,7 +4,7 @@ using Shared.Utilities;
 
 namespace Shared.GameArea.Rewards;
 
-/// <summary>An item of which there will be some, between two bounds.</summary>
+/// <summary>An item with a minimum and a maximum amount.</summary>
 [ProtoContract(234)]
 public class PossibleItemAmount
 {
@@ -23,11 +23,11 @@ public class PossibleItemAmount
         MaxAmount = max;
     }
 
-    /// <summary>Widened, so that it covers both.</summary>
+    /// <summary>The range that covers both.</summary>
     public PossibleItemAmount Merge(PossibleItemAmount other) =>
         new(Item, Math.Min(MinAmount, other.MinAmount), Math.Max(MaxAmount, other.MaxAmount));
 
-    /// <summary>One after the other.</summary>
+    /// <summary>The sum of both ranges.</summary>
     public PossibleItemAmount Add(PossibleItemAmount other) =>
         new(Item, MinAmount + other.MinAmount, MaxAmount + other.MaxAmount);
 

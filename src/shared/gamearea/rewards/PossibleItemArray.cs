@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Shared.GameArea.Rewards;
 
-/// <summary>What a draw may bring, for showing it.</summary>
+/// <summary>The possible results of a draw, for display.</summary>
 public sealed class PossibleItemArray : IReadOnlyList<PossibleItemAmount>
 {
     private readonly List<PossibleItemAmount> _list = [];
@@ -23,7 +23,7 @@ public sealed class PossibleItemArray : IReadOnlyList<PossibleItemAmount>
         set => _list[index] = value;
     }
 
-    /// <summary>One of these or one of those: the bounds of an item widen.</summary>
+    /// <summary>Adds an alternative: the range of an item that is there already widens to cover both.</summary>
     public void SafeMerge(PossibleItemAmount? item)
     {
         if (item is { Item: not null } and not { MinAmount: 0, MaxAmount: 0 }) Put(item, (held, more) => held.Merge(more));
@@ -34,7 +34,7 @@ public sealed class PossibleItemArray : IReadOnlyList<PossibleItemAmount>
         foreach (var item in items) SafeMerge(item);
     }
 
-    /// <summary>These and those: the bounds of an item add up.</summary>
+    /// <summary>Adds an item that is given as well: ranges of the same item are summed up.</summary>
     public void Add(PossibleItemAmount item) => Put(item, (held, more) => held.Add(more));
 
     public void Add(IEnumerable<PossibleItemAmount> items)

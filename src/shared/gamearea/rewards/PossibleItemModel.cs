@@ -15,7 +15,7 @@ public class PossibleItemModel : Model
     [ProtoMember(6)] private ItemCategory _itemCategory;
     [ProtoMember(7)] private TokenType _tokenType;
 
-    /// <summary>Draws the amount first and then the item: the order is part of the result.</summary>
+    /// <summary>Draws the amount first and then the item. Another order would give other results.</summary>
     internal ItemAmount Generate(GameAreaState gameArea, Rand rand)
     {
         var amount = GenerateAmount(rand);
@@ -24,7 +24,7 @@ public class PossibleItemModel : Model
         return items.Count == 0 ? ItemAmount.None : new(items[rand.Next(items.Count)], amount);
     }
 
-    /// <summary>What this candidate may bring, for showing it.</summary>
+    /// <summary>The possible results of this candidate, for display.</summary>
     internal PossibleItemArray Get(GameAreaState gameArea)
     {
         var possible = new PossibleItemArray();

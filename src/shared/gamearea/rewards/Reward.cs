@@ -15,8 +15,8 @@ public class Reward : Model
     [ProtoMember(4)] private PossibleItemModel[]? _possible;
 
     /// <summary>
-    /// Draws the reward. Without a generator of the caller's, the town's own gives the seed for one:
-    /// it moves on by a single step, however many draws there are, and not at all when there are none.
+    /// Draws the reward. If <paramref name="rand"/> is null, a new generator is seeded from the town's. That moves on by
+    /// a single step, however many draws there are, and not at all when there are none.
     /// </summary>
     public ItemArray Generate(GameAreaState gameArea, RewardType type, Rand? rand = null)
     {
@@ -35,7 +35,7 @@ public class Reward : Model
         return gameArea.ApplyEconomicMultiplier(guarantee, type);
     }
 
-    /// <summary>What a single draw may bring, for showing it.</summary>
+    /// <summary>The possible results of a single draw, for display.</summary>
     public PossibleItemArray GetPossible(GameAreaState gameArea, RewardType type)
     {
         var possible = new PossibleItemArray();

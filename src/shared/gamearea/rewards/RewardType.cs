@@ -1,6 +1,6 @@
 namespace Shared.GameArea.Rewards;
 
-/// <summary>What a reward is given for. Richer towns are paid better, and differently for each.</summary>
+/// <summary>What a reward is given for. Each type has its own multipliers for richer towns.</summary>
 public enum RewardType
 {
     Daily = 0,

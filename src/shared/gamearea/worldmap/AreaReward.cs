@@ -15,7 +15,7 @@ public sealed class AreaReward : GameAreaUnit, IGameAreaTimerHandler
     {
     }
 
-    /// <param name="lifetime">Zero: it stays.</param>
+    /// <param name="lifetime">Zero if the items stay until they are picked up.</param>
     public AreaReward(GameAreaState gameArea, CatPosition position, ItemArray items, TimeSpan lifetime) : base(gameArea)
     {
         Position = position;
@@ -41,7 +41,7 @@ public sealed class AreaReward : GameAreaUnit, IGameAreaTimerHandler
         _timer?.Destroy();
     }
 
-    /// <summary>Chests don't lie around: what they hold does.</summary>
+    /// <summary>Replaces chests with their content.</summary>
     private ItemArray Unpack(ItemArray items)
     {
         var unpacked = new ItemArray();
@@ -53,7 +53,7 @@ public sealed class AreaReward : GameAreaUnit, IGameAreaTimerHandler
         return unpacked;
     }
 
-    /// <summary>The town makes more of it only now: a reward multiplies what it names, and it names the chest.</summary>
+    /// <summary>Multiplies the content for this town. The reward couldn't do that, because it only names the chest.</summary>
     private ItemArray Open(ChestItem chest, long count) =>
         GameArea.ApplyEconomicMultiplier(chest.Content.Select(content => content.Multiply(count)), RewardType.Minigame);
 

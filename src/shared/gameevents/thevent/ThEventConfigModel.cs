@@ -12,7 +12,7 @@ public class ThEventConfigModel : Model
     [ProtoMember(2)] public Requirement UnlockRequirement { get; private set; }
     [ProtoMember(3)] public ThEventModel[] _eventModels { get; private set; }
 
-    /// <summary>The first that isn't over yet, leaving one out.</summary>
+    /// <summary>The first event that isn't over yet, except for <paramref name="exclude"/>.</summary>
     public ThEventModel? GetNextEvent(DateTime time, ThEventModel? exclude) =>
         _eventModels?.FirstOrDefault(model => model != exclude && model.FinishTime > time);
 }

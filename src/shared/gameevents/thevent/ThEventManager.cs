@@ -60,7 +60,7 @@ public sealed partial class ThEventManager : ITypedMessageListener<TreasureHunti
     public IEnumerable<ChestInfo> GetChestInfos() =>
         IsEventStarted ? Enumerable.Range(0, _currentEvent!.ChestsCount).Select(index => new ChestInfo(this, _currentEvent, index)) : [];
 
-    /// <summary>Every hunt may be the one after which the player is ready.</summary>
+    /// <summary>The player may meet the requirements for events after any hunt.</summary>
     public void HandleMessage(TreasureHuntingManager.FinishGame message)
     {
         TryActivate();
@@ -68,7 +68,7 @@ public sealed partial class ThEventManager : ITypedMessageListener<TreasureHunti
     }
 
     /// <summary>
-    /// Newer design data may have brought an event that there was none of before, or taken away the one that was waited for.
+    /// Looks for the next event again: newer design data may have added one, or removed the one that the town was waiting for.
     /// </summary>
     internal void AreaLoaded()
     {
@@ -120,7 +120,7 @@ public sealed partial class ThEventManager : ITypedMessageListener<TreasureHunti
         NextEvent();
     }
 
-    /// <summary>An event that was waited for may have left the calendar since: another is looked for when the town is there.</summary>
+    /// <summary>If the design data doesn't contain the next event any more, <see cref="AreaLoaded"/> will look for another.</summary>
     private void HandleTimerCompleted()
     {
         if (IsEventStarted) FinishEvent();

@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Shared.Platform.Execution;
 
 /// <summary>
-/// Changes that any thread wants made to a collection; its one reader takes them over just before it walks the collection.
+/// Queues changes to a collection from any thread. The collection's only reader applies them just before it enumerates the collection.
 /// </summary>
 public sealed class ConcurrentCollectionMutator<TItem>
 {

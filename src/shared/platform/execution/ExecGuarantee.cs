@@ -1,6 +1,6 @@
 namespace Shared.Platform.Execution;
 
-/// <summary>Where tokens live. Each stands for work that may be done once.</summary>
+/// <summary>Stores tokens. Each stands for work that may be done only once.</summary>
 public interface IExecGuaranteeStorage
 {
     /// <summary>Registers a token. Fails with <see cref="ExecGuaranteeException.DuplicateRequest"/> when its work is done.</summary>
@@ -20,7 +20,7 @@ public interface IExecGuaranteeArgs
 }
 
 /// <param name="Timeout">How long the work may take before its token is given back, though the work goes on.</param>
-/// <param name="Forget">Handed to the store when the work is done.</param>
+/// <param name="Forget">Passed to <see cref="IExecGuaranteeArgs.Erase"/> when the work is done.</param>
 public readonly record struct ExecGuaranteedActionOptions(TimeSpan Timeout, bool Forget);
 
 public interface IExecGuaranteedAction
@@ -42,7 +42,7 @@ public static class ExecGuaranteeException
     public sealed class UnknownToken(string token) : Exception(token);
 
     /// <summary>
-    /// Whether a failure only says that the work was done before, which is an answer and no error. From a server it comes as a text.
+    /// Whether a failure only means that the work was done before. A server's error arrives as text, so this looks at the message.
     /// </summary>
     public static bool IsDuplicate(Exception? failure) =>
         failure?.GetBaseException().Message.Contains(nameof(DuplicateRequest), StringComparison.Ordinal) == true;
@@ -106,7 +106,7 @@ public static class ExecGuaranteedActionBucketExtensions
     {
         public async Task Perform(Func<Task> executor, ExecGuaranteedActionOptions options)
         {
-            // Every action believes that it does the work; in truth each only holds its token until the one work has ended.
+            // Each action only holds its token until the shared work has ended.
             var finish = new TaskCompletionSource();
             var holds = actions.Select(action => new Hold(action, finish.Task, options)).ToArray();
             Task work;
@@ -126,7 +126,7 @@ public static class ExecGuaranteedActionBucketExtensions
             {
                 await Task.WhenAll(holds.Select(hold => hold.End)).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             }
-            await work.ConfigureAwait(false);                       // but whoever asked for it hears of that.
+            await work.ConfigureAwait(false);                       // but the caller still gets the exception.
         }
 
         private sealed class Hold

@@ -5,7 +5,7 @@ namespace Shared.Platform.Execution;
 /// Prepended items overtake everything that waits. Any thread may add work; an idle queue starts it inside that call.
 /// </summary>
 /// <param name="anyThread">
-/// Whether work that was added on the main thread may go on elsewhere: right for sockets, wrong for the screen.
+/// Whether work that was added on the main thread may continue on another one: right for sockets, wrong for the screen.
 /// </param>
 public sealed class ExecQueue(bool anyThread = false)
 {
@@ -55,7 +55,7 @@ public sealed class ExecQueue(bool anyThread = false)
     });
 
     /// <summary>Takes out all that waits now, and nothing that comes later.</summary>
-    /// <returns>Fails what was taken out; call it once.</returns>
+    /// <returns>An action that fails the items taken out. Call it once.</returns>
     public Action<Exception> TakeWaiting()
     {
         Item[] taken;

@@ -3,7 +3,7 @@ namespace Shared.Platform.Execution;
 /// <summary>Something that goes on until it ends by itself or is asked to.</summary>
 public interface IState
 {
-    /// <summary>Ends with the state; its failure is the state's.</summary>
+    /// <summary>Completes when the state ends, and fails when the state fails.</summary>
     Task Lifecycle { get; }
 
     /// <summary>Asks for the end and returns at once. May come from any thread, and more than once.</summary>

@@ -14,7 +14,7 @@ public sealed class StateMachine(
     private readonly ExecQueue _transitionQueue = new();
     private IState? _currentState;
 
-    /// <summary>The name the last entered state was turned to with.</summary>
+    /// <summary>The name that <see cref="Turn"/> was given for the last entered state.</summary>
     public string? CurrentStateName { get; private set; }
 
     public void Turn<TState>(IStateFactory<TState> nextState, string name) where TState : IState
@@ -31,12 +31,12 @@ public sealed class StateMachine(
         {
             if (_currentState is { Lifecycle.IsCompleted: false } old)
             {
-                old.Exit();         // Again: it may have been entered just after the turn had looked for it.
+                old.Exit();         // Again, because it may have been entered after Turn called Exit.
                 await old.Lifecycle.WaitAsync(exitTimeout, time).AnyOutcome();
             }
             var state = await nextState.Enter();
             (_currentState, CurrentStateName) = (state, name);
-            _ = state.Lifecycle.ContinueCatch(Report);          // Also for a state that fails after its time.
+            _ = state.Lifecycle.ContinueCatch(Report);          // Also reports a state that fails after it was replaced.
             if (_transitionQueue.IsNotEmpty) state.Exit();      // Its successor waits already.
         }
         catch (Exception e) { Report(e); }

@@ -11,14 +11,14 @@ public static class States
     /// <summary>Does a job again and again, with a rest of one interval before each.</summary>
     public static IState Schedule(Func<Task> job, TimeSpan interval, TimeProvider time) => new TransitionState(job, interval, time);
 
-    /// <summary>Starts the scenario at once; to exit is to stop its context.</summary>
+    /// <summary>Starts the scenario at once. Exiting the state stops the scenario's context.</summary>
     public static IState Scenario(IScenarioStep step, IScenarioContext context) =>
         new ScenarioState(context, step.Start(context) ?? Task.CompletedTask);
 
     /// <summary>Both at once, until either ends.</summary>
     public static IState Merge(IState one, IState another)
     {
-        // Both often end by the same failure. The second one counts as seen, too; else it would be reported as a forgotten one.
+        // Both often fail for the same reason. This observes both exceptions, or the second would be reported as unobserved.
         _ = Task.WhenAll(one.Lifecycle, another.Lifecycle).ContinueSync(_ => { });
         return new StateUnion(one, another);
     }

@@ -9,7 +9,7 @@ public static class TaskExtension
 
     extension(Task task)
     {
-        /// <summary>Waits for the end of the task, also a bad one, and never throws.</summary>
+        /// <summary>Waits until the task has ended. Never throws, even if the task has failed.</summary>
         public ConfiguredTaskAwaitable AnyOutcome() => task.ConfigureAwait(Quietly);
 
         /// <summary>Runs the action after any outcome, at once if the task has ended already.</summary>

@@ -8,7 +8,7 @@ namespace Shared.Platform.Http;
 
 /// <summary>Takes HTTP calls with JSON bodies, one after another, and hands them to a router.</summary>
 /// <param name="authenticator">Checks the cookie "User". A caller that it refuses never reaches the router.</param>
-/// <param name="address">This machine only, unless given.</param>
+/// <param name="address">By default, only this machine can connect.</param>
 public sealed class HttpEntry(
     IHttpSessionRouter router, IServiceAuthenticator<string?, string?> authenticator, string address = "http://localhost:8080/")
 {

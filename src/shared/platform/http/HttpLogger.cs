@@ -3,7 +3,7 @@ using Shared.Platform.Logger;
 
 namespace Shared.Platform.Http;
 
-/// <summary>What happens to requests over HTTP. Its debug lines only exist in a build that defines TRACE_HTTP.</summary>
+/// <summary>Logs requests over HTTP. Debug lines only exist in builds that define TRACE_HTTP.</summary>
 internal static class HttpLogger
 {
     public static void LogException(Exception exception) => Log.Error(exception);

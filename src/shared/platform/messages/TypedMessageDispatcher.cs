@@ -30,7 +30,7 @@ public sealed class TypedMessageDispatcher : ITypedMessageDispatcher
         }
     }
 
-    /// <param name="Action">What the listener is called through; none takes it out.</param>
+    /// <param name="Action">Calls the listener. Null removes it.</param>
     private readonly record struct Mutation(object Listener, Action<object>? Action);
 
     private sealed class ListenerSet
@@ -38,7 +38,7 @@ public sealed class TypedMessageDispatcher : ITypedMessageDispatcher
         private readonly OrderedDictionary<object, Action<object>> _listeners = new(ReferenceEqualityComparer.Instance);
         private readonly ConcurrentQueue<Mutation> _pendingMutations = new();
 
-        // A copy to walk: a listener may dispatch a message of the same type, and with it change the set.
+        // A copy to enumerate: a listener may dispatch a message of the same type, which can change the set.
         private Action<object>[] _callbacks = [];
 
         public void Change(Mutation mutation) => _pendingMutations.Enqueue(mutation);

@@ -8,7 +8,7 @@ namespace Shared.Platform.Network;
 /// <summary>Connects to whichever address of a name answers, in any order.</summary>
 public static class AnyAddress
 {
-    /// <summary>For an address that isn't the last: where a firewall swallows every word, no refusal comes.</summary>
+    /// <summary>The timeout for each address but the last: a firewall that drops all packets never refuses a connection.</summary>
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(2);
 
     public static async Task<Socket> Connect(EndPoint endPoint, CancellationToken token)

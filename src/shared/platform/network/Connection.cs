@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Shared.Platform.Network;
 
-/// <summary>Messages over one TCP socket; it ends with the socket, and receives from the moment it is made.</summary>
+/// <summary>Sends and receives messages over a TCP socket. Receives as soon as it is created, and ends with the socket.</summary>
 public sealed class Connection : IConnection
 {
     private readonly Socket _socket;
@@ -67,9 +67,9 @@ public sealed class Connection : IConnection
 
     public void Dispose()
     {
-        _ = _closed.CancelAsync();          // Elsewhere, so that nothing of the listener's runs in here.
+        _ = _closed.CancelAsync();          // On another thread, so that no callback of the listener runs in here.
         Resume();
-        _socket.Dispose();                  // Also ends the receive that waits.
+        _socket.Dispose();                  // Also ends the pending receive.
     }
 
     private async Task Receive()

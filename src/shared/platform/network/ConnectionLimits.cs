@@ -3,9 +3,9 @@ using System.Net;
 namespace Shared.Platform.Network;
 
 /// <summary>
-/// What the connections of a server may take of it together. When there is one too many, the origin that has most loses its longest
-/// idle; when messages need too much memory, the origin that needs most loses its largest. A player who is cut off connects again and
-/// has lost nothing.
+/// Limits the number and the memory of a server's connections. When there is one too many, the origin with the most connections loses the
+/// one that was idle longest. When messages need too much memory, the origin that needs most of it loses its largest connection. A player
+/// who is cut off connects again and has lost nothing.
 /// </summary>
 /// <param name="mostConnections">On all ports. Each takes a file handle, and a process that has none left can't go on.</param>
 /// <param name="mostBytes">For messages that are being received or sent.</param>
@@ -31,7 +31,7 @@ public sealed class ConnectionLimits(int mostConnections, long mostBytes)
         idle?.Dispose();
     }
 
-    /// <summary>The connection isn't idle. Only whole messages count: a byte now and then costs a stranger nothing.</summary>
+    /// <summary>Marks a connection as active. Only whole messages count: an attacker can send single bytes at no cost.</summary>
     public void Use(IDisposable connection)
     {
         lock (_lock)
@@ -43,7 +43,7 @@ public sealed class ConnectionLimits(int mostConnections, long mostBytes)
         }
     }
 
-    /// <summary>The connection holds so many bytes more, or fewer.</summary>
+    /// <summary>Adds to the memory that the connection holds; a negative number when it holds less.</summary>
     public void Hold(IDisposable connection, int bytes)
     {
         IDisposable? largest = null;

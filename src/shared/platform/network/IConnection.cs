@@ -11,7 +11,7 @@ public interface IConnection : IDisposable
     /// <summary>Sends one message. Send the next when the task has ended.</summary>
     Task Send(IReadOnlyList<byte[]> parts);
 
-    /// <summary>Stops receiving after what is under way.</summary>
+    /// <summary>Stops receiving once the data that has just arrived is handled.</summary>
     void Pause();
     void Resume();
 }
@@ -21,15 +21,15 @@ public interface IMessageListener
 {
     int PartsCount { get; }
 
-    /// <summary>Of the next message, in bytes.</summary>
+    /// <summary>The limit for the next message, in bytes.</summary>
     int MaxMessageSize => MessageReader.MaxMessageSize;
 
-    /// <summary>Awaited before each message: who has too much to do leaves the rest on the wire.</summary>
+    /// <summary>Awaited before each message. While the listener is busy, the other messages stay on the wire.</summary>
     /// <param name="chunks">The message, as in <see cref="HandleMessage"/>.</param>
     /// <param name="closed">Cancelled when the connection ends.</param>
     Task WhenReady(IReadOnlyList<ArraySegment<byte>> chunks, CancellationToken closed) => Task.CompletedTask;
 
-    /// <summary>Messages on their way take so many bytes of memory more, or fewer.</summary>
+    /// <summary>Reports by how many bytes the memory for pending messages has changed.</summary>
     void HandleLoad(int bytes) { }
 
     /// <param name="chunks">Views that are good only until the method returns.</param>

@@ -8,7 +8,7 @@ internal sealed class MessageReader(int partsCount) : IDisposable
 {
     public const int MaxMessageSize = 104857600;
 
-    // Large buffers are collected late, and those of many connections would pile up meanwhile. So a few of each size are used again.
+    // The garbage collector frees large buffers late, so those of many connections would pile up. A few of each size are reused.
     private static readonly ArrayPool<byte> _buffers = ArrayPool<byte>.Create(maxArrayLength: 2 * 1024 * 1024, maxArraysPerBucket: 8);
 
     private readonly ArraySegment<byte>[] _chunks = new ArraySegment<byte>[partsCount];
@@ -19,8 +19,8 @@ internal sealed class MessageReader(int partsCount) : IDisposable
     public int BufferSize => _buffer.Length;
 
     /// <summary>
-    /// Room for the next bytes; it ends the life of the last message's parts. The buffer grows with what has arrived, and not with the
-    /// length that the message claims.
+    /// Free space for the next bytes. Invalidates the parts of the last message. The buffer grows with the data that has arrived, and not
+    /// with the length that the message claims.
     /// </summary>
     public Memory<byte> GetFreeSpace()
     {

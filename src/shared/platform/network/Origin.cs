@@ -14,7 +14,7 @@ public static class Origin
     {
         if (address.IsIPv4MappedToIPv6) return address.MapToIPv4();
         if (address.AddressFamily != AddressFamily.InterNetworkV6) return address;
-        // One subscriber has all addresses that begin alike.
+        // A provider gives each customer all addresses with the same first 64 bits.
         return new IPAddress([.. address.GetAddressBytes().AsSpan(0, NetworkBytes), .. new byte[NetworkBytes]]);
     }
 }

@@ -26,10 +26,10 @@ public sealed class SocketListener : IDisposable
         }
     }
 
-    /// <summary>Tells the port where the system chose one.</summary>
+    /// <summary>Contains the actual port if the system chose one.</summary>
     public EndPoint EndPoint { get; }
 
-    /// <param name="handle">Owns the socket, unless it fails.</param>
+    /// <param name="handle">Gets each new socket and owns it, unless it throws.</param>
     public async Task Listen(Action<Socket> handle)
     {
         while (true)
@@ -46,7 +46,7 @@ public sealed class SocketListener : IDisposable
 
     public void Dispose() => _socket.Dispose();
 
-    /// <summary>Outlasts trouble that passes, such as having no file handle left.</summary>
+    /// <summary>Tries again after temporary errors, such as having no file handle left.</summary>
     private async Task<Socket> Accept()
     {
         while (true)

@@ -5,7 +5,7 @@ public abstract class StoppableStep : IScenarioStep
 {
     public async Task Invoke(IScenarioContext context)
     {
-        // A token of its own: when the context has stopped already, the step has to begin before it can undo that.
+        // A separate token, cancelled only after the step has begun: before that, the step has nothing to undo.
         using var stop = new CancellationTokenSource();
         var step = Invoke(context, stop.Token);
         using var registration = context.StopToken.Register(stop.Cancel);
@@ -45,17 +45,17 @@ public abstract class SyncStep : IScenarioStep
     protected abstract void InvokeSync(IScenarioContext context);
 }
 
-/// <summary>Waits for an event, unless what it tells has happened already.</summary>
+/// <summary>Waits for an event, unless its condition is met already.</summary>
 public abstract class AbstractEventTrigger : IScenarioStep
 {
-    /// <summary>How to subscribe to an event and how to take it back.</summary>
+    /// <summary>How to subscribe to an event, and how to unsubscribe.</summary>
     protected readonly record struct Event(Action<Action> Add, Action<Action> Remove);
 
     public Task Invoke(IScenarioContext context)
     {
         if (CheckEvent(context)) return Task.CompletedTask;
         var (task, callback) = Scenario.CreateCallback();
-        // Kept: once the scenario has stopped, the context no longer leads to the event.
+        // Stored here, because the context can't find the event any more once the scenario has stopped.
         var awaited = GetEvent(context);
         awaited.Add(OnRaised);
         return task;

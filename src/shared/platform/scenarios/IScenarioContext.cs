@@ -31,13 +31,13 @@ public interface IScenarioTrace
 
 /// <summary>
 /// Named slots through which the game and the steps hand each other objects and wait for them. A slot keeps its first
-/// value until it is cleared. When the scenario has stopped, slots are empty, take nothing and let nobody wait in vain.
+/// value until it is cleared. When the scenario has stopped, slots are empty, ignore new values and end every wait.
 /// </summary>
 public interface IScenarioStorage
 {
     object? GetValue(string slot);
 
-    /// <returns>What the slot held before; if that isn't null, nothing has changed.</returns>
+    /// <returns>The slot's previous value. Unless that is null, the slot keeps it. Setting null always clears the slot.</returns>
     object? SetValue(string slot, object? value);
 
     /// <returns>What the slot held.</returns>

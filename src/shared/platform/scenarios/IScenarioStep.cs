@@ -7,21 +7,21 @@ namespace Shared.Platform.Scenarios;
 /// </summary>
 public interface IScenarioStep
 {
-    /// <returns>Ends with the step. That the context stops ends a step, but isn't a failure.</returns>
+    /// <returns>Completes when the step ends. Stopping the context ends a step without a failure.</returns>
     Task Invoke(IScenarioContext context);
 }
 
 internal static class ScenarioStepExtension
 {
-    /// <summary>Invokes a step beside others; what it throws at once is a failure like any other.</summary>
-    /// <returns>None for a step that gives no task.</returns>
+    /// <summary>Starts a step without waiting for it. If the step throws immediately, the returned task has failed.</summary>
+    /// <returns>Null for a step that returns no task.</returns>
     public static Task? Start(this IScenarioStep step, IScenarioContext context)
     {
         try { return step.Invoke(context); }
         catch (Exception e) { return Task.FromException(e); }
     }
 
-    /// <summary>Invokes the steps in order. Those that give no task are left out.</summary>
+    /// <summary>Starts the steps in order. Leaves out those that return no task.</summary>
     public static Task[] StartAll(this IEnumerable<IScenarioStep> steps, IScenarioContext context) =>
         [.. steps.Select(step => step.Start(context)).OfType<Task>()];
 
@@ -35,8 +35,8 @@ internal static class ScenarioStepExtension
     public static Task AllToEnd(Task[] tasks) => Task.WhenAll(tasks.Select(OnThisThread).ToArray());
 
     /// <summary>
-    /// WhenAny and WhenAll hear of a task that continues asynchronously through the thread pool: late, and out of order.
-    /// An await hears of it through the main thread's queue.
+    /// WhenAny and WhenAll are notified through the thread pool when a task runs its continuations asynchronously: late, and out
+    /// of order. An await is notified through the main thread's queue.
     /// </summary>
     private static async Task OnThisThread(Task? task) => await (task ?? Task.CompletedTask);
 }

@@ -6,7 +6,7 @@ namespace Shared.Platform.Scenarios;
 /// </summary>
 public static class Scenario
 {
-    /// <summary>A task without end; a new one each time, or all that ever waited would hang on it.</summary>
+    /// <summary>A task that never ends. It isn't shared, because it would keep everything in memory that has ever waited for it.</summary>
     public static Task Never => new TaskCompletionSource().Task;
 
     public static IScenarioStep New() => new EmptyStep();
@@ -28,7 +28,7 @@ public static class Scenario
     public static IScenarioLoop<T> Loop<T>(IScenarioStep trigger, Func<IScenarioContext, T> mapper, IScenarioStep anchor) =>
         new ScenarioLoop<T>(trigger, mapper, anchor);
 
-    /// <summary>A task and the call that ends it, once. Who waits goes on later, never inside the call.</summary>
+    /// <summary>A task, and an action that completes it once. Code that awaits the task never continues inside the action.</summary>
     public static (Task Task, Action Callback) CreateCallback()
     {
         var source = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);

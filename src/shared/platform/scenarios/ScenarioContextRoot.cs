@@ -34,10 +34,10 @@ public sealed class ScenarioContextRoot : IScenarioContext
 
     public void Stop()
     {
-        // A tutorial that loops for hours would else grow by every context it has left.
+        // Else the parent would keep each child that has ended, and a tutorial that loops for hours would use more and more memory.
         _parentStop.Unregister();
         try { _stop.Cancel(); }
-        catch (AggregateException e) { Log.Error(e); }          // A step that can't clean up after itself is no reason to go on.
+        catch (AggregateException e) { Log.Error(e); }          // The scenario stops even if one of its steps can't clean up.
         _stopping.TrySetResult();
     }
 }

@@ -38,12 +38,12 @@ internal sealed class ScenarioCycle(IScenarioStep execution) : IScenarioCycle
             var deactivated = child.IsStopping ? Task.CompletedTask : deactivation.Invoke(child);
             var executed = deactivated.IsCompleted ? Scenario.Never : execution.Start(child) ?? Task.CompletedTask;
             await ScenarioStepExtension.FirstToEnd(executed, deactivated, child.Stopping);
-            // What has ended the step may be what deactivates it, and that is heard of through the queue.
+            // The event that has ended the step may also deactivate it, but the deactivation arrives through the queue.
             if (executed.IsCompleted && _deactivation.Count > 0) await Task.Yield();
             var finished = executed.IsCompleted && !deactivated.IsCompleted;
             child.Stop();
             if (finished) return;
-            await Task.Yield();         // Conditions that all end at once would else hold up the frame for ever.
+            await Task.Yield();         // Else conditions that end immediately would loop within this frame for ever.
         }
     }
 }

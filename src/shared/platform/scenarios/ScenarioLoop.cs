@@ -2,7 +2,7 @@ namespace Shared.Platform.Scenarios;
 
 public interface IScenarioLoop<T> : IScenarioStep
 {
-    /// <summary>The first handler of a case counts.</summary>
+    /// <summary>If a case is added twice, its first handler is used.</summary>
     IScenarioLoop<T> AddCase(T @case, IScenarioStep handler);
 }
 
@@ -28,7 +28,7 @@ internal sealed class ScenarioLoop<T>(IScenarioStep trigger, Func<IScenarioConte
             if (context.IsStopping) return;
             var handler = _cases.Find(c => EqualityComparer<T>.Default.Equals(c.Case, current)).Handler;
             if (handler is not null) await handler.Invoke(context);
-            await Task.Yield();         // A trigger that ends at once would else hold up the frame for ever.
+            await Task.Yield();         // Else a trigger that ends immediately would loop within this frame for ever.
         }
     }
 }

@@ -5,7 +5,7 @@ internal sealed class ScenarioStorage(CancellationToken rootStop) : IScenarioSto
     private readonly Lock _lock = new();
     private readonly Dictionary<string, object> _values = [];
 
-    /// <summary>Who waits for a slot to change: an empty one to be filled, a full one to be cleared.</summary>
+    /// <summary>The tasks that wait for a slot to change: for an empty one to be filled, for a full one to be cleared.</summary>
     private readonly Dictionary<string, List<Waiter>> _waiters = [];
 
     public object? GetValue(string slot)
@@ -68,8 +68,8 @@ internal sealed class ScenarioStorage(CancellationToken rootStop) : IScenarioSto
     }
 
     /// <summary>
-    /// Goes on later: values change in the middle of commands, and a scenario that answered at once with a command of its own
-    /// would be refused.
+    /// Continues later, because values change in the middle of commands: a command that the scenario sent at that moment would be
+    /// refused.
     /// </summary>
     private sealed class Waiter() : TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously)
     {

@@ -17,7 +17,7 @@ internal sealed class DebugStep(string message) : IScenarioStep
     public override string ToString() => message;
 }
 
-/// <summary>A stop doesn't shorten the wait.</summary>
+/// <summary>Stopping the context doesn't shorten the delay.</summary>
 internal sealed class DelayStep(TimeSpan duration) : IScenarioStep
 {
     public Task Invoke(IScenarioContext context) => context.IsStopping ? Task.CompletedTask : Task.Delay(duration, context.Time);
@@ -102,6 +102,6 @@ internal sealed class PersistentStep(string name, IScenarioStep step) : IScenari
     {
         if (context.IsStopping || context.Trace.IsMarked(name)) return;
         await step.Invoke(context);
-        if (!context.IsStopping) context.Trace.Mark(name);      // What a stop cut short has to be seen again.
+        if (!context.IsStopping) context.Trace.Mark(name);      // A step that was stopped has to be seen again.
     }
 }

@@ -3,21 +3,21 @@ using System.Net;
 namespace Shared.Platform.Service;
 
 /// <summary>
-/// Lets a few calls be worked on at a time. Origins take turns, and none takes more places than it leaves free: a crowd from one holds
-/// up only itself, and an origin that is alone has half of all places.
+/// Limits how many calls run at the same time. Origins take turns, and none takes more places than it leaves free: many calls from one
+/// origin only delay each other, and an origin that is alone gets half of all places.
 /// </summary>
 internal sealed class FairTurns(int places)
 {
     private readonly Lock _lock = new();
 
-    /// <summary>Of the origins whose calls are worked on or wait.</summary>
+    /// <summary>One line for each origin with active or waiting calls.</summary>
     private readonly Dictionary<IPAddress, Line> _lines = [];
 
-    /// <summary>Those with waiting calls. The first has waited longest for its turn.</summary>
+    /// <summary>The lines with waiting calls. The first has waited longest for its turn.</summary>
     private readonly LinkedList<Line> _waiting = [];
     private int _free = places;
 
-    /// <returns>Ends the turn. Call it once.</returns>
+    /// <returns>An action that ends the turn. Call it once.</returns>
     public async Task<Action> Take(IPAddress origin, CancellationToken closed)
     {
         var call = new LinkedListNode<TaskCompletionSource>(new(TaskCreationOptions.RunContinuationsAsynchronously));
@@ -58,7 +58,7 @@ internal sealed class FairTurns(int places)
 
     private void Serve()
     {
-        // Who has no call at work may take any free place, so only a few are passed over.
+        // An origin without active calls may always take a free place, so the search ends early.
         while (_waiting.FirstOrDefault(line => line.Working < _free) is { } next)
         {
             _waiting.Remove(next);

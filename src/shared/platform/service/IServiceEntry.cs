@@ -12,17 +12,17 @@ public interface IServiceListenerConfig
     ConnectionLimits ConnectionLimits { get; }
 
     /// <summary>
-    /// How many are worked on at a time, half of them of one origin. The others wait on the wire, where they take little memory.
+    /// How many calls run at once, at most half of them from one origin. The others wait on the wire, where they take little memory.
     /// </summary>
     int MostSmallCalls { get; }
 
     /// <inheritdoc cref="MostSmallCalls"/>
     int MostLargeCalls => 2;
 
-    /// <summary>In bytes, unpacked. What is played in a day takes less.</summary>
+    /// <summary>In bytes, uncompressed. The commands of a whole day take less.</summary>
     int LargestSmallCall => 16 * 1024;
 
-    /// <summary>In bytes, as it is stored. A call on a larger state counts as a large one. What is played in a year takes less.</summary>
+    /// <summary>In bytes, as it is stored. Calls on a larger state count as large. A game that was played for a year is smaller.</summary>
     int LargestSmallState => 8 * 1024;
 
     /// <summary>Real time in which a new connection has to bring its handshake.</summary>
@@ -55,7 +55,7 @@ public interface IServiceRouter
     void ProcessCall(object call, IResponse reply);
     void ProcessDisconnection();
 
-    /// <summary>In bytes, as it is stored: what the next call is about.</summary>
+    /// <summary>The size of the state that the next call works on, in bytes, as it is stored.</summary>
     int StateSize => 0;
 }
 

@@ -4,7 +4,7 @@ namespace Shared.Platform.Service;
 
 /// <summary>
 /// The waits between attempts, in milliseconds: up to <paramref name="localLimit"/> attempts at a time, until
-/// <paramref name="globalLimit"/> have failed in all. Then every time gets one attempt.
+/// <paramref name="globalLimit"/> have failed in all. After that, there is only one attempt at a time.
 /// </summary>
 public sealed class RetryPolicy(int timeout, int localLimit, int globalLimit) : IEnumerator<int>
 {

@@ -9,7 +9,7 @@ internal interface IServiceConnection : IDisposable
     /// <param name="prepare">Runs right before the message is sent: no break of the connection can come in between.</param>
     Task Send<T>(T msg, long id, Action prepare);
 
-    /// <summary>Gives up the connection, or the attempt to make one, also while something is stuck on its way.</summary>
+    /// <summary>Ends the connection, or the attempt to connect, even while a message is being sent.</summary>
     void Break();
     void AddListener(IServiceConnectionListener listener);
     void RemoveListener(IServiceConnectionListener listener);
@@ -83,7 +83,7 @@ internal sealed class ServiceConnection<THandshake>(
         catch (Exception e)
         {
             connection?.Dispose();
-            // Now, and not when this item has ended: by then the caller may have tried again, and that call gets a connect of its own.
+            // Taken out before this item ends: by then, the caller may have called again, and that call has to connect by itself.
             var reject = _lifecycleExecutor.TakeWaiting();
             reject(new ServiceException.UnavailableConnection(e.Message));
             if (end.IsCancellationRequested) throw new ServiceException.UnavailableConnection("No answer");
@@ -98,8 +98,8 @@ internal sealed class ServiceConnection<THandshake>(
         if (_connection is null) return;
         _connection.Dispose();
         (_connection, _receiver) = (null, null);
-        // What waited was meant for this connection. Whoever hears that it is lost may call again at once, and that call gets
-        // a new one: it must neither be taken out with the others nor be there when the listeners give up all calls.
+        // The waiting items were meant for this connection. A caller who hears that it is lost may call again at once, and that call
+        // needs a new connection: it must not be rejected with the others, nor exist yet when the listeners give up all calls.
         var reject = _lifecycleExecutor.TakeWaiting();
         TellListeners(listener => listener.HandleConnectionUpdate(false));
         reject(new ServiceException.UnavailableConnection("Connection closed"));

@@ -62,7 +62,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         private readonly Timer _patience = new(_ => connection.Dispose(), null, config.HandshakeTimeout, Timeout.InfiniteTimeSpan);
         private Router? _router;
 
-        /// <summary>Of the call that is being worked on.</summary>
+        /// <summary>The turn of the call that is being processed.</summary>
         private Turn? _turn;
 
         public int PartsCount => ServiceProtocol.MessageParts;
@@ -75,7 +75,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         public async Task WhenReady(IReadOnlyList<ArraySegment<byte>> chunks, CancellationToken closed)
         {
             _limits.Use(connection);
-            if (_router is null) return;            // A handshake is no call.
+            if (_router is null) return;            // A handshake needs no turn.
             if (_turn is { } last) await last.HasEnded.WaitAsync(closed).ConfigureAwait(false);
             await _sends.AppendTask(() => null).WaitAsync(closed).ConfigureAwait(false);
             var isLarge = protocol.GetSize(chunks) > config.LargestSmallCall
@@ -138,7 +138,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         }
     }
 
-    /// <summary>One of the few calls that are worked on at a time.</summary>
+    /// <summary>A place among the calls that run at the same time.</summary>
     private sealed class Turn(Action end)
     {
         private readonly TaskCompletionSource _end = new(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -20,8 +20,8 @@ public static class ServiceException
     public sealed class UnexpectedResponse(long id, object? message) : Exception($"{id} {message}");
 
     /// <summary>
-    /// Tells a server that can't be reached, which passes, from a call that failed. After the latter a device forgets its
-    /// unsent commands, so a connection that breaks while it sends belongs to the former.
+    /// Distinguishes a server that can't be reached for a while from a call that failed. After a failed call, the device deletes its
+    /// unsent commands, so a connection that breaks while sending must not count as one.
     /// </summary>
     public static bool IsConnectionProblem([NotNullWhen(true)] Exception? exception) =>
         exception?.GetBaseException() is UnavailableConnection or FailedCreation or NetworkException.FailedSend;

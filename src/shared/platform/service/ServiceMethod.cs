@@ -36,7 +36,7 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
 
     public void HandleMessage(long id, object? evt)
     {
-        // An answer that was on its way at the end finds its call given up.
+        // After Dispose, an answer can still arrive for a call that was given up.
         if (id != 0 && !_invokedCalls.HandleResult(id, evt) && !_isDisposed) throw new ServiceException.UnexpectedResponse(id, evt);
     }
 
@@ -45,7 +45,7 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
         if (!available) _invokedCalls.Break(new ServiceException.UnavailableConnection("Underlying connection closed!"));
     }
 
-    // It goes on listening: a call that is being sent at this moment ends with the connection.
+    // Keeps listening to the connection: its end also ends a call that is being sent at this moment.
     public void Dispose()
     {
         _isDisposed = true;
@@ -59,7 +59,7 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
         {
             await answer.WaitAsync(_answerTimeout).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             if (answer.IsCompleted) return;
-            _connection.Break();        // Finds nothing while a large call is still being packed.
+            _connection.Break();        // Has no effect while a large call is still being compressed.
         }
     }
 
@@ -73,7 +73,7 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
             else callback.Apply(e);
         }
 
-        // Not earlier: a connection that breaks meanwhile gives up what is registered, and this call would still be sent over the next.
+        // Not earlier: when a connection breaks, all registered calls are given up, but this one would still be sent over the next.
         void Register()
         {
             isRegistered = _invokedCalls.Register(id, callback);
@@ -89,7 +89,7 @@ internal interface ICallback
 
 internal sealed class Callback<T> : ICallback
 {
-    // Callers go on elsewhere: the next call they make mustn't wait for this one's place in the queue.
+    // Callers continue on another thread: their next call mustn't wait for the queue item that completes this one.
     private readonly TaskCompletionSource<T> _kernel = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     public Task<T> Task => _kernel.Task;
@@ -113,7 +113,7 @@ internal sealed class CallbackRegistry
 
     public bool Register(long id, ICallback callback) => _callbacks.TryAdd(id, callback);
 
-    /// <returns>False when the call was given up.</returns>
+    /// <returns>False when the call was given up before.</returns>
     public bool HandleResult(long id, object? msg)
     {
         if (!_callbacks.TryRemove(id, out var callback)) return false;

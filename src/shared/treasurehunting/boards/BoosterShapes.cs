@@ -18,6 +18,6 @@ public static class BoosterShapes
         [ThBoosterType.Booster4T2] = [[new(1, 0), new(0, 1), new(2, 1), new(1, 2)]],
     };
 
-    /// <summary>None for what has no parts.</summary>
+    /// <summary>Null for a booster without parts.</summary>
     public static IReadOnlyList<V2I[]>? Of(ThBoosterType type) => _shapes.GetValueOrDefault(type);
 }

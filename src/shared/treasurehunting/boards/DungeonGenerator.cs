@@ -43,7 +43,7 @@ public sealed class DungeonGenerator(DungeonBoardPlan plan) : Generator(plan)
         return contents;
     }
 
-    /// <summary>Some are, by luck; and all are, when otherwise there would be too few.</summary>
+    /// <summary>Chests are empty at random. If there would be too few empty ones otherwise, all remaining chests are empty.</summary>
     private bool IsChestEmpty(int value)
     {
         var left = plan.EmptyChests - _emptyChests;

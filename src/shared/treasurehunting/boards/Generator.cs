@@ -54,10 +54,10 @@ public abstract class Generator(BoardPlan plan)
     }
 
     /// <summary>
-    /// Lays out so many targets under obstacles and so many in the open. Where one kind of tile runs short, the other helps out;
+    /// Places the given numbers of targets under obstacles and in the open. Where one kind of tile runs short, the other is used;
     /// the scarcer kind is filled first.
     /// </summary>
-    /// <param name="isAllowed">Tells which tiles may be taken; none for all.</param>
+    /// <param name="isAllowed">Tells which tiles may be taken. Null allows all.</param>
     /// <returns>How many found no tile.</returns>
     protected int TryToCreateTargets(
         int obstacleTargets, int emptyTargets, Item item, List<int> freeIndices,

@@ -16,7 +16,7 @@ public class DungeonFindDoorDifficultyModel : ThTargetDifficultyModel
     [ProtoMember(4)] private int[]? _chestsAmounts;
     [ProtoMember(5)] private int[]? _chestsHiddenAmounts;
 
-    /// <summary>The design data's parallel lists as one.</summary>
+    /// <summary>Combines the design data's parallel lists.</summary>
     public DungeonChest[] Chests =>
         [.. (_chestsModels ?? []).Select((model, i) => new DungeonChest(model, _chestsAmounts![i], _chestsHiddenAmounts![i]))];
 }

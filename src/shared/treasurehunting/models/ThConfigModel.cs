@@ -20,7 +20,7 @@ public class ThConfigModel : Model
     [ProtoMember(5)] public int MaxTargetsPerWave { get; private set; }
     [ProtoMember(6)] public int MaxModsPerWave { get; private set; }
 
-    /// <summary>Per cent of the energy that a hunt should take: from here on it was a hard one.</summary>
+    /// <summary>In per cent of the energy that a hunt should take: a hunt that took at least this much was a hard one.</summary>
     [ProtoMember(7)] public int HardEnergyThreshold { get; private set; }
     [ProtoMember(8)] public int EasyEnergyThreshold { get; private set; }
     [ProtoMember(9)] public string TitleIdPrefix { get; private set; }

@@ -10,17 +10,17 @@ public class ThLevelConfigModel : Model, ILevelEnergyInfoProvider
 {
     [ProtoMember(1)] public string Name { get; set; }
 
-    /// <summary>What a hunt should take of each cat.</summary>
+    /// <summary>The energy that a hunt should take from each cat.</summary>
     [ProtoMember(2)] public int BaseEnergy { get; private set; }
     [ProtoMember(3)] public int TileEnergy { get; private set; }
     [ProtoMember(4)] public int ModEnergy { get; private set; }
     [ProtoMember(5)] public int PointsToNextLevel { get; private set; }
     [ProtoMember(6)] public long BaseCoins { get; private set; }
 
-    /// <summary>Of <see cref="BaseCoins"/>, what lies with the targets.</summary>
+    /// <summary>The part of <see cref="BaseCoins"/> that lies with the targets.</summary>
     [ProtoMember(7)] public int TargetCoinsPercentage { get; private set; }
 
-    /// <summary>Of the tiles left free, those where the rest lies.</summary>
+    /// <summary>The part of the free tiles on which the other coins lie.</summary>
     [ProtoMember(8)] public int OtherTilesCoinsPercentage { get; private set; }
 
     /// <summary>An entry for each cat's token on a board.</summary>

@@ -9,12 +9,12 @@ public abstract class ThModDifficultyModel : Model
 {
     [ProtoMember(1)] public string Name { get; set; }
 
-    /// <summary>None and an empty list are two things: only for a list the board is shuffled, and that changes all that follows.</summary>
+    /// <summary>Null isn't an empty list: the board is only shuffled for a list, and that changes all later random numbers.</summary>
     public virtual IReadOnlyList<ObstacleAmount>? Obstacles => null;
 
     public virtual IReadOnlyList<ThBoosterType> Boosters => [];
 
-    /// <summary>The design data's parallel lists as one. An empty list doesn't survive being saved, so it is none from the start.</summary>
+    /// <summary>Combines the design data's parallel lists. Saving an empty list turns it into null, so it is null from the start.</summary>
     protected static IReadOnlyList<ObstacleAmount>? Pair(IReadOnlyList<ThModModel>? obstacles, int[] amounts) =>
         obstacles is { Count: > 0 } ? [.. obstacles.Zip(amounts, (model, amount) => new ObstacleAmount(model, amount))] : null;
 }

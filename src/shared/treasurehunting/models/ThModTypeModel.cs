@@ -12,6 +12,6 @@ public class ThModTypeModel : Model
     [ProtoMember(2)] public ThModType Type { get; private set; }
     [ProtoMember(3)] private ThModDifficultyModel[] _difficulties;
 
-    /// <summary>Beyond the hardest there is only the hardest.</summary>
+    /// <summary>An index beyond the hardest difficulty gives the hardest.</summary>
     public ThModDifficultyModel GetDifficulty(int index) => _difficulties.AtOrNearest(index);
 }

@@ -15,6 +15,6 @@ public class ThTargetTypeModel : Model
     [ProtoMember(4)] public TextId DescriptionId { get; private set; }
     [ProtoMember(5)] public SpriteRef Icon { get; private set; }
 
-    /// <summary>Beyond the hardest there is only the hardest.</summary>
+    /// <summary>An index beyond the hardest difficulty gives the hardest.</summary>
     public ThTargetDifficultyModel GetDifficulty(int index) => _difficulties.AtOrNearest(index);
 }

@@ -10,6 +10,6 @@ public class ThTutorialWaveConfigModel : ThWaveConfigModel
 {
     [ProtoMember(1)] private ItemAmount? _guarantee;
 
-    /// <summary>What is sure to lie with a target.</summary>
+    /// <summary>The item that is guaranteed to lie with a target.</summary>
     public ItemAmount Guarantee => _guarantee?.Clone() ?? ItemAmount.None;
 }

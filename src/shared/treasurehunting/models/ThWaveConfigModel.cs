@@ -3,7 +3,7 @@ using Shared.Models;
 
 namespace Shared.TreasureHunting.Models;
 
-/// <summary>One treasure hunt, or one map of a dungeon. The orders and difficulties choose from what a level has picked.</summary>
+/// <summary>One treasure hunt, or one map of a dungeon. The orders and difficulties are indexes into what a level has picked.</summary>
 [ProtoContract(313)]
 public class ThWaveConfigModel : Model
 {
@@ -15,7 +15,7 @@ public class ThWaveConfigModel : Model
     [ProtoMember(6)] public int TargetTypeOrder { get; private set; }
     [ProtoMember(7)] public int TargetDifficulty { get; private set; }
 
-    /// <summary>The cats that its energy is reckoned for.</summary>
+    /// <summary>The number of cats that its energy is calculated for.</summary>
     [ProtoMember(8)] public int GroupSize { get; private set; }
     [ProtoMember(9)] public ThMapConfigModel MapConfig { get; private set; }
 }

@@ -12,7 +12,7 @@ public class TreasureHuntingAbilityModel : Model
     [ProtoMember(1)] public string Name { get; set; }
     [ProtoMember(2)] public TreasureHuntingAbility Type { get; private set; }
 
-    /// <summary>How often in a hunt.</summary>
+    /// <summary>How often it can be used in a hunt.</summary>
     [ProtoMember(3)] public int Attempts { get; private set; }
     [ProtoMember(4)] public int Power { get; private set; }
     [ProtoMember(5)] private TextId _descriptionId;

@@ -34,7 +34,9 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
     private const double Patience = 8;
     private const double ReadingTime = 0.6;
 
-    /// <summary>So many moves without a new mark or a won hunt, or so many looks without a move, mean a locked game.</summary>
+    /// <summary>
+    /// The game counts as locked after this many moves without a new mark or a won hunt, or after this many looks without a move.
+    /// </summary>
     private const int MostMoves = 1500, MostGlances = 1200;
 
     private readonly Random _random = new(seed);
@@ -133,7 +135,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         var targets = OverlayDemon.Instance!.Shown.Where(node => !node.BlockInteraction).Select(node => node.Target).ToList();
         var inScene = targets.Where(target => target.Transform is not RectTransform).Select(ClickInScene).OfType<Move>().FirstOrDefault();
         var part = targets.LastOrDefault(target => target.Transform is RectTransform);
-        // A place may be highlighted with a button for it: either has to do.
+        // A place may be highlighted together with a button for it. Both have to work, so one of them is chosen at random.
         if (part is null || (inScene is not null && _random.Next(2) == 0)) return inScene;
         // A progress bar is clicked only once, since it does nothing.
         if (part.Name == "Background" && _barsTried.Contains(TestTown.PathOf(part))) return null;

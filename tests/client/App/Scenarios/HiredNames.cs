@@ -3,7 +3,7 @@ using Moxa.Engine;
 
 namespace ClientTests;
 
-/// <summary>The hired actors that the main story doesn't see. Any other that never comes is a misspelt name.</summary>
+/// <summary>The hired actors that never appear in the main story. If any other never appears, its name is misspelt.</summary>
 public static class HiredNames
 {
     public static string[] InVain { get; } =
@@ -24,7 +24,7 @@ public static class HiredNames
         "ThSelectTeamPopup/EnergyCurrent", "ThSelectTeamPopup/ChestItem",
     ];
 
-    /// <returns>Grows by every name that is published from now on.</returns>
+    /// <returns>A set that collects all names that are published from now on.</returns>
     public static HashSet<string> Watch(TestTown town)
     {
         var published = new HashSet<string>();

@@ -39,7 +39,7 @@ public sealed partial class TestTown
         CheckErrors();
     }
 
-    /// <summary>From 0, when there is none, to 1: how clearly the rim around the highlighted parts of screens is painted.</summary>
+    /// <summary>The opacity of the rim around the highlighted parts of screens, from 0, when there is none, to 1.</summary>
     public double HighlightClearness()
     {
         World.Canvases.Draw();

@@ -124,7 +124,7 @@ public sealed class MinigameTests
     {
         using var town = TestTown.Settled(Days);
         var purse = town.Area.CurrentCoins;
-        // With a full one nothing flies but the tags, and they are there at once.
+        // With a full purse only the tags fly, and they arrive at once.
         town.SetOwned(purse.Item!, town.Area.Inventory.GetLimit(purse.Item!));
         var cat = town.AskForMinigame("WishGame");
         town.SetOwned(((MinigamePickScenario)cat.MinigameObject.Session!.Scenario).Item.Item!, 1);

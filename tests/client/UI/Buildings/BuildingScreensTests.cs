@@ -186,7 +186,7 @@ public sealed class BuildingScreensTests
         Assert.Empty(town.Texts("WarehousePopup/Slot_1"));
         Assert.Contains($"7 of {capacity}", town.Texts("WarehousePopup"));
 
-        // First it ends the throwing out.
+        // The first Escape only stops the throwing out.
         town.Press(Key.Escape);
         Assert.Contains(TestTown.Say("ui.warehouse.b.delete"), town.Texts("WarehousePopup"));
         town.Press(Key.Escape);

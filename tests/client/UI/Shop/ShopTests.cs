@@ -130,7 +130,7 @@ public class ShopTests
         for (var bought = 1; bought <= 2; bought++)
         {
             PutDown(town);
-            // The second half of a double click, wherever the next one's button has come.
+            // The second click of a double click hits the confirm button of the next decoration, wherever that has appeared.
             town.Run(seconds: 0.1);
             town.Shown<BuildingEditButtonsPopup>()?.HandleConfirmButton();
             town.Run(seconds: 0.5);

@@ -6,7 +6,7 @@ namespace Moxa.Content.Pictures.Samples;
 
 internal static class QuestSamples
 {
-    /// <summary>Behind the back of the server, which hears of nothing before the town is gone.</summary>
+    /// <summary>Changes the tasks without telling the server, which doesn't notice before the town is gone.</summary>
     [Sample<QuestsPopup>(Days = 0, NeedsOwnTown = true)]
     private static Task ChapterDone()
     {

@@ -2,7 +2,7 @@ using Shared.GameArea.Cats;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>Calls a cat as soon as all its names are found and its house has a bed.</summary>
+/// <summary>Calls a cat as soon as all its name tags are found and its house has a bed.</summary>
 public sealed class CallsCats(Keeper keeper) : Habit(keeper)
 {
     public override bool Do()

@@ -2,7 +2,7 @@ using Shared.GameArea.Cats;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>Feeds whoever has grown least, and diggers before those who stay at home.</summary>
+/// <summary>Feeds the cat that has grown least; of equals, a digger before one that stays at home.</summary>
 public sealed class FeedsCats(Keeper keeper) : Habit(keeper)
 {
     public override bool Do()

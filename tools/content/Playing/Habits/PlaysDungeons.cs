@@ -17,7 +17,7 @@ public sealed class PlaysDungeons(Keeper keeper) : Habit(keeper)
         {
             var hunt = new Hunt(dungeon.Map, [], dungeon.Energy, Keeper.Luck);
             Keeper.Finish(Room + hunt.Tiles * Tap);
-            // The next room wants some light, too.
+            // The lamp has to last for half of the next room.
             if (!hunt.Won || hunt.EnergyLeft < dungeon.WaveConfig.MapConfig.TilesAmount * dungeon.Config.TileEnergy / 2)
             {
                 Town.Do(new ThDungeonManager.FinishGame((int)hunt.EnergyLeft, hunt.Finds));

@@ -4,7 +4,7 @@ using Moxa.Engine.Loading;
 
 namespace Game.App.Scenarios.Actors;
 
-/// <summary>Makes a <see cref="ScenarioActor"/> of every hired object that can be an actor, whichever of the two comes first.</summary>
+/// <summary>Adds a <see cref="ScenarioActor"/> to each object with a hired name, whether the object or the script comes first.</summary>
 public sealed class ActorManager(World world) : ManagerBase
 {
     private int _hiredCount;
@@ -24,7 +24,7 @@ public sealed class ActorManager(World world) : ManagerBase
         ScenarioActor.Reset();
     }
 
-    // A renamed object enters again, and its name is a part of the full names below it.
+    // Also called for renamed objects: an object's name is part of the full names of all actors below it.
     private static void HandleEntered(SceneObject entered)
     {
         if (ScenarioActor.ActorNames.Count == 0) return;

@@ -4,8 +4,8 @@ using Shared.Platform.Scenarios;
 namespace Game.App.Scenarios.Actors;
 
 /// <summary>
-/// Keeps its object in the scenario's storage while it is active, so that scripts can wait for it. The slot is its full name:
-/// its own, after those of the actors above it, such as "ShopPopup/Barn/BtnBuy". Only objects whose name a script has hired get one.
+/// Publishes its object in the scenario's storage while it is active, so that scripts can wait for it. The slot is the full name, which
+/// includes the names of the actors above it, such as "ShopPopup/Barn/BtnBuy". Only objects whose name a script has hired get one.
 /// </summary>
 public sealed class ScenarioActor : Component
 {
@@ -14,7 +14,7 @@ public sealed class ScenarioActor : Component
     private string? _fullName;
     private string? _name;
 
-    /// <summary>An object is published by its second frame, when it has found its place on the screen.</summary>
+    /// <summary>An object is published in its second frame, when it has found its place on the screen.</summary>
     public enum TransitionState { Absent, Requested, Fixed, Present }
 
     /// <summary>The running root context; null when the story is switched off.</summary>
@@ -30,7 +30,7 @@ public sealed class ScenarioActor : Component
         _actorNames.Add(name);
     }
 
-    /// <summary>This makes actors of its hired ancestors.</summary>
+    /// <summary>As a side effect, ancestors whose names are hired become actors.</summary>
     public static string GetFullName(SceneObject candidate) => PrefixBelow(candidate.Parent) + candidate.Name;
 
     public static bool CanBeActor(string fullName) => _actorNames.Contains(fullName);

@@ -46,19 +46,19 @@ public static partial class ScenarioExtensions
         public IScenarioStep ThenWait(double seconds) => step.Then(new BlockInput(seconds));
         public IScenarioStep ThenDialogue(params DialogueMessageContext[] messages) => step.Then(DialogueCustom(messages));
 
-        /// <summary>Runs the step while no screen covers the town and the actor is present, and again when both are so again.</summary>
+        /// <summary>Runs the step whenever the actor is present and no screen covers the town, and stops it when that changes.</summary>
         public IScenarioStep WhenOnArea(string anchorActor) => step.Cycle()
             .ActivateOn(AreaAvailability.Clear, Scenario.Present(anchorActor))
             .DeactivateOn(AreaAvailability.Dirty, Scenario.Absent(anchorActor));
 
-        /// <summary>Runs the step while a condition holds, and again when it holds again.</summary>
+        /// <summary>Runs the step while the condition is true, and again each time it becomes true.</summary>
         public IScenarioStep While(Func<bool> holds) => step.Cycle().ActivateOn(When(holds)).DeactivateOn(When(() => !holds()));
 
-        /// <summary>Checks the condition when the step begins.</summary>
+        /// <summary>Skips the step if the condition is false when the step would begin.</summary>
         public IScenarioStep If(Func<IScenarioContext, bool> holds) =>
             Scenario.Step(context => holds(context) ? step.Invoke(context) : null);
 
-        /// <summary>Runs the step again whenever it has ended, until something around it ends.</summary>
+        /// <summary>Repeats the step until an enclosing step ends.</summary>
         public IScenarioStep Forever() => step.RepeatUntil(_ => false);
 
         /// <summary>Ends as soon as a condition holds, and doesn't begin if it holds already.</summary>
@@ -76,10 +76,10 @@ public static partial class ScenarioExtensions
             }
         });
 
-        /// <summary>For a step that sets its mark only when it could be played.</summary>
+        /// <summary>Repeats the step until the mark is set. For steps that may end without having been played.</summary>
         public IScenarioStep RepeatUntilMarked(string mark) => step.RepeatUntil(context => context.Trace.IsMarked(mark));
 
-        /// <summary>A race that fails when the step does, so that nothing around it is marked as done.</summary>
+        /// <summary>Races the step against another one. Fails if the step fails, so that no enclosing step is marked as done.</summary>
         public IScenarioStep UnlessFirst(IScenarioStep other) => Scenario.Step(async context =>
         {
             ExceptionDispatchInfo? failure = null;

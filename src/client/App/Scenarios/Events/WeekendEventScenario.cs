@@ -53,13 +53,13 @@ public static class WeekendEventScenario
 
     private static string? CurrentEventName => GameManager.GameArea.ThEventManager.CurrentEventName;
 
-    /// <returns>Ends with the dialogue, or at once when none is due.</returns>
+    /// <returns>A task that ends with the dialogue, or is already completed if no dialogue is due.</returns>
     public static Task Start() => Tell("Start_", _start, CurrentEventName);
 
     /// <inheritdoc cref="Start"/>
     public static Task ChestObtaining(int chestIndex) => ChestObtaining(chestIndex, CurrentEventName);
 
-    /// <summary>For the event of this name. The last chest ends its event, so the name has to be read before that is collected.</summary>
+    /// <summary>For the event with this name. Read the name before the last chest is collected, because that ends the event.</summary>
     public static Task ChestObtaining(int chestIndex, string? eventName) =>
         _chests.ElementAtOrDefault(chestIndex) is { } lines ? Tell($"Chest{chestIndex}_", lines, eventName) : Task.CompletedTask;
 

@@ -16,7 +16,7 @@ public interface IOverlayNode
 
     /// <summary>Called in every frame in which the target is seen, because targets move and change.</summary>
     void Start();
-    /// <summary>The target can't be seen for now. Gives back all that was changed for the highlight.</summary>
+    /// <summary>Called while the target isn't visible. Restores everything that was changed for the highlight.</summary>
     void Rest();
     void Stop();
 }

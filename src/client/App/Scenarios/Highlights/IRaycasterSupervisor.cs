@@ -21,7 +21,7 @@ internal sealed class GraphicRaycasterSupervisor : IRaycasterSupervisor
     }
 }
 
-/// <summary>On a camera that the pointer hits through: either the tutorial's is enabled, or all others.</summary>
+/// <summary>On a camera through which the pointer hits objects. Either only the tutorial's is enabled, or all others.</summary>
 public sealed class PhysicRaycasterSupervisor : Component, IRaycasterSupervisor
 {
     [SceneField] private bool _isTutorialLayer;

@@ -3,7 +3,7 @@ using Moxa.Engine.Drawing;
 
 namespace Game.App.Scenarios.Highlights;
 
-/// <summary>Moves an object with all below it to the layer "Tutorial", and back to where each part was.</summary>
+/// <summary>Moves an object and everything below it to the layer "Tutorial", and each part back to its own layer.</summary>
 internal sealed class LayerCache(SceneObject target)
 {
     /// <summary>An object with this tag stays dim; its children don't.</summary>
@@ -13,7 +13,7 @@ internal sealed class LayerCache(SceneObject target)
 
     private readonly Dictionary<SceneObject, int> _layerCaches = [];
 
-    /// <summary>Moving it there again includes children that were added or have changed their layer since.</summary>
+    /// <summary>A repeated move to the tutorial's layer includes children that were added or changed their layer since.</summary>
     public void ChangeLayer(bool toTutor)
     {
         if (!toTutor && _layerCaches.Count == 0) return;
@@ -33,7 +33,7 @@ internal sealed class LayerCache(SceneObject target)
         else if (part.Tag != SkipTag)
         {
             if (part.Layer != TutorialLayer) _layerCaches[part] = part.Layer;
-            // Made during the highlight, such as a building's next skin: it has copied its parent's layer.
+            // This part was created during the highlight, such as a building's next skin, and has copied its parent's layer.
             else _layerCaches.TryAdd(part, parentLayer);
             part.Layer = TutorialLayer;
         }

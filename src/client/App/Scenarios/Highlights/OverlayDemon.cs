@@ -80,7 +80,7 @@ public sealed class OverlayDemon : Component
         popup.Bubble = last3D is null ? null : BubbleOver(last3D.Target);
         popup.Button = button?.Target;
 
-        // While a building is placed no other takes clicks anyway, and the player may move it.
+        // While the player places a building, no other one takes clicks anyway, and the pointer has to stay free to move it.
         if (gate is null || GameManager.Instance.GameAreaObject.EditableBuilding is not null)
         {
             Mediator.Reset2DTarget();
@@ -101,8 +101,8 @@ public sealed class OverlayDemon : Component
     }
 
     /// <summary>
-    /// Which highlight decides what the pointer reaches: one that is only shown never blocks one that has to be clicked. A button that is
-    /// highlighted beside a building takes clicks as well.
+    /// The most urgent highlight decides what the pointer reaches, so that one that is only shown never blocks one that has to be clicked.
+    /// A button that is highlighted beside a building takes clicks as well.
     /// </summary>
     private static int Urgency(IOverlayNode node) => (node.BlockInteraction ? 0 : 2) + (node.Target.Transform is RectTransform ? 0 : 1);
 

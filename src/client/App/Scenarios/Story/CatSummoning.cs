@@ -70,7 +70,7 @@ public static class CatSummoning
         Kitty.Says("tutor.text.t_dialog_safe_now"),
         Moon.Says("tutor.text.t_dialog_feel_the_presence"));
 
-    /// <summary>When the hunt ends before the dialogue, it comes in the next one.</summary>
+    /// <summary>If the hunt ends before the dialogue, the dialogue comes in the next hunt.</summary>
     public static IScenarioStep EvilEyes() =>
         Tutorial.InsideTreasureHunting(EyesOnBoard().Persist(EyesKey))
             .If(context => context.IsPresent(Tutorial.HuntHud) && AreWitnessesDigging());
@@ -95,7 +95,7 @@ public static class CatSummoning
 
     private static bool AreInTown(Speaker[] cats) => Array.TrueForAll(cats, cat => StoryState.HasCat(cat.IconId));
 
-    /// <summary>Moon introduces herself before she talks with anybody else, though a restart may have come between.</summary>
+    /// <summary>Moon has introduced herself, perhaps before a restart. Until then she talks with nobody else.</summary>
     private static bool IsMoonKnown => AreInTown(_moonAndKitty)
         && (IsTold(DarknessDispelling.ObservatoryKey) || IsTold(DarknessDispelling.StoryLine));
 

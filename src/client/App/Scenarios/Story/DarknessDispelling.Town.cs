@@ -18,7 +18,7 @@ namespace Game.App.Scenarios.Story;
 // The pieces that play in the town.
 public static partial class DarknessDispelling
 {
-    /// <summary>The consent may have been given in an earlier run, and then no button asks for it.</summary>
+    /// <summary>Waits for the stored consent, not for a click on its button, which is missing if the player agreed earlier.</summary>
     public static IScenarioStep ShowIntro() =>
         When(() => GameManager.Instance.World.Preferences.Has(LoadingScreen.GdprSaveKey)).Then(new ShowIntroMovie());
 

@@ -7,8 +7,8 @@ using static Game.App.Scenarios.TutorialExtensions;
 namespace Game.App.Scenarios.Story;
 
 /// <summary>
-/// The main tutorial, in four stages. Each but the first begins when its expansion can be unlocked. When the player unlocks the next one
-/// early, a stage still runs to its end: it guides to nothing that is done already, but shows all dialogues.
+/// The main tutorial, in four stages. Each but the first begins when its expansion can be unlocked. If the player unlocks the next one
+/// early, a stage still runs to its end: it skips the guidance for what is already done, but shows all dialogues.
 /// </summary>
 public static partial class DarknessDispelling
 {
@@ -20,13 +20,13 @@ public static partial class DarknessDispelling
     /// <summary>Marked in every town that has begun with the tutorial. A town without it may be far ahead of the story.</summary>
     private const string Intro = "IntroMovie";
 
-    /// <summary>In seconds. Who closes a screen earlier hasn't read what is said there.</summary>
+    /// <summary>In seconds. A player who closes a screen earlier hasn't read what is said there.</summary>
     private const double ReadingTime = 1;
 
     public static IScenarioStep Build(IScenarioScope scope)
     {
         return Scenario.Parallel(
-            // The stored towns have this mark with its space.
+            // The space has to stay, because the mark is stored with it in existing towns.
             Stage(1, " Intro",
                 Piece(ShowIntro(), Intro),
                 Piece(OpenGift(), "Open_Gift"),
@@ -70,8 +70,8 @@ public static partial class DarknessDispelling
     }
 
     /// <summary>
-    /// A screen's steps begin anew whenever it opens. The words come until their speaker has stayed long enough for reading, and then the
-    /// other step.
+    /// The steps of a screen restart whenever it opens. This one shows the words until their speaker has been visible long enough for
+    /// reading them, and from then on runs the later step.
     /// </summary>
     private static IScenarioStep TellOnce(string speaker, IScenarioStep words, IScenarioStep later)
     {

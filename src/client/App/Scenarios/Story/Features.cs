@@ -18,7 +18,7 @@ public static class Features
     public static IScenarioStep Build(IScenarioScope scope) =>
         DungeonReady().Then(DungeonIntro().TellInTown(scope, StoryLine + Dungeon)).Persist(StoryLine);
 
-    /// <summary>While its entrance is in the dark it opens nothing, and a highlight on it would block all other clicks.</summary>
+    /// <summary>In the dark the dungeon's entrance opens nothing, and a highlight on it would block all other clicks.</summary>
     public static IScenarioStep DungeonReady() => Appears(DungeonButton).Then(When(() => !DungeonObject.IsInTheDark));
 
     public static IScenarioStep DungeonIntro()

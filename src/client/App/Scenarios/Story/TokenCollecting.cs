@@ -19,7 +19,7 @@ public static class TokenCollecting
     {
         IScenarioStep[] parts =
             [FirstArthurToken(), ThirdArthurToken(), FifthArthurToken(), SeventhArthurToken(), NinthArthurToken(), EleventhArthurToken()];
-        // Counted apart from the parts that were shown: tokens may arrive while a part still waits, or just before the game is closed.
+        // Arrivals are counted apart from the parts shown: tokens may arrive while a part still waits, or just before the game is closed.
         var count = Scenario.Loop(Appears(Token), GetTokenCatName, IsGone(Token));
         var tell = parts.Select((part, index) =>
             When(() => StoryState.TimesMarked(StoryLine + Arthur) > index).Then(part.TellInTown(scope, $"{StoryLine}{Arthur}_{index + 1}")));

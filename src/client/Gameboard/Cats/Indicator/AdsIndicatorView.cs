@@ -11,7 +11,7 @@ using Shared.GameArea.Items;
 namespace Game.Gameboard.Cats.Indicator;
 
 /// <summary>The bubble with which a cat offers a rewarded ad.</summary>
-/// <param name="refresh">Told when the offer has ended.</param>
+/// <param name="refresh">Called when the offer has ended.</param>
 public sealed class AdsIndicatorView(SceneObject cat, IAdsBooker? adsBooker, Action refresh) : PopupIndicatorView<BubblePopup>(cat)
 {
     private AdsToken? _videoToken;

@@ -5,7 +5,7 @@ using Moxa.Engine;
 
 namespace Game.Gameboard.Cats.Indicator;
 
-/// <summary>Over a cat whose mini-game is being played. Only digging has something to show.</summary>
+/// <summary>The indicator over a cat whose mini-game is being played. It shows something only while the cat digs.</summary>
 public sealed class MinigameIndicatorView(SceneObject cat) : PopupIndicatorView<DigPrizePopup>(cat)
 {
     private IMinigameScenario? _scenario;

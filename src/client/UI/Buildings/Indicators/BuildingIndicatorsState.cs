@@ -43,7 +43,7 @@ public abstract class BuildingIndicatorsState
     protected void OpenUpgradePopup() => _ = BuildingUpgradePopup.TryOpen(Unit).HandleErrors();
 }
 
-/// <summary>Of houses and others that are only built, restored and upgraded.</summary>
+/// <summary>For houses and other buildings that are only built, restored and upgraded.</summary>
 public sealed class BuildingSimpleIndicatorsState : BuildingIndicatorsState
 {
     public BuildingSimpleIndicatorsState(BuildingObject building) : base(building) =>

@@ -10,16 +10,16 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Buildings.Indicators;
 
-/// <summary>What a building needs, over its roof. While the building is out of sight, a pointer at the edge of the screen.</summary>
+/// <summary>Shows over a building's roof what it needs or, while the building is off the screen, a pointer to it at the edge.</summary>
 [Popup(nameof(BuildingsIndicatorPopup))]
 public sealed class BuildingsIndicatorPopup : GamePopup
 {
     /// <summary>How far the HUD's buttons and counters reach into the screen.</summary>
     private const float HudLeft = 150, HudTop = 90, HudBottom = 190;
     private const float BubbleWidth = 104;
-    /// <summary>Of the upgrade's time below a bubble.</summary>
+    /// <summary>The size of an upgrade's remaining time, which stands below the bubble.</summary>
     private const float TimeWidth = 176, TimeHeight = 32;
-    /// <summary>From the middle of one pointer to that of the next.</summary>
+    /// <summary>The least distance between the centres of two pointers.</summary>
     private const float PointerSpacing = 76;
 
     [SceneField] private SceneObject _pointer = null!;
@@ -32,7 +32,7 @@ public sealed class BuildingsIndicatorPopup : GamePopup
     private BuildingObject _buildingObject = null!;
     private bool _isPointerShown;
 
-    /// <summary>Another screen stands in its place.</summary>
+    /// <summary>Set while another popup, such as the building's buttons, takes its place.</summary>
     public bool IsHidden { get; set; }
 
     public bool CanBeShown => _state is not null && !IsHidden && _buildingObject.Unit is { IsDestroyed: false, IsBlocked: false };
@@ -70,7 +70,7 @@ public sealed class BuildingsIndicatorPopup : GamePopup
         _ => null,
     };
 
-    /// <summary>The pixel at which a place is seen. One behind the camera is moved just in front of it, so that its side stays.</summary>
+    /// <summary>The pixel at which a place appears. A place behind the camera is moved just in front of it, to keep its side.</summary>
     public static Vector2 WorldToScreenPointProjected(Camera camera, Vector3 place)
     {
         var forward = camera.Transform.Forward;

@@ -40,7 +40,7 @@ public sealed class FeedView : UiPanel<CatViewPopup>
         _notification.SetVisible(_cat.Level.CanFeed());
     }
 
-    /// <summary>"800/1.5K": what the player has, and what is needed, in the colour of shortage if that is more.</summary>
+    /// <summary>"800/1.5K": what the player has, and what is needed, highlighted if the player has less.</summary>
     public string GetContentText(ItemAmount ia)
     {
         var held = Town.Inventory.GetItemAmount(ia.Item!).Amount;
@@ -52,7 +52,7 @@ public sealed class FeedView : UiPanel<CatViewPopup>
     public Task HandleFeedClick() =>
         _cat.Level.IsMaxLevelReached || _lastMeal.IsRecent(World) ? Task.CompletedTask : _feedButton.DisableWhile(TryFeedCat);
 
-    /// <returns>Ends when the cat is fed, or a dialog says why it can't be.</returns>
+    /// <returns>Completes when the cat is fed, or when a dialog says why it can't be.</returns>
     public Task TryFeedCat()
     {
         var result = new RequirementResult();

@@ -18,7 +18,7 @@ public sealed class PanelAnimator : UiComponent
 
     private CanvasGroup Group => Object.Get<CanvasGroup>()!;
 
-    /// <summary>Comes in from outside, wherever it was.</summary>
+    /// <summary>Slides the panels in from outside the screen, wherever they were before.</summary>
     public void Enter()
     {
         Show(0);

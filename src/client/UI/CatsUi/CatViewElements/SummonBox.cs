@@ -13,7 +13,7 @@ public sealed class SummonBox : Component
     /// <summary>All of the box; it is squashed and rocked about the middle of its floor.</summary>
     [SceneField] private Transform _body = null!;
 
-    /// <summary>Rests at its parent's place.</summary>
+    /// <summary>At rest, its local position is zero.</summary>
     [SceneField] private Transform _lid = null!;
     [SceneField] private Transform _eyes = null!;
 
@@ -24,7 +24,7 @@ public sealed class SummonBox : Component
     private bool _takesKnocks;
     private int _knocks;
 
-    /// <summary>It has hit the floor.</summary>
+    /// <summary>Called when the box hits the floor.</summary>
     public Action? Landed { get; set; }
 
     private Tweens Tweens => World.Tweens;
@@ -53,7 +53,7 @@ public sealed class SummonBox : Component
 
     protected override void OnDisabled() => _motion?.Kill();
 
-    /// <summary>Swings to and fro so many times, and comes to rest.</summary>
+    /// <summary>A swing that fades out, with this many half-swings.</summary>
     private static float Swing(float t, float times) => MathF.Sin(t * times * MathF.PI) * (1 - t);
 
     private static float Arc(float t) => 4 * t * (1 - t);
@@ -65,7 +65,7 @@ public sealed class SummonBox : Component
         foreach (var wall in _walls) wall.LocalEuler = Vector3.Zero;
     }
 
-    /// <summary>Flatter and wider by this much, or below 0 taller and thinner.</summary>
+    /// <summary>Makes the box flatter and wider, or taller and thinner if the amount is negative.</summary>
     private void Squash(float amount) => _body.LocalScale = new(1 + amount / 2, 1 - amount, 1 + amount / 2);
 
     private Tween Play(float seconds, Action<float> show) => Tweens.Run(show, seconds).Ease(Ease.Linear);
@@ -94,7 +94,7 @@ public sealed class SummonBox : Component
     {
         var rock = Swing(t, 5);
         _body.LocalEuler = new(0, 0, 7 * rock);
-        // It rocks on its edges, and not through the floor.
+        // Lifted a little, so that its edges don't sink into the floor.
         _body.LocalPosition = Vector3.UnitY * 0.08f * Math.Abs(rock);
         _lid.LocalPosition = Vector3.UnitY * 0.07f * Arc(t);
     });

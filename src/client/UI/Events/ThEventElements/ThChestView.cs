@@ -32,7 +32,7 @@ public sealed class ThChestView : UiComponent
 
     public ChestInfo? Info { get; private set; }
 
-    /// <summary>Without a chest it hides.</summary>
+    /// <summary>Hides the view if there is no chest.</summary>
     public void Setup(ChestInfo? info, bool isGlowing)
     {
         Info = info;

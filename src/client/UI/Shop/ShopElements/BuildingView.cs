@@ -31,7 +31,7 @@ public sealed class BuildingView : ShopItemView
 
     protected override void FinishSetup()
     {
-        // Scripts find the card by it.
+        // Scripts find the card by this name.
         Object.Name = Item.Name;
         _timerLabel.Text = TimeSpan.FromSeconds(Item.InitialState.ConstructionDuration).ToUserFrendlyString();
         _sizeLabel.Text = $"{Item.SizeX} × {Item.SizeY}";

@@ -42,7 +42,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
     private bool _isInfoShown;
     private bool _isUnseen;
 
-    /// <summary>On a card that is paid with money, in place of a button that lists items.</summary>
+    /// <summary>Only on cards that are paid for with money: the price, in place of a button that lists items.</summary>
     [SceneField] public Label? PriceLabel { get; private set; }
 
     public object? Model { get; private set; }
@@ -76,7 +76,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
     public async Task HandleBuyClick()
     {
         if (Popup.IsClosing) return;
-        // A card may be bought before all of it was in sight, and then never comes again.
+        // A card may be bought before it was fully in sight. Afterwards it is gone, and could never be marked as seen.
         MarkSeen();
         await _buyButton.DisableWhile(() => HandleBuy(_buyButton.Object));
     }
@@ -161,7 +161,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
             part?.SetActive(false);
     }
 
-    /// <summary>A card's work may outlive the shop, such as buying one more decoration.</summary>
+    /// <summary>The shop may be closed already, for example when a card offers one more decoration.</summary>
     protected Task CloseShop() => Popup.IsClosed ? Task.CompletedTask : Popup.Close();
 
     /// <returns>Whether the player can pay; if not, they have been told what is missing.</returns>
@@ -184,7 +184,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
         StopHighlight();
     }
 
-    /// <summary>The dot stays on this card, and is gone the next time.</summary>
+    /// <summary>The badge stays on this card, and is gone the next time the shop is filled.</summary>
     private void MarkSeen()
     {
         if (_isUnseen) ShopNotifications.HideNotification(_content.NotificationKey);

@@ -81,7 +81,7 @@ public sealed class DungeonGameView : GameView, ITypedMessageListener<ThDungeonM
         ShowTooltip(new TooltipContent().SetWidth(600).SetHeader(TextParams.Format("dungeon.label.ChestConsist")).SetGrid(cells));
     }
 
-    /// <summary>All things are one entry, and so are all tokens: the one of the week.</summary>
+    /// <summary>Lists all things as a single entry, and all tokens as the token of the week.</summary>
     internal static IEnumerable<Item> ListChestItems(Reward content, ThDungeonManager dungeon) =>
         content.GetGuarantee(dungeon.GameArea, RewardType.Daily).Select(entry => entry.Item)
             .Concat(content.GetPossible(dungeon.GameArea, RewardType.Daily).Select(entry => entry.Item))

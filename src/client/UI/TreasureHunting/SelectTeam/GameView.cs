@@ -22,7 +22,7 @@ public abstract class GameView : UiPanel<ThSelectTeamPopup>
     /// <summary>Stands in a slot without a cat.</summary>
     public static CatStatus.Content EmptyContent => field ??= new();
 
-    /// <summary>The board that waits behind the slots.</summary>
+    /// <summary>The picture of the board behind the slots.</summary>
     [SceneField] public Sprite Backdrop { get; private set; } = null!;
 
     public bool IsVisible { get => IsShown; protected set => Object.SetActive(value); }
@@ -66,10 +66,10 @@ public abstract class GameView : UiPanel<ThSelectTeamPopup>
         return true;
     }
 
-    /// <summary>The player has clicked on an empty slot, or wants to set out without a team.</summary>
+    /// <summary>Shows a hint after a click on an empty slot, or on the start button without a team.</summary>
     public static void AskForCat() => HudPanel.ShowTooltip("th.start.GroupEmpty");
 
-    /// <summary>The team has changed.</summary>
+    /// <summary>Called when the team has changed.</summary>
     protected virtual void GameViewUpdate() { }
 
     /// <summary>Closes the screen and starts the game. The board lets the popup queue run again when it is laid out.</summary>

@@ -11,6 +11,6 @@ public sealed class RecommendedCatView : UiComponent, IContentSetup<CatStatus.Co
 
     public void Setup(CatStatus.Content content) => _catView.Setup(content);
 
-    // The story points at it by the template's own name. A bare cat view would take the name of a team slot.
+    // Keeps the template's name, because the story finds it by that. A plain CatView would take the name of a team slot.
     public void SetupName(string prefix, int index) => Object.Name = prefix;
 }

@@ -10,7 +10,7 @@ namespace Game.UI.TreasureHunting.ThHud;
 /// <summary>A toggle for each ability of the team. At most one is on: the next click on a tile uses it.</summary>
 public sealed class AbilitiesView : UiPanel<ThHudPopup>
 {
-    /// <summary>The uses that are left stand out over the toggles, and a selected one is larger.</summary>
+    /// <summary>The distance of a tooltip from the toggles, with room for their badges and for the larger, selected toggle.</summary>
     private const int OverBadges = 40;
 
     [SceneField] private ThAbilityView _template = null!;
@@ -54,7 +54,7 @@ public sealed class AbilitiesView : UiPanel<ThHudPopup>
         {
             view.Select(_increaseSelect, _animationDuration);
             var howToUse = TextParams.Format(view.Ability.UseTileHighlight ? "th.ability.click.marked" : "th.ability.click.any");
-            // It may stand over the very tile that it asks for.
+            // The tooltip may cover the very tile that it asks for, so it lets clicks through.
             var tooltip = new TooltipContent().SetWidth(TooltipContent.Width700).KeepClear(Object).SetOffset(OverBadges).PressThrough();
             HudPanel.ShowTooltip(tooltip.SetHeader(howToUse).AddMessage(view.Ability.Description));
         }

@@ -32,7 +32,7 @@ public sealed class FlyingInfoPanel : UiPanel<ThHudPopup>
     public static bool HoldLastTextMessage { get; set; }
     public static bool HoldItemAmountMessage { get; set; }
 
-    /// <summary>Texts have their own place on the screen, whatever they are about.</summary>
+    /// <summary>Ignores the anchor, because texts have their own place on the screen.</summary>
     public void AddInfo(Transform? anchor, TextParams textParams) => _messageQueue.Enqueue(textParams);
 
     /// <summary>Lets an amount rise from a place of the board.</summary>
@@ -84,7 +84,7 @@ public sealed class FlyingInfoPanel : UiPanel<ThHudPopup>
     private void ShowMessage(TextParams message)
     {
         _blockedUntil = World.Clock.Time + SecondsBetweenMessages;
-        // Held messages share one name, and the story means the newest.
+        // All held messages have the same name, and the story has to find the newest.
         if (_lastTextMessage is { IsAlive: true }) ScenarioActor.DisableActor(_lastTextMessage.Object);
         LetLastMessageGo();
         _lastTextMessage = Make(HoldLastTextMessage ? _heldTextTemplate : _textTemplate, _messageStartPosition);

@@ -30,7 +30,7 @@ public sealed class GoalView : UiComponent, IContentSetup<ThTarget>, IIndexSetup
     public Sprite? ResourceSprite => _goalsImage.Sprite;
     public RectTransform LandTransform => _goalsImage.Rect;
 
-    /// <summary>A dungeon's door and chests are seen on the board itself.</summary>
+    /// <summary>Not in a dungeon, whose door and chests can be seen on the board anyway.</summary>
     public bool EnlargesItems => !GameManager.Instance.TreasureHuntingGame.DataProvider.IsDungeonMode;
 
     public void Setup(ThTarget content)
@@ -41,7 +41,7 @@ public sealed class GoalView : UiComponent, IContentSetup<ThTarget>, IIndexSetup
         Refresh();
     }
 
-    // The story points at the goal by the template's own name.
+    // Keeps the template's name, because the story finds the goal by that.
     public void SetupName(string prefix, int index) => Object.Name = prefix;
 
     public bool IsConsumerFor(Item item) => _target.Item == item;
@@ -49,7 +49,7 @@ public sealed class GoalView : UiComponent, IContentSetup<ThTarget>, IIndexSetup
     public void ShowTooltip()
     {
         if (_description.IsEmpty) return;
-        // Beside all the goals, whose counts it would hide.
+        // Placed beside the goals, because it would hide their counts.
         HudPanel.ShowTooltip(new TooltipContent().SetWidth(400).AddMessage(_description)
             .SetPreferablePosition(PreferablePosition.Right).KeepClear(Object.Parent!));
     }

@@ -14,7 +14,7 @@ public sealed class THSpiderSenseIndicator : UiComponent
 
     /// <summary>World units, so that it clears the cats however far the player zooms.</summary>
     private const float OverTheEars = 4;
-    /// <summary>What the goals at the screen's upper edge take, and the whiskers under them.</summary>
+    /// <summary>The height that the goals at the upper edge of the screen and the whiskers below them need.</summary>
     private const float UpperEdge = 260;
 
     [SceneField] private OptionSelecter _closeOptions = null!;

@@ -4,6 +4,6 @@ namespace Shared.App.Features.Config;
 
 public interface IConfigFeature
 {
-    /// <summary>The design data of a version: what the device has of it, else downloaded.</summary>
+    /// <summary>Returns a version of the design data, which is downloaded if the device doesn't have it.</summary>
     Task<IModelDatabase> GetModel(string configUrl, string modelVersion);
 }

@@ -6,7 +6,7 @@ public interface IResourceProviderScheme
     string VersionUrl(string version);
 }
 
-/// <summary>The version right behind a prefix.</summary>
+/// <summary>Appends the version to a base address.</summary>
 public class ResourceUrlScheme(string url) : IResourceProviderScheme
 {
     public string VersionUrl(string version) => url + version;

@@ -4,7 +4,7 @@ using Shared.Platform.Logger;
 namespace Shared.App.Features.Game;
 
 /// <summary>
-/// What happens while a game is kept in step with its server. Its debug lines only exist in a build that defines TRACE_GAME.
+/// Logs the synchronisation of a game with its server. Debug lines only exist in builds that define TRACE_GAME.
 /// </summary>
 internal static class GameFeatureLogger
 {

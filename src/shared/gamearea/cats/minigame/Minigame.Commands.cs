@@ -49,7 +49,7 @@ public sealed partial class Minigame
         public Cat Cat { get; private set; }
         public Minigame Minigame { get; private set; }
 
-        /// <summary>What the player got; none when it lies in the town.</summary>
+        /// <summary>What the player got. Null if the reward lies in the town, to be picked up.</summary>
         public ItemArray? IssuedReward { get; private set; }
 
         protected override bool Check()

@@ -13,7 +13,7 @@ public class MinigameData : Model
     [ProtoMember(2)] public int RelationIncrease { get; private set; }
     [ProtoMember(3)] public Requirement[] Requirements { get; set; } = [];
 
-    /// <summary>The seconds that the cat waits.</summary>
+    /// <summary>How many seconds the cat waits for the player.</summary>
     [ProtoMember(4)] public int Lifetime { get; private set; }
     [ProtoMember(6)] public Reward Reward { get; private set; }
     [ProtoMember(7)] public int RelationMin { get; private set; }

@@ -8,7 +8,7 @@ namespace Shared.GameArea.Cats.Minigame;
 [ProtoInclude(102)]
 public class MinigameDataPick : MinigameData, IItemSelectPolicy
 {
-    /// <summary>What it asks for: a choice of its requirements, or else any thing there is.</summary>
+    /// <summary>The item that the cat asks for. A requirement chooses it, if one can, else it is any of the warehouse's things.</summary>
     public Item? SelectItem(GameAreaState gameArea, IEnumerable<Item>? preferableItems) =>
         Requirements.OfType<IItemSelectPolicy>().FirstOrDefault() is { } policy
             ? policy.SelectItem(gameArea, preferableItems)

@@ -15,7 +15,7 @@ public sealed class MinigamePool
     [ProtoReference] private GameAreaState _gameArea;
     [ProtoMember(1)] private List<Minigame> _minigames = [];
 
-    /// <summary>What the cat would play now.</summary>
+    /// <summary>The games that the cat could ask for now.</summary>
     public IEnumerable<CatMinigameData> GetAvailable(Cat cat) => cat.Data.Minigames.Where(entry =>
         entry.Minigame.IsActual(cat.PlayerRelation) && _gameArea.CheckRequirements(entry.Minigame.Requirements));
 

@@ -6,7 +6,8 @@ using Shared.TreasureHunting;
 namespace Shared.GameArea.Quests.Counters;
 
 /// <summary>
-/// Coins from treasure hunts, or anything else from the buildings that make it; without an item, the times something was brought home.
+/// Counts coins from treasure hunts, or any other item from the buildings that produce it. Without an item, counts how often the player
+/// has collected something from a building.
 /// </summary>
 [ProtoContract(336)]
 [ProtoInclude(107)]

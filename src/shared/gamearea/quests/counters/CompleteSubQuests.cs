@@ -9,7 +9,7 @@ public sealed class CompleteSubQuests : QuestCounter
 {
     public override void LoadCompleted() => Update();
 
-    /// <summary>A quest that was blocked since is no longer waited for.</summary>
+    /// <summary>Leaves out the quests that have been blocked since.</summary>
     public override void Update()
     {
         CountQuests();

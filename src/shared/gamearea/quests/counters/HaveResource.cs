@@ -20,7 +20,7 @@ public sealed class HaveResource : QuestCounter
 
     protected override void AddReplacement(Dictionary<string, object?> replacements) => replacements[ReplacementModel] = Model.TitleID;
 
-    /// <remarks>In single precision: 3 of 10 are a little more than 30 per cent, and everything else should not be a little less.</remarks>
+    /// <remarks>In single precision, a percentage can be slightly too low: the tolerance keeps it from just missing the target.</remarks>
     private long GetFillPercentage()
     {
         var held = GameArea.Inventory.GetItemAmount(Model.ResourceItem!).Amount;

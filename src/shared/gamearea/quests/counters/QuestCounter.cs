@@ -6,7 +6,7 @@ using Shared.Utilities;
 namespace Shared.GameArea.Quests.Counters;
 
 /// <summary>Measures how far a quest is done. Most kinds listen to what happens while their quest is active.</summary>
-/// <remarks>The design data holds one as the pattern for each quest; every quest works on a copy.</remarks>
+/// <remarks>The design data contains one counter for each quest; the quest itself works with a copy.</remarks>
 [ProtoContract(69)]
 public class QuestCounter
 {
@@ -28,12 +28,12 @@ public class QuestCounter
         protected set => Quest.SetValue(value);
     }
 
-    /// <summary>Whether there is anything left in the town to count: the others are not asked for.</summary>
+    /// <summary>Whether the town has anything left to count. If not, the quest isn't given to the player.</summary>
     public virtual bool IsPossible => true;
 
     public virtual void Initialize(Quest quest) => _quest = quest;
 
-    /// <summary>All quests of the town exist.</summary>
+    /// <summary>Called when all quests of the town exist.</summary>
     public virtual void LoadCompleted()
     {
     }
@@ -44,17 +44,17 @@ public class QuestCounter
         _quest = null;
     }
 
-    /// <summary>The quest will begin anew, perhaps in a richer town.</summary>
+    /// <summary>Called when the quest is reset. It may begin anew in a richer town.</summary>
     public virtual void Reset()
     {
     }
 
-    /// <summary>The quest begins, or goes on after it was read.</summary>
+    /// <summary>Called when the quest begins, and for an active quest after loading.</summary>
     public virtual void Activate()
     {
     }
 
-    /// <summary>The town is up to date again. For what can't be heard of.</summary>
+    /// <summary>Called after each update of the town, for values that have no message to listen to.</summary>
     public virtual void Update()
     {
     }
@@ -65,14 +65,14 @@ public class QuestCounter
         _stopListening = null;
     }
 
-    /// <summary>Takes what is to be counted from a table.</summary>
+    /// <summary>Sets what to count from a table of parameters.</summary>
     public virtual void Setup(IReadOnlyDictionary<ParamType, object> parameters)
     {
     }
 
     public virtual QuestCounter Clone() => (QuestCounter)MemberwiseClone();
 
-    /// <summary>Adds what the quest's description mentions.</summary>
+    /// <summary>Adds the values for the placeholders in the quest's description.</summary>
     protected virtual void AddReplacement(Dictionary<string, object?> replacements)
     {
     }
@@ -87,10 +87,10 @@ public class QuestCounter
     protected static T? GetData<T>(ParamType type, IReadOnlyDictionary<ParamType, object> parameters) =>
         parameters.TryGetValue(type, out var value) && value is T data ? data : default;
 
-    /// <summary>Until the quest is done or given up.</summary>
+    /// <summary>Listens until the counter is deactivated.</summary>
     protected void Listen<TMessage>(Action<TMessage> handler) => _stopListening += GameArea.Dispatcher.Listen(handler);
 
-    /// <summary>Asks more of a richer town. It starts from the pattern, so that nothing is scaled twice.</summary>
+    /// <summary>Raises the target in a richer town. Starts from the design data's target, so that nothing is scaled twice.</summary>
     protected void ScaleTarget(Item item)
     {
         var multiplier = GameArea.GetEconomicMultiplier(item, Quest.RewardType);

@@ -3,7 +3,7 @@ using Shared.GameArea.Items;
 
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>What the player spends of an item, whatever for. What comes in meanwhile doesn't count against it.</summary>
+/// <summary>How much of an item the player spends, whatever for. New income doesn't lower the count.</summary>
 [ProtoContract(331)]
 [ProtoInclude(108)]
 public sealed class SpentResource : QuestCounter

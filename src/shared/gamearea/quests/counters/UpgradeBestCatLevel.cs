@@ -4,7 +4,7 @@ using Shared.Utilities;
 
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>The cat that has grown most grows again. It is chosen when the quest begins.</summary>
+/// <summary>Counts when the cat with the highest level gains another one. That cat is chosen when the quest begins.</summary>
 [ProtoContract(334)]
 [ProtoInclude(110)]
 public sealed class UpgradeBestCatLevel : QuestCounter
@@ -24,7 +24,7 @@ public sealed class UpgradeBestCatLevel : QuestCounter
         });
     }
 
-    /// <summary>Chooses the cat. Where none can grow, it waits for one that can: after a load it would find that, too.</summary>
+    /// <summary>Chooses the cat as soon as there is one that can still grow, just as the quest would after loading.</summary>
     public override void Update() => Model ??= FindBestCat()?.Data;
 
     public override void Setup(IReadOnlyDictionary<ParamType, object> parameters) => Model = GetData<CatData>(ParamType.Model, parameters);

@@ -15,7 +15,7 @@ public interface IMessageDecoder
     /// <summary>In bytes on the wire. A longer message ends the connection before it has arrived.</summary>
     int MaxMessageSize => MessageReader.MaxMessageSize;
 
-    /// <summary>In bytes, once the body is unpacked. One that has more can't be decoded.</summary>
+    /// <summary>The uncompressed size of a body, in bytes. A body that contains more can't be decoded.</summary>
     int GetSize(ArraySegment<byte> body) => body.Count;
 
     long DecodeId(ArraySegment<byte> id);
@@ -26,7 +26,7 @@ public interface IMessageEncoder
 {
     byte[] EncodeId(long id);
 
-    /// <summary>Names the declared type of the message, also when there is none.</summary>
+    /// <summary>Encodes the declared type of the message, even if the message is null.</summary>
     byte[] EncodeHead<T>(T msg);
     byte[] EncodeBody<T>(T msg);
 }
@@ -35,7 +35,7 @@ public interface IMessageFormat : IMessageDecoder, IMessageEncoder;
 
 public interface IMessageFilter
 {
-    /// <summary>What the message means to its receiver; fails for one that reports a failure or has no business here.</summary>
+    /// <summary>Returns the content of a message. Throws when the message reports an error or isn't expected here.</summary>
     T Filter<T>(object? msg);
 }
 
@@ -60,7 +60,7 @@ public static class ProtocolExtension
     public static (long Id, object Message) Decode(this IServiceProtocol protocol, IReadOnlyList<ArraySegment<byte>> chunks) =>
         (protocol.Decoder.DecodeId(chunks[0]), protocol.Decoder.DecodeMessage(chunks[1], chunks[2]));
 
-    /// <summary>Lets a failure travel on as the message.</summary>
+    /// <summary>Returns a failure as the message instead of throwing it.</summary>
     public static object? TryFilter(this IMessageFilter filter, object msg)
     {
         try { return filter.Filter<object?>(msg); }

@@ -22,7 +22,7 @@ public class DungeonChestModel : Item
     public int MaxInventoryAmount { get; set; }
     public ItemAmount? SellPrice { get; set; } = ItemAmount.None;
 
-    /// <summary>A cat's tokens are sure to be in it.</summary>
+    /// <summary>Whether it is guaranteed to contain a cat's tokens.</summary>
     public bool IsGoldChest => Content?.HasGuaranteeItemCategory(ItemCategory.Token) ?? false;
 
     public override string ToString() => this.ToDebugString();

@@ -19,18 +19,18 @@ public class DungeonConfigModel : Model, ILevelEnergyInfoProvider
     /// <summary>The first map of every run. The waves after it lead back to it.</summary>
     [ProtoMember(2)] public ThWaveConfigModel StartWave { get; private set; }
 
-    /// <summary>How long a dungeon that was just opened has the token of <see cref="_trialToken"/>.</summary>
+    /// <summary>How long <see cref="_trialToken"/> is the token of the week after the dungeon was unlocked.</summary>
     [ProtoMember(4)] private TimeSpan _trialDuration;
     [ProtoMember(5)] private Item? _trialToken;
 
-    /// <summary>What every refill fills it up to.</summary>
+    /// <summary>The energy after every refill.</summary>
     [ProtoMember(6)] public int Energy { get; private set; }
     [ProtoMember(7)] public int StartCostEnergy { get; private set; }
 
     /// <summary>Free refills a day, from Sunday to Saturday.</summary>
     [ProtoMember(8)] private int[] _freeCharges;
 
-    /// <summary>What each further refill of a day costs; the last price holds for all after it.</summary>
+    /// <summary>The price of each further refill on the same day. The last price also applies to all later ones.</summary>
     [ProtoMember(9)] private int[] _chargeCost;
 
     /// <summary>The tokens of the weeks, in turn.</summary>
@@ -45,10 +45,10 @@ public class DungeonConfigModel : Model, ILevelEnergyInfoProvider
     [ProtoMember(18)] public ThModTypeModel ModModel { get; private set; }
     [ProtoMember(19)] private Reward[]? _goldChestRewards;
 
-    /// <summary>From which of the <see cref="GoldChestRewards"/> on they begin again, counted from 1.</summary>
+    /// <summary>After the last of the <see cref="GoldChestRewards"/>, this one follows, counted from 1.</summary>
     [ProtoMember(20)] public int GoldChestRepeatIndex { get; private set; }
 
-    /// <summary>In so many maps, at most <see cref="TotalEmptyChests"/> silver chests are empty.</summary>
+    /// <summary>The number of maps in which at most <see cref="TotalEmptyChests"/> silver chests are empty.</summary>
     [ProtoMember(21)] public int TotalLevelsForEmptyChests { get; private set; }
     [ProtoMember(22)] public int TotalEmptyChests { get; private set; }
     [ProtoMember(23)] public int EmptyChestsPerLevel { get; private set; }

@@ -8,8 +8,8 @@ using Shared.Platform.Scenarios;
 namespace Game.App.Scenarios.Steps.Camera;
 
 /// <summary>
-/// Brings the camera to a place whenever that is out of sight, until the step is stopped.
-/// Behind a highlight the player can't drag it there.
+/// Moves the camera to a place whenever the place is out of sight, until the step is stopped. During a highlight the player can't drag the
+/// camera there.
 /// </summary>
 public sealed class KeepInSight(Func<Transform?> findPlace) : StoppableStep
 {

@@ -17,7 +17,7 @@ public class ContextState
         ConfigUrl = configUrl;
     }
 
-    /// <summary>None for a player who has no game yet.</summary>
+    /// <summary>Null for a player who has no game yet.</summary>
     [ProtoMember(2)] public SavedBlob? Blob { get; private set; }
 
     /// <summary>The server's time, in the binary form of <see cref="DateTime"/>.</summary>

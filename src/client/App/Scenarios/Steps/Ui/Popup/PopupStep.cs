@@ -6,15 +6,15 @@ using static Game.App.Scenarios.Actors.ScenarioExtensions;
 namespace Game.App.Scenarios.Steps.Ui.Popup;
 
 /// <summary>
-/// Shows a popup on the tutorial's layer without the popup queue, and ends when it has closed. Stopping the step closes it. Before, it
-/// waits until nothing is in its way: the popup of a new level, say, comes by itself.
+/// Shows a popup on the tutorial's layer, past the popup queue, and ends when the popup has closed. Stopping the step closes the popup. The
+/// step first waits until no other popup is in the way, such as that of a new level, which opens by itself.
 /// </summary>
 public abstract class PopupStep<T> : StoppableStep where T : UI.Popup
 {
     protected sealed override async Task Invoke(IScenarioContext context, CancellationToken token)
     {
         var popup = await context.GetUiManager().GetPopupAsync<T>(UIManager.Layers.Tutorial);
-        // Right before it opens: another may have come while the camera moved, or while this one was loaded.
+        // Check right before the popup opens: another one may have opened while the camera moved, or while this one was loaded.
         while (!context.IsStopping && !HasRoom(context)) await When(() => HasRoom(context)).Invoke(context);
         // There is only one popup of each class, and the next step may use it already.
         if (context.IsStopping) return;

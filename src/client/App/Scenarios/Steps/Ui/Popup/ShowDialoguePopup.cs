@@ -4,7 +4,7 @@ using Shared.Platform.Scenarios;
 
 namespace Game.App.Scenarios.Steps.Ui.Popup;
 
-/// <param name="screen">Where the cats talk: in the town, or over this screen.</param>
+/// <param name="screen">The screen over which the cats talk; null for the town.</param>
 public sealed class ShowDialoguePopup(DialogueMessageContext[] message, string? screen = null) : PopupStep<MultiDialoguePopup>
 {
     protected override bool HasRoom(IScenarioContext context) => screen is null ? StoryState.IsTownFree() : context.IsUncovered(screen);

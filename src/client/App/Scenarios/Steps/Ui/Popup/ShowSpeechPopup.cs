@@ -6,8 +6,8 @@ using Shared.Platform.Scenarios;
 namespace Game.App.Scenarios.Steps.Ui.Popup;
 
 /// <summary>
-/// Shows one speech bubble beside an actor, until the player closes it or its trigger ends. It goes while another popup covers the actor,
-/// and then says it again.
+/// Shows one speech bubble beside an actor, until the player closes it or its trigger ends. While another popup covers the actor, the
+/// bubble is closed; afterwards it opens again.
 /// </summary>
 public sealed class ShowSpeechPopup(TutorPopupSettings settings, string targetName) : IScenarioStep
 {

@@ -3,7 +3,7 @@ using Shared.Game.Commands;
 
 namespace Shared.App.Features.Game.Model.Rpc;
 
-/// <summary>Asks the server to run what the player has played.</summary>
+/// <summary>Asks the server to run the commands that the player's device has already run.</summary>
 [ProtoContract(154)]
 public class ExecuteBatchCall
 {
