@@ -71,6 +71,22 @@ public class PixelBudgetTests
         Assert.InRange(changes, 4, 24);
     }
 
+    [Fact]
+    public void It_comes_to_rest_though_no_two_frames_take_the_same_time()
+    {
+        var (budget, random, changes) = (new PixelBudget(), new Random(1), 0);
+        var load = 0f;
+        for (var frame = 0; frame < 20_000; frame++)
+        {
+            var before = budget.Sharpness;
+            // Other programs come and go: some per cent more or less for a second or two.
+            load = 0.98f * load + 0.02f * (random.NextSingle() - 0.5f);
+            budget.Add(Milliseconds(budget, 12, 4) / 1000 * (1 + load));
+            if (budget.Sharpness != before) changes++;
+        }
+        Assert.InRange(changes, 0, 24);
+    }
+
     /// <param name="pixels">The time that the pixels take at a sharpness of 0.5, in milliseconds.</param>
     /// <param name="rest">The time that a frame takes besides.</param>
     private static float Milliseconds(PixelBudget budget, float pixels, float rest) => rest + pixels * MathF.Pow(budget.Sharpness / 0.5f, 2);

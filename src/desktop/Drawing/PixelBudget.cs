@@ -44,9 +44,9 @@ internal sealed class PixelBudget
 
     private void Fit(float usual)
     {
-        // After each failed attempt to draw more pixels, the next one comes twice as late, so that the picture settles.
-        if (usual > Longest && _isTrying) _patience *= 2;
-        _isTrying = false;
+        // After each failed attempt to draw more pixels, the next one comes twice as late, so that the picture settles. An attempt may
+        // fail only after some time.
+        if (usual > Longest && _isTrying) (_patience, _isTrying) = (_patience * 2, false);
         _easy = usual < Easy ? _easy + 1 : 0;
         if (usual > FarTooLong) _tenths = Least;
         else if (usual > Longest) _tenths = Math.Max(_tenths - 1, Least);
