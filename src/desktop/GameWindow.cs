@@ -19,6 +19,7 @@ public sealed class GameWindow : IDisposable
 
     private static readonly TimeSpan _pausedFrame = TimeSpan.FromMilliseconds(100);
 
+    private static readonly TimeSpan _longestClosing = TimeSpan.FromSeconds(3);
     private readonly DesktopInput _input = new();
     private readonly PixelBudget? _budget;
     private readonly DesktopVoices? _voices;
@@ -119,6 +120,8 @@ public sealed class GameWindow : IDisposable
         _voices?.Dispose();
         Graphics.Dispose();
         GpuResource.EndWindow();
+        // Raylib waits forever for a sound server or a clipboard manager that hangs or has ended. The town is already saved here.
+        using var patience = new Timer(_ => Environment.Exit(0), null, _longestClosing, Timeout.InfiniteTimeSpan);
         Raylib.CloseWindow();
     }
 
