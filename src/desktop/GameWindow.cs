@@ -18,7 +18,6 @@ public sealed class GameWindow : IDisposable
     private const int SpareBytesWithoutCard = 8 << 20;
 
     private static readonly TimeSpan _pausedFrame = TimeSpan.FromMilliseconds(100);
-
     private static readonly TimeSpan _longestClosing = TimeSpan.FromSeconds(3);
     private readonly DesktopInput _input = new();
     private readonly PixelBudget? _budget;
