@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Moxa.Desktop.Drawing;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
@@ -19,6 +20,7 @@ public sealed class GameWindow : IDisposable
 
     private static readonly TimeSpan _pausedFrame = TimeSpan.FromMilliseconds(100);
     private static readonly TimeSpan _longestClosing = TimeSpan.FromSeconds(3);
+
     private readonly DesktopInput _input = new();
     private readonly PixelBudget? _budget;
     private readonly DesktopVoices? _voices;
@@ -32,7 +34,7 @@ public sealed class GameWindow : IDisposable
     public GameWindow(string title, params string[] firstSprites)
         : this(title, SmallestWidth, SmallestHeight, ConfigFlags.HiddenWindow, firstSprites)
     {
-        var monitor = Raylib.GetCurrentMonitor();
+        const int monitor = 0;        // The main one.
         var room = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
         var size = FirstSize(room);
         var corner = Raylib.GetMonitorPosition(monitor) + (room - size) / 2;
@@ -46,7 +48,9 @@ public sealed class GameWindow : IDisposable
 
     private GameWindow(string title, int width, int height, ConfigFlags flags, string[] firstSprites)
     {
-        if (!GraphicsCard.HasScreen) throw new NoWindowException("there is no screen.");
+        if (!GraphicsCard.HasScreen) throw new NoWindowException("there is no screen for X11. On Wayland it takes Xwayland.");
+        if (!NativeLibrary.TryLoad(Rlgl.NativeLibName, typeof(Raylib).Assembly, null, out _))
+            throw new NoWindowException("on Linux it takes glibc 2.35 or newer, as in Debian 12 and Ubuntu 22.04.");
         NativeHeap.GiveBackFreedMemory();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Graphics = new();
@@ -116,11 +120,11 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
+        // Raylib waits forever for a sound server or a clipboard manager that hangs or has ended. The town is already saved here.
+        using var patience = new Timer(_ => Environment.Exit(0), null, _longestClosing, Timeout.InfiniteTimeSpan);
         _voices?.Dispose();
         Graphics.Dispose();
         GpuResource.EndWindow();
-        // Raylib waits forever for a sound server or a clipboard manager that hangs or has ended. The town is already saved here.
-        using var patience = new Timer(_ => Environment.Exit(0), null, _longestClosing, Timeout.InfiniteTimeSpan);
         Raylib.CloseWindow();
     }
 
