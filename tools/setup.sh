@@ -33,7 +33,8 @@ install_packages() {
         sudo="sudo"
     fi
     echo "Installing what Moxa needs." >&2
-    $sudo apt-get update -qq >/dev/null
+    # One dead source among many fails it, and needn't matter.
+    $sudo apt-get update -qq >/dev/null || true
     # shellcheck disable=SC2086
     DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends $packages >/dev/null
 }
