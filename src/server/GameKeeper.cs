@@ -21,6 +21,9 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
     /// <summary>Few enough to run quickly, and to add little to the size of a town.</summary>
     private const int CommandsBetweenSizeChecks = 250;
 
+    /// <summary>In bytes, packed. What is played in a year takes less.</summary>
+    private const int LargestWithoutSpace = 16 * 1024;
+
     // Players share the queues, so that none has to be removed. There are so many that players hardly ever wait for each other.
     private readonly ExecQueue[] _queues = [.. Enumerable.Range(0, 4096).Select(_ => new ExecQueue(anyThread: true))];
 
@@ -106,7 +109,9 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
                 await game.Run(command).ConfigureAwait(false);
                 if (++done % CommandsBetweenSizeChecks == 0) game.CheckSize();
             }
-            return game.CheckRecord();
+            var record = game.CheckRecord();
+            CheckDisk(record);
+            return record;
         }
     });
 
@@ -133,6 +138,16 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
         var player = Find(playerId);
         return Task.FromResult(look(Open(player, designs.Newest).Context, player));
     });
+
+    /// <summary>The last of the disk is left to the towns that are there: else strangers fill it, and nobody's play is saved.</summary>
+    private void CheckDisk(PlayerRecord record)
+    {
+        if (options.MaxTownSize == int.MaxValue) return;        // There are no strangers.
+        var size = record.Game.Data!.Length;
+        var stored = store.SizeOf(record.Id);
+        if ((stored == 0 || (size > stored && size > LargestWithoutSpace)) && store.IsNearlyFull)
+            throw new IOException("The disk is nearly full. New towns aren't stored, and large ones don't grow.");
+    }
 
     private PlayerRecord Find(string playerId) => TryFind(playerId) ?? throw new InvalidGameState();
 

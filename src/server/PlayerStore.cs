@@ -28,6 +28,7 @@ internal sealed class PlayerStore : IDisposable
 
     private readonly Lock _lock = new();
     private readonly IDisposable _folder;
+    private readonly DriveInfo _disk;
     private readonly SqliteConnection _database;
 
     /// <summary>A connection for reading, which doesn't wait for writes.</summary>
@@ -43,6 +44,7 @@ internal sealed class PlayerStore : IDisposable
     {
         var file = Path.Combine(folder, "players.db");
         _folder = FolderLock.Take(folder);
+        _disk = new DriveInfo(Path.GetFullPath(folder));
         var connection = new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString();
         (_database, _reader) = (new(connection), new(connection));
         try
@@ -59,6 +61,9 @@ internal sealed class PlayerStore : IDisposable
     }
 
     public bool WasReplaced { get; }
+
+    /// <summary>A gigabyte is left, or a tenth of a small disk.</summary>
+    public bool IsNearlyFull => _disk.AvailableFreeSpace < Math.Min(1L << 30, _disk.TotalSize / 10);
 
     public bool Has(string id) => Ask<string>("SELECT id FROM players WHERE id = $id", ("$id", id)) is not null;
 
