@@ -51,10 +51,18 @@ internal sealed class PlayerGame
     public PlayerContext Context => _context;
 
     /// <summary>
-    /// What the town's clock should show now. If the machine's clock was set back, the town keeps its lead. Once the machine's clock is
-    /// right again, it counts alone: with the old lead added, the town would skip years.
+    /// What the town's clock should show now: the same as the machine's clock, unless the town is ahead of it. Then the time since the town
+    /// was stored is added to the town's own. If that is more than a year, nobody was away: a slow clock was corrected.
     /// </summary>
-    public DateTime TownTime => _context.Player.GameArea.CurrentTime - _now < _inaccuracy ? _now : _now + _record.Ahead;
+    public DateTime TownTime
+    {
+        get
+        {
+            var town = _context.Player.GameArea.CurrentTime;
+            var absence = _now + _record.Ahead - town;
+            return town - _now < _inaccuracy || absence > GameStateProcessor.LongestAbsence ? _now : town + absence;
+        }
+    }
 
     /// <summary>The player's current state, for storing.</summary>
     public PlayerRecord Record => _record with

@@ -2,6 +2,7 @@ using Game.Protobuf;
 using Moxa.Server;
 using Shared.App;
 using Shared.App.Rpc;
+using Shared.Game;
 using Shared.Game.Commands;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
@@ -99,6 +100,55 @@ public sealed class GameServerTests : ServerTest
             var game = await _device.Start();
             Assert.Equal(today.AddDays(Math.Max(0, days)), game.Context.Player.GameArea.CurrentTime);
             await game.Sync();
+        }
+    }
+
+    /// <summary>
+    /// The clock is often wrong, by hours or by decades, when the game starts and while it is played. At a start the town is never behind the
+    /// clock, and it is never further ahead of the true time than the clock has been, but for some days.
+    /// </summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public async Task However_wrong_the_clock_is_no_time_is_lost_or_comes_twice(int seed)
+    {
+        var random = new Random(seed);
+        var (now, furthest, town) = (_server.Time.Now, TimeSpan.Zero, DateTime.MinValue);
+        Pass(0);
+        for (var start = 0; start < 12; start++)
+        {
+            Pass(random.Next(72));
+            if (random.Next(2) == 0) _device.Player = null;
+            var begin = _server.Time.Now;
+            var game = await _device.Start();
+            Look(game);
+            Assert.True(town >= begin.UtcDateTime, $"start {start}: {town} is behind {begin}");
+            await game.Sync();
+            game.Tick(TimeSpan.FromSeconds(1));
+            for (var hour = 0; hour < 4; hour++)
+            {
+                Pass(1);
+                game.Tick(_server.Time.Now - begin + TimeSpan.FromSeconds(1));
+                Look(game);
+                await game.Sync();
+                Assert.False(game.Lifecycle.IsCompleted, $"start {start}");
+                Assert.Empty(Pending(game));
+            }
+        }
+
+        void Pass(int hours)
+        {
+            now += TimeSpan.FromHours(hours);
+            int[] errors = [0, 0, 0, 0, 0, 12, -12, -24 * 400, -24 * 6000, 24 * 3000];
+            var error = TimeSpan.FromHours(errors[random.Next(errors.Length)]);
+            if (error > furthest) furthest = error;
+            _server.Time.Now = now + error;
+        }
+
+        void Look(IGameStateProcessor game)
+        {
+            var time = game.Context.Player.GameArea.CurrentTime;
+            Assert.True(time.AddDays(1) >= town, $"{time} after {town}");
+            Assert.True(time <= (now + furthest).UtcDateTime.AddDays(10), $"{time}, though it is {now} and the clock was {furthest} fast at most");
+            town = time;
         }
     }
 

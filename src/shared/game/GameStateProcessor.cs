@@ -14,6 +14,9 @@ namespace Shared.Game;
 /// </remarks>
 public sealed class GameStateProcessor : IGameStateProcessor
 {
+    /// <summary>Nobody is away for longer. Where more has passed, somebody has set a clock that was slow.</summary>
+    public static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(365);
+
     private readonly ContextMutator _contextMutator;
     private readonly IGameFeatureCache? _gameFeatureCache;
     private readonly ICommandInbox? _commandInbox;
@@ -37,7 +40,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
         _gameFeatureCache = cache;
         _commandInbox = commandInbox;
         _time = time;
-        _behind = -snapshot.GetElapsedTime(Context.Player.GameArea.CurrentTime);
+        _behind = TimeSpan.FromTicks(Math.Max(0, (Context.Player.GameArea.CurrentTime - time.GetUtcNow().UtcDateTime).Ticks));
         UpdateCache();
     }
 
@@ -87,6 +90,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
         var (passed, skipped) = (timestamp - _timestamp, area.DebugTime - _debug);
         if (passed + skipped <= TimeSpan.Zero) return;
         if (passed >= _behind) (passed, _behind) = (passed - _behind, TimeSpan.Zero);
+        else if (passed > LongestAbsence) (passed, _behind) = (TimeSpan.Zero, _behind - passed);
 
         // If nothing is due, the clock moves without a command: the server learns the time from the next one.
         var elapsed = passed + skipped;
