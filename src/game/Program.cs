@@ -1,4 +1,5 @@
 using System.Net;
+using System.Runtime.InteropServices;
 using Game.App;
 using Game.Integrations.Accounts;
 using Game.Store;
@@ -30,6 +31,8 @@ public static class Program
         ContentFolder.Require("shaders/shaders.json", "design.package");
         var playsAlone = options.Server is null && Environment == AppEnvironmentName.Offline;
         var application = options.Data is { } folder ? new DesktopApplication { DataFolder = Path.GetFullPath(folder) } : new();
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var alone = FolderLock.Take(application.DataFolder);
         SavedFiles.Check(application.DataFolder, PreferencesFile(options));
         JitProfile.Start(application.DataFolder);
@@ -56,6 +59,13 @@ public static class Program
         (Bootstrap.Store, Bootstrap.Accounts) = (store, accounts);
         Bootstrap.Start(world);
         play(window, world);
+
+        // The first signal closes the game as its window does. A second one ends a program that doesn't answer any more.
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = !application.IsQuitting;
+            application.Quit();
+        }
     }
 
     /// <summary>Each server has its own file: no server may get the id and the keys of a town on another.</summary>

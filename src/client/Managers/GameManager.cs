@@ -163,7 +163,12 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
         foreach (var manager in _managers) manager.Pause(paused);
     }
 
-    protected override void OnQuit() => TutorialManager.Stop();
+    protected override void OnQuit()
+    {
+        TutorialManager.Stop();
+        // Else the next start finds an abandoned hunt, and the team pays for it.
+        TreasureHuntingGame?.FinishAtOnce();
+    }
 
     protected override void OnDestroyed()
     {

@@ -56,6 +56,18 @@ public sealed partial class TreasureHuntingGame
         FinishAfter(() => IncreaseReward(token)).HandleErrors();
     }
 
+    /// <summary>The program ends: the team comes home as it would by the door, but without the last screens and the way back.</summary>
+    public void FinishAtOnce()
+    {
+        if (!IsRunning) return;
+        if (_state is State.None or State.Built) ResetCounts();
+        SendFinishCommand();
+        if (!DataProvider.RunNextDungeon) return;
+        // The team was on its way to the next room. The run has the items of the last one already.
+        DataProvider.RunNextDungeon = false;
+        SendDungeonFinishCommand(resources: null);
+    }
+
     private void UpdatePostponedExit()
     {
         if (_exitPostponeDuration is null) return;

@@ -130,10 +130,8 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
     {
         _gman.Cameras.IsDepthEnabled = true;
         _isAdsViewed = false;
-        Energy.Reset(DataProvider);
-        ThTargets.Reset();
+        ResetCounts();
         Boosters.Reset(DataProvider);
-        Backpack.Reset(DataProvider);
         Abilities.Reset(DataProvider);
         _gman.UI.IsPopupQueuePaused = false;
         OpenScreens();
@@ -146,6 +144,14 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
         _arrival = Group.Enqueue(Arrive).HandleErrors();
         SetDistance(GroupTile);
         _state = State.Start;
+    }
+
+    /// <summary>Until then they are those of the board before.</summary>
+    private void ResetCounts()
+    {
+        Energy.Reset(DataProvider);
+        ThTargets.Reset();
+        Backpack.Reset(DataProvider);
     }
 
     private async Task Arrive()

@@ -78,19 +78,31 @@ public sealed class DungeonRoomTests : IDisposable
         Assert.InRange((CameraManager.CameraTargetGround() - _town.View.Dungeon.Transform.Position).Length(), 0, 2);
     }
 
-    [Fact]
-    public void A_window_closed_in_a_room_ends_the_run_with_what_the_rooms_before_have_brought()
+    /// <param name="moment">0 in the first room, 1 on the way to the second, 2 there.</param>
+    [Theory, InlineData(0), InlineData(1), InlineData(2)]
+    public void A_window_closed_during_a_run_ends_it_with_all_that_was_found(int moment)
     {
         _town.StartDungeon();
         _town.DigToTargets();
         OpenAChest();
         var (before, loot) = (Coins, _town.Board.Backpack.GatheredItems.GetAmount(_town.Area.Config.CoinItem));
-        Leave("GreenButton");
-        _town.PlayUntil(() => _town.Area.ThDungeon.DungeonResult == 1);
-        _town.UntilOnBoard();
+        var rooms = _town.Area.ThDungeon.TotalDungeonsPlayed + Math.Min(moment, 1);
+        if (moment > 0)
+        {
+            Leave("GreenButton");
+            _town.PlayUntil(() => _town.Board.DataProvider.RunNextDungeon);
+        }
+        if (moment > 1)
+        {
+            _town.PlayUntil(() => _town.Area.ThDungeon.DungeonResult == 1);
+            _town.UntilOnBoard();
+        }
+        var energy = _town.Board.Energy.Energy;
         _town.Restart();
         Assert.False(_town.Area.ThDungeon.IsGameStarted || _town.Board.IsRunning || _town.Area.Cats.Any(cat => cat.IsInTreasureHunting));
-        Assert.InRange(loot, 1, Coins - before);
+        Assert.Equal((energy, rooms), (_town.Area.ThDungeon.Energy, _town.Area.ThDungeon.TotalDungeonsPlayed));
+        // Cats of some professions add a little.
+        Assert.InRange(Coins - before, Math.Max(1, loot), loot * 3 / 2);
     }
 
     /// <summary>Stays after the door was found, for a chest that is not empty.</summary>

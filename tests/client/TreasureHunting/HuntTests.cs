@@ -160,18 +160,37 @@ public sealed class HuntTests
         Assert.False(town.Game.UI.IsPopupQueuePaused);
     }
 
-    [Fact]
-    public void After_the_window_was_closed_during_a_hunt_the_team_is_at_home()
+    [Theory, InlineData(false), InlineData(true)]
+    public void After_the_program_has_ended_during_a_hunt_the_team_is_at_home_and_pays_only_if_it_was_killed(bool isKilled)
     {
         using var town = new TestTown();
-        town.CallLucky();
+        var energy = town.CallLucky().Unit.Energy.Total;
         town.StartHunt();
         town.Dig(6);
-        town.Restart();
+        var spent = town.Board.Energy.TotalEnergySpent;
+        if (isKilled) town.Kill();
+        else town.Restart();
         town.PlayUntil(() => town.View.Cats.Single().Object.Active);
         Assert.False(town.Area.TreasureHunting.IsGameStarted || town.Board.IsRunning || town.Area.Cats.Single().IsInTreasureHunting);
+        Assert.Equal(energy - (isKilled ? energy / 4 : spent), town.Area.Cats.Single().Energy.Value);
         town.StartHunt();
         Assert.Equal("####/###_/####", DrawnBoard.Picture(town.Board));
+    }
+
+    [Fact]
+    public void A_program_that_is_closed_before_the_board_stands_brings_nothing_of_the_last_one()
+    {
+        using var town = new TestTown();
+        var lucky = town.CallLucky().Unit;
+        town.StartHunt();
+        foreach (var tile in new[] { 6, 5, 4, 0 }) town.Dig(tile);
+        town.LeaveHunt();
+        town.UntilTownIsFree();
+        var (energy, moons) = (lucky.Energy.Value, town.Area.ExpansionManager.Current!.Gathered);
+        town.Do(new StartGame([lucky]));
+        town.Restart();
+        Assert.Equal((energy, moons, 1),
+            (town.Area.Cats.Single().Energy.Value, town.Area.ExpansionManager.Current!.Gathered, town.Area.TreasureHunting.GamesPlayed));
     }
 
     [Fact]
