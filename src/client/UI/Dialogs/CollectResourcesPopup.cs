@@ -20,9 +20,6 @@ public sealed class CollectResourcesPopup : Popup
     /// <param name="BuildingItem">The model of that storage or, if the town has none, the building to buy.</param>
     public readonly record struct Content(Building? Building, BuildingItem? BuildingItem, Action? HandleCollect, Action? HandleUpgrade);
 
-    private const string TextUpgradeId = "ui.mb.t.upgrade_colect", TextBuyId = "ui.mb.t.buy_collect";
-    private const string ButtonUpgradeId = "ui.mb.b.upgrade", ButtonBuyId = "ui.mb.b.buy";
-
     [SceneField] private Image _buildingIcon = null!;
     [SceneField] private LText _description = null!;
     [SceneField] private LText _buttonLabel = null!;
@@ -49,10 +46,17 @@ public sealed class CollectResourcesPopup : Popup
 
     protected override void OnOpen(bool isReopening)
     {
-        var (model, isUpgrade) = (_content.BuildingItem, _content.Building is not null);
+        var model = _content.BuildingItem;
         _buildingIcon.Show(_content.Building?.GetPicture() ?? model?.Icon ?? default);
-        _description.SetTextParams(model.About(model is null ? "ui.mb.t.noresources" : isUpgrade ? TextUpgradeId : TextBuyId));
-        _buttonLabel.ChangeTextId(model is null ? "ui.mb.b.close" : isUpgrade ? ButtonUpgradeId : ButtonBuyId);
+        var (text, button) = _content switch
+        {
+            { BuildingItem: null } => ("ui.mb.t.noresources", "ui.mb.b.close"),
+            { Building: null } => ("ui.mb.t.buy_collect", "ui.mb.b.buy"),
+            { Building.IsMaxLevelReached: true } => ("ui.mb.t.largest_collect", "ads.offer.later"),
+            _ => ("ui.mb.t.upgrade_colect", "ui.mb.b.upgrade"),
+        };
+        _description.SetTextParams(model.About(text));
+        _buttonLabel.ChangeTextId(button);
     }
 
     private static async Task Queue(Content content)
@@ -65,7 +69,7 @@ public sealed class CollectResourcesPopup : Popup
     private async Task MakeRoom(Content content)
     {
         await Close();
-        if (content.BuildingItem is null) return;
+        if (content is { BuildingItem: null } or { Building.IsMaxLevelReached: true }) return;
         content.HandleUpgrade?.Invoke();
         if (content.Building is { } building) await BuildingUpgradePopup.TryOpen(building);
         else await ShopPopup.TryOpen(ShopPopup.Page.Buildings, content.BuildingItem, force: false);

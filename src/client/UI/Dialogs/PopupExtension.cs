@@ -28,6 +28,7 @@ public static class PopupExtension
         var (building, model) = FindStorage(item);
         var (header, description, accept) = (building, model) switch
         {
+            ({ IsMaxLevelReached: true }, _) => ("ui.mb.h.upgrade.storage", "ui.mb.t.largest.storage", "ui.mb.b.close"),
             (not null, _) => ("ui.mb.h.upgrade.storage", "ui.mb.t.upgrade.storage", "ui.mb.b.upgrade"),
             (_, not null) => ("ui.mb.h.buy.storage", "ui.mb.t.buy.storage", "ui.mb.b.buy"),
             _ => ("ui.mb.h.not.enough", "ui.mb.t.noresources", "ui.mb.b.close"),

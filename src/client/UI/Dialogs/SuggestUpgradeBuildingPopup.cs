@@ -67,6 +67,7 @@ public sealed class SuggestUpgradeBuildingPopup : Popup
     private async Task Accept(Content content)
     {
         await Close();
+        if (content.Building is { IsMaxLevelReached: true }) return;        // It can't be improved any more.
         if (content.Building is { } building)
         {
             await content.HandleAccept();
