@@ -55,13 +55,15 @@ public static class PopupExtension
         return (null, model);
     }
 
-    /// <summary>Warns that a storage has no room for all of a coming reward. The label is hidden if there is enough room.</summary>
+    /// <summary>Names the storage that would lose the most of a coming reward. The label is hidden if there is enough room.</summary>
     public static void WarnOfFullStorage(this LText label, IReadOnlyItemArray reward)
     {
         var fitting = GameManager.GameArea.Inventory.GetFitting(reward);
-        var excess = reward.FirstOrDefault(entry => fitting.GetAmount(entry.Item) < reward.GetAmount(entry.Item));
+        var excess = reward.Where(entry => LostOf(entry) > 0).MaxBy(LostOf);
         label.Object.SetActive(excess is not null);
         if (excess is not null) label.SetTextParams(FindStorage(excess.Item!).Model.About("th.finish.full"));
+
+        long LostOf(ItemAmount entry) => reward.GetAmount(entry.Item) - fitting.GetAmount(entry.Item);
     }
 
     /// <summary>A text that names the building.</summary>
