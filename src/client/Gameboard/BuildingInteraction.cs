@@ -260,7 +260,10 @@ public class BuildingInteraction : InteractionBase
         Highlight?.UpdateGrid();
     }
 
-    /// <summary>Looks for a first place for a new building, if there is one where the player sees it.</summary>
+    /// <summary>
+    /// Looks for a first place for a new building, if there is room where the player looks. If all of that is hidden, such as by the
+    /// darkness, it takes the nearest place in plain sight, and the camera goes there.
+    /// </summary>
     private void SetOnFreeArea(Vector3 searchCenter)
     {
         var center = Area.WorldToGrid(CameraManager.ScreenToGround(World.Screen.Size / 2));
@@ -268,16 +271,17 @@ public class BuildingInteraction : InteractionBase
         var (width, height) = Building.GetGridSize(EditRotation);
         // Its own collider would block the line of sight.
         Building.ChangeColliderActivity(false);
-        var places = Area.FindFreeAreas(width, height, searchCenter)
-            .Where(place => window.Contains((place.Min.X + place.Max.X) / 2, (place.Min.Y + place.Max.Y) / 2)).ToList();
-        var best = places.FindIndex(place => IsVisible(place) && !HidesBuilding(place));
-        if (best < 0) best = places.FindIndex(IsVisible);
+        EditGridBounds = First(near, IsGood) ?? First(near, IsVisible) ?? First(places, IsGood) ?? near[0];
         Building.ChangeColliderActivity(true);
-        if (places.Count == 0) return;
-        EditGridBounds = places[Math.Max(best, 0)];
         Transform.Position = Area.GetWorldPosition(EditGridBounds);
 
-        bool IsVisible(GridBounds place) => Area.IsInPlainSight(Area.GetWorldPosition(place));
-        bool HidesBuilding(GridBounds place) => Area.HidesBuilding(Area.GetWorldPosition(place), Building.Collider.Relief?.Max.Y ?? 0);
+        static GridBounds? First(List<GridBounds> places, Predicate<GridBounds> fits) =>
+            places.FindIndex(fits) is >= 0 and var found ? places[found] : null;
+        bool IsVisible(GridBounds place) => Area.IsInPlainSight(Area.GetWorldPosition(place)) && !Area.IsInMist(place);
+        bool IsGood(GridBounds place) =>
+            IsVisible(place) && !Area.HidesBuilding(Area.GetWorldPosition(place), Building.Collider.Relief?.Max.Y ?? 0);
     }
+        var places = Area.FindFreeAreas(width, height, searchCenter).ToList();
+        var near = places.FindAll(place => window.Contains((place.Min.X + place.Max.X) / 2, (place.Min.Y + place.Max.Y) / 2));
+        if (near.Count == 0) return;
 }

@@ -76,6 +76,11 @@ public sealed partial class GameAreaObject
         World.Rays.Cast(new(place + Vector3.UnitY * (height / 2), Vector3.Normalize(-TowardsPlayer))) is { } hit
         && hit.Object.InParents<BuildingObject>() is not null;
 
+    /// <summary>Whether mist lies on a corner of these cells.</summary>
+    public bool IsInMist(GridBounds cells) =>
+        IsInMist(GridToWorld(cells.Min)) || IsInMist(GridToWorld(cells.Max))
+        || IsInMist(GridToWorld(new(cells.Min.X, cells.Max.Y))) || IsInMist(GridToWorld(new(cells.Max.X, cells.Min.Y)));
+
     public bool IsInPlainSight(Vector3 place)
     {
         var cell = WorldToGrid(place);

@@ -144,6 +144,18 @@ public sealed class PlacementTests
     }
 
     [Fact]
+    public void A_building_from_the_shop_is_offered_a_place_in_plain_sight_though_the_camera_looks_into_the_Dark()
+    {
+        using var town = new TestTown(days: 2);
+        town.LookAt(Find(town, "HouseObservatory").Transform.Position);
+        var preview = town.View.BuyNewBuilding(town.Area.Config.Buildings.First(b => b.Name == "HouseTower"))!;
+        var cells = preview.Interaction.EditGridBounds;
+        town.View.StopMoving(preview);
+        town.Run(seconds: 0.1);
+        Assert.True(town.View.IsInPlainSight(town.View.GetWorldPosition(cells)) && !town.View.IsInMist(cells));
+    }
+
+    [Fact]
     public void A_building_whose_purchase_is_refused_can_still_be_placed()
     {
         using var town = new TestTown { ExpectsErrors = true };
