@@ -24,6 +24,10 @@ public class BuildingInteraction : InteractionBase
     private const int WindowWidth = 18, WindowHeight = 14;
     /// <summary>How far the camera goes in a frame while the building is held at the edge of the screen.</summary>
     private const float ScrollStep = 0.3f;
+    /// <summary>How high the camera has to be when a building is lifted, for each unit of the building's own height.</summary>
+    private const float LeastHeight = 1.5f;
+    /// <summary>Seconds.</summary>
+    private const float StepBackTime = 0.3f;
 
     private TapDetectHelper _taps = null!;
     /// <summary>When a preview came from the shop, so that a double click on its price doesn't count as a tap on the land.</summary>
@@ -64,6 +68,7 @@ public class BuildingInteraction : InteractionBase
         CanHandlePointerDown = true;
         Grab(GameInputModule.SingleTouchPosition);
         UpdatePosition(GameInputModule.SingleTouchPosition);
+        StepBack();
     }
 
     /// <summary>Puts it back to its place in the game's state. A preview that wasn't bought is destroyed.</summary>
@@ -236,6 +241,15 @@ public class BuildingInteraction : InteractionBase
             : !IsUnderPointer;
     }
 
+    /// <summary>A building that is moved towards a near camera would fill the screen, and vanish as soon as the camera is inside.</summary>
+    private void StepBack()
+    {
+        var roof = Building.Collider.Relief?.Max.Y ?? 0;
+        if (CameraManager.MainCamera!.Transform.Position.Y >= LeastHeight * roof) return;
+        var cameras = GameManager.Instance.Cameras;
+        cameras.TransitionToView(Transform.Position, cameras.MainCameraSettings.DefaultViewDistance, StepBackTime);
+    }
+
     private void Grab(Vector2 point) => _beginDragOffset = (CameraManager.ScreenToGround(point) - Transform.Position) with { Y = 0 };
 
     private void UpdatePosition(Vector2 point)
@@ -269,6 +283,9 @@ public class BuildingInteraction : InteractionBase
         var center = Area.WorldToGrid(CameraManager.ScreenToGround(World.Screen.Size / 2));
         var window = GridExtensions.CellsFrom(new(center.X - WindowWidth / 2, center.Y - WindowHeight / 2), WindowWidth, WindowHeight);
         var (width, height) = Building.GetGridSize(EditRotation);
+        var places = Area.FindFreeAreas(width, height, searchCenter).ToList();
+        var near = places.FindAll(place => window.Contains((place.Min.X + place.Max.X) / 2, (place.Min.Y + place.Max.Y) / 2));
+        if (near.Count == 0) return;
         // Its own collider would block the line of sight.
         Building.ChangeColliderActivity(false);
         EditGridBounds = First(near, IsGood) ?? First(near, IsVisible) ?? First(places, IsGood) ?? near[0];
@@ -281,7 +298,4 @@ public class BuildingInteraction : InteractionBase
         bool IsGood(GridBounds place) =>
             IsVisible(place) && !Area.HidesBuilding(Area.GetWorldPosition(place), Building.Collider.Relief?.Max.Y ?? 0);
     }
-        var places = Area.FindFreeAreas(width, height, searchCenter).ToList();
-        var near = places.FindAll(place => window.Contains((place.Min.X + place.Max.X) / 2, (place.Min.Y + place.Max.Y) / 2));
-        if (near.Count == 0) return;
 }

@@ -173,6 +173,19 @@ public sealed class PlacementTests
     }
 
     [Fact]
+    public void A_high_building_that_is_lifted_from_near_does_not_come_over_the_camera()
+    {
+        using var town = new TestTown(days: 8);
+        var hall = Find(town, "TownHall");
+        var cameras = town.Game.Cameras;
+        cameras.TransitionToView(hall.Transform.Position, cameras.MainCameraSettings.BoundsViewDistance.X, duration: 0.1f);
+        town.Run(seconds: 0.5);
+        town.View.MoveBuilding(hall, animateGridAppearing: false);
+        town.Run(seconds: 0.5);
+        Assert.True(CameraManager.MainCamera!.Transform.Position.Y > hall.Collider.Relief!.Max.Y);
+    }
+
+    [Fact]
     public void A_tap_on_the_land_moves_the_building_that_is_being_placed()
     {
         using var town = new TestTown();
