@@ -14,8 +14,8 @@ namespace Game.UI.Buildings.Indicators;
 [Popup(nameof(BuildingsIndicatorPopup))]
 public sealed class BuildingsIndicatorPopup : GamePopup
 {
-    /// <summary>How far the HUD's buttons and counters reach into the screen.</summary>
-    private const float HudLeft = 150, HudTop = 90, HudBottom = 190;
+    /// <summary>How far the HUD reaches into the screen. Along the lower edge it has buttons only in the corners.</summary>
+    private const float HudLeft = 150, HudTop = 90;
     private const float BubbleWidth = 104;
     /// <summary>The size of an upgrade's remaining time, which stands below the bubble.</summary>
     private const float TimeWidth = 176, TimeHeight = 32;
@@ -41,7 +41,7 @@ public sealed class BuildingsIndicatorPopup : GamePopup
     public bool IsOverRoof => CanBeShown && !_isPointerShown && _state!.GetActualIndicatorsContent() is not null;
 
     /// <summary>Only the bar of a construction takes the popup's whole width.</summary>
-    protected override Rect Body => _state?.GetActualIndicatorsContent() switch
+    protected override Rect Body => _isPointerShown ? new(-_arrow.Size / 2, _arrow.Size / 2) : _state?.GetActualIndicatorsContent() switch
     {
         UpgradeProgressIndicatorContent { IsCompleted: false } => base.Body,
         ExtractionProgressIndicatorContent { State.IsUnderConstruction: true } =>
@@ -108,11 +108,11 @@ public sealed class BuildingsIndicatorPopup : GamePopup
             return;
         }
         // On the line from the middle of the screen to the building, as far out as the whole arrow is seen beside the HUD.
-        var hud = new Vector2(place.X < 0 ? HudLeft : 0, place.Y > 0 ? HudTop : HudBottom);
+        var hud = new Vector2(place.X < 0 ? HudLeft : 0, place.Y > 0 ? HudTop : 0);
         var reach = (half - hud - _arrow.Size / 2) / distance;
-        Rect.AnchoredPosition = place * MathF.Min(reach.X, reach.Y);
-        if (_pointer.ActiveSelf) MakeWay(alongEdge: reach.X < reach.Y ? Vector2.UnitY : Vector2.UnitX);
         Transform.LocalScale = Vector3.One;
+        Rect.AnchoredPosition = FindRoom(place * MathF.Min(reach.X, reach.Y));
+        if (_pointer.ActiveSelf) MakeWay(alongEdge: reach.X < reach.Y ? Vector2.UnitY : Vector2.UnitX);
         _arrow.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(place.Y, place.X)));
     }
 
