@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.GameCamera;
 using Game.Managers;
 using Game.Sound;
 using Game.UI.Buildings;
@@ -8,6 +9,7 @@ using Moxa.Engine;
 using Moxa.Engine.Loading;
 using Moxa.Engine.Navigation;
 using Moxa.Engine.Space;
+using Moxa.Engine.Ui;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;
@@ -58,6 +60,18 @@ public class BuildingObject : Component, IInteractablePointsProvider
     {
         get => _obstacle is { Enabled: true };
         set { if (_obstacle is not null) _obstacle.Enabled = value; }
+    }
+
+    /// <summary>Whether any of the line from the building's middle to the point above its roof is on the screen.</summary>
+    public bool IsInPicture
+    {
+        get
+        {
+            if (CameraManager.MainCamera is not { } camera) return false;
+            var foot = camera.PointOnScreen(Transform.Position);
+            var top = camera.PointOnScreen(Object.GetInteractableTransform(out _).Position);
+            return new Rect(Vector2.Min(foot, top), Vector2.Max(foot, top)).Overlaps(new(Vector2.Zero, camera.PictureSize));
+        }
     }
 
     /// <summary>Whether the building is hidden because the camera is too near. Clicks then go to what stands behind it.</summary>

@@ -6,6 +6,7 @@ using Game.Managers;
 using Game.UI.Bubbles;
 using Game.UI.CatsUi;
 using Game.UI.Common;
+using Game.UI.Main;
 using Game.Utility;
 using Moxa.Engine;
 using Moxa.Engine.Ui;
@@ -22,6 +23,8 @@ public sealed class BuildingActionButtonsPopup : Popup
 {
     /// <summary>The least distance to the edges of the screen, measured from the middle of the upper edge of the row of buttons.</summary>
     private static readonly Vector2 _margin = new(300, 170);
+    /// <summary>How far the names of the buttons reach beyond the row, to the sides and below.</summary>
+    private static readonly Vector2 _names = new(17, 34);
 
     [SceneField] private RectTransform _buttons = null!;
     [SceneField] private SceneObject _upgradeButton = null!;
@@ -135,16 +138,21 @@ public sealed class BuildingActionButtonsPopup : Popup
         _finishCostLabel.SetTextParams(text);
     }
 
-    /// <summary>Places the buttons below the building, as far down as its ground reaches on the screen.</summary>
+    /// <summary>
+    /// Places the buttons below the building, as far down as its ground reaches on the screen, but not over the HUD. Hides them while the
+    /// building is out of sight.
+    /// </summary>
     private void UpdatePosition()
     {
         if (!_buildingObject.IsAlive || CameraManager.MainCamera is not { } camera) return;
+        _buttons.Object.SetActive(_buildingObject.IsInPicture);
         var (x, z) = _buildingObject.GetGridSize(_buildingObject.UnitRotation);
         var (middle, half) = (_buildingObject.Transform.Position, new Vector3(x, 0, z) * (GridExtensions.CellSize / 2));
         var nearCorner = middle + half * Vector3.CopySign(Vector3.One, -camera.Transform.Forward);
         var place = camera.PointOnCanvas(middle) with { Y = camera.PointOnCanvas(Vector3.Lerp(middle, nearCorner, 0.8f)).Y };
         var edge = World.Canvases.Size / 2 - _margin;
-        _buttons.AnchoredPosition = Vector2.Clamp(place, -edge, edge);
+        var row = new Rect(_buttons.Rect.Min - _names, _buttons.Rect.Max + _names with { Y = 0 });
+        _buttons.AnchoredPosition = HudObstacle.KeepClear(World, Vector2.Clamp(place, -edge, edge), row);
     }
 
     /// <summary>Ends the selection first, because the next screen opens only when these buttons are gone.</summary>

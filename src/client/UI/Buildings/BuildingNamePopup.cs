@@ -4,6 +4,7 @@ using Game.Localization;
 using Game.Managers;
 using Game.UI.Bubbles;
 using Moxa.Engine;
+using Moxa.Engine.Ui;
 using Shared.GameArea;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Items;
@@ -16,12 +17,15 @@ public sealed class BuildingNamePopup : GamePopup
 {
     /// <summary>Decorations are of the same kind if their names begin with the same letters, as many as this.</summary>
     private const int KindLength = 4;
+    /// <summary>How far the HUD's buttons reach into the screen from the side.</summary>
+    private const float HudSide = 150;
 
     private readonly List<Building> _similarBuildingUnits = [];
     private BuildingObject _buildingObject = null!;
     /// <summary>The building is being placed, with buttons between it and its name.</summary>
     private bool _isInHand;
 
+    [SceneField] private RectTransform _plate = null!;
     [SceneField] private LText _buildingNameLabel = null!;
     [SceneField] private LText _buildingLevelLabel = null!;
     [SceneField] private SceneObject _leftArrow = null!;
@@ -66,9 +70,18 @@ public sealed class BuildingNamePopup : GamePopup
         _rightArrow.SetActive(HasArrows);
     }
 
+    protected override void UpdatePosition()
+    {
+        // What the player holds keeps its name even where it isn't seen.
+        _plate.Object.SetActive(_isInHand || _buildingObject is { IsAlive: true, IsInPicture: true });
+        base.UpdatePosition();
+    }
+
     protected override Vector2 FindRoom(Vector2 target)
     {
         var place = BuildingEditButtonsPopup.KeepOnScreen(World.Canvases, target);
+        var edge = MathF.Max(0, (World.Canvases.Size.X - _plate.Size.X * Transform.LocalScale.X) / 2 - HudSide);
+        place.X = Math.Clamp(place.X, -edge, edge);
         return _isInHand ? place + new Vector2(0, BuildingEditButtonsPopup.Height) : place;
     }
 

@@ -78,7 +78,23 @@ public sealed class IndicatorTests
             view.Transform.Position = CameraManager.CameraTargetGround() + away * 200;
             town.Run(seconds: 0.1);
             Assert.Null(town.ClickablePoint(town.Find("CoinStorageIndicator/Pointer")!));
-            Assert.InRange(Vector2.Dot(indicator.AnchoredPosition / edge, side), 0.5f, 0.99f);
+            Assert.InRange(Vector2.Dot(indicator.AnchoredPosition / edge, side), 0.75f, 0.99f);
+        }
+    }
+
+    [Fact]
+    public void The_buttons_and_the_name_of_a_selected_building_go_out_of_sight_with_it()
+    {
+        using var town = new TestTown();
+        var storage = town.BuildingNamed("CoinStorage").GetObject()!;
+        storage.SelectBuilding();
+        town.Run(seconds: 0.5);
+        var (place, right) = (storage.Transform.Position, CameraManager.MainCamera!.Transform.Right);
+        foreach (var (away, isSeen) in new[] { (200, false), (0, true) })
+        {
+            town.LookAt(place + right * away);
+            Assert.Equal(isSeen, town.Find("BuildingActionButtonsPopup_Instance/InfoButton") is not null);
+            Assert.Equal(isSeen, town.Find("BuildingNamePopup/Plate") is not null);
         }
     }
 
