@@ -50,10 +50,11 @@ public static class QuestDestinations
     private static KeyValuePair<Type, Action<QuestCounter>> For<T>(Action<T> go) where T : QuestCounter =>
         new(typeof(T), counter => go((T)counter));
 
+    /// <summary>To a cat that shows its game, if there is one: the bubble of a film takes the game's place.</summary>
     private static void GotoCompleteMinigame()
     {
-        if (Any(Area.Cats.Where(cat => cat.CurrentMinigame is not null))?.GetObject() is { } player)
-            Game.GameAreaObject.FindCat(player);
+        var players = Game.GameAreaObject.Cats.Where(cat => cat.Unit.CurrentMinigame is not null).ToList();
+        if ((Any(players.Where(cat => !cat.IsAdsIndicatorVisible)) ?? Any(players)) is { } player) Game.GameAreaObject.FindCat(player);
     }
 
     /// <summary>Opens a cat that can be fed now or, if there is none, the cat with the lowest level.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Gameboard;
+using Game.Gameboard.Cats;
 using Game.GameCamera;
 using Game.UI;
 using Game.UI.CatsUi;
@@ -109,6 +110,17 @@ public sealed class QuestDestinationTests : IDisposable
         QuestDestinations.QuestCountersLookup[typeof(ViewAdvertise)](new ViewAdvertise());
         _town.Run(seconds: 0.5);
         Assert.True(_town.View.SelectedCat?.IsAdsIndicatorVisible);
+
+        // A film takes the place of this cat's game, and others can be played with.
+        var busy = _town.View.SelectedCat!;
+        foreach (var cat in (CatObject?[])[busy, null])
+            if (cat?.Unit.CurrentMinigame is null) _town.AskForMinigame("WishGame", cat);
+        for (var click = 0; click < 10; click++)
+        {
+            QuestDestinations.QuestCountersLookup[typeof(CompleteMinigame)](new CompleteMinigame());
+            _town.Run(seconds: 0.5);
+            Assert.True(_town.View.SelectedCat is { } found && found != busy);
+        }
     }
 
     private TPopup Opens<TCounter, TPopup>(Func<TCounter, bool>? fits = null) where TCounter : QuestCounter where TPopup : Popup
