@@ -114,6 +114,32 @@ public sealed class NavigationTests : WorldTest
     }
 
     [Fact]
+    public void A_cat_walks_round_a_tree_but_through_a_hedge_without_a_gap()
+    {
+        _house.Enabled = false;
+        World.Create("tree").Add(new NavPlants { Places = [(Vector3.Zero, 1)] });
+        Assert.InRange(Walk(), 1, 2);
+        World.Create("hedge").Add(new NavPlants { Places = [.. Enumerable.Range(-12, 25).Select(z => (new Vector3(0, 0, z), 1f))] });
+        Assert.InRange(Walk(), 0, 0.5f);
+
+        // The least distance to the tree on the way across the land.
+        float Walk()
+        {
+            var cat = Cat(-6, 0);
+            cat.Destination = new Vector3(6, 0, 0);
+            var nearest = float.MaxValue;
+            for (var frame = 0; frame < 500; frame++)
+            {
+                Frame();
+                nearest = MathF.Min(nearest, cat.Transform.Position.Length());
+            }
+            Assert.True(HasArrived(cat));
+            cat.Object.DestroyNow();
+            return nearest;
+        }
+    }
+
+    [Fact]
     public void There_is_no_way_to_an_island_and_none_for_an_agent_in_the_air()
     {
         var island = World.Create("island");

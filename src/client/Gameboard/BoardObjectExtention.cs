@@ -15,6 +15,9 @@ namespace Game.Gameboard;
 /// <summary>Finds and makes the views of cats, buildings and expansions.</summary>
 public static class BoardObjectExtention
 {
+    /// <summary>How far cats may stand from a door if a building or a plant blocks the ground in front of it.</summary>
+    public const float RoundTheCorner = 10;
+
     private static GameAreaObject? Town => GameManager.Instance is { GameAreaObject: { IsAlive: true } town } ? town : null;
 
     public static CatObject? GetObject(this Cat cat) => Town?.GetCat(cat.Id);
@@ -51,15 +54,16 @@ public static class BoardObjectExtention
     }
 
     /// <summary>
-    /// A free point at which the guest can go in, or the guest's own place when there is none. Occupies the point if wanted.
+    /// Where a guest stands to go in: the ground at a free entrance, or the guest's own place when there is none. Occupies the entrance if
+    /// wanted.
     /// </summary>
     public static Vector3 OccupyPoint(this IInteractablePointsProvider? provider, SceneObject guest, bool occupy)
     {
-        var point = provider?.InteractablePoints.FirstOrDefault(p =>
-            p is { ActionType: InteractableObjectPoint.Type.Enter, IsOccupied: false } && p.Transform.IsOnNavMesh());
-        if (point is null) return guest.Transform.Position;
+        var point = provider?.InteractablePoints.Where(p => p is { ActionType: InteractableObjectPoint.Type.Enter, IsOccupied: false })
+            .MinBy(p => DistanceToGround(p.Transform));
+        if (point is null || !point.Transform.FindNavMeshPosition(out var ground, RoundTheCorner)) return guest.Transform.Position;
         if (occupy) point.Occupy(guest);
-        return point.Transform.Position;
+        return ground;
     }
 
     public static bool ReleasePoint(this IInteractablePointsProvider? provider, SceneObject guest) =>
@@ -75,4 +79,7 @@ public static class BoardObjectExtention
         if (!found && building is not null) Log.Error($"Building {building.Item.Name} doesn't have popup point.");
         return point?.Transform ?? o.Transform;
     }
+
+    private static float DistanceToGround(Transform place) =>
+        place.FindNavMeshPosition(out var ground, RoundTheCorner) ? Vector3.Distance(ground, place.Position) : float.MaxValue;
 }

@@ -11,12 +11,16 @@ public sealed class Scatter : Renderer
 {
     private static readonly Lazy<Shader> _shader = new(() => Shader.Find("Game/BasicModel"));
 
+    private List<(string Model, Matrix4x4 Place)>? _things;
+
     [SceneField] public string List { get; set; } = "";
 
     protected override Shader UsualShader => _shader.Value;
 
-    /// <summary>Reads the list: the name of each model and its place in the object's own space.</summary>
-    public IEnumerable<(string Model, Matrix4x4 Place)> Read()
+    /// <summary>The name of each model and its place in the object's own space. The file is read only once.</summary>
+    public IReadOnlyList<(string Model, Matrix4x4 Place)> Read() => _things ??= [.. ReadFile()];
+
+    private IEnumerable<(string Model, Matrix4x4 Place)> ReadFile()
     {
         foreach (var line in File.ReadLines(Path.Combine(ContentFolder.Path, "scenes", List + ".txt")))
         {

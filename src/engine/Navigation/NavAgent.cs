@@ -96,15 +96,19 @@ public sealed class NavAgent : Component
 
         var moved = Motion.MoveTowards(position, _corners[_next] with { Y = position.Y }, speed * seconds);
         if (World.Navigation.IsFree(moved + aside * (speed * seconds))) moved += aside * (speed * seconds);
-        if (!World.Navigation.IsFree(moved) && World.Navigation.IsFree(position))
+        if (!IsOnWay(moved) && IsOnWay(position))
         {
-            // Something was built across the way.
+            // Something was built across the way, or after a step aside a plant is in the way.
             IsPathPending = true;
             return;
         }
         Velocity = direction * speed;
-        Transform.Position = World.Navigation.IsFree(moved) ? moved with { Y = World.Navigation.LevelAt(moved) } : moved;
+        Transform.Position = World.Navigation.IsOpen(moved) ? moved with { Y = World.Navigation.LevelAt(moved) } : moved;
     }
+
+    /// <summary>Whether the agent may be at a place. Inside a plant it may only if its path leads through the plant.</summary>
+    private bool IsOnWay(Vector3 place) =>
+        World.Navigation.IsFree(place) || World.Navigation.IsOpen(place) && !World.Navigation.IsFree(_corners[_next]);
 
     /// <summary>Slower in a sharp turn, before a turn and before the end of the path.</summary>
     private float WantedSpeed(Vector3 position, Vector3 direction)

@@ -4,9 +4,9 @@ namespace Moxa.Engine.Navigation;
 
 /// <summary>
 /// Knows where the ground is free and the way from one place to another. It lays a fine grid over all ground and closes
-/// the cells that obstacles cover.
+/// the cells that obstacles cover, and those that obstacles cut off from the rest.
 /// </summary>
-public sealed class NavMap
+public sealed partial class NavMap
 {
     private const float Cell = 0.3f;
     /// <summary>How far an agent's middle stays away from obstacles.</summary>
@@ -14,6 +14,8 @@ public sealed class NavMap
     /// <summary>When many agents start at once, some get their path some frames later.</summary>
     private const int SearchesPerFrame = 4;
     private const float Diagonal = 1.41421356f;
+    /// <summary>The cost of a cell with a plant, so that agents go through one only if there is no other way.</summary>
+    private const float PlantCost = 100;
     private static readonly (int X, int Y)[] _neighbours = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
 
     private readonly World _world;
@@ -24,8 +26,9 @@ public sealed class NavMap
     private int _width, _height;
     private float[] _level = [];        // NaN where there is no ground
     private short[] _obstacles = [];    // how many cover the cell
-    private int[] _region = [];         // cells of one number can reach each other; 0 is closed
-    private bool _areRegionsStale;
+    private bool[] _isOpen = [];        // can be reached, maybe only through a plant
+    private bool[] _isFree = [];        // is open, and no plant covers it
+    private bool _isStale;              // the last two have to be computed again
     private int _search;
     private int[] _seenIn = [], _cameFrom = [];
     private float[] _cost = [];
@@ -63,12 +66,9 @@ public sealed class NavMap
     {
         corners.Clear();
         if (Nearest(from, 3) is not { } start || Nearest(to, 1) is not { } end) return false;
-        var (first, last) = (Index(start), Index(end));
-        NumberRegions();
-        if (_region[first] != _region[last]) return false;
         if (!IsClear(start, end))
         {
-            Search(first, last);
+            Search(Index(start), Index(end));
             Straighten(start, end, corners);
         }
         if (start != from) corners.Insert(0, start);
@@ -87,13 +87,14 @@ public sealed class NavMap
         }
     }
 
-    internal bool IsFree(Vector3 point)
-    {
-        var (x, y) = CellAt(point);
-        return IsFree(x, y);
-    }
+    internal bool IsFree(Vector3 point) => CellAt(point) is var (x, y) && IsFree(x, y);
+
+    /// <summary>Like <see cref="IsFree(Vector3)"/>, but also true inside a plant.</summary>
+    internal bool IsOpen(Vector3 point) => CellAt(point) is var (x, y) && IsOpen(x, y);
 
     internal float LevelAt(Vector3 point) => _level[Index(point)];
+
+    internal void HandlePlantsChange() => _isStale = true;
 
     internal void Open(NavObstacle obstacle)
     {
@@ -113,6 +114,8 @@ public sealed class NavMap
             if (area is { } box) Cover(box, 1);
             obstacle.Closed = area;
         }
+        if (_isStale) FindOpenCells();
+        _isStale = false;
     }
 
     private bool HaveGroundsChanged()
@@ -139,9 +142,10 @@ public sealed class NavMap
             ? (0, 0)
             : ((int)MathF.Ceiling((max.X - min.X) / Cell), (int)MathF.Ceiling((max.Y - min.Y) / Cell));
         var cells = _width * _height;
-        (_level, _obstacles, _region) = (new float[cells], new short[cells], new int[cells]);
+        (_level, _obstacles) = (new float[cells], new short[cells]);
+        (_isOpen, _isFree, _region) = (new bool[cells], new bool[cells], new int[cells]);
         (_seenIn, _cameFrom, _cost, _search) = (new int[cells], new int[cells], new float[cells], 0);
-        _areRegionsStale = true;
+        _isStale = true;
         Array.Fill(_level, float.NaN);
         foreach (var ground in _grounds)
             foreach (var cell in CellsUnder(ground, margin: 0)) _level[cell] = ground.Place.Translation.Y;
@@ -151,7 +155,7 @@ public sealed class NavMap
     private void Cover(NavArea area, short change)
     {
         foreach (var cell in CellsUnder(area, Margin)) _obstacles[cell] += change;
-        _areRegionsStale = true;
+        _isStale = true;
     }
 
     /// <returns>A list that is reused: valid only until the next call.</returns>
@@ -165,33 +169,6 @@ public sealed class NavMap
             for (var x = Math.Max(left, 0); x <= right && x < _width; x++)
                 if (area.Covers(Middle(y * _width + x), margin)) _cells.Add(y * _width + x);
         return _cells;
-    }
-
-    private void NumberRegions()
-    {
-        if (!_areRegionsStale) return;
-        _areRegionsStale = false;
-        Array.Clear(_region);
-        var number = 0;
-        for (var cell = 0; cell < _region.Length; cell++)
-        {
-            if (_region[cell] != 0 || !IsFree(cell % _width, cell / _width)) continue;
-            _region[cell] = ++number;
-            _cells.Clear();
-            _cells.Add(cell);
-            while (_cells.Count > 0)
-            {
-                var here = _cells[^1];
-                _cells.RemoveAt(_cells.Count - 1);
-                for (var i = 0; i < 4; i++)
-                {
-                    var (x, y) = (here % _width + _neighbours[i].X, here / _width + _neighbours[i].Y);
-                    if (!IsFree(x, y) || _region[y * _width + x] != 0) continue;
-                    _region[y * _width + x] = number;
-                    _cells.Add(y * _width + x);
-                }
-            }
-        }
     }
 
     /// <summary>A*: leaves the cells of the shortest way in <see cref="_cells"/>, from the first to the last.</summary>
@@ -208,9 +185,9 @@ public sealed class NavMap
             {
                 var (x, y) = (hereX + dx, hereY + dy);
                 // A diagonal step must not cut the corner of an obstacle.
-                if (!IsFree(x, y) || dx != 0 && dy != 0 && !(IsFree(x, hereY) && IsFree(hereX, y))) continue;
+                if (!IsOpen(x, y) || dx != 0 && dy != 0 && !(IsFree(x, hereY) && IsFree(hereX, y))) continue;
                 var next = y * _width + x;
-                var cost = _cost[here] + (dx != 0 && dy != 0 ? Diagonal : 1);
+                var cost = _cost[here] + (dx != 0 && dy != 0 ? Diagonal : 1) + (_isFree[next] ? 0 : PlantCost);
                 if (_seenIn[next] == _search && _cost[next] <= cost) continue;
                 (_seenIn[next], _cost[next], _cameFrom[next]) = (_search, cost, here);
                 _open.Enqueue(next, cost + Estimate(x - last % _width, y - last / _width));
@@ -271,8 +248,9 @@ public sealed class NavMap
         return false;
     }
 
-    private bool IsFree(int x, int y) =>
-        (uint)x < (uint)_width && (uint)y < (uint)_height && _obstacles[y * _width + x] == 0 && !float.IsNaN(_level[y * _width + x]);
+    private bool IsOnGrid(int x, int y) => (uint)x < (uint)_width && (uint)y < (uint)_height;
+    private bool IsOpen(int x, int y) => IsOnGrid(x, y) && _isOpen[y * _width + x];
+    private bool IsFree(int x, int y) => IsOnGrid(x, y) && _isFree[y * _width + x];
 
     private (int X, int Y) CellAt(Vector3 point)
     {

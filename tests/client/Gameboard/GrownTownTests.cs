@@ -1,5 +1,8 @@
+using System.Numerics;
 using Game.Gameboard;
-using Game.Gameboard.Ai;
+using Moxa.Engine.Drawing;
+using Moxa.Engine.Navigation;
+using Moxa.Engine.Space;
 
 namespace ClientTests;
 
@@ -14,7 +17,29 @@ public class GrownTownTests
         var doors = town.View.Buildings.SelectMany(building => building.InteractablePoints, (building, point) => (building.Item.Name, point))
             .Where(door => door.point.ActionType == InteractableObjectPoint.Type.Enter);
         Assert.All(doors, door => Assert.True(
-            door.point.Transform.IsOnNavMesh()
-            && town.World.Navigation.FindPath(square, door.point.Transform.Position, []), $"{door.Name}'s door is blocked."));
+            town.World.Navigation.FindPath(square, door.point.Transform.Position, []), $"{door.Name}'s door is blocked."));
+    }
+
+    [Fact]
+    public void Cats_walk_round_trees_and_get_out_when_they_are_shut_in()
+    {
+        using var town = new TestTown(days: 30);
+        town.Run(seconds: 20);
+        var trees = town.World.Find("Nature")!.Get<Scatter>()!.Read().Where(plant => plant.Model is "Tree" or "Fir" or "Blossom")
+            .Select(tree => tree.Place.Translation)
+            .Where(place => town.View.WorldToGrid(place) is var (x, y) && town.View.GridCells.IsCellFree(x, y));
+        Assert.All(trees, tree => Assert.Null(town.World.Navigation.Nearest(tree, 0.1f)));
+
+        var cat = town.View.Cats.First(cat => !cat.IsAtHome);
+        var yard = cat.Transform.Position;
+        for (var side = 0; side < 4; side++)
+        {
+            var wall = town.World.Create("Wall");
+            wall.Transform.Euler = new(0, side * 90, 0);
+            wall.Transform.Position = yard + wall.Transform.Forward * 2;
+            wall.Add(new BoxCollider { Size = new(5, 1, 1), Enabled = false });
+            wall.Add<NavObstacle>();
+        }
+        town.PlayUntil(() => Vector3.Distance(yard, cat.Transform.Position) > 4, seconds: 150);       // It may be asleep.
     }
 }

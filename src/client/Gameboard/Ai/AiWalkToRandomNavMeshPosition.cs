@@ -20,11 +20,13 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
 
     public virtual bool GetPosition(out Vector3 targetPosition)
     {
-        // A cat without a house strolls around the place where it stands.
-        var center = (Core.Cat.CatHouse?.Transform ?? Core.Cat.Transform).Position;
+        // A cat without a house strolls around the place where it stands, and so does one that finds no ground around its house.
+        var here = Core.Cat.Transform.Position;
+        var home = Core.Cat.CatHouse?.Transform.Position ?? here;
         Vector3? hidden = null;
         for (var i = 0; i < Attempts; i++)
         {
+            var center = i >= Attempts / 2 && hidden is null ? here : home;
             var point = Luck.InUnitCircle();
             var offset = point * (MaxRadius + MinRadius) - point * MinRadius;
             if (Core.Cat.World.Navigation.Nearest(center + new Vector3(offset.X, 0, offset.Y), Reach) is not { } found
@@ -35,7 +37,7 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
             hidden ??= found;
         }
         // Take a hidden place only if nothing better was found, because the player wants to see the cats.
-        targetPosition = hidden ?? center;
+        targetPosition = hidden ?? here;
         return hidden is not null;
     }
 

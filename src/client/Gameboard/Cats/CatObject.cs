@@ -20,7 +20,6 @@ namespace Game.Gameboard.Cats;
 /// </summary>
 public sealed class CatObject : Component
 {
-    private const float RoundTheCorner = 10;
     private const float FarthestPlace = 150;
 
     [SceneField] private SceneObject _footprintTemplate = null!;
@@ -106,7 +105,7 @@ public sealed class CatObject : Component
     {
         _catLocalState.IsHome = false;
         // If another building stands in front of the door, the cat appears on the nearest free ground.
-        exitPoint.FindNavMeshPosition(out var outside, RoundTheCorner);
+        exitPoint.FindNavMeshPosition(out var outside, BoardObjectExtention.RoundTheCorner);
         (Transform.Position, Transform.Rotation) = (outside, exitPoint.Rotation);
         AiCore.Enable();
         ShowIndicator(this);
@@ -124,12 +123,13 @@ public sealed class CatObject : Component
         _focusAfterExit = true;
     }
 
-    /// <summary>Sends the cat home if a building was put down where it stands.</summary>
+    /// <summary>Sends the cat home if a building was put down where it stands, or if the building has shut it in.</summary>
     public void HandleExitBuildingEditMode(BuildingObject? editedObject)
     {
         if (editedObject is null || IsAtHome || Unit.IsHidden) return;
         var cell = Area.WorldToGrid(Transform.Position);
-        if (editedObject.UnitBounds.Contains(cell.X, cell.Y) && Area.GridCells.IsCellOccupied(cell.X, cell.Y)) SendToHouse();
+        var isUnderIt = editedObject.UnitBounds.Contains(cell.X, cell.Y) && Area.GridCells.IsCellOccupied(cell.X, cell.Y);
+        if (isUnderIt || !Transform.IsOnNavMesh()) SendToHouse();
     }
 
     /// <summary>Leaves for a treasure hunt if it was chosen for one. From there it comes back by itself.</summary>

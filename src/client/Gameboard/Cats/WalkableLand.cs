@@ -2,22 +2,31 @@ using System.Numerics;
 using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Navigation;
-using Moxa.Engine.Space;
 using Shared.GameArea;
 using Shared.GameArea.Area;
 
 namespace Game.Gameboard.Cats;
 
-/// <summary>Builds the navigation ground: all unlocked land without its trees.</summary>
+/// <summary>Builds the navigation ground: all unlocked land, and the plants of the <see cref="Scatter"/> on the same object.</summary>
 public sealed class WalkableLand : LitLand
 {
-    /// <summary>The widths of obstacles. A fir counts with its lowest branches, which hang as low as a cat's head.</summary>
-    private static readonly Dictionary<string, float> _widths = new()
+    /// <summary>The radii of what cats walk round. A fir counts with its lowest branches, which hang as low as a cat's head.</summary>
+    private static readonly Dictionary<string, float> _radii = new()
     {
-        ["Tree"] = 0.7f, ["Fir"] = 2.5f, ["Blossom"] = 0.7f, ["Bush"] = 1.3f, ["Lamp"] = 0.4f, ["Rock"] = 1,
+        ["Tree"] = 0.35f, ["Fir"] = 1.25f, ["Blossom"] = 0.35f, ["Bush"] = 0.65f, ["Lamp"] = 0.2f, ["Rock"] = 0.5f,
     };
 
     private readonly List<SceneObject> _pieces = [];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        var plants = new List<(Vector3, float)>();
+        foreach (var (model, place) in Object.Get<Scatter>()!.Read())
+            if (_radii.TryGetValue(model, out var radius))
+                plants.Add((Vector3.Transform(place.Translation, Transform.Matrix), radius * place.M22));
+        Object.Add(new NavPlants { Places = plants });
+    }
 
     protected override void Lay()
     {
@@ -28,9 +37,6 @@ public sealed class WalkableLand : LitLand
         for (var y = 0; y < cells.Data.Height; y++)
             for (var x = 0; x < cells.Data.Width; x++)
                 if (IsFree(x, y)) LayPiece(Take(x, y));
-        foreach (var scatter in World.Active<Scatter>())
-            foreach (var (model, place) in scatter.Read())
-                if (_widths.TryGetValue(model, out var width)) PlaceObstacle(model, place * scatter.Transform.Matrix, width);
 
         bool IsFree(int x, int y) => IsLand(x, y) && !isTaken[x, y];
 
@@ -54,25 +60,10 @@ public sealed class WalkableLand : LitLand
         {
             var (corner, size) = cells.GridToWorld(bounds);
             var middle = corner + size / 2;
-            Add("Land", new(middle.X, 0, middle.Y)).Add(new NavGround { Size = size + new Vector2(GridExtensions.CellSize) });
+            var piece = World.Create("Land", Object);
+            piece.Transform.Position = new(middle.X, 0, middle.Y);
+            piece.Add(new NavGround { Size = size + new Vector2(GridExtensions.CellSize) });
+            _pieces.Add(piece);
         }
-
-        void PlaceObstacle(string name, Matrix4x4 place, float width)
-        {
-            var cell = cells.WorldToGrid(place.Translation);
-            if (!IsLand(cell.X, cell.Y)) return;
-            var thing = Add(name, place.Translation);
-            var scale = new Vector3(place.M11, place.M12, place.M13).Length();
-            thing.Add(new BoxCollider { Size = new Vector3(width) * scale, Enabled = false });
-            thing.Add<NavObstacle>();
-        }
-    }
-
-    private SceneObject Add(string name, Vector3 place)
-    {
-        var piece = World.Create(name, Object);
-        piece.Transform.Position = place;
-        _pieces.Add(piece);
-        return piece;
     }
 }

@@ -190,7 +190,7 @@ public sealed class StoryMishapTests : IDisposable
         _town.PlayUntil(() => Highlighted.Contains("CatLucky"), seconds: 5);
         _town.Run(seconds: 1);
         Assert.Contains("ArchCotopedialBTN", Highlighted);
-        _town.ClickPixel(_town.World.Screen.Size / 2);
+        _town.Click(StoryState.FindCat("CatLucky")!.GetObject()!.Transform.Position + Vector3.UnitY * 0.6f);
         _town.PlayUntil(() => Highlighted is ["FeedButton"], seconds: 5);
     }
 

@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Moxa.Engine.Navigation;
+
+/// <summary>Finds the cells that agents can reach, so that no agent is sent to a place that is shut in, or stays in one.</summary>
+public sealed partial class NavMap
+{
+    /// <summary>Smaller areas behind plants, in cells, are closed: agents would go through the plants to get there.</summary>
+    private const int SmallestArea = 40;
+
+    private readonly List<int> _sizes = [];     // the number of cells in each region
+    private int[] _region = [];                 // cells with the same number can reach each other; 0 is closed
+
+    /// <summary>Only the largest region is open. Plants can't split it: they close their own cells and small areas behind them.</summary>
+    private void FindOpenCells()
+    {
+        for (var cell = 0; cell < _isFree.Length; cell++) _isFree[cell] = _obstacles[cell] == 0 && !float.IsNaN(_level[cell]);
+        NumberRegions();
+        var largest = _sizes.IndexOf(_sizes.Max());
+        for (var cell = 0; cell < _isFree.Length; cell++) _isOpen[cell] = _isFree[cell] &= _region[cell] == largest;
+
+        foreach (var plants in _world.Active<NavPlants>())
+            foreach (var (middle, radius) in plants.Places) if (!IsBuiltOn(middle)) AddPlant(middle, radius + Margin);
+        NumberRegions();
+        for (var cell = 0; cell < _isFree.Length; cell++) _isFree[cell] &= _sizes[_region[cell]] >= SmallestArea;
+    }
+
+    private bool IsBuiltOn(Vector3 point)
+    {
+        if (IsOpen(point)) return false;        // Saves the search for most plants.
+        foreach (var obstacle in _world.Active<NavObstacle>()) if (obstacle.Closed?.Covers(Flat(point), margin: 0) == true) return true;
+        return false;
+    }
+
+    private void AddPlant(Vector3 middle, float radius)
+    {
+        var ((left, bottom), (right, top)) = (CellAt(middle - new Vector3(radius)), CellAt(middle + new Vector3(radius)));
+        for (var y = Math.Max(bottom, 0); y <= top && y < _height; y++)
+            for (var x = Math.Max(left, 0); x <= right && x < _width; x++)
+                if (Vector2.Distance(Middle(y * _width + x), Flat(middle)) < radius) _isFree[y * _width + x] = false;
+    }
+
+    private void NumberRegions()
+    {
+        Array.Clear(_region);
+        _sizes.Clear();
+        _sizes.Add(0);
+        for (var cell = 0; cell < _region.Length; cell++)
+            if (_isFree[cell] && _region[cell] == 0) _sizes.Add(NumberRegion(cell, _sizes.Count));
+    }
+
+    /// <summary>Gives a number to all free cells that can be reached from a first one.</summary>
+    /// <returns>How many they are.</returns>
+    private int NumberRegion(int first, int number)
+    {
+        var size = 1;
+        _region[first] = number;
+        _cells.Clear();
+        _cells.Add(first);
+        while (_cells.Count > 0)
+        {
+            var here = _cells[^1];
+            _cells.RemoveAt(_cells.Count - 1);
+            for (var i = 0; i < 4; i++)
+            {
+                var (x, y) = (here % _width + _neighbours[i].X, here / _width + _neighbours[i].Y);
+                if (!IsFree(x, y) || _region[y * _width + x] != 0) continue;
+                _region[y * _width + x] = number;
+                _cells.Add(y * _width + x);
+                size++;
+            }
+        }
+        return size;
+    }
+}
