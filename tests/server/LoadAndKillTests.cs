@@ -75,7 +75,7 @@ public sealed class LoadAndKillTests : IDisposable
 
     private async Task StartServer()
     {
-        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "MoxaServer.exe" : "MoxaServer");
+        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "MoxaHost.exe" : "MoxaHost");
         _server = Process.Start(new ProcessStartInfo(program, ["--data", _folder, "--address", "127.0.0.1:0"]) { RedirectStandardOutput = true })!;
         var line = await _server.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken);
         _endPoint = IPEndPoint.Parse(line!["Serving on ".Length..]);

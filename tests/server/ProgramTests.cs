@@ -16,7 +16,7 @@ public sealed class ProgramTests : IDisposable
         using var other = new TcpListener(IPAddress.Loopback, 0);
         other.Start();
         var port = ((IPEndPoint)other.LocalEndpoint).Port;
-        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "MoxaServer.exe" : "MoxaServer");
+        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "MoxaHost.exe" : "MoxaHost");
         using var server = Process.Start(
             new ProcessStartInfo(program, ["--data", _folder, "--address", "127.0.0.1:0", "--http-port", $"{port}"]) { RedirectStandardError = true })!;
 

@@ -1,10 +1,11 @@
 using System.CommandLine;
 using System.Net;
 using System.Net.Sockets;
+using Moxa.Server;
 using Shared.Platform.Logger;
 using Shared.Platform.Service;
 
-namespace Moxa.Server;
+namespace Moxa.Host;
 
 /// <summary>Runs a server by itself, for players on this machine or, when told so, on others.</summary>
 public static class Program
