@@ -28,9 +28,9 @@ public class PlayedTownTests
     [Fact]
     public void A_simulated_player_builds_a_house_and_summons_a_cat()
     {
-        var keeper = new Keeper(new PlayedTown(Models, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc)), 1);
-        keeper.Play(TimeSpan.FromMinutes(5));
-        Assert.Equal(["HouseLight", "CatLucky"], keeper.Diary.Days.Values.SelectMany(news => news).Take(2));
+        var player = new SimulatedPlayer(new PlayedTown(Models, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc)), 1);
+        player.Play(TimeSpan.FromMinutes(5));
+        Assert.Equal(["HouseLight", "CatLucky"], player.Diary.Days.Values.SelectMany(news => news).Take(2));
     }
 
     [Fact]
@@ -61,9 +61,9 @@ public class PlayedTownTests
     [Fact]
     public void A_month_makes_a_town_where_everything_stands_in_its_place()
     {
-        var keeper = Keeper.Begin(Models, 1);
-        _ = new Month(keeper);
-        var town = keeper.Town.Area;
+        var player = SimulatedPlayer.Begin(Models, 1);
+        _ = new Month(player);
+        var town = player.Town.Area;
         Assert.InRange(town.Buildings.Count, 40, int.MaxValue);
         Assert.InRange(town.Cats.Count, 20, int.MaxValue);
         Assert.All(town.Buildings,
@@ -74,23 +74,23 @@ public class PlayedTownTests
     [InlineData(1), InlineData(2)]
     public void A_finished_town_always_gets_jobs_that_can_be_done(int character)
     {
-        var keeper = Keeper.Begin(Models, character);
-        _ = new Month(keeper, days: 40);
-        var (lastRound, sitting) = (keeper.Town.Time, TimeSpan.FromMinutes(20));
-        keeper.Town.Hear<Quest.Collect>(done =>
+        var player = SimulatedPlayer.Begin(Models, character);
+        _ = new Month(player, days: 40);
+        var (lastRound, sitting) = (player.Town.Time, TimeSpan.FromMinutes(20));
+        player.Town.Hear<Quest.Collect>(done =>
         {
-            if (done.Quest is { IsQuestGroup: true, IsGeneratedQuest: true }) lastRound = keeper.Town.Time;
+            if (done.Quest is { IsQuestGroup: true, IsGeneratedQuest: true }) lastRound = player.Town.Time;
         });
         for (var day = 40; day < 400; day++)
         {
-            keeper.Town.Pass(TimeSpan.FromDays(1) - sitting);
-            keeper.Play(sitting);
+            player.Town.Pass(TimeSpan.FromDays(1) - sitting);
+            player.Play(sitting);
             // Jobs to move or to turn a building can always be done, so those that the player has left are completed here.
-            var moves = keeper.Town.Area.Quests.Where(quest => quest is { IsActive: true, Counter: MoveBuilding or RotateBuilding });
+            var moves = player.Town.Area.Quests.Where(quest => quest is { IsActive: true, Counter: MoveBuilding or RotateBuilding });
             foreach (var job in moves.ToList())
-                keeper.Town.Do(new Quest.DebugComplete(job));
-            Assert.All(keeper.Town.Area.Quests.ActiveDailyGroup!.SubQuests, task => Assert.True(task.Value > 0, $"Day {day}: {task.Data.Name}"));
-            Assert.InRange(keeper.Town.Time - lastRound, TimeSpan.Zero, TimeSpan.FromDays(14));
+                player.Town.Do(new Quest.DebugComplete(job));
+            Assert.All(player.Town.Area.Quests.ActiveDailyGroup!.SubQuests, task => Assert.True(task.Value > 0, $"Day {day}: {task.Data.Name}"));
+            Assert.InRange(player.Town.Time - lastRound, TimeSpan.Zero, TimeSpan.FromDays(14));
         }
     }
 }

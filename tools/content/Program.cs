@@ -73,7 +73,7 @@ public static class Program
 
     private static int Month(Contents contents, int player)
     {
-        foreach (var (day, news) in new Month(Keeper.Begin(contents.Load(), player)).News.Index())
+        foreach (var (day, news) in new Month(SimulatedPlayer.Begin(contents.Load(), player)).News.Index())
             Say($"{day + 1,2}  {(news.Count == 0 ? "nothing new" : string.Join(", ", news))}");
         return 0;
     }

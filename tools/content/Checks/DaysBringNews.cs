@@ -9,9 +9,9 @@ public sealed class DaysBringNews : PlayersCheck
 {
     private const int QuietDays = 5;
 
-    protected override string? Complaint(Keeper keeper)
+    protected override string? Complaint(SimulatedPlayer player)
     {
-        var quiet = new Month(keeper).News.Index().Where(day => day.Item.Count == 0).Select(day => day.Index + 1).ToList();
+        var quiet = new Month(player).News.Index().Where(day => day.Item.Count == 0).Select(day => day.Index + 1).ToList();
         return quiet.Find(day => quiet.Contains(day + 1)) is > 0 and var first ? $"the days {first} and {first + 1} brought nothing new."
             : quiet.Count > QuietDays ? $"{quiet.Count} days of the month brought nothing new, {QuietDays} at most are fine."
             : null;

@@ -7,10 +7,10 @@ public sealed class FirstHourIsNeverDull : PlayersCheck
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
-    protected override string? Complaint(Keeper keeper)
+    protected override string? Complaint(SimulatedPlayer player)
     {
-        keeper.Play(TimeSpan.FromHours(1));
-        var wait = keeper.Diary.LongestWait;
+        player.Play(TimeSpan.FromHours(1));
+        var wait = player.Diary.LongestWait;
         return wait <= Patience ? null
             : $"there was nothing to do for {wait.TotalSeconds} seconds of the first hour, {Patience.TotalSeconds} at most are fine.";
     }

@@ -11,20 +11,20 @@ public abstract class PlayersCheck : ISlowCheck
     {
         var models = contents.Load();
         return Enumerable.Range(1, Players).AsParallel().AsOrdered()
-            .Select(player => (Player: player, Keeper: Keeper.Begin(models, player)))
-            .Select(game => (game.Player, Complaint: Play(game.Keeper), Chapter: Chapter(game.Keeper)))
+            .Select(character => (Character: character, Player: SimulatedPlayer.Begin(models, character)))
+            .Select(game => (game.Character, Complaint: Play(game.Player), Chapter: Chapter(game.Player)))
             .Where(game => game.Complaint is not null).DistinctBy(game => game.Chapter)
-            .Select(game => contents.Design.Find(game.Chapter)!.Wrong($"player {game.Player} came as far as this: {game.Complaint}"));
+            .Select(game => contents.Design.Find(game.Chapter)!.Wrong($"player {game.Character} came as far as this: {game.Complaint}"));
     }
 
     /// <returns>What was wrong with the game, if anything.</returns>
-    protected abstract string? Complaint(Keeper keeper);
+    protected abstract string? Complaint(SimulatedPlayer player);
 
-    private string? Play(Keeper keeper)
+    private string? Play(SimulatedPlayer player)
     {
         try
         {
-            return Complaint(keeper);
+            return Complaint(player);
         }
         catch (InvalidOperationException e)
         {
@@ -32,7 +32,7 @@ public abstract class PlayersCheck : ISlowCheck
         }
     }
 
-    private static string Chapter(Keeper keeper) => keeper.Town.Area.Quests
+    private static string Chapter(SimulatedPlayer player) => player.Town.Area.Quests
         .Last(quest => quest is { IsQuestGroup: true, IsStoryQuest: true } && (quest.IsActive || quest.IsCollected))
         .Data.Name;
 }

@@ -8,11 +8,11 @@ public sealed class StoryIsToldForFree : PlayersCheck
     private const int Days = 40;
     private static readonly TimeSpan Patience = TimeSpan.FromDays(4);
 
-    protected override string? Complaint(Keeper keeper)
+    protected override string? Complaint(SimulatedPlayer player)
     {
-        _ = new Month(keeper, Days);
-        var untold = keeper.Town.Area.Quests.Count(quest => quest is { IsQuestGroup: true, IsStoryQuest: true, IsCollected: false });
-        var pause = keeper.Diary.LongestPause;
+        _ = new Month(player, Days);
+        var untold = player.Town.Area.Quests.Count(quest => quest is { IsQuestGroup: true, IsStoryQuest: true, IsCollected: false });
+        var pause = player.Diary.LongestPause;
         return untold > 0 ? $"{untold} chapters weren't told after {Days} days."
             : pause > Patience ? $"no task could be done for {pause.TotalDays:0.#} days, {Patience.TotalDays} at most are fine."
             : null;

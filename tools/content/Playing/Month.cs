@@ -6,19 +6,19 @@ public sealed class Month
     private static readonly TimeSpan FirstSitting = TimeSpan.FromMinutes(25);
     private static readonly TimeSpan Sitting = TimeSpan.FromMinutes(10);
 
-    public Month(Keeper keeper, int days = 30)
+    public Month(SimulatedPlayer player, int days = 30)
     {
-        var firstDay = keeper.Town.Time.Date;
-        keeper.Play(FirstSitting);
+        var firstDay = player.Town.Time.Date;
+        player.Play(FirstSitting);
         for (var day = 1; day < days; day++)
         {
             foreach (var hour in (int[])[8, 20])
             {
-                keeper.Town.Pass(firstDay.AddDays(day).AddHours(hour) - keeper.Town.Time);
-                keeper.Play(Sitting);
+                player.Town.Pass(firstDay.AddDays(day).AddHours(hour) - player.Town.Time);
+                player.Play(Sitting);
             }
         }
-        News = [.. Enumerable.Range(0, days).Select(day => keeper.Diary.Days.GetValueOrDefault(DateOnly.FromDateTime(firstDay).AddDays(day)) ?? [])];
+        News = [.. Enumerable.Range(0, days).Select(day => player.Diary.Days.GetValueOrDefault(DateOnly.FromDateTime(firstDay).AddDays(day)) ?? [])];
     }
 
     /// <summary>What each day brought for the first time.</summary>

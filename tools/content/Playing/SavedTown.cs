@@ -16,25 +16,25 @@ public static class SavedTown
 
     /// <param name="package">The design data that the game reads.</param>
     /// <param name="now">When the last of the days has passed.</param>
-    public static Keeper Make(Contents contents, string package, string folder, int days, DateTime now)
+    public static SimulatedPlayer Make(Contents contents, string package, string folder, int days, DateTime now)
     {
-        var keeper = new Keeper(new PlayedTown(contents.Load(), now.Date.AddDays(-days).AddHours(20)), character: 1);
-        _ = new Month(keeper, days);
-        TakeDownScaffolds(keeper, now);
+        var player = new SimulatedPlayer(new PlayedTown(contents.Load(), now.Date.AddDays(-days).AddHours(20)), character: 1);
+        _ = new Month(player, days);
+        TakeDownScaffolds(player, now);
         var server = GameServer.Start(new ServerOptions(Path.Combine(folder, "server"), package), TimeProvider.System).Result;
-        using (server) server.Restore(Player, keeper.Town.Save()).Wait();
+        using (server) server.Restore(Player, player.Town.Save()).Wait();
         using var preferences = new Preferences(Path.Combine(folder, "preferences.json"));
         preferences.Set(Bootstrap.PlayerIdKey, Player);
         preferences.Set(LoadingScreen.GdprSaveKey, 1);
         preferences.Set(GameManager.SkipTutorialKey, 1);
-        return keeper;
+        return player;
     }
 
     /// <summary>Whoever comes to look at the town sees houses, and not what the builders left standing.</summary>
-    private static void TakeDownScaffolds(Keeper keeper, DateTime now)
+    private static void TakeDownScaffolds(SimulatedPlayer player, DateTime now)
     {
-        if (now > keeper.Town.Time) keeper.Town.Pass(now - keeper.Town.Time);
-        foreach (var done in keeper.Town.Area.Buildings.Where(building => building.State.IsConstructionCompleted).ToList())
-            keeper.Town.Do(new BuildingState.Finish(done));
+        if (now > player.Town.Time) player.Town.Pass(now - player.Town.Time);
+        foreach (var done in player.Town.Area.Buildings.Where(building => building.State.IsConstructionCompleted).ToList())
+            player.Town.Do(new BuildingState.Finish(done));
     }
 }

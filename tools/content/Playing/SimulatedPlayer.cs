@@ -4,7 +4,7 @@ using Shared.Models;
 namespace Moxa.Content.Playing;
 
 /// <summary>A simulated, ordinary player: looks in now and then, does what there is to do, and never buys glints.</summary>
-public sealed class Keeper
+public sealed class SimulatedPlayer
 {
     private static readonly TimeSpan Blink = TimeSpan.FromSeconds(10);
 
@@ -12,7 +12,7 @@ public sealed class Keeper
     private DateTime _bedtime;
 
     /// <param name="character">The seed of the player's luck: each number is a slightly different player.</param>
-    public Keeper(PlayedTown town, int character)
+    public SimulatedPlayer(PlayedTown town, int character)
     {
         Town = town;
         Luck = new Random(character);
@@ -27,7 +27,7 @@ public sealed class Keeper
     }
 
     /// <summary>A new game, on a Monday evening.</summary>
-    public static Keeper Begin(IModelDatabase models, int character) =>
+    public static SimulatedPlayer Begin(IModelDatabase models, int character) =>
         new(new PlayedTown(models, new DateTime(2027, 1, 4, 20, 0, 0, DateTimeKind.Utc)), character);
 
     public PlayedTown Town { get; }

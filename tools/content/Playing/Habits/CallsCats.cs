@@ -3,11 +3,11 @@ using Shared.GameArea.Cats;
 namespace Moxa.Content.Playing.Habits;
 
 /// <summary>Calls a cat as soon as all its name tags are found and its house has a bed.</summary>
-public sealed class CallsCats(Keeper keeper) : Habit(keeper)
+public sealed class CallsCats(SimulatedPlayer player) : Habit(player)
 {
     public override bool Do()
     {
-        if (Choices.CatToCall() is not { } cat || !Keeper.Spend(Talk)) return false;
+        if (Choices.CatToCall() is not { } cat || !Player.Spend(Talk)) return false;
         Town.Do(new Cat.Summon(cat, Area.Buildings.GetHouseForCat(cat)!));
         return true;
     }

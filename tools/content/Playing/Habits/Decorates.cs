@@ -3,11 +3,11 @@ using Shared.GameArea.Buildings;
 namespace Moxa.Content.Playing.Habits;
 
 /// <summary>Puts benches, lamps and flowers along the paths, one after another, for small change and for pearls.</summary>
-public sealed class Decorates(Keeper keeper) : Habit(keeper)
+public sealed class Decorates(SimulatedPlayer player) : Habit(player)
 {
     public override bool Do()
     {
-        if (Choices.Decoration() is not var (item, place) || !Keeper.Spend(Choice)) return false;
+        if (Choices.Decoration() is not var (item, place) || !Player.Spend(Choice)) return false;
         Town.Do(new Building.Purchase(item, place));
         return true;
     }

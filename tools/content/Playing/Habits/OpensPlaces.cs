@@ -3,11 +3,11 @@ using Shared.GameArea.Area;
 namespace Moxa.Content.Playing.Habits;
 
 /// <summary>Hangs up the moons as soon as there are enough, and watches the Dark move over.</summary>
-public sealed class OpensPlaces(Keeper keeper) : Habit(keeper)
+public sealed class OpensPlaces(SimulatedPlayer player) : Habit(player)
 {
     public override bool Do()
     {
-        if (!Area.ExpansionManager.Expansions.Any(place => place is { IsUnlocked: false, IsFinished: true }) || !Keeper.Spend(Tap + Tap))
+        if (!Area.ExpansionManager.Expansions.Any(place => place is { IsUnlocked: false, IsFinished: true }) || !Player.Spend(Tap + Tap))
             return false;
         Town.Do(new Expansion.Unlock());
         return true;

@@ -3,20 +3,20 @@ using Shared.TreasureHunting;
 namespace Moxa.Content.Playing.Habits;
 
 /// <summary>Walks through the dungeon, room after room, until its lamp burns low.</summary>
-public sealed class PlaysDungeons(Keeper keeper) : Habit(keeper)
+public sealed class PlaysDungeons(SimulatedPlayer player) : Habit(player)
 {
     private const int Frame = 25, Room = 15;
 
     public override bool Do()
     {
         var dungeon = Area.ThDungeon;
-        if (!Choices.IsDungeonLampFull() || !Keeper.Spend(Frame)) return false;
+        if (!Choices.IsDungeonLampFull() || !Player.Spend(Frame)) return false;
 
         Town.Do(new ThDungeonManager.StartGame(Area.Cats.Take(dungeon.WaveConfig.GroupSize)));
         while (true)
         {
-            var hunt = new Hunt(dungeon.Map, [], dungeon.Energy, Keeper.Luck);
-            Keeper.Finish(Room + hunt.Tiles * Tap);
+            var hunt = new Hunt(dungeon.Map, [], dungeon.Energy, Player.Luck);
+            Player.Finish(Room + hunt.Tiles * Tap);
             // The lamp has to last for half of the next room.
             if (!hunt.Won || hunt.EnergyLeft < dungeon.WaveConfig.MapConfig.TilesAmount * dungeon.Config.TileEnergy / 2)
             {

@@ -3,19 +3,19 @@ using Shared.TreasureHunting;
 namespace Moxa.Content.Playing.Habits;
 
 /// <summary>Goes through the stage door as long as a team is awake.</summary>
-public sealed class PlaysHunts(Keeper keeper) : Habit(keeper)
+public sealed class PlaysHunts(SimulatedPlayer player) : Habit(player)
 {
     /// <summary>Choosing the team, walking in, counting the loot.</summary>
     private const int Frame = 25;
 
     public override bool Do()
     {
-        if (Choices.HuntingTeam() is not { } team || !Keeper.Spend(Frame)) return false;
+        if (Choices.HuntingTeam() is not { } team || !Player.Spend(Frame)) return false;
 
         var (hunts, energy) = (Area.TreasureHunting, team.Sum(cat => cat.Energy.Value));
         Town.Do(new TreasureHuntingManager.StartGame(team));
-        var hunt = new Hunt(hunts.Map, [.. team.Select(cat => cat.Data)], energy, Keeper.Luck);
-        Keeper.Finish(hunt.Tiles * Tap);
+        var hunt = new Hunt(hunts.Map, [.. team.Select(cat => cat.Data)], energy, Player.Luck);
+        Player.Finish(hunt.Tiles * Tap);
         Town.Do(new TreasureHuntingManager.FinishGame(hunt.EnergyLeft, hunt.EnergySpent, hunt.Won ? hunt.Finds : [],
             hunt.Won ? TreasureHuntingManager.FinishGame.Result.Success : TreasureHuntingManager.FinishGame.Result.Unknown));
         return true;

@@ -5,11 +5,11 @@ namespace Moxa.Content.Playing.Habits;
 /// <summary>
 /// Moves a building to where it looks best, once the Dark and the neighbours have made room. A job may want one moved that stood well.
 /// </summary>
-public sealed class Tidies(Keeper keeper) : Habit(keeper)
+public sealed class Tidies(SimulatedPlayer player) : Habit(player)
 {
     public override bool Do()
     {
-        if ((Choices.Move() ?? Choices.MoveForJob()) is not var (building, place) || !Keeper.Spend(Choice)) return false;
+        if ((Choices.Move() ?? Choices.MoveForJob()) is not var (building, place) || !Player.Spend(Choice)) return false;
         Town.Do(new Building.Manipulate(building, place.GridPosition, place.GridRotation));
         return true;
     }

@@ -3,11 +3,11 @@ using Shared.GameEvents.ThEvent;
 namespace Moxa.Content.Playing.Habits;
 
 /// <summary>Opens the boxes of the Star Fair.</summary>
-public sealed class VisitsTheFair(Keeper keeper) : Habit(keeper)
+public sealed class VisitsTheFair(SimulatedPlayer player) : Habit(player)
 {
     public override bool Do()
     {
-        if (!Area.ThEventManager.HasUncollectedChest || !Keeper.Spend(Talk)) return false;
+        if (!Area.ThEventManager.HasUncollectedChest || !Player.Spend(Talk)) return false;
         Town.Do(new ThEventManager.Collect(Area.ThEventManager.GetChestInfos().First(chest => chest.CanBeCollected).Index));
         return true;
     }
