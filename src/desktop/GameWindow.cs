@@ -64,7 +64,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetWindowMinSize(Math.Min(width, SmallestWidth), Math.Min(height, SmallestHeight));
         SetIcon();
         Raylib.SetExitKey(KeyboardKey.Null);        // Escape goes one step back in the game; it doesn't end it.
-        if (GraphicsCard.IsMissing)
+        if (GraphicsCard.IsEmulated)
         {
             _budget = new();
             Graphics.Textures.SpareBytes = SpareBytesWithoutCard;

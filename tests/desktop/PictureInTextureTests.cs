@@ -61,7 +61,7 @@ public class PictureInTextureTests
 
         window.Show(world, frames: 2);
         Assert.True(CountClearness(camera.Target!).SolidAbove > 0);
-        for (var i = 0; i < 4; i++) mesh.Texture2.Add(new(1, 0));
+        for (var i = 0; i < 4; i++) mesh.TextureCoordinates2.Add(new(1, 0));
         mesh.Changed();
         window.Graphics.Draw(camera);
         Assert.Equal(0, CountClearness(camera.Target!).SolidAbove);

@@ -7,9 +7,9 @@ using Shared.GameArea;
 namespace Game.GameCamera;
 
 /// <summary>Lets the town's camera look at all land that is lit, and at the ruins that wait in the darkness.</summary>
-public sealed class TownBounds : LitLand
+public sealed class TownBounds : LitLandListener
 {
-    protected override void Lay()
+    protected override void Rebuild()
     {
         var places = new List<Vector3>();
         for (var y = 0; y < Cells.Data.Height; y++)

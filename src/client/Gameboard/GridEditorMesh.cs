@@ -29,7 +29,7 @@ public sealed class GridEditorMesh : Component
                 var first = mesh.Vertices.Count;
                 _cells[y * width + x] = (mesh, first);
                 mesh.Vertices.AddRange([new(x, y, 0), new(x + 1, y, 0), new(x + 1, y + 1, 0), new(x, y + 1, 0)]);
-                mesh.Texture.AddRange([default, default, default, default]);
+                mesh.TextureCoordinates.AddRange([default, default, default, default]);
                 mesh.Triangles.AddRange([first, first + 3, first + 1, first + 1, first + 3, first + 2]);
             }
         Add(mesh);
@@ -40,7 +40,7 @@ public sealed class GridEditorMesh : Component
     {
         var (mesh, first) = _cells[y * _width + x];
         ReadOnlySpan<Vector2> corners = [Vector2.Zero, sprite.Size with { Y = 0 }, sprite.Size, sprite.Size with { X = 0 }];
-        for (var i = 0; i < corners.Length; i++) mesh.Texture[first + i] = sprite.TexturePoint(corners[i]);
+        for (var i = 0; i < corners.Length; i++) mesh.TextureCoordinates[first + i] = sprite.TexturePoint(corners[i]);
     }
 
     public void UpdateMeshUVS()

@@ -85,7 +85,7 @@ public sealed class GridMesh : Component
         {
             mesh.Vertices.Add(GridCells.GridToWorld(x + right, y + far, height));
             // The texture covers two by two cells.
-            mesh.Texture.Add(new Vector2(x % 2 + right, y % 2 + far) / 2);
+            mesh.TextureCoordinates.Add(new Vector2(x % 2 + right, y % 2 + far) / 2);
         }
         mesh.Triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
     }

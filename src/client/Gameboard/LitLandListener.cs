@@ -5,23 +5,23 @@ using Shared.Platform.Messages;
 
 namespace Game.Gameboard;
 
-/// <summary>Something that depends on which land is lit. It is rebuilt whenever the darkness lifts from more of it.</summary>
-public abstract class LitLand : Component
+/// <summary>Something that depends on which land is lit. It is rebuilt whenever more land is lit.</summary>
+public abstract class LitLandListener : Component
 {
     protected static GridCells Cells => GameManager.GameArea.Area.GridCells;
 
-    protected abstract void Lay();
+    protected abstract void Rebuild();
 
     protected override void OnCreated()
     {
         Listen<Expansion.Unlock>();
         Listen<Expansion.DebugUnlock>();
-        Lay();
+        Rebuild();
     }
 
     private void Listen<T>()
     {
-        var stop = GameManager.GameArea.Dispatcher.Listen<T>(_ => Lay());
+        var stop = GameManager.GameArea.Dispatcher.Listen<T>(_ => Rebuild());
         Listen(() => { }, stop);
     }
 }

@@ -14,9 +14,9 @@ public sealed class TestTree : Component
         if (IsUpdated || Object.InChildren<MeshRenderer>()?.Mesh is not { } mesh) return;
         IsUpdated = true;
         var (lowest, height) = (mesh.Min.Y, mesh.Max.Y - mesh.Min.Y);
-        mesh.Texture2.Clear();
+        mesh.TextureCoordinates2.Clear();
         foreach (var vertex in mesh.Vertices)
-            mesh.Texture2.Add(new(height > 0 ? Math.Clamp((vertex.Y - lowest) / height, 0, 1) : 0, 0));
+            mesh.TextureCoordinates2.Add(new(height > 0 ? Math.Clamp((vertex.Y - lowest) / height, 0, 1) : 0, 0));
         mesh.Changed();
     }
 }

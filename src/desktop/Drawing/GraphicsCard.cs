@@ -16,7 +16,7 @@ internal static unsafe partial class GraphicsCard
     public static bool IsLikely => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
 
     /// <summary>Whether the processor does the drawing. The window has to be open.</summary>
-    public static bool IsMissing
+    public static bool IsEmulated
     {
         get
         {

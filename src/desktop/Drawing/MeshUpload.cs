@@ -16,8 +16,8 @@ internal sealed unsafe class MeshUpload : GpuResource
         _version = mesh.Version;
         var vertices = new Vertex[mesh.Vertices.Count];
         for (var i = 0; i < vertices.Length; i++)
-            vertices[i] = new(mesh.Vertices[i], At(mesh.Normals, i, Vector3.UnitY), At(mesh.Texture, i, default),
-                At(mesh.Texture2, i, default), Bytes(At(mesh.Colors, i, Moxa.Engine.Drawing.Color.White)));
+            vertices[i] = new(mesh.Vertices[i], At(mesh.Normals, i, Vector3.UnitY), At(mesh.TextureCoordinates, i, default),
+                At(mesh.TextureCoordinates2, i, default), Bytes(At(mesh.Colors, i, Moxa.Engine.Drawing.Color.White)));
         var indices = new ushort[mesh.Triangles.Count];
         for (var i = 0; i < indices.Length; i++) indices[i] = (ushort)mesh.Triangles[i];
 
@@ -59,5 +59,5 @@ internal sealed unsafe class MeshUpload : GpuResource
         (uint)(c.R * 255) | (uint)(c.G * 255) << 8 | (uint)(c.B * 255) << 16 | (uint)(c.A * 255) << 24;
 
     [StructLayout(LayoutKind.Sequential)]
-    private readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector2 Texture, Vector2 Texture2, uint Color);
+    private readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector2 TextureCoordinates, Vector2 TextureCoordinates2, uint Color);
 }

@@ -15,17 +15,17 @@ internal sealed unsafe class Painter(TextureStore textures)
     private static readonly ShaderProperty _alpha = new("_Alpha"), _tint = new("_Tint"), _addTo = new("_DstFactor"),
         _leastLight = new("_LightsMinTreshold");
 
-    private readonly Dictionary<(Shader? Shader, Surface Surface, bool Bones, bool Shadows, bool Quick, Needless Needless), ShaderProgram> _programs = [];
+    private readonly Dictionary<(Shader? Shader, Surface Surface, bool Bones, bool Shadows, bool Quick, SkippedEffects Skipped), ShaderProgram> _programs = [];
     private readonly InstanceBuffer _places = new();
     private readonly List<(Batch Batch, int First)> _drawn = [];
-    private readonly TriangleQueue? _queue = GraphicsCard.IsMissing ? new() : null;
+    private readonly TriangleQueue? _queue = GraphicsCard.IsEmulated ? new() : null;
     private bool _adds;
 
     /// <summary>The uniforms of the pass: the camera, the sun and the time.</summary>
     public ShaderValues Frame { get; } = new();
 
     /// <summary>
-    /// Shadows get harder edges, for a quarter of the samples of the shadow map, and shaders leave out what is <see cref="Needless"/>.
+    /// Shadows get harder edges, for a quarter of the samples of the shadow map, and shaders leave out the <see cref="SkippedEffects"/>.
     /// </summary>
     public bool IsQuick { get; set; }
 
@@ -38,7 +38,7 @@ internal sealed unsafe class Painter(TextureStore textures)
     /// <summary>Compiles the variant for a mesh with vertex colours and without bones.</summary>
     public void Prepare(Shader shader)
     {
-        ProgramOf(shader, new Part(0), shadowMap: false, shadows: true, Needless.Nothing);
+        ProgramOf(shader, new Part(0), shadowMap: false, shadows: true, SkippedEffects.None);
         Rlgl.DisableShader();
     }
 
@@ -84,7 +84,7 @@ internal sealed unsafe class Painter(TextureStore textures)
         var (part, material) = (batch.Part, batch.Material);
         // Before the shader is bound: the library unbinds it when the blend mode changes.
         if (Adds(material) != _adds) Mix(!_adds);
-        var program = ProgramOf(material.Shader, part, shadowMap, hasShadows, IsQuick && !shadowMap ? NeedlessFor(batch, shared) : default);
+        var program = ProgramOf(material.Shader, part, shadowMap, hasShadows, IsQuick && !shadowMap ? SkippedEffectsOf(batch, shared) : default);
         program.Use(Frame, shared.Values);
         if (!shadowMap)
         {
@@ -166,27 +166,27 @@ internal sealed unsafe class Painter(TextureStore textures)
     private static bool IsFaint(Material material) =>
         material.Has(_alpha) && material.GetFloat(_alpha) < 1 || material.Has(_tint) && material.GetColor(_tint).A < 1;
 
-    private static Needless NeedlessFor(Batch batch, ShaderGlobals shared)
+    private static SkippedEffects SkippedEffectsOf(Batch batch, ShaderGlobals shared)
     {
-        var needless = Needless.Nothing;
+        var skipped = SkippedEffects.None;
         // Cats are small: programs of their own would cost more time at the start than they save.
-        if (batch.Figure is not null || batch.Material.Shader.Source != "scene") return needless;
-        if (batch.IsInLight) needless |= Needless.Night;
-        if (batch.Part.IsPlain) needless |= Needless.Strokes;
-        if (shared.Values.Find(_leastLight) is null || shared.Values.GetFloat(_leastLight) >= 1) needless |= Needless.Lamps;
-        return needless;
+        if (batch.Figure is not null || batch.Material.Shader.Source != "scene") return skipped;
+        if (batch.IsInLight) skipped |= SkippedEffects.Night;
+        if (batch.Part.IsPlain) skipped |= SkippedEffects.Strokes;
+        if (shared.Values.Find(_leastLight) is null || shared.Values.GetFloat(_leastLight) >= 1) skipped |= SkippedEffects.Lamps;
+        return skipped;
     }
 
-    private ShaderProgram ProgramOf(Shader shader, Part part, bool shadowMap, bool shadows, Needless needless)
+    private ShaderProgram ProgramOf(Shader shader, Part part, bool shadowMap, bool shadows, SkippedEffects skipped)
     {
         // The shadow pass takes one program for all shaders. Each program less saves a megabyte, and time at the start.
-        var key = (shadowMap ? null : shader, part.Surface, part.HasBones, shadows || shadowMap, IsQuick && !shadowMap, needless);
+        var key = (shadowMap ? null : shader, part.Surface, part.HasBones, shadows || shadowMap, IsQuick && !shadowMap, skipped);
         if (_programs.TryGetValue(key, out var program)) return program;
         var switches = shadowMap ? "" : shader.Switches;
         if (IsQuick) switches = switches.Replace("SOFT", "", StringComparison.Ordinal) + " COARSE";
-        if (needless.HasFlag(Needless.Night)) switches += " NO_NIGHT";
-        if (needless.HasFlag(Needless.Strokes)) switches += " NO_STROKES";
-        if (needless.HasFlag(Needless.Lamps)) switches += " NO_LAMPS";
+        if (skipped.HasFlag(SkippedEffects.Night)) switches += " NO_NIGHT";
+        if (skipped.HasFlag(SkippedEffects.Strokes)) switches += " NO_STROKES";
+        if (skipped.HasFlag(SkippedEffects.Lamps)) switches += " NO_LAMPS";
         if (!shadows) switches += " NO_SHADOWS";
         if (part.HasBones) switches += " SKIN";
         switches += part.Surface switch

@@ -4,9 +4,9 @@ namespace Moxa.Desktop.Drawing;
 /// Parts of a shader that can be left out without changing the picture. A software renderer would still compute them for every pixel.
 /// </summary>
 [Flags]
-internal enum Needless
+internal enum SkippedEffects
 {
-    Nothing = 0,
+    None = 0,
     /// <summary>No darkness is near.</summary>
     Night = 1,
     /// <summary>Only leaves and running water show brush strokes.</summary>

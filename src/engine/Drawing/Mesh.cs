@@ -12,9 +12,9 @@ public sealed class Mesh
     public const int MaxVertices = ushort.MaxValue;
 
     public List<Vector3> Vertices { get; } = [];
-    public List<Vector2> Texture { get; } = [];
+    public List<Vector2> TextureCoordinates { get; } = [];
     /// <summary>How far each vertex follows the wind, from 0 to 1, in x. Without it the mesh stands still.</summary>
-    public List<Vector2> Texture2 { get; } = [];
+    public List<Vector2> TextureCoordinates2 { get; } = [];
     public List<Color> Colors { get; } = [];
     public List<int> Triangles { get; } = [];
 
@@ -42,8 +42,8 @@ public sealed class Mesh
     public void Clear()
     {
         Vertices.Clear();
-        Texture.Clear();
-        Texture2.Clear();
+        TextureCoordinates.Clear();
+        TextureCoordinates2.Clear();
         Colors.Clear();
         Triangles.Clear();
         Normals.Clear();

@@ -17,15 +17,15 @@ public sealed class CanvasGroup : UiComponent
     public bool TakesHits { get; set; } = true;
 
     /// <summary>The opacity of a part of a screen, by all groups at and above it; 0 when its canvas is hidden.</summary>
-    public static float ClearnessOf(SceneObject part)
+    public static float OpacityOf(SceneObject part)
     {
-        var clearness = 1f;
+        var opacity = 1f;
         for (var o = part; o is not null; o = o.Parent)
         {
             if (o.Get<Canvas>() is { IsRunning: false }) return 0;
-            if (o.Get<CanvasGroup>() is { IsRunning: true } group) clearness *= group.Alpha;
+            if (o.Get<CanvasGroup>() is { IsRunning: true } group) opacity *= group.Alpha;
         }
-        return clearness;
+        return opacity;
     }
 
     /// <summary>The tween ends without its callback when the group is destroyed.</summary>

@@ -43,7 +43,7 @@ public sealed class Repaint : Graphic
         foreach (var target in Targets)
         {
             if (!target.Object.Active) continue;
-            painter.Now = window with { Alpha = CanvasGroup.ClearnessOf(target.Object.Parent!) };
+            painter.Now = window with { Alpha = CanvasGroup.OpacityOf(target.Object.Parent!) };
             Canvas.Draw(target, painter, Matrix3x2.CreateTranslation(shift) * window.Matrix);
         }
     }

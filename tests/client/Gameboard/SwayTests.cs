@@ -34,6 +34,6 @@ public sealed class SwayTests
         world.Create("Crown", tree).Add(new MeshRenderer { Mesh = mesh });
         tree.Add<TestTree>();
         world.Run(seconds: 0.1);
-        Assert.Equal([new(0, 0), new(1, 0), new(0.25f, 0)], mesh.Texture2);
+        Assert.Equal([new(0, 0), new(1, 0), new(0.25f, 0)], mesh.TextureCoordinates2);
     }
 }

@@ -16,14 +16,14 @@ public static class StoryState
     /// <summary>No hunt and no dungeon is running, so objects in the town can be highlighted.</summary>
     public static bool IsInTown() => GameManager.Instance.TreasureHuntingGame.DataProvider.Cats.Count == 0;
 
-    /// <summary>No screen is open, and none is about to be opened by flying items.</summary>
-    public static bool IsTownCalm() => IsInTown() && GameManager.Instance.UI is
+    /// <summary>The player is in the town, no popup is open, and none is about to be opened by flying items.</summary>
+    public static bool IsTownUncovered() => IsInTown() && GameManager.Instance.UI is
     {
         IsAreaAvailable: true, IsPopupQueuePaused: false, IsPopupQueuePausedUntil: false, Queue.CurrentPromise: null,
     };
 
-    /// <summary>The town is calm and no popup waits in the queue, so cats can talk.</summary>
-    public static bool IsTownFree() => IsTownCalm() && !GameManager.Instance.UI.Queue.HasNext;
+    /// <summary>Like <see cref="IsTownUncovered"/>, and no popup waits in the queue either.</summary>
+    public static bool CanTalkInTown() => IsTownUncovered() && !GameManager.Instance.UI.Queue.HasNext;
 
     /// <summary>
     /// Some cat has enough energy for a hunt. While none has, a highlight on the portal would block the player for an hour.

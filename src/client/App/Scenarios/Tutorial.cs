@@ -57,14 +57,14 @@ public static class Tutorial
     });
 
     /// <summary>Waits until no screen is open, and none follows the last one.</summary>
-    public static IScenarioStep BackInTown() => Scenario.Delay(0.2).While(IsTownCalm);
+    public static IScenarioStep BackInTown() => Scenario.Delay(0.2).While(IsTownUncovered);
 
     /// <summary>
     /// Runs a piece once, when no screen is open. The piece enters the scope only then, and leaves it if a screen has opened meanwhile,
     /// because all other pieces wait while one is in the scope.
     /// </summary>
     public static IScenarioStep TellInTown(this IScenarioStep piece, IScenarioScope scope, string key) =>
-        scope.Isolate(piece.Persist(key).If(_ => IsTownCalm()), BackInTown()).RepeatUntilMarked(key);
+        scope.Isolate(piece.Persist(key).If(_ => IsTownUncovered()), BackInTown()).RepeatUntilMarked(key);
 
     /// <summary>Leads from the preparation through placing and construction, until the building is finished.</summary>
     public static IScenarioStep ThenBuild(this IScenarioStep prepare, string building)
@@ -114,7 +114,7 @@ public static class Tutorial
     {
         var openCatopedia = HighlightOnAreaUntilPresent("HudPanel/ArchCotopedialBTN", Catopedia);
         var chooseCat = HighlightWhenPresent($"{Catopedia}/CatopediaItem_{cat}").Or(IsGone(Catopedia));
-        var findCat = openCatopedia.Or(PointAt(cat).Forever().While(IsTownCalm)).Then(chooseCat, IsGone(Catopedia)).Forever();
+        var findCat = openCatopedia.Or(PointAt(cat).Forever().While(IsTownUncovered)).Then(chooseCat, IsGone(Catopedia)).Forever();
         return (extension is null ? findCat : openCatopedia.Then(extension, findCat)).Unless(() => CatOnCard == cat).Then(Appears(CatCard));
     }
 
@@ -127,7 +127,7 @@ public static class Tutorial
     /// <summary>Points at the portal until a hunt has begun.</summary>
     /// <param name="prepare">Leads through the briefing and the choice of the team.</param>
     public static IScenarioStep PrepareTreasureHunting(IScenarioStep prepare) =>
-        PointAt(Portal, HuntButton).While(IsTownCalm).Or(prepare).ThenWait(1).Forever().While(CanHunt).Unless(() => !IsInTown())
+        PointAt(Portal, HuntButton).While(IsTownUncovered).Or(prepare).ThenWait(1).Forever().While(CanHunt).Unless(() => !IsInTown())
             .Then(Appears(HuntHud)).ThenWait(3);
 
     public static IScenarioStep ThenCompleteTreasureHunting(this IScenarioStep step) =>

@@ -21,7 +21,7 @@ public static class TutorialExtensions
 
     public static IScenarioStep HighlightOnArea(string actor, IEnumerable<string> additionalActorsForHighlight, bool blockInteraction) =>
         new ShowObjectShapeProjector([.. additionalActorsForHighlight.Append(actor).Select(Hired)], blockInteraction)
-            .WhenOnArea(actor).While(StoryState.IsTownCalm);
+            .WhenOnArea(actor).While(StoryState.IsTownUncovered);
 
     public static IScenarioStep HighlightOnAreaUntilPresent(string actor, string terminator) =>
         Tutorial.BackInTown().Then(HighlightOnArea(actor)).Or(Appears(terminator));

@@ -8,7 +8,7 @@ using Shared.GameArea.Area;
 namespace Game.Gameboard.Cats;
 
 /// <summary>Builds the navigation ground: all unlocked land, and the plants of the <see cref="Scatter"/> on the same object.</summary>
-public sealed class WalkableLand : LitLand
+public sealed class WalkableLand : LitLandListener
 {
     /// <summary>The radii of what cats walk round. A fir counts with its lowest branches, which hang as low as a cat's head.</summary>
     private static readonly Dictionary<string, float> _radii = new()
@@ -28,7 +28,7 @@ public sealed class WalkableLand : LitLand
         Object.Add(new NavPlants { Places = plants });
     }
 
-    protected override void Lay()
+    protected override void Rebuild()
     {
         foreach (var piece in _pieces) piece.Destroy();
         _pieces.Clear();

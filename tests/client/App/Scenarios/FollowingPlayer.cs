@@ -126,7 +126,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         // The story gets a moment to point at something on a screen that has just come.
         if (TopPopup is { } popup) return popup.IsOpened && IdleTime > ReadingTime ? Answer(popup) : null;
         if (town.Board.IsRunning) return Dig();
-        if (IdleTime > ReadingTime && StoryState.IsTownCalm() && SideRoad?.Invoke() is { } sideRoad) return sideRoad;
+        if (IdleTime > ReadingTime && StoryState.IsTownUncovered() && SideRoad?.Invoke() is { } sideRoad) return sideRoad;
         return IdleTime > Patience ? GoHunting() : null;
     }
 

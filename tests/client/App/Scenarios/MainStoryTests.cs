@@ -127,7 +127,7 @@ public sealed class MainStoryTests
             var dialog = town.Shown<LevelUpPopup>() ?? town.BoardDialog;
             if (talk is not null && dialog is not null) covered.Add($"{dialog.Object.Name}: {town.Texts(talk.Object.Name).FirstOrDefault()}");
             if (random.Next(150) > 0) return;
-            if (newLevel.IsCompleted && StoryState.IsTownCalm()) newLevel = LevelUpPopup.TryOpen(reward: null);
+            if (newLevel.IsCompleted && StoryState.IsTownUncovered()) newLevel = LevelUpPopup.TryOpen(reward: null);
             if (town.Board.HasArrived && HudPanel.IsInputBlocked) town.Board.LeaveGame(immediately: true);
         });
         new FollowingPlayer(town, seed).PlayUntilMarked(Story);

@@ -72,7 +72,7 @@ public sealed class SideStoryTests
         town.Click("ThSelectTeamPopup/ButtonGreen");
         town.UntilShown<ThEnergyPopup>();
 
-        player.PlayUntil(StoryState.IsTownCalm);
+        player.PlayUntil(StoryState.IsTownUncovered);
     }
 
     [Fact]
@@ -240,7 +240,7 @@ public sealed class SideStoryTests
 
         foreach (var name in (string[])["Viking", "Monk"])
         {
-            new FollowingPlayer(town).PlayUntil(() => !Tutorial.IsActive && StoryState.IsTownCalm());
+            new FollowingPlayer(town).PlayUntil(() => !Tutorial.IsActive && StoryState.IsTownUncovered());
             var said = WatchSpeech(town);
             town.OpenCard(StoryState.CatModel($"Cat{name}"));
             new FollowingPlayer(town).PlayUntilMarked(CatGreeting.StoryLine + name);

@@ -116,7 +116,7 @@ public sealed class OverlayDemon : Component
     }
 
     /// <summary>During a hunt or a search, for example, all bubbles of the town are hidden with their canvas.</summary>
-    private static bool IsHidden(SceneObject target) => target.Transform is RectTransform && CanvasGroup.ClearnessOf(target) == 0;
+    private static bool IsHidden(SceneObject target) => target.Transform is RectTransform && CanvasGroup.OpacityOf(target) == 0;
 
     /// <summary>A dialog that has opened over the target has to be answered, so the highlight waits until it has gone.</summary>
     private static bool IsCovered(SceneObject target)

@@ -63,6 +63,6 @@ public static class Minigames
             .AddText(text, PointAt(bubble), useOverlayClick: false);
         return speech.Then(Scenario.Delay(OpeningTime)).Or(Scenario.Race(screens.Append(Tutorial.CatCard).Select(Appears)))
             .Then(next.If(context => screens.Any(context.IsPresent)))
-            .If(context => context.IsPresent(bubble) && StoryState.IsTownCalm());
+            .If(context => context.IsPresent(bubble) && StoryState.IsTownUncovered());
     }
 }

@@ -9,7 +9,7 @@ namespace Game.UI.Buildings.Indicators;
 public sealed class ParticleExecutor : Component
 {
     /// <summary>True stops the particles while the world's canvas is disabled and nobody can see them.</summary>
-    [SceneField] private bool _alwaysSimulates;
+    [SceneField] private bool _stopsWhileHidden;
 
     private Particles? _particleSystem;
     private Canvas _worldCanvas = null!;
@@ -29,7 +29,7 @@ public sealed class ParticleExecutor : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (!_alwaysSimulates || _canvasEnable == _worldCanvas.Enabled) return;
+        if (!_stopsWhileHidden || _canvasEnable == _worldCanvas.Enabled) return;
         _canvasEnable = !_canvasEnable;
         if (_canvasEnable) _particleSystem?.Play();
         else _particleSystem?.Stop();
