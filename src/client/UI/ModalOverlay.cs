@@ -16,7 +16,7 @@ public sealed class ModalOverlay : UiComponent, IPointerClick
 
     public Action? Clicked { get; set; }
 
-    /// <summary>The same for all layers: the first overlay to hide switches it off.</summary>
+    /// <summary>All layers share this background, so the first overlay to hide switches it off.</summary>
     public BackgroundOverlay Background { get; set; } = null!;
 
     public void PointerClick(PointerEvent e) => Clicked?.Invoke();

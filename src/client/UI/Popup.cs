@@ -119,7 +119,7 @@ public abstract class Popup : UiComponent
     /// <summary>Converts a pixel to the coordinates of the popup's parent.</summary>
     public Vector2 LocalPointInPopups(Vector2 screenPoint) => LocalPointInRect(Transform.Parent as RectTransform, screenPoint);
 
-    /// <summary>The same for a position in canvas space.</summary>
+    /// <summary>Converts a position in canvas space to the coordinates of the popup's parent.</summary>
     public Vector2 LocalPointInPopups(Vector3 worldPoint) => LocalPointInPopups(World.Canvases.ToPixels(worldPoint));
 
     public Vector2 LocalPointInRect(RectTransform? rect, Vector2 screenPoint) =>

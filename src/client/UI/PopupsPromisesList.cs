@@ -9,6 +9,7 @@ public sealed class PopupsPromisesList
 {
     private readonly List<PopupPromise> _popupsPromises = [];
     private readonly List<PopupPromise> _popupChildrenPromises = [];
+    /// <summary>Requests that have left the children's queue, and whose popups haven't closed yet.</summary>
     private readonly List<PopupPromise> _popupProviders = [];
     private PopupPromise? _forceNext;
 

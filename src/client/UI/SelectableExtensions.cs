@@ -4,7 +4,7 @@ namespace Game.UI;
 
 public static class SelectableExtensions
 {
-    /// <summary>Keeps a control out of use until some work has ended, however it ends.</summary>
+    /// <summary>Disables a control until the work has ended or failed.</summary>
     public static async Task DisableWhile(this Selectable control, Func<Task> work)
     {
         control.Interactable = false;

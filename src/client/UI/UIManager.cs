@@ -82,7 +82,7 @@ public sealed class UIManager : IManager
     {
         HudPanel = null;
         _loadingPopups.Clear();
-        // Destroyed at once, because in the rest of this frame they would still use the game, which no longer exists.
+        // Destroyed now, because until the end of the frame the popups would still use the game, which no longer exists.
         foreach (var layer in _layers) layer.Object.DestroyNow();
     }
 
@@ -95,7 +95,7 @@ public sealed class UIManager : IManager
     /// <summary>Gets the popup without the queue: for bubbles, the HUD and the tutorial.</summary>
     public async Task<T> GetPopupAsync<T>(Layers layer) where T : Popup => (T)await GetPopupAsync(layer, typeof(T));
 
-    /// <param name="onDone">Gets the popup as soon as it is there.</param>
+    /// <param name="onDone">Called with the popup as soon as it is loaded.</param>
     /// <param name="onClose">Called when it closes the next time.</param>
     public async Task<T> GetPopupAsync<T>(Layers layer, Action<T>? onDone, Action? onClose = null) where T : Popup
     {
@@ -302,7 +302,7 @@ public sealed class UIManager : IManager
     }
 }
 
-/// <summary>Lets a click on something outside all popups count as one on a layer.</summary>
+/// <summary>Lets a click on an object outside all popups count as a click on a layer.</summary>
 public interface IUIInputBlocker
 {
     UIManager.Layers BlockedLayer { get; }
@@ -313,7 +313,7 @@ public static class LayersExtension
     /// <summary>The popup on this layer, without waiting for its turn.</summary>
     public static Task<T> GetPopup<T>(this UIManager.Layers layer) where T : Popup => GameManager.Instance.UI.GetPopupAsync<T>(layer);
 
-    /// <summary>Whether the popups of this layer take clicks, when no highlight has the pointer.</summary>
+    /// <summary>Sets whether the popups of this layer take clicks. <see cref="UIManager.BlockRaycast"/> can block them, too.</summary>
     public static void EnableRaycast(this UIManager.Layers layer, bool enable = true) =>
         GameManager.Instance.UI.GetPopupsRoot(layer).Object.Get<CanvasGroup>()!.TakesHits = enable;
     public static void DisableRaycast(this UIManager.Layers layer) => layer.EnableRaycast(false);

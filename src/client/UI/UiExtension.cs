@@ -33,7 +33,7 @@ public static class UiExtension
         });
     }
 
-    /// <summary>The same with a cell for each item. A cell that fails is logged, and the next is filled all the same.</summary>
+    /// <summary>Shows a child of the content for each item. If the callback fails, that is logged, and the next child is filled.</summary>
     public static void SetupItems<T>(this Transform content, IReadOnlyList<T> items, SceneObject template, Action<SceneObject, T>? setup) =>
         content.SetupItems(items.Count, template, (cell, index) => setup.TryInvoke(cell, items[index]));
 

@@ -5,7 +5,10 @@ using Shared.Platform.Messages;
 
 namespace Game.UI;
 
-/// <summary>A view inside a popup. Its subscriptions end when the popup closes or opens again.</summary>
+/// <summary>
+/// A view inside a popup. Subscriptions that the view makes outside OnCreated, OnEnabled and OnStarted end when the popup closes or opens
+/// again.
+/// </summary>
 public abstract class UiPanel<TPopup> : UiComponent where TPopup : Popup
 {
     public TPopup Popup => field ??= Object.InParents<TPopup>()

@@ -17,7 +17,7 @@ public abstract class GamePopup : Popup
 {
     private const float SmallestScale = 0.6f;
 
-    /// <summary>In canvas units per second, so that the popup doesn't jump when the shorter way around a button changes sides.</summary>
+    /// <summary>Canvas units per second. Keeps the popup from jumping when the shorter way around a button changes sides.</summary>
     private const float DetourSpeed = 1500;
 
     /// <summary>The popup's visible size, if its own rectangle is larger or smaller.</summary>

@@ -1,5 +1,5 @@
 namespace Game.UI.Bubbles;
 
-/// <summary>Over a cat that sleeps.</summary>
+/// <summary>Appears over a sleeping cat.</summary>
 [Popup(nameof(SleepPopup))]
 public sealed class SleepPopup : GamePopup;

@@ -70,7 +70,7 @@ public sealed class BuildingActionButtonsPopup : Popup
 
     public override void DebugOpen() => FlyingTextPopup.OpenPopup(TextParams.Format("Not supported in debug mode!"));
 
-    // Closes twice as fast, because the next screen waits until the buttons are gone.
+    // Opens and closes at twice the usual speed, because the next screen waits until the buttons are gone.
     protected override void OnCreated() => Object.Get<PopupAnimator>()!.Speed = 2;
 
     protected override void OnOpen(bool isReopening)

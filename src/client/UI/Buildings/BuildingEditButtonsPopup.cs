@@ -82,7 +82,7 @@ public sealed class BuildingEditButtonsPopup : Popup
 
     protected override void OnFrameUpdate()
     {
-        // Somebody else may have ended the placement.
+        // The placement may have ended without a click on these buttons.
         if (_buildingObject is not { IsAlive: true, Interaction.IsEditable: true }) SimpleClose();
         else _confirmButton.Interactable = _buildingObject.Interaction.IsPositionFree;
     }

@@ -15,7 +15,7 @@ namespace Game.UI.Buildings;
 [Popup(nameof(BuildingNamePopup))]
 public sealed class BuildingNamePopup : GamePopup
 {
-    /// <summary>Decorations are of the same kind if their names begin with the same letters, as many as this.</summary>
+    /// <summary>Decorations whose names share this many first letters are of the same kind.</summary>
     private const int KindLength = 4;
     /// <summary>How far the HUD's buttons reach into the screen from the side.</summary>
     private const float HudSide = 150;

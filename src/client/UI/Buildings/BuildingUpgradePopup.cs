@@ -42,7 +42,7 @@ public sealed class BuildingUpgradePopup : Popup
 
     public void HandleButtonClick() => _action?.Invoke();
 
-    /// <summary>Closes on the way to another screen, and doesn't return to the one before.</summary>
+    /// <summary>Closes the popup on the way to another screen, without reopening the previous one.</summary>
     public Task Leave()
     {
         Closed = null;

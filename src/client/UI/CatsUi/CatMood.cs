@@ -21,7 +21,7 @@ public sealed class CatMood : UiComponent
     private Cat? _cat;
     private float _progress = -1;
 
-    /// <summary>The rules know no other mood.</summary>
+    /// <summary>Always the normal mood, because the rules have no other.</summary>
     public static CatMoodName GetCurrentMood(Cat cat) => CatMoodName.Normal;
 
     public void Setup(Cat cat)

@@ -12,8 +12,8 @@ using Shared.GameArea.Cats;
 namespace Game.UI.CatsUi;
 
 /// <summary>
-/// The summon: a box drops, the player knocks, the box falls open. So far, all of this is animation. Only a single command at the end
-/// pays the tokens and creates the cat, so nothing is lost if the game ends half-way.
+/// The summon: a box drops, the player knocks, the box falls open. All of this is only animation. A single command at the end pays the
+/// tokens and creates the cat, so nothing is lost if the game ends half-way.
 /// </summary>
 public sealed partial class CatViewPopup
 {

@@ -96,7 +96,7 @@ public sealed partial class CatViewPopup : Popup
         _levelUpText.Play();
     }
 
-    /// <summary>Closes the card on the way to another screen, and doesn't return to the one before.</summary>
+    /// <summary>Closes the card on the way to another screen, without reopening the previous one.</summary>
     public Task CloseForGood()
     {
         Closed = null;

@@ -36,7 +36,7 @@ public sealed class FindItemPopup : Popup
         if (IsClosing) return;
         var (ui, panel) = (GameManager.Instance.UI, goButton.Object.InParents<FindItemPanel>());
         await Close();
-        // This popup may have led here and still be closing. It has to close before its parent, the Catopedia.
+        // The dialog of a locked cat may have led here and still be closing. It has to close before its parent, the Catopedia.
         if (ui.FindOpenedPopup<CatopediaLockCatPopup>() is { } lockedCat) await lockedCat.Close();
         if (ui.FindOpenedPopup<CatViewPopup>() is { } card) await card.CloseForGood();
         if (ui.FindOpenedPopup<CatopediaPopup>() is { } catopedia) await catopedia.Close();

@@ -37,7 +37,7 @@ public class UIRendererItemView : UiComponent
     public Animator? Animator => _previewModel?.Get<Animator>();
     public Camera RenderCamera => Stage.Camera;
 
-    /// <summary>The copy's place: turn this one to turn the model.</summary>
+    /// <summary>The transform of the model's copy. Turn it to turn the model.</summary>
     public Transform? Anchor => _previewModel?.Transform;
 
     /// <summary>Created on first use, and only active while the view is.</summary>
@@ -136,7 +136,7 @@ public class UIRendererItemView : UiComponent
         copy.SetParent(Stage.Anchor);
         (copy.LocalPosition, copy.LocalEuler, copy.LocalScale) = (_modelPosition, ModelRotation, new(_modelScale * scale));
         _previewModel.SetActive(true);
-        // Completes the materials. Cats in the town do that themselves, but the first cat is shown here before.
+        // Completes the materials. Cats in the town do that themselves, but the first cat is shown here before any is in the town.
         _previewModel.Add<MaterialInitializeProcess>();
     }
 }

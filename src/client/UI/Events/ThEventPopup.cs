@@ -38,7 +38,8 @@ public sealed class ThEventPopup : Popup
     [SceneField] private ItemsScrollView _rewardView = null!;
 
     /// <summary>
-    /// Cat tokens from the chests, kept until this popup closes: theirs can't open before, and a second request would replace the first.
+    /// Cat tokens from the chests, kept until this popup closes. The popup that presents tokens can't open before, and a second request
+    /// for it would replace the first.
     /// </summary>
     private ItemArray _heldTokens = new();
     private ChestInfo[] _chestInfos = [];
@@ -81,7 +82,7 @@ public sealed class ThEventPopup : Popup
 
     public Task HandleClose() => Close();
 
-    /// <summary>Only Escape closes it, and not while a chest waits to be opened.</summary>
+    /// <summary>Escape closes the popup, unless a chest waits to be opened. A click outside also calls this, but does nothing.</summary>
     public override void OnBackButton()
     {
         if (World.Input.WasReleased(Key.Escape) && _closeButton.ActiveSelf) base.OnBackButton();

@@ -17,7 +17,7 @@ public sealed class DebugPanel : UiPanel<HudPanel>
     [SceneField] private int _criticalThreshold = 14;
     [SceneField] private int _cautionThreshold = 24;
 
-    /// <summary>Refreshes a second.</summary>
+    /// <summary>Refreshes per second.</summary>
     [SceneField] private int _updateRate = 4;
     [SceneField] private Label _fpsText = null!;
     [SceneField] private Label _msText = null!;

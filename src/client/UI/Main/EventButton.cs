@@ -11,7 +11,7 @@ using Shared.IAP;
 
 namespace Game.UI.Main;
 
-/// <summary>A button for something that ends: a pack of the day or the weekend event. It goes when its time is over.</summary>
+/// <summary>A button for something that ends: a pack of the day or the weekend event. Disappears when the time is over.</summary>
 public sealed class EventButton : FeatureButton, IContentSetup<EventButton.IContent>, IIndexSetup
 {
     [SceneField] private Image _eventImage = null!;

@@ -32,7 +32,7 @@ public sealed class HudObstacle : UiComponent
 
     protected override void OnStarted() => _group = Object.InParents<CanvasGroup>();
 
-    /// <summary>The shorter way out of an obstacle, to the left or right or up or down, that leads towards the middle.</summary>
+    /// <summary>The shorter move, horizontal or vertical, that takes a rectangle out of an obstacle towards the middle.</summary>
     internal static Vector2 WayOut(Rect rect, Rect obstacle)
     {
         if (!rect.Overlaps(obstacle)) return Vector2.Zero;

@@ -59,7 +59,7 @@ public sealed class HudPanel : Popup
     /// <inheritdoc cref="FlyingContentPanel.HoldBack"/>
     public static IDisposable? HoldBack(IReadOnlyItemArray? items) => items is null ? null : Current?._topHud.HoldBack(items);
 
-    /// <summary>Is ignored from the start of a <see cref="FadeIn"/> to the end of the next <see cref="FadeOut"/>.</summary>
+    /// <summary>Has no effect from the start of a <see cref="FadeIn"/> to the end of the next <see cref="FadeOut"/>.</summary>
     public static void BlockInput(bool block)
     {
         if (Current is { _isFaded: false } hud) hud.IsBlocking = block;
@@ -72,7 +72,7 @@ public sealed class HudPanel : Popup
     /// <summary>Shows a card beside the pointer, until the next press.</summary>
     public static void ShowTooltip(TooltipContent content) => Current?._tooltipPanel.Show(content);
 
-    /// <summary>The same for a few words that say why a button is grey.</summary>
+    /// <summary>Shows a few words beside the pointer that say why a button is grey.</summary>
     public static void ShowTooltip(string textId)
     {
         ShowTooltip(new TooltipContent().SetWidth(400).AddMessage(TextParams.Format(textId)));

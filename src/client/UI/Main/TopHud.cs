@@ -22,6 +22,7 @@ public sealed class TopHud : UiPanel<HudPanel>
     private Vector2 _positionBeforeAdjust;
     private bool _adjusted;
     private Tween? _topPanelPosition;
+    /// <summary>Whether the counters are in view or slide into it now. <see cref="IsVisible"/> says whether they should be.</summary>
     private bool _isVisible = true;
 
     public IReadOnlyList<OpenShopButton> Buttons => _addResourceButtons;

@@ -31,7 +31,7 @@ public sealed class UiNotificationCounter : UiComponent
 
     public void ShowUpgradeNotification(bool show) => Show(show ? _completedCounter : null);
 
-    /// <summary>The text stays what it was.</summary>
+    /// <summary>Shows the badge without changing its text.</summary>
     public void ShowCompleteWarning() => Show(_completedCounter);
 
     public void ShowActiveWarning()

@@ -14,7 +14,7 @@ public sealed class MovieIntroPopup : Popup
     [SceneField] private List<MovieScene> _scenes = [];
     /// <summary>Seconds.</summary>
     [SceneField] private float _sceneDuration = 5;
-    /// <summary>Two of its bars go with each scene.</summary>
+    /// <summary>Each scene lasts for two bars of this music.</summary>
     [SceneField] private AudioClip _music = null!;
 
     private float _time;

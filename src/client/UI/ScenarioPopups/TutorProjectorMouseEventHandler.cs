@@ -46,7 +46,7 @@ public sealed class TutorProjectorMouseEventHandler : UiComponent, IPointerSurfa
             ? _target.AreaOnCanvas().Contains(World.Canvases.FromPixels(point).AsVector2())
             : Rect.Rect.Contains(World.Canvases.FromPixels(point, Rect));
         if (!isInside) return _coversScreen ? FindReachable(point) : default;
-        // The target may be a card with a button inside. One without any, such as a bar, takes no clicks.
+        // The target may be a card with a button inside. A target without a button, such as a bar, takes no clicks.
         return !_blockInteraction && _target is { IsAlive: true } && _target.InChildren<IPointerClick>() is Component handler
             ? new(handler.Object, IsUi: handler.Transform is RectTransform)
             : new(Object, IsUi: true);

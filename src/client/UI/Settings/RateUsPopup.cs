@@ -20,7 +20,7 @@ public sealed class RateUsPopup : Popup
     [SceneField] private SceneObject _defaultState = null!, _feedbackState = null!;
     [SceneField] private InputField _inputField = null!;
 
-    /// <summary>The first child of each one's parent is its highlight.</summary>
+    /// <summary>The highlight of each star is the first child of the star's parent.</summary>
     [SceneField] private List<Button> _stars = [];
 
     /// <summary>The highest rating that counts as low.</summary>

@@ -16,7 +16,7 @@ public static class PackExtensions
     /// <summary>The tokens of the one cat that a special pack brings.</summary>
     public static ItemAmount GetToken(this IAPData pack) => pack.Items.Single(item => item.Item?.ItemCategory == ItemCategory.Token);
 
-    /// <summary>Whether the label's font lacks the currency's sign, so that its code has to do.</summary>
+    /// <summary>Whether the currency's code has to be shown, because its sign is unknown or missing in the label's font.</summary>
     public static bool NeedsCurrencyCode(this IapItem item, Label label)
     {
         var font = label.Font ?? label.World.Canvases.Theme.DefaultFont;
@@ -25,7 +25,7 @@ public static class PackExtensions
 
     public static void ShowPrice(this Label label, IapItem item) => label.Text = item.GetLocalizedPrice(item.NeedsCurrencyCode(label));
 
-    /// <summary>The text of a sale badge; none without a discount.</summary>
+    /// <summary>The text of a sale badge; null without a discount.</summary>
     public static string? SaleText(int discount) => discount > 0 ? $"{discount}%" : null;
 
     public static SceneObject? LoadPreview(this AssetRef prefab) => prefab.HasValue ? prefab.Load() as SceneObject : null;

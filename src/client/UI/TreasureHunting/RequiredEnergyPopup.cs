@@ -28,7 +28,7 @@ public sealed class RequiredEnergyPopup : GamePopup
     [SceneField] private Slider _progress = null!;
     [SceneField] private RectTransform _progressPlace = null!;
 
-    /// <summary>Points from the plain price to the tile. Beside a second price it would point at the neighbour.</summary>
+    /// <summary>Points from the plain price to the tile. Hidden beside a second price, where it would point at another tile.</summary>
     [SceneField] private RectTransform _tail = null!;
 
     private Tile? _tile;

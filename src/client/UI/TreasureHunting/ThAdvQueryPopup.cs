@@ -18,7 +18,7 @@ public sealed class ThAdvQueryPopup : ThFinishBasePopup
 
     public void HandleShowAdv()
     {
-        // The handler would finish the game when this popup closes, but now that has to wait for the video.
+        // The Closed handler would finish the game, but that has to wait for the video.
         Closed = null;
         if (!IsDebugMode) Manager.ShowAdvertising();
         SimpleClose();

@@ -12,7 +12,7 @@ using Util;
 
 namespace Game.UI.TreasureHunting;
 
-/// <summary>Lists what the board held and how much of it the cats have gathered. Its button ends the game; going back plays on.</summary>
+/// <summary>Lists what the board held and how much of it was gathered. Its button ends the game; the back button continues it.</summary>
 public abstract class ThFinishBasePopup : Popup
 {
     [SceneField] private ItemsScrollView _items = null!;

@@ -21,7 +21,7 @@ public abstract class BuildingIndicatorsState
     protected BuildingPointerIndicatorSettings PointerIndicators { get; } = GameManager.UiSettings.PointerIndicatorSettings;
     protected UpgradeProgressIndicatorContent UpgradeContent { get; }
 
-    /// <summary>All that it may ever show, the most important first.</summary>
+    /// <summary>Everything that the building may show, the most important first.</summary>
     protected IndicatorContent[] Contents { get; init; } = [];
 
     protected bool CanBeRestored => Unit is { State: { IsRuins: true, IsUnderConstruction: false }, IsBlocked: false };

@@ -54,7 +54,7 @@ public sealed class UpgradeProgressIndicator : Indicator<UpgradeProgressIndicato
     }
 }
 
-/// <summary>What a building has made, and how near it is to being full of it. Below it stands how long an upgrade still takes.</summary>
+/// <summary>Shows what a building has made, and how full its store is. Below that stands the remaining time of an upgrade.</summary>
 public sealed class ExtractionProgressIndicator : Indicator<ExtractionProgressIndicatorContent>
 {
     [SceneField] private Slider _slider = null!;

@@ -19,7 +19,7 @@ public sealed class RightPanelView : UiComponent
     [SceneField] private CardEnergyView _energyView = null!;
     [SceneField] private FeedView _feedView = null!;
 
-    /// <summary>In the place of the feed panel, for a cat at its last level.</summary>
+    /// <summary>Replaces the feed panel for a cat at its last level.</summary>
     [SceneField] private SceneObject _fullyGrown = null!;
 
     public void Setup(CatStatus.Content? content)

@@ -126,7 +126,7 @@ public sealed class SummonBox : Component
             }))
             .Join(Play(0.6f, t =>
             {
-                // They slap on the floor, and bounce once.
+                // The walls hit the floor, and bounce once.
                 var angle = t < 0.4f ? 90 * t / 0.4f : 90 - 12 * Arc((t - 0.4f) / 0.6f);
                 foreach (var wall in _walls) wall.LocalEuler = new(angle, 0, 0);
             }));

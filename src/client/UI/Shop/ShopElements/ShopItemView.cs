@@ -191,7 +191,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
         _isUnseen = false;
     }
 
-    /// <summary>As a shift, which the strip's layout leaves alone.</summary>
+    /// <summary>Moves the card by its shift, because the strip's layout would overwrite its position.</summary>
     private void Shake(float t) => Rect.Shift = new(0, ShakeHeight * (1 - t) * MathF.Sin(t * ShakeSwings * MathF.PI));
 
     private bool IsWhollyOnScreen()

@@ -49,7 +49,7 @@ public sealed class GoalView : UiComponent, IContentSetup<ThTarget>, IIndexSetup
     public void ShowTooltip()
     {
         if (_description.IsEmpty) return;
-        // Placed beside the goals, because it would hide their counts.
+        // Placed beside the goals, because the tooltip would otherwise hide their counts.
         HudPanel.ShowTooltip(new TooltipContent().SetWidth(400).AddMessage(_description)
             .SetPreferablePosition(PreferablePosition.Right).KeepClear(Object.Parent!));
     }

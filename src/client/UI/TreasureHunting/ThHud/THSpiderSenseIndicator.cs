@@ -6,7 +6,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.TreasureHunting.ThHud;
 
-/// <summary>The whiskers over the team's first cat, or over a tile it cleared from beside it: they say how near a hidden part is.</summary>
+/// <summary>Whiskers that show how near a hidden part is, over the team's first cat or a tile that was cleared from beside it.</summary>
 public sealed class THSpiderSenseIndicator : UiComponent
 {
     private const int Variants = 2;

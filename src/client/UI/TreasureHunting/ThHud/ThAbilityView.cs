@@ -36,7 +36,7 @@ public sealed class ThAbilityView : UiComponent, IContentSetup<Ability>
 
     public void Select(float scale, float duration) => ScaleTo(scale, duration);
 
-    /// <returns>Whether the ability is used up. Its toggle goes when it has shrunk.</returns>
+    /// <returns>Whether the ability is used up. If so, its toggle shrinks and then disappears.</returns>
     public bool Deselect(float duration)
     {
         var isUsedUp = Ability.Attempts <= 0;
