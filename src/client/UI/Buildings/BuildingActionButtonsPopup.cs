@@ -24,7 +24,7 @@ public sealed class BuildingActionButtonsPopup : Popup
     /// <summary>The least distance to the edges of the screen, measured from the middle of the upper edge of the row of buttons.</summary>
     private static readonly Vector2 _margin = new(300, 170);
     /// <summary>How far the names of the buttons reach beyond the row, to the sides and below.</summary>
-    private static readonly Vector2 _names = new(17, 34);
+    private static readonly Vector2 _nameOverhang = new(17, 34);
 
     [SceneField] private RectTransform _buttons = null!;
     [SceneField] private SceneObject _upgradeButton = null!;
@@ -151,7 +151,7 @@ public sealed class BuildingActionButtonsPopup : Popup
         var nearCorner = middle + half * Vector3.CopySign(Vector3.One, -camera.Transform.Forward);
         var place = camera.PointOnCanvas(middle) with { Y = camera.PointOnCanvas(Vector3.Lerp(middle, nearCorner, 0.8f)).Y };
         var edge = World.Canvases.Size / 2 - _margin;
-        var row = new Rect(_buttons.Rect.Min - _names, _buttons.Rect.Max + _names with { Y = 0 });
+        var row = new Rect(_buttons.Rect.Min - _nameOverhang, _buttons.Rect.Max + _nameOverhang with { Y = 0 });
         _buttons.AnchoredPosition = HudObstacle.KeepClear(World, Vector2.Clamp(place, -edge, edge), row);
     }
 
