@@ -18,10 +18,10 @@ public sealed class FirstCatTests : IDisposable
 
     public void Dispose() => Directory.Delete(_data, recursive: true);
 
-    [Fact]
+    [WindowFact]
     public void A_new_player_gets_from_the_consent_to_the_first_cat()
     {
-        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there is a command that moves the mouse.");
+        Mouse.SkipIfMissing();
         Program.Play(new(new(640, 360), null, null, null, _data), (window, world) =>
         {
             var mouse = new Mouse(window, world);

@@ -7,9 +7,10 @@ namespace DesktopTests;
 
 public class InputTests
 {
-    [Theory, InlineData("click 1", 1, 0), InlineData("key Escape", 0, 1), InlineData("click 6", 0, 0)]
+    [WindowTheory, InlineData("click 1", 1, 0), InlineData("key Escape", 0, 1), InlineData("click 6", 0, 0)]
     public void A_click_or_key_shorter_than_a_frame_counts_once(string command, int clicks, int keys)
     {
+        Mouse.SkipIfMissing();
         const int times = 20;
         using var window = new GameWindow("Input", 640, 360);
         using var world = new World();
@@ -33,9 +34,10 @@ public class InputTests
         Assert.Equal((clicks * times, keys * times, 0f), seen);
     }
 
-    [Fact]
+    [WindowFact]
     public void The_librarys_key_for_pictures_saves_none_in_the_working_folder()
     {
+        Mouse.SkipIfMissing();
         using var window = new GameWindow("Input", 640, 360);
         using var world = new World();
         var mouse = new Mouse(window, world);

@@ -22,7 +22,7 @@ public class PictureInTextureTests
         }
     }
 
-    [Fact]
+    [WindowFact]
     public void A_camera_draws_a_thing_by_itself_into_a_texture_and_effects_change_it()
     {
         using var window = new GameWindow("texture", 64, 64);
@@ -43,8 +43,8 @@ public class PictureInTextureTests
         Assert.True(blurred.Soft > sharp.Soft + 100, $"{blurred} after {sharp}");
     }
 
-    [Fact]
-    public void The_wind_moves_a_mesh_as_far_as_its_second_texture_says()
+    [WindowFact]
+    public void The_wind_moves_a_mesh_as_far_as_its_second_texture_coordinates_say()
     {
         using var window = new GameWindow("wind", 64, 64);
         using var world = new World();

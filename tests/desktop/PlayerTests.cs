@@ -15,10 +15,10 @@ public sealed class PlayerTests : IDisposable
 
     public void Dispose() => Directory.Delete(_data, recursive: true);
 
-    [Fact]
+    [WindowFact]
     public void A_building_that_was_dragged_and_confirmed_stands_there_when_the_program_is_started_again()
     {
-        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there is a command that moves the mouse.");
+        Mouse.SkipIfMissing();
         File.WriteAllText(Path.Combine(_data, "preferences.json"), $$"""{"{{GameManager.SkipTutorialKey}}":"1"}""");
         GridPosition wanted = default;
         Play(mouse =>

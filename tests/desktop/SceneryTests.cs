@@ -8,7 +8,7 @@ namespace DesktopTests;
 
 public class SceneryTests
 {
-    [Fact]
+    [WindowFact]
     public void An_object_that_was_long_out_of_view_is_drawn_when_it_is_visible_again()
     {
         using var window = new GameWindow("away", 64, 64);
@@ -28,7 +28,7 @@ public class SceneryTests
         Assert.True(IsDrawn(here));
     }
 
-    [Fact]
+    [WindowFact]
     public void No_tree_stands_in_a_house_that_was_long_out_of_view()
     {
         using var window = new GameWindow("tree", 64, 64);
@@ -52,7 +52,7 @@ public class SceneryTests
         Assert.Equal(before, CountShown());
     }
 
-    [Fact]
+    [WindowFact]
     public void A_house_that_fades_lets_the_clouds_behind_it_shine_through_and_keeps_its_shadow()
     {
         using var window = new GameWindow("faint", 64, 64);
@@ -76,7 +76,7 @@ public class SceneryTests
         Assert.NotEmpty(Draw(0, Cast.StaticShadows));
     }
 
-    [Fact]
+    [WindowFact]
     public void The_smaller_a_tree_is_on_the_screen_the_fewer_triangles_it_has()
     {
         using var window = new GameWindow("far", 64, 64);
@@ -99,7 +99,7 @@ public class SceneryTests
         Assert.Equal(middle, CountTriangles(50, 500));
     }
 
-    [Fact]
+    [WindowFact]
     public void The_large_texture_of_a_cat_is_kept_only_while_the_camera_is_close()
     {
         using var window = new GameWindow("coat", 64, 64);

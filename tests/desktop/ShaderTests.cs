@@ -6,7 +6,7 @@ namespace DesktopTests;
 
 public class ShaderTests
 {
-    [Fact]
+    [WindowFact]
     public void Every_shader_compiles_and_reads_the_properties_it_offers()
     {
         using var window = new GameWindow("shaders", 64, 64);

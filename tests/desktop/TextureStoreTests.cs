@@ -14,7 +14,7 @@ public sealed class TextureStoreTests : IDisposable
 
     public void Dispose() => _window.Dispose();
 
-    [Fact]
+    [WindowFact]
     public void Of_the_sprites_that_nobody_shows_the_latest_are_kept_as_far_as_there_is_room()
     {
         var (old, neverShown, latest) = (Open("ui/pictures/Urban"), Open("ui/pictures/TownHall"), Open("ui/pictures/TreePink"));
@@ -35,7 +35,7 @@ public sealed class TextureStoreTests : IDisposable
         Assert.All([latest, shown, large], picture => Assert.NotNull(picture.Handle));
     }
 
-    [Fact]
+    [WindowFact]
     public void Releasing_a_texture_that_was_never_uploaded_frees_its_image()
     {
         var picture = Open("textures/Title");
@@ -45,7 +45,7 @@ public sealed class TextureStoreTests : IDisposable
         Assert.False(Store.IsWaiting(picture));
     }
 
-    [Fact]
+    [WindowFact]
     public void A_screen_gets_back_a_texture_that_was_dropped_while_it_was_closed()
     {
         using var world = new World();

@@ -10,7 +10,7 @@ namespace DesktopTests;
 
 public class TownTests
 {
-    [Fact]
+    [WindowFact]
     public void The_town_is_drawn_from_its_file_and_leaves_no_garbage()
     {
         var picture = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid()}.png");
@@ -39,7 +39,7 @@ public class TownTests
         finally { File.Delete(picture); }
     }
 
-    [Fact]
+    [WindowFact]
     public void The_edges_of_a_sprite_are_no_brighter_than_the_sprite()
     {
         var picture = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid()}.png");
@@ -61,10 +61,10 @@ public class TownTests
         finally { File.Delete(picture); }
     }
 
-    [Fact]
+    [WindowFact]
     public void A_player_calls_the_cats_and_scrolls_the_list()
     {
-        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there is a command that moves the mouse.");
+        Mouse.SkipIfMissing();
         using var window = new GameWindow("town", 640, 360);
         using var world = new World();
         world.Scenes.Source = new SceneLoader(world);

@@ -8,7 +8,7 @@ namespace DesktopTests;
 
 public class WindowTests
 {
-    [Fact]
+    [WindowFact]
     public void The_game_opens_a_window_of_the_size_asked_for_and_leaves_a_picture()
     {
         var folder = Directory.CreateTempSubdirectory("moxa").FullName;
@@ -27,7 +27,7 @@ public class WindowTests
         finally { Directory.Delete(folder, recursive: true); }
     }
 
-    [Fact]
+    [WindowFact]
     public async Task Without_OpenGL_3_3_the_game_ends_with_one_line_that_says_so()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only its drivers can be told to be older.");

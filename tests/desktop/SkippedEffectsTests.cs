@@ -8,11 +8,11 @@ using Raylib_cs;
 
 namespace DesktopTests;
 
-public class NeedlessTests
+public class SkippedEffectsTests
 {
     private const int Size = 200;
 
-    [Fact]
+    [WindowFact]
     public void What_a_processor_leaves_out_in_the_light_is_not_missed()
     {
         using var window = new GameWindow("light", 64, 64);
@@ -51,7 +51,7 @@ public class NeedlessTests
         }
     }
 
-    [Theory]
+    [WindowTheory]
     [InlineData(0, true)]
     [InlineData(30, false)]         // the dusk before the darkness reaches it
     [InlineData(45, false)]
@@ -68,7 +68,7 @@ public class NeedlessTests
         Assert.All(scenery.Batches.Where(b => b.LastPass == scenery.Pass), batch => Assert.Equal(isInLight, batch.IsInLight));
     }
 
-    [Fact]
+    [WindowFact]
     public void Only_leaves_and_running_water_show_strokes()
     {
         using var window = new GameWindow("strokes", 64, 64);
