@@ -33,7 +33,7 @@ public sealed record PolygonAsset : ISettings
         var a = Points.Length > 0 ? Points[^1] : default;
         foreach (var b in Points)
         {
-            // Each edge includes only one of its ends, so that a point level with a corner crosses the outline there only once.
+            // Each edge includes only one of its ends, so that a horizontal line through a corner crosses the outline there only once.
             if (point.Y > b.Y != point.Y > a.Y && b.X + (point.Y - b.Y) / (a.Y - b.Y) * (a.X - b.X) < point.X) isInside = !isInside;
             a = b;
         }

@@ -140,7 +140,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
             _panning.Abort();
             Input.Abort();
         }
-        // A zoom that is still easing out would pull the camera back.
+        // A zoom that still eases back to a good distance would move the camera, too.
         if (newState is not (CameraState.UserControl or CameraState.Follow)) _zoom.Camera.Stop();
     }
 

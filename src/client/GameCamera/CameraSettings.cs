@@ -40,7 +40,7 @@ public sealed class CameraSettings : Component
 
     [SceneField] public FollowEdges FollowEdgesNormalized { get; set; } = new();
 
-    /// <summary>A followed target that is farther away counts as this far, which limits the camera's speed.</summary>
+    /// <summary>A followed target counts as at most this far outside the edges, which limits the camera's speed.</summary>
     [SceneField] public float FollowMaxDeltaLength { get; set; } = 4.5f;
     [SceneField] public float FollowSpeed { get; set; } = 10;
 

@@ -8,7 +8,7 @@ namespace Game.GameCamera;
 public readonly record struct CameraSwipe
 {
     public bool IsActive { get; init; }
-    /// <summary>The game ended it, not the player.</summary>
+    /// <summary>Whether the gesture ended before the fingers were lifted, such as when another finger was added.</summary>
     public bool IsAborted { get; init; }
     public Touch TouchStart { get; init; }
     public Touch CurrentTouch { get; init; }

@@ -11,7 +11,7 @@ namespace Game.Gameboard;
 public sealed class DarknessEyes : Component
 {
     private const float OverGrass = 1.1f, OverClouds = 2.7f;
-    /// <summary>The distance to everything else that is enough: a larger one makes a place no better.</summary>
+    /// <summary>This much free space around the eyes is enough. More makes a place no better.</summary>
     private const float Room = 2.5f;
     /// <summary>What stands this far in front of a place can cover it on the screen.</summary>
     private static readonly Vector2 _towardsCamera = new(2.5f, 2.5f);

@@ -10,13 +10,13 @@ namespace Game.Gameboard;
 /// <summary>Places in the town at which something can be lost, and found again: free, and in plain sight of the camera.</summary>
 public sealed partial class GameAreaObject
 {
-    /// <summary>The points are drawn from this many times as many nearest places. More would spread a search beyond the screen.</summary>
+    /// <summary>How many of the nearest places to choose from, per wanted point. More would spread a search beyond the screen.</summary>
     private const int PlacesPerPoint = 2;
     /// <summary>The least distance between two places, so that the things don't lie in a heap.</summary>
     private const float Spacing = 4;
     /// <summary>The height above the ground at which a lost thing has to be visible.</summary>
     private const float SightHeight = 0.5f;
-    /// <summary>How far beside and below the camera the lines of sight run that have to be free, for each unit of distance.</summary>
+    /// <summary>Lines of sight lead to points this far beside and below the camera, for each unit of distance.</summary>
     private const float SideGlance = 0.3f, LowGlance = 0.1f;
     /// <summary>How far beyond the edge of the darkness the mist hides the ground.</summary>
     private const float MistReach = 2;
@@ -56,7 +56,7 @@ public sealed partial class GameAreaObject
         return points;
     }
 
-    /// <summary>Moves those points that are covered or hidden by a building to new places near a centre.</summary>
+    /// <summary>Moves the points that aren't in plain sight to new places near a centre, as far as there are any.</summary>
     public void MoveIntoPlainSight(IReadOnlyList<SceneObject> points, Vector3 center)
     {
         foreach (var point in points)

@@ -34,7 +34,7 @@ public sealed class LocalizationManager
     /// <summary>The only instance. It is created on first use, and dropped together with the game manager.</summary>
     public static LocalizationManager Instance => _instance ?? Create(GameManager.Instance.World);
 
-    /// <summary>In the order in which the settings list them.</summary>
+    /// <summary>In the order in which the language popup lists them.</summary>
     public static IReadOnlyList<string> SupportedLanguages => Instance._supportedLanguages;
     public static string? CurrentLanguage => Instance._currentLanguage;
 

@@ -8,7 +8,7 @@ public interface IManager
     void FrameUpdate();
     void Shutdown();
 
-    /// <param name="hasPause">True when the player turns away, false when they come back.</param>
+    /// <param name="hasPause">True when the window is minimised, false when it is restored.</param>
     void Pause(bool hasPause);
 }
 

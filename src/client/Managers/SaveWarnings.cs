@@ -7,7 +7,7 @@ namespace Game.Managers;
 /// <summary>Tells the player, once, that the town can't be saved or that a saved one was lost.</summary>
 public sealed class SaveWarnings(World world) : ManagerBase
 {
-    /// <summary>A preference, so that the news waits until somebody has read it.</summary>
+    /// <summary>Kept in the preferences, so that the message returns at the next start until somebody has read it.</summary>
     public const string TownLostKey = "IsTownLost";
 
     private bool _hasToldOfDisk;

@@ -36,7 +36,7 @@ public sealed class AudioClipContainer
     public IReadOnlyList<AudioClip> Clips { get; set; } = [];
     public float StartDelay { get; init; }
 
-    /// <summary>The pause before the sound may be played again, in percent of the clip's length.</summary>
+    /// <summary>The least time from one play to the next, counted from their starts, in percent of the clip's length.</summary>
     public int DelayBetweenPlaysInClipLength { get; init; }
     /// <summary>The same in seconds. If it is set, the percentage is ignored.</summary>
     public float DelayBetweenPlaysInSeconds { get; init; }

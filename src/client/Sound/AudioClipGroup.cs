@@ -7,7 +7,7 @@ namespace Game.Sound;
 public readonly record struct AudioClipGroup(IReadOnlyList<AudioClipContainer>? AudioClipContainers) : ISceneValue
 {
     /// <summary>The sound of this name, as content/settings/Sounds.json describes it.</summary>
-    /// <exception cref="FormatException">There is none.</exception>
+    /// <exception cref="FormatException">There is no such sound.</exception>
     public static AudioClipGroup Find(string name, World world) =>
         world.Resources.Load<SoundCatalogue>("settings/Sounds")!.Find(name, world.Resources);
 

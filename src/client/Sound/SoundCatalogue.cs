@@ -7,8 +7,8 @@ using Util;
 namespace Game.Sound;
 
 /// <summary>
-/// All sounds by name. The files of a sound are called as it is, with _1, _2 and so on when there are several takes;
-/// the catalogue lists those sounds that aren't simply played once.
+/// All sounds by name. A sound's file has the same name, followed by _1, _2 and so on if there are several takes. The settings list only
+/// sounds that aren't simply played once.
 /// </summary>
 public sealed class SoundCatalogue : ISettings
 {

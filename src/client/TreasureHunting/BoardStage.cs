@@ -24,7 +24,7 @@ public sealed class BoardStage : Component
     /// <summary>Extra room at the far edge of the board, for the cats that stand there.</summary>
     private const float Headroom = 3;
 
-    /// <summary>The view distance needed per unit from a board's middle to its edge: into the picture, and across a square one.</summary>
+    /// <summary>The view distance needed per unit from a board's middle to its edge: in depth, and across a square picture.</summary>
     private const float DistancePerDepth = 3.1f, DistancePerWidth = 4.5f;
 
     [SceneField] private SoundPlayOnEnable _townAmbience = null!;

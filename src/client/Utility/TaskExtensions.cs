@@ -31,7 +31,7 @@ public static class TaskExtensions
     /// <summary>Reports the task's errors to the game, and returns the same task, which still fails for whoever awaits it.</summary>
     public static Task<T> HandleErrors<T>(this Task<T> task)
     {
-        // A new task that nobody awaits would report the same failure again when it is garbage-collected.
+        // Return the same task: a new one that nobody awaits would report the failure again when it is garbage-collected.
         HandleErrors((Task)task);
         return task;
     }

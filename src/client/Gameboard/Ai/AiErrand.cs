@@ -1,6 +1,6 @@
 namespace Game.Gameboard.Ai;
 
-/// <summary>Something that a cat is sent to do. From the moment it is told until it is done, the cat shows no bubble.</summary>
+/// <summary>Something that a cat is sent to do. The cat shows no bubble until the errand is done.</summary>
 public abstract class AiErrand : AiActionsQueue
 {
     public override AiAction Setup(AiCore core)

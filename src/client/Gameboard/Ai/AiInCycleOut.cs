@@ -14,7 +14,7 @@ public interface IAiInCycleOutConfigProvider
 /// <summary>
 /// Plays an animation that has a beginning, a loop and an end, such as lying down, sleeping and getting up. The loop lasts for a while.
 /// </summary>
-/// <param name="name">The animator's name for it, with which its triggers and states begin.</param>
+/// <param name="name">The prefix of the animator's triggers and states for this action.</param>
 /// <param name="shortest">Seconds, unless a config provider sets the duration.</param>
 /// <param name="countInsertVariantAnimation">The number of variations, such as a yawn, from which the loop plays one now and then.</param>
 /// <param name="facesPlayer">Whether the cat turns until the player can see its face.</param>

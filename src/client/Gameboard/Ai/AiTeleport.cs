@@ -9,7 +9,7 @@ public interface ITeleportConfigProvider
     /// <summary>Seconds.</summary>
     float Duration { get; }
 
-    /// <summary>Into the portal; else out of it.</summary>
+    /// <summary>Whether the cat goes into the portal, and not out of it.</summary>
     bool Forward { get; }
 }
 

@@ -18,7 +18,7 @@ public sealed class CameraFollow(string catSlot) : StoppableStep
         token.Register(() =>
         {
             cameras.FollowStopped -= Follow;
-            // Ends it like an ordinary follow, or a cat that was shown would stay selected.
+            // End this like an ordinary follow. Otherwise a cat that was shown would stay selected.
             cameras.DisableTutorial();
             cameras.SetCameraState(CameraState.Follow);
             cameras.StopFollowingTarget();
