@@ -20,14 +20,12 @@ public sealed class RateUsScheduler(World world, GameAreaState gameArea) : Manag
     /// <summary>In seconds since the game started, because the computer's date can be set back.</summary>
     private double _lastUpdate;
     private bool _isPaused;
-
-    /// <summary>How often the player has been asked.</summary>
-    private int _skipCount;
+    private int _timesAsked;
 
     protected override void OnInitialize()
     {
         gameArea.Inventory.ItemAdded += InventoryOnItemAdded;
-        _skipCount = Math.Max(0, world.Preferences.Get(SkipCountKey, 0));
+        _timesAsked = Math.Max(0, world.Preferences.Get(SkipCountKey, 0));
         RestoreDuration();
     }
 
@@ -67,9 +65,9 @@ public sealed class RateUsScheduler(World world, GameAreaState gameArea) : Manag
         try
         {
             var thresholds = gameArea.Config.RateData.TimeInMin;
-            if (_skipCount >= thresholds.Length || TimeSpan.FromMinutes(thresholds[_skipCount]) >= _playedTime) return;
+            if (_timesAsked >= thresholds.Length || TimeSpan.FromMinutes(thresholds[_timesAsked]) >= _playedTime) return;
             RateUsPopup.TryOpenVoid(force: false);
-            world.Preferences.Set(SkipCountKey, ++_skipCount);
+            world.Preferences.Set(SkipCountKey, ++_timesAsked);
         }
         catch (Exception e)
         {
