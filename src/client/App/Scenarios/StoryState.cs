@@ -41,8 +41,8 @@ public static class StoryState
     /// <summary>The model name of the cat whose card is open.</summary>
     public static string? CatOnCard => GameManager.Instance.UI.FindOpenedPopup<CatViewPopup>()?.Content.Model?.Name;
 
-    /// <summary>The cat can speak on its card: it has been summoned, and the card is completely open.</summary>
-    public static bool LooksOutOfCard(string cat) =>
+    /// <summary>The cat has been summoned, and its card is completely open.</summary>
+    public static bool CanSpeakOnCard(string cat) =>
         GameManager.Instance.UI.FindOpenedPopup<CatViewPopup>() is { IsOpened: true, Content.Cat: { } shown } && shown.Data.Name == cat;
 
     private static GameAreaState Area => GameManager.GameArea;

@@ -22,7 +22,7 @@ public static class CatGreeting
     {
         var cat = $"Cat{name}";
         // If another piece is running, or the card closes too early, the cat speaks the next time that its card is open.
-        return scope.Isolate(Greeting(name), condition: null).While(() => StoryState.LooksOutOfCard(cat)).Persist(StoryLine + name);
+        return scope.Isolate(Greeting(name), condition: null).While(() => StoryState.CanSpeakOnCard(cat)).Persist(StoryLine + name);
     }));
 
     /// <summary>A speech of the cat on the card.</summary>

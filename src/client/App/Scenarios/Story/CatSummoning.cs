@@ -16,7 +16,7 @@ public static class CatSummoning
     private static readonly Speaker[] _moonAndKitty = [Moon, Kitty];
 
     /// <summary>The dialogues about Moon and the Eyes belong to the main story, which waits for them.</summary>
-    public static bool IsTownUpset =>
+    public static bool IsMoonDialogueDue =>
         !IsTold(MoonKey) && (IsTold(EyesKey) || (IsMoonKnown && !IsTold(IntroKey)));
 
     /// <summary>

@@ -50,7 +50,7 @@ public static partial class DarknessDispelling
         IScenarioStep Stage(int number, string key, params IScenarioStep[] pieces)
         {
             var chain = Scenario.Sequence(pieces).If(context => !IsDarknessLifted(number + 1) || context.Trace.IsMarked(StoryLine + Intro));
-            var isReady = number == 1 ? null : UnlockReady(number).Then(When(() => !CatSummoning.IsTownUpset));
+            var isReady = number == 1 ? null : UnlockReady(number).Then(When(() => !CatSummoning.IsMoonDialogueDue));
             return Tutorial.ReportFailure(Piece(scope.Isolate(chain, isReady), key));
         }
     }
