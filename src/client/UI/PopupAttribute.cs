@@ -23,8 +23,8 @@ public sealed class PopupAttribute(string sceneName, int priority, bool blockedB
     public IReadOnlyList<string> PossibleChildren => possibleChildren;
 
     /// <summary>
-    /// For popups that nobody would request again, such as news or a board's HUD. If another forced request takes their turn, they wait at
-    /// the head of the queue.
+    /// For popups that nobody would request again, such as new cat tokens or a board's HUD. If another forced request takes their turn,
+    /// they wait at the head of the queue.
     /// </summary>
     public bool IsNeverDropped { get; init; }
 
