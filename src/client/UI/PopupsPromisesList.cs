@@ -49,7 +49,7 @@ public sealed class PopupsPromisesList
     /// <summary>Adds a request that comes before all others.</summary>
     public Task<Popup> Force(Type popupType, UIManager.Layers layer)
     {
-        if (_forceNext is { IsNeverDropped: true } news) _popupsPromises.Insert(0, news);
+        if (_forceNext is { IsNeverDropped: true } waiting) _popupsPromises.Insert(0, waiting);
         else if (_forceNext is { } other)
         {
             Log.Error($"Next popup ({other.Name}) is overriden by ({popupType.Name})");

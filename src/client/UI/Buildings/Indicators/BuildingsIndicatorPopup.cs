@@ -87,9 +87,9 @@ public sealed class BuildingsIndicatorPopup : GamePopup
     protected override void OnFrameUpdate()
     {
         var canBeShown = CanBeShown;
-        var waiting = canBeShown && _isPointerShown ? _state!.GetPointerSprite() : null;
-        _pointer.SetActive(waiting is not null);
-        if (waiting is not null) _pointerImage.Sprite = waiting;
+        var pointerSprite = canBeShown && _isPointerShown ? _state!.GetPointerSprite() : null;
+        _pointer.SetActive(pointerSprite is not null);
+        if (pointerSprite is not null) _pointerImage.Sprite = pointerSprite;
         var actual = canBeShown && !_isPointerShown ? _state!.GetActualIndicatorsContent() : null;
         foreach (var indicator in _indicators) indicator.UpdateVisibility(actual);
     }
