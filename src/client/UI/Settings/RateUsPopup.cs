@@ -23,7 +23,8 @@ public sealed class RateUsPopup : Popup
     /// <summary>The highlight of each star is the first child of the star's parent.</summary>
     [SceneField] private List<Button> _stars = [];
 
-    [SceneField] private int _highestLowRating = 3;
+    /// <summary>The highest rating that counts as low.</summary>
+    [SceneField] private int _minStarCount = 3;
 
     private int _rating;
 
@@ -51,7 +52,7 @@ public sealed class RateUsPopup : Popup
     public async Task OnContinueClick()
     {
         if (!CheckRating()) return;
-        var isLow = _rating <= _highestLowRating;
+        var isLow = _rating <= _minStarCount;
         if (!isLow) GameManager.Instance.StateProcessor.Update(new GameRating.Update(_rating, ""));
         await Close();
         if (isLow) SupportDesk.Instance?.OpenConversation();
