@@ -3,34 +3,45 @@ using Raylib_cs;
 
 namespace Moxa.Desktop;
 
-/// <summary>Plays sounds on the machine's loudspeakers. What is short stays in memory; music is read while it plays.</summary>
+/// <summary>
+/// Plays sounds on the machine's loudspeakers, as soon and as long as there are any. What is short stays in memory; music is read while it
+/// plays.
+/// </summary>
 internal sealed class DesktopVoices : IVoices, IDisposable
 {
     private const float LongestInMemory = 8;
     // All sounds leave the game at half volume or less, and without this the music is hardly heard. The master volume can't do it:
     // it stops at 1.
     private const float Gain = 2.5f;
-    // A third of a second: the feeder may be kept waiting on a busy machine.
-    private const int StreamSamples = 16384;
 
     private const int FadeSteps = 10;
+    /// <summary>In feeding intervals: every two seconds.</summary>
+    private const int CheckInterval = 40;
 
     private static readonly TimeSpan _feedingInterval = TimeSpan.FromMilliseconds(50);
     private static readonly TimeSpan _fadeStep = TimeSpan.FromMilliseconds(8);
+    private static readonly TimeSpan _firstRetry = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan _longestClosing = TimeSpan.FromSeconds(1);
+
+    // Held by the thread that uses the device. The thread of a closed window may still wait for a sound service that hangs.
+    private static readonly Lock _device = new();
 
     private readonly Dictionary<AudioClip, Sound> _sounds = [];
+    /// <summary>What should be heard now, whether or not there is a device.</summary>
     private readonly Dictionary<int, Voice> _voices = [];
     private readonly List<int> _silent = [];
     private readonly Lock _lock = new();
-    private readonly Thread _feeder;
-    private volatile bool _isDisposed;
+    private readonly ManualResetEventSlim _end = new();
+    private readonly Thread _thread;
+    private bool _isOpen;
     private int _lastVoice;
 
-    // Music has a thread of its own: a frame that builds the town takes longer than any buffer lasts.
-    private DesktopVoices()
+    // A thread of its own: a sound service that hangs must not stop the game, and a frame that builds the town takes longer than any
+    // buffer of music lasts.
+    public DesktopVoices()
     {
-        _feeder = new(Feed) { Name = "Music", IsBackground = true };
-        _feeder.Start();
+        _thread = new(Run) { Name = "Sound", IsBackground = true };
+        _thread.Start();
     }
 
     /// <summary>Pauses all voices, including those that start meanwhile.</summary>
@@ -48,25 +59,12 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         }
     }
 
-    /// <summary>Null when the machine has nothing to play on: the game goes on in silence.</summary>
-    public static DesktopVoices? Open()
-    {
-        // Without a sound device, the system's library prints many errors as soon as it is asked.
-        var sounds = Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run", "pulse");
-        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && !Directory.Exists(sounds)) return null;
-        Raylib.InitAudioDevice();
-        if (!Raylib.IsAudioDeviceReady()) return null;
-        Raylib.SetAudioStreamBufferSizeDefault(StreamSamples);
-        return new();
-    }
-
     public int Start(AudioClip clip, bool loop, float volume, float pitch)
     {
-        Voice voice = clip.Length > LongestInMemory || loop ? new Stream(clip, loop) : new Shot(SoundOf(clip));
         using var held = _lock.EnterScope();
+        Voice voice = clip.Length > LongestInMemory || loop ? new Stream(clip, loop) : new Shot(this, clip);
         voice.Change(volume * Gain, pitch);
-        voice.Play();
-        if (IsPaused) voice.Pause(true);
+        if (_isOpen) Play(voice);
         _voices[++_lastVoice] = voice;
         return _lastVoice;
     }
@@ -85,27 +83,60 @@ internal sealed class DesktopVoices : IVoices, IDisposable
 
     public void Dispose()
     {
-        IsPaused = true;
-        _isDisposed = true;
-        _feeder.Join();
+        _end.Set();
+        // If the sound service hangs, the thread ends with the program.
+        if (_thread.Join(_longestClosing)) _end.Dispose();
+    }
+
+    private void Run()
+    {
+        using var only = _device.EnterScope();
+        // Each attempt without success doubles the time to the next: the system's library may print errors.
+        for (var retry = _firstRetry; !_end.Wait(0); retry *= 2)
+        {
+            if (SoundDevice.TryOpen())
+            {
+                retry = _firstRetry;
+                PlayAll();
+                for (var i = 1; !_end.Wait(_feedingInterval) && (i % CheckInterval != 0 || SoundDevice.IsPlaying()); i++) Advance();
+                UnloadAll();
+                SoundDevice.Close();
+            }
+            _end.Wait(retry);
+        }
+    }
+
+    private void PlayAll()
+    {
+        using var held = _lock.EnterScope();
+        _isOpen = true;
+        foreach (var voice in _voices.Values) Play(voice);
+    }
+
+    private void UnloadAll()
+    {
+        using var held = _lock.EnterScope();
+        if (!IsPaused) Fade(1, 0);
+        _isOpen = false;
         foreach (var voice in _voices.Values) voice.Dispose();
         foreach (var sound in _sounds.Values) Raylib.UnloadSound(sound);
-        Raylib.CloseAudioDevice();
+        _sounds.Clear();
+    }
+
+    private void Play(Voice voice)
+    {
+        voice.Play();
+        if (IsPaused) voice.Pause(true);
     }
 
     /// <summary>A sound that breaks off in the middle of a wave clicks.</summary>
-    private static void Fade(float from, float to)
+    private void Fade(float from, float to)
     {
-        for (var step = 1; step <= FadeSteps; step++)
+        for (var step = 1; _isOpen && step <= FadeSteps; step++)
         {
             Raylib.SetMasterVolume(float.Lerp(from, to, step / (float)FadeSteps));
             Thread.Sleep(_fadeStep);
         }
-    }
-
-    private void Feed()
-    {
-        for (; !_isDisposed; Thread.Sleep(_feedingInterval)) Advance();
     }
 
     /// <summary>Feeds the music and removes what has ended.</summary>
@@ -124,22 +155,38 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         return sound;
     }
 
+    /// <summary>Raylib ignores calls for sounds that aren't loaded, so a voice can be changed and paused before it plays.</summary>
     private abstract class Voice : IDisposable
     {
-        public abstract void Play();
+        private float _volume, _pitch;
+
+        public void Play()
+        {
+            Load();
+            Apply(_volume, _pitch);
+            Begin();
+        }
+
+        public void Change(float volume, float pitch)
+        {
+            (_volume, _pitch) = (volume, pitch);
+            Apply(volume, pitch);
+        }
+
         public abstract void Pause(bool paused);
-        public abstract void Change(float volume, float pitch);
         /// <summary>False when it has ended.</summary>
         public abstract bool Advance();
+        /// <summary>Unloads the voice. It can be played again, from its start.</summary>
         public abstract void Dispose();
+        protected abstract void Load();
+        protected abstract void Begin();
+        protected abstract void Apply(float volume, float pitch);
     }
 
     /// <summary>One playing of a sound; it shares the samples with all others.</summary>
-    private sealed class Shot(Sound sound) : Voice
+    private sealed class Shot(DesktopVoices all, AudioClip clip) : Voice
     {
-        private readonly Sound _sound = Raylib.LoadSoundAlias(sound);
-
-        public override void Play() => Raylib.PlaySound(_sound);
+        private Sound _sound;
 
         public override void Pause(bool paused)
         {
@@ -147,34 +194,32 @@ internal sealed class DesktopVoices : IVoices, IDisposable
             else Raylib.ResumeSound(_sound);
         }
 
-        public override void Change(float volume, float pitch)
+        public override bool Advance() => Raylib.IsSoundPlaying(_sound);
+
+        public override void Dispose()
+        {
+            Raylib.UnloadSoundAlias(_sound);
+            _sound = default;
+        }
+
+        protected override void Load() => _sound = Raylib.LoadSoundAlias(all.SoundOf(clip));
+        protected override void Begin() => Raylib.PlaySound(_sound);
+
+        protected override void Apply(float volume, float pitch)
         {
             Raylib.SetSoundVolume(_sound, volume);
             Raylib.SetSoundPitch(_sound, pitch);
         }
-
-        public override bool Advance() => Raylib.IsSoundPlaying(_sound);
-        public override void Dispose() => Raylib.UnloadSoundAlias(_sound);
     }
 
-    private sealed class Stream : Voice
+    private sealed class Stream(AudioClip clip, bool loop) : Voice
     {
-        private readonly Music _music;
-
-        public Stream(AudioClip clip, bool loop) => _music = Raylib.LoadMusicStream(clip.Path) with { Looping = loop };
-
-        public override void Play() => Raylib.PlayMusicStream(_music);
+        private Music _music;
 
         public override void Pause(bool paused)
         {
             if (paused) Raylib.PauseMusicStream(_music);
             else Raylib.ResumeMusicStream(_music);
-        }
-
-        public override void Change(float volume, float pitch)
-        {
-            Raylib.SetMusicVolume(_music, volume);
-            Raylib.SetMusicPitch(_music, pitch);
         }
 
         public override bool Advance()
@@ -183,6 +228,19 @@ internal sealed class DesktopVoices : IVoices, IDisposable
             return Raylib.IsMusicStreamPlaying(_music);
         }
 
-        public override void Dispose() => Raylib.UnloadMusicStream(_music);
+        public override void Dispose()
+        {
+            Raylib.UnloadMusicStream(_music);
+            _music = default;
+        }
+
+        protected override void Load() => _music = Raylib.LoadMusicStream(clip.Path) with { Looping = loop };
+        protected override void Begin() => Raylib.PlayMusicStream(_music);
+
+        protected override void Apply(float volume, float pitch)
+        {
+            Raylib.SetMusicVolume(_music, volume);
+            Raylib.SetMusicPitch(_music, pitch);
+        }
     }
 }

@@ -23,7 +23,7 @@ public sealed class GameWindow : IDisposable
 
     private readonly DesktopInput _input = new();
     private readonly PixelBudget? _budget;
-    private readonly DesktopVoices? _voices;
+    private readonly DesktopVoices _voices;
     private World? _world;
     private bool _isPaused;
     private CursorShape _cursor;
@@ -70,7 +70,7 @@ public sealed class GameWindow : IDisposable
             Graphics.Textures.SpareBytes = SpareBytesWithoutCard;
         }
         Graphics.Sharpness = _budget is null ? 1 : PixelBudget.Coarsest;
-        _voices = DesktopVoices.Open();
+        _voices = new();
     }
 
     internal static string? IconFile => ContentFolder.Find("ui/pictures/CatLucky.png");
@@ -122,7 +122,7 @@ public sealed class GameWindow : IDisposable
     {
         // Raylib waits forever for a sound server or a clipboard manager that hangs or has ended. The town is already saved here.
         using var patience = new Timer(_ => Environment.Exit(0), null, _longestClosing, Timeout.InfiniteTimeSpan);
-        _voices?.Dispose();
+        _voices.Dispose();
         Graphics.Dispose();
         GpuResource.EndWindow();
         Raylib.CloseWindow();
@@ -188,7 +188,7 @@ public sealed class GameWindow : IDisposable
     {
         if (Raylib.IsWindowMinimized() == _isPaused) return;
         _isPaused = !_isPaused;
-        _voices?.IsPaused = _isPaused;
+        _voices.IsPaused = _isPaused;
         world.Pause(_isPaused);
     }
 

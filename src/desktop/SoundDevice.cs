@@ -1,0 +1,69 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Moxa.Desktop;
+
+/// <summary>
+/// Raylib's only sound device. The system's sound service may hang, restart or lose its last device at any time, and Raylib doesn't tell.
+/// </summary>
+internal static unsafe partial class SoundDevice
+{
+    // A third of a second: the thread that feeds the music may be kept waiting on a busy machine.
+    private const int StreamSamples = 16384;
+    private const int WindowChanged = 28;
+
+    /// <summary>A device mixes a hundred times a second.</summary>
+    private static readonly TimeSpan _longestSilence = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan _wakingInterval = TimeSpan.FromMilliseconds(50);
+
+    private static readonly AutoResetEvent _hasMixed = new(false);
+    private static volatile int _mixingThread;
+
+    /// <summary>Returns false when the machine has nothing to play on. A service that hangs is waited for, up to a minute or more.</summary>
+    public static bool TryOpen()
+    {
+        // Without a sound device, the system's library prints many errors as soon as it is asked.
+        var service = Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run", "pulse");
+        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && !Directory.Exists(service)) return false;
+        Raylib.InitAudioDevice();
+        if (!Raylib.IsAudioDeviceReady()) return false;
+        Raylib.SetAudioStreamBufferSizeDefault(StreamSamples);
+        return true;
+    }
+
+    /// <summary>Whether the device still asks for sound. Takes a few milliseconds if it does.</summary>
+    public static bool IsPlaying()
+    {
+        _hasMixed.Reset();
+        Raylib.AttachAudioMixedProcessor(&Mixed);
+        var isPlaying = _hasMixed.WaitOne(_longestSilence);
+        Raylib.DetachAudioMixedProcessor(&Mixed);
+        return isPlaying;
+    }
+
+    /// <summary>Returns once the sound service has answered or ended.</summary>
+    public static void Close()
+    {
+        // Raylib waits for its mixing thread. When the service has ended, that thread waits for it forever, unless a signal interrupts it.
+        // The signal itself does nothing: it means that a terminal has another size.
+        using var handled = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create(PosixSignal.SIGWINCH, _ => { }) : null;
+        using var waking = handled is null || _mixingThread == 0 ? null
+            : new Timer(_ => _ = SendSignal(Environment.ProcessId, _mixingThread, WindowChanged), null, _wakingInterval, _wakingInterval);
+        Raylib.CloseAudioDevice();
+        _mixingThread = 0;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Mixed(void* samples, uint count)
+    {
+        if (OperatingSystem.IsLinux()) _mixingThread = GetThreadId();
+        _hasMixed.Set();
+    }
+
+    [LibraryImport("libc", EntryPoint = "gettid")]
+    private static partial int GetThreadId();
+
+    [LibraryImport("libc", EntryPoint = "tgkill")]
+    private static partial int SendSignal(int process, int thread, int signal);
+}
