@@ -55,7 +55,7 @@ public static partial class AnalyticsTracker
         Track("cat_skill_up",
             new() { { "cat_name", cat.Data.Name }, { "skill_name", skill.Model.Name }, { "skill_level", (int?)skill.Level } });
 
-    /// <param name="time">When it was due.</param>
+    /// <param name="time">When the notification was due.</param>
     public static void TrackNotificationSend(string? name, DateTime time) =>
         Track("notification_send", new() { { "notification_id", name } }, time);
 

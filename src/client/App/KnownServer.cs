@@ -4,7 +4,7 @@ using Shared.Platform.Service;
 namespace Game.App;
 
 /// <summary>A server with a known address: on this machine, in a test, or named by the player.</summary>
-/// <param name="endPoint">Connecting waits for it.</param>
+/// <param name="endPoint">The address. Connecting waits until it is known.</param>
 public sealed class KnownServer(Task<EndPoint> endPoint) : IServiceConfig
 {
     /// <summary>A new policy for each run of the client, because a service uses up its policy when it ends.</summary>

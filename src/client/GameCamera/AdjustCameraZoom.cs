@@ -79,7 +79,7 @@ public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(c
             elapsed = MathF.Min(elapsed + CameraManager.World.Clock.Delta, AdjustDuration);
             CameraViewDistance = Motion.SmoothStep(start, viewDistance, elapsed / AdjustDuration);
             CameraPosition = PositionAt(CameraViewDistance);
-            // The camera goes there when it is placed the next time, also after the last step.
+            // Wait after the last step, too: the camera moves to CameraPosition only in its next update.
             yield return Wait.Frame;
         }
         IsZooming = false;

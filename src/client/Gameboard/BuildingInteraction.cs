@@ -40,7 +40,7 @@ public class BuildingInteraction : InteractionBase
     public HighlightBuilding? Highlight { get; private set; }
     public GameAreaObject Area => Building.Area;
 
-    /// <summary>The rotation and the cells that it gets if the player confirms now.</summary>
+    /// <summary>The rotation and the cells that the building gets if the player confirms now.</summary>
     public GridRotation EditRotation { get; private set; }
     public GridBounds EditGridBounds { get; private set; }
 
@@ -50,7 +50,7 @@ public class BuildingInteraction : InteractionBase
 
     public BuildingInteractionMode BuildingInteractionMode { get; protected set; }
 
-    /// <summary>How far above the land it is held.</summary>
+    /// <summary>How far above the land the building is held.</summary>
     public Vector3 GetUpOffsetVector() =>
         BuildingInteractionMode == BuildingInteractionMode.Move ? Vector3.UnitY * Area.BuildingSettings.BuildingOffsetY : Vector3.Zero;
 
@@ -71,7 +71,7 @@ public class BuildingInteraction : InteractionBase
         StepBack();
     }
 
-    /// <summary>Puts it back to its place in the game's state. A preview that wasn't bought is destroyed.</summary>
+    /// <summary>Puts the building back to its place in the game's state. A preview that wasn't bought is destroyed.</summary>
     public void StopMove()
     {
         CanHandlePointerDown = false;

@@ -89,8 +89,8 @@ public sealed class DarknessObject : Component
         _expansionPopupTask = null;
     }
 
-    /// <summary>Lets what a hunt has found for this darkness fly into its counter.</summary>
-    /// <returns>Ends when all of it has landed.</returns>
+    /// <summary>Lets the items that a hunt has found for this darkness fly into its counter.</summary>
+    /// <returns>Ends when all items have arrived.</returns>
     public async Task AddTargetItems(int itemsCount, Transform sender)
     {
         if (_expansionPopupTask is null) return;

@@ -6,7 +6,7 @@ namespace Game.Gameboard;
 /// <summary>Lets the mesh below it sway in the wind like a tree: not at all at its foot, and most at its top.</summary>
 public sealed class TestTree : Component
 {
-    /// <summary>Clear it to prepare a changed mesh.</summary>
+    /// <summary>Set this to false after the mesh has changed.</summary>
     [SceneField] public bool IsUpdated { get; set; }
 
     protected override void OnFrame(float seconds)

@@ -40,7 +40,7 @@ public sealed class GameInputModule : Component
     public static PointerEvent? GetLastPointerData(int id = MouseId) => id == MouseId ? Instance?.World.Pointers.Current : null;
     public PointerHit GetLastRaycastResult(int id = MouseId) => id == MouseId ? World.Pointers.Top : default;
 
-    /// <summary>The object under the pointer that handles it, if there is one.</summary>
+    /// <summary>The input handler of the object under the pointer, or null.</summary>
     public static IDynamicInputHandler? GetDynamicInputHandlerUnderPointer(int id = MouseId) =>
         Instance?.GetLastRaycastResult(id).Object?.InParents<IDynamicInputHandler>();
 

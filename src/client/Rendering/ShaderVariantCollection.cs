@@ -8,7 +8,7 @@ public sealed record ShaderVariantCollection : ISettings
 {
     public IReadOnlyList<Material> Materials { get; init; } = [];
 
-    /// <summary>What is compiled already costs nothing.</summary>
+    /// <summary>Compiles the shaders, except those that are compiled already.</summary>
     public void WarmUp(IGraphics graphics)
     {
         foreach (var material in Materials) graphics.Prepare(material.Shader);

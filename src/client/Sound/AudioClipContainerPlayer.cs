@@ -13,7 +13,7 @@ public sealed class AudioClipContainerPlayer(AudioClipContainer parentContainer)
     private Routine? _playing, _fading;
     private bool _inFade;
 
-    /// <summary>It has been played to its end, stopped or broken off.</summary>
+    /// <summary>Whether the sound has been played to its end, stopped or broken off.</summary>
     public bool IsOver { get; private set; }
 
     private AudioSource? Source => _currentAudioSource is { IsAlive: true } source ? source : null;

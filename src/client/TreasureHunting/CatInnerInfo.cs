@@ -37,7 +37,7 @@ public sealed class CatInnerInfo
     private readonly float _defaultMaterialHighLight;
     private readonly string _pooledName;
 
-    /// <summary>Its index in the team, and that of its lamp.</summary>
+    /// <summary>The cat's index in the team, which is also the index of its lamp.</summary>
     private readonly int _index;
 
     private TaskCompletionSource<bool>? _actionTask;
@@ -46,7 +46,7 @@ public sealed class CatInnerInfo
     private bool _isMoving;
     private Tween? _turn;
 
-    /// <param name="point">Its place in the formation.</param>
+    /// <param name="point">The cat's place in the formation.</param>
     public CatInnerInfo(CatData model, CatsGroup group, Transform point, ThDataProvider provider, int index)
     {
         (Model, _dataProvider, _index, _baseGroupOffset) = (model, provider, index, point.LocalPosition);
@@ -92,7 +92,7 @@ public sealed class CatInnerInfo
         }
     }
 
-    /// <summary>Puts it at its place in the formation around a point.</summary>
+    /// <summary>Puts the cat at its place in the formation around a point.</summary>
     public void SetPosition(Vector3 point) => Transform.LocalPosition = point + _baseGroupOffset;
 
     /// <param name="duration">The time in which the cat should arrive. It runs faster the shorter this is, and never just walks.</param>

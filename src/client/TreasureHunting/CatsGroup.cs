@@ -24,7 +24,7 @@ public sealed class CatsGroup : Component
 
     public enum NamedTaskType { Unknown = 0, Move = 1, Demolish = 2, Teleport = 3 }
 
-    /// <summary>The tile that it stands on, or is on its way to.</summary>
+    /// <summary>The tile that the team stands on or walks to.</summary>
     public int Index { get; set; }
     public IReadOnlyList<CatInnerInfo> CatInfos => _catInfos;
     public bool IsBusy => !_actionDone.IsCompleted || !_queuedActions.IsCompleted;

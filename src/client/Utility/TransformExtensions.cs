@@ -55,7 +55,7 @@ public static class TransformExtensions
             : Vector2.Truncate(transform.World.Screen.Size / 2);
     }
 
-    /// <summary>Whether it stands below the other, at any depth.</summary>
+    /// <summary>Whether the item is below the parent in the hierarchy, at any depth.</summary>
     public static bool IsChildOf(this SceneObject? item, SceneObject? parent)
     {
         for (var above = item?.Parent; above is not null; above = above.Parent) if (above == parent) return true;

@@ -25,7 +25,7 @@ public struct InsertAnimationController(Animator animator, int countVariant, flo
     private static float Wait(float shortest) => shortest * Luck.Between(1, 1.2f);
 }
 
-/// <summary>The same for a figure that only stands there.</summary>
+/// <summary>The same as a component, for cats that no <see cref="AiCore"/> controls.</summary>
 public sealed class InsertAnimationControllerAdapter : Component
 {
     private InsertAnimationController _insertAnimationController;

@@ -10,7 +10,7 @@ namespace Game.Gameboard.Minigames;
 /// <summary>A lost thing that lies in the town during a search. A click on it goes to that search, as all clicks do then.</summary>
 public sealed class HogItemObject : InteractionBase
 {
-    /// <summary>It faces the camera by itself.</summary>
+    /// <summary>The renderer turns its picture to the camera by itself.</summary>
     [SceneField] private SpriteRenderer _icon = null!;
     [SceneField] private SceneObject _root = null!;
     [SceneField] private float _scale = 1;

@@ -9,7 +9,7 @@ public sealed class GameNotification
     public string Body { get; set; } = "";
     public string Subtitle { get; set; } = "";
 
-    /// <summary>Its channel.</summary>
+    /// <summary>The name of the notification's channel.</summary>
     public string Group { get; set; } = "";
     public int? BadgeNumber { get; set; }
 
@@ -19,7 +19,7 @@ public sealed class GameNotification
 }
 
 /// <param name="Order">Of two that are due at the same moment only the lower one is sent.</param>
-/// <param name="Name">What usage events call it.</param>
+/// <param name="Name">The name of the notification in usage events.</param>
 public sealed record PendingNotification(int Order, string Name, GameNotification Notification);
 
 /// <summary>What delivers notifications on one kind of machine.</summary>

@@ -3,12 +3,12 @@ namespace Game.Gameboard.Cats.Indicator;
 /// <summary>One of the things that the bubble over a cat's head can show.</summary>
 public interface ICatIndicatorView
 {
-    /// <summary>It has something to show.</summary>
+    /// <summary>Whether the view wants to be shown.</summary>
     bool IsActive { get; }
 
     void Show();
 
-    /// <returns>Ends when nothing of it is seen any more.</returns>
+    /// <returns>Ends when the view has disappeared.</returns>
     Task Hide();
 }
 
