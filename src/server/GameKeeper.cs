@@ -142,7 +142,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
     /// <summary>The last of the disk is left to the towns that are there: else strangers fill it, and nobody's play is saved.</summary>
     private void CheckDisk(PlayerRecord record)
     {
-        if (options.MaxTownSize == int.MaxValue) return;        // There are no strangers.
+        if (!options.IsPublic) return;
         var size = record.Game.Data!.Length;
         var stored = store.SizeOf(record.Id);
         if ((stored == 0 || (size > stored && size > LargestWithoutSpace)) && store.IsNearlyFull)

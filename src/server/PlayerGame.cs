@@ -26,9 +26,6 @@ internal sealed class PlayerGame
     // Commands run immediately, so this timeout never expires.
     private static readonly ExecGuaranteedActionOptions _once = new(TimeSpan.FromHours(1), Forget: false);
 
-    /// <summary>How far a clock may be off without anybody having set it.</summary>
-    private static readonly TimeSpan _inaccuracy = TimeSpan.FromHours(1);
-
     private readonly ServerOptions _options;
     private readonly DateTime _now;
     private readonly PlayerContext _context;
@@ -50,17 +47,13 @@ internal sealed class PlayerGame
 
     public PlayerContext Context => _context;
 
-    /// <summary>
-    /// What the town's clock should show now: the same as the machine's clock, unless the town is ahead of it. Then the time since the town
-    /// was stored is added to the town's own. If that is more than a year, nobody was away: a slow clock was corrected.
-    /// </summary>
+    /// <summary>What the town's clock should show now: the same as the machine's clock, unless the town is ahead of it.</summary>
     public DateTime TownTime
     {
         get
         {
             var town = _context.Player.GameArea.CurrentTime;
-            var absence = _now + _record.Ahead - town;
-            return town - _now < _inaccuracy || absence > GameStateProcessor.LongestAbsence ? _now : town + absence;
+            return town + TownClock.GetPassed(_now + _record.Ahead - town, _record.Ahead);
         }
     }
 
@@ -79,12 +72,12 @@ internal sealed class PlayerGame
     public void CheckClock(IEnumerable<Command> commands)
     {
         // One of the debug commands moves the clock.
-        if (!_options.AllowDebugCommands) ClockBudget.Check(commands, _context.Player.GameArea, TownTime);
+        if (_options.IsPublic && !_options.AllowDebugCommands) ClockBudget.Check(commands, _context.Player.GameArea, TownTime);
     }
 
     public void CheckSize()
     {
-        if (_options.MaxTownSize < int.MaxValue) CheckSize(ProtoSerializer.Instance.Serialize(_context.Player).Length);
+        if (_options.IsPublic) CheckSize(ProtoSerializer.Instance.Serialize(_context.Player).Length);
     }
 
     /// <returns>The same as <see cref="Record"/>. Throws when the town has become too large.</returns>

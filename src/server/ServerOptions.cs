@@ -27,6 +27,9 @@ public sealed record ServerOptions(string DataFolder, string PackageFile)
     /// <summary>In bytes, uncompressed. A public server needs a limit, or a single client could fill its memory.</summary>
     public int MaxTownSize { get; init; } = int.MaxValue;
 
+    /// <summary>Whether strangers can play here, who may send anything.</summary>
+    public bool IsPublic => MaxTownSize < int.MaxValue;
+
     /// <summary>
     /// Whether an empty store replaces a damaged one. Only for a server whose single player has a copy of the game. With many players,
     /// the damage has to be examined first.

@@ -94,7 +94,8 @@ public sealed class BadInputTests : IAsyncLifetime
     [InlineData("years"), InlineData("future"), InlineData("last date"), InlineData("to and fro"), InlineData("long mark")]
     public async Task A_batch_that_asks_too_much_is_refused_whole(string kind)
     {
-        using var device = new TestDevice(_server, "Stranger");
+        using var server = await StartSecond(options => options with { MaxTownSize = 512 * 1024 });
+        using var device = new TestDevice(_server.Time, () => server.EndPoint, "Stranger");
         var game = await device.Start();
         await game.Sync();
         var (area, now) = (game.Context.Player.GameArea, _server.Time.Now.UtcDateTime);
@@ -121,7 +122,8 @@ public sealed class BadInputTests : IAsyncLifetime
     [Fact]
     public async Task A_player_who_returns_after_years_is_served()
     {
-        using var device = new TestDevice(_server, "Sleeper");
+        using var server = await StartSecond(options => options with { MaxTownSize = 512 * 1024 });
+        using var device = new TestDevice(_server.Time, () => server.EndPoint, "Sleeper");
         await (await device.Start()).Sync();
         _server.Time.Now += TimeSpan.FromDays(800);
         var game = await device.Start();

@@ -78,12 +78,12 @@ public sealed class GameServerTests : ServerTest
         var game = await _device.Start();
         await game.Sync();
         var town = game.Context.Player.GameArea.CurrentTime;
-        foreach (var day in (int[])[0, 40, 80])
+        foreach (var (day, townDay) in ((double, double)[])[(0, 0), (0.5, 0.5), (1, 1), (400, 2)])
         {
             _server.Time.Now = today.AddDays(day);
             _device.Player = null;
             game = await _device.Start();
-            Assert.Equal(town.AddDays(day), game.Context.Player.GameArea.CurrentTime);
+            Assert.Equal(town.AddDays(townDay), game.Context.Player.GameArea.CurrentTime);
             await game.Sync();
             Assert.Empty(Pending(game));
         }
@@ -104,14 +104,16 @@ public sealed class GameServerTests : ServerTest
     }
 
     /// <summary>
-    /// The clock is often wrong, by hours or by decades, when the game starts and while it is played. At a start the town is never behind the
-    /// clock, and it is never further ahead of the true time than the clock has been, but for some days.
+    /// The clock is often wrong, by seconds or by decades, when the game starts and while it is played. At a start the town is never behind
+    /// the clock, and it is never further ahead of the true time than the clock has been, but for a day each time that the clock was set
+    /// forward: that can't be told from a day away.
     /// </summary>
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public async Task However_wrong_the_clock_is_no_time_is_lost_or_comes_twice(int seed)
     {
         var random = new Random(seed);
-        var (now, furthest, town) = (_server.Time.Now, TimeSpan.Zero, DateTime.MinValue);
+        double[] errors = [0, 0, 0, 0, 0, 0.01, -0.01, 0.5, -0.5, 30, -30, -200, 365, -365, 3000, -6000];       // In days.
+        var (now, error, furthest, town, forward) = (_server.Time.Now, TimeSpan.Zero, TimeSpan.Zero, DateTime.MinValue, 0);
         Pass(0);
         for (var start = 0; start < 12; start++)
         {
@@ -121,24 +123,25 @@ public sealed class GameServerTests : ServerTest
             var game = await _device.Start();
             Look(game);
             Assert.True(town >= begin.UtcDateTime, $"start {start}: {town} is behind {begin}");
-            await game.Sync();
             game.Tick(TimeSpan.FromSeconds(1));
-            for (var hour = 0; hour < 4; hour++)
+            for (var leap = 0; leap < 12; leap++)
             {
-                Pass(1);
+                Pass(random.Next(2));
                 game.Tick(_server.Time.Now - begin + TimeSpan.FromSeconds(1));
                 Look(game);
-                await game.Sync();
-                Assert.False(game.Lifecycle.IsCompleted, $"start {start}");
-                Assert.Empty(Pending(game));
+                Play(game, 1, $"{start} {leap}");
+                if (leap % 3 == 2) await game.Sync();
             }
+            Assert.False(game.Lifecycle.IsCompleted, $"start {start}");
+            Assert.Empty(Pending(game));
         }
 
         void Pass(int hours)
         {
             now += TimeSpan.FromHours(hours);
-            int[] errors = [0, 0, 0, 0, 0, 12, -12, -24 * 400, -24 * 6000, 24 * 3000];
-            var error = TimeSpan.FromHours(errors[random.Next(errors.Length)]);
+            var last = error;
+            error = TimeSpan.FromDays(errors[random.Next(errors.Length)]);
+            if (error > last) forward++;
             if (error > furthest) furthest = error;
             _server.Time.Now = now + error;
         }
@@ -146,8 +149,8 @@ public sealed class GameServerTests : ServerTest
         void Look(IGameStateProcessor game)
         {
             var time = game.Context.Player.GameArea.CurrentTime;
-            Assert.True(time.AddDays(1) >= town, $"{time} after {town}");
-            Assert.True(time <= (now + furthest).UtcDateTime.AddDays(10), $"{time}, though it is {now} and the clock was {furthest} fast at most");
+            Assert.True(time >= town, $"{time} after {town}");
+            Assert.True(time <= (now + furthest).UtcDateTime.AddDays(forward), $"{time}, though it is {now} and the clock was {furthest} fast at most");
             town = time;
         }
     }

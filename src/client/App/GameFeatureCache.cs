@@ -70,9 +70,13 @@ public sealed class GameFeatureCache(World world, ConfigFeature modelProvider, T
         if (_unsaved is not { } context) return;
         _unsaved = null;
         var preferences = world.Preferences;
-        // Only the first save sets the expiry date, so that the server is asked for the game once in a while.
+        // Only the first save sets the expiry date, so that the server is asked for the game once in a while. It is asked at every start
+        // when the town's time isn't this device's: only the server can tell then how much time has passed.
         if (preferences.GetExpireDate(GameFeatureCacheItem.Player) == default)
-            preferences.SetTtl(GameFeatureCacheItem.Player, cacheLifetime, Now);
+        {
+            var isRightTime = (context.Player.GameArea.CurrentTime - Now).Duration() < cacheLifetime;
+            preferences.SetTtl(GameFeatureCacheItem.Player, isRightTime ? cacheLifetime : TimeSpan.Zero, Now);
+        }
         // Save the commands first, because a crash may keep only what is set so far. An older game runs its missing commands again, but a
         // command that is contained only in the saved game would never reach the server.
         preferences.Set(GameFeatureCacheItem.State, context.ExportLocalState());

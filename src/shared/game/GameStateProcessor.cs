@@ -14,8 +14,8 @@ namespace Shared.Game;
 /// </remarks>
 public sealed class GameStateProcessor : IGameStateProcessor
 {
-    /// <summary>Nobody is away for longer. Where more has passed, somebody has set a clock that was slow.</summary>
-    public static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(365);
+    /// <summary>When the clock leaps further while the game runs, the rest passes at the next start. A public server would refuse it.</summary>
+    private static readonly TimeSpan _longestLeap = TimeSpan.FromDays(7);
 
     private readonly ContextMutator _contextMutator;
     private readonly IGameFeatureCache? _gameFeatureCache;
@@ -25,8 +25,8 @@ public sealed class GameStateProcessor : IGameStateProcessor
     // Code that awaits the end must not continue in the middle of the command that caused it.
     private readonly TaskCompletionSource _lifecycle = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
-    /// <summary>How far the machine's clock is behind the town's. When it is corrected, the town doesn't get that time again.</summary>
-    private TimeSpan _behind;
+    /// <summary>How far the town is ahead of the machine's clock.</summary>
+    private TimeSpan _ahead;
 
     private TimeSpan _timestamp;
     private TimeSpan _debug;
@@ -40,7 +40,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
         _gameFeatureCache = cache;
         _commandInbox = commandInbox;
         _time = time;
-        _behind = TimeSpan.FromTicks(Math.Max(0, (Context.Player.GameArea.CurrentTime - time.GetUtcNow().UtcDateTime).Ticks));
+        _ahead = Context.Player.GameArea.CurrentTime - time.GetUtcNow().UtcDateTime;
         UpdateCache();
     }
 
@@ -84,19 +84,17 @@ public sealed class GameStateProcessor : IGameStateProcessor
     public void Tick(TimeSpan timestamp)
     {
         var area = Context.Player.GameArea;
-        // Time counts anew when the machine's clock is set back. Else the town would stand still until the old time is reached.
-        if (timestamp < _timestamp) (_behind, _timestamp) = (_behind + _timestamp - timestamp, timestamp);
         if (_timestamp == TimeSpan.Zero) (_timestamp, _debug) = (timestamp, area.DebugTime);
-        var (passed, skipped) = (timestamp - _timestamp, area.DebugTime - _debug);
-        if (passed + skipped <= TimeSpan.Zero) return;
-        if (passed >= _behind) (passed, _behind) = (passed - _behind, TimeSpan.Zero);
-        else if (passed > LongestAbsence) (passed, _behind) = (TimeSpan.Zero, _behind - passed);
+        var moved = timestamp - _timestamp;
+        var passed = TownClock.GetPassed(moved, _ahead);
+        if (passed > _longestLeap) passed = _longestLeap;
+        var elapsed = passed + area.DebugTime - _debug;
+        (_timestamp, _debug, _ahead) = (timestamp, area.DebugTime, _ahead + passed - moved);
+        if (elapsed <= TimeSpan.Zero) return;
 
         // If nothing is due, the clock moves without a command: the server learns the time from the next one.
-        var elapsed = passed + skipped;
         if (area.GetTimeUntilNextUpdate() > elapsed) area.CurrentTime += elapsed;
         else foreach (var update in UpdateGameArea.Split(elapsed)) Update(update);
-        (_timestamp, _debug) = (timestamp, area.DebugTime);
     }
 
     public async Task Sync()

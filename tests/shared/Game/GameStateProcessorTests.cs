@@ -83,16 +83,15 @@ public class GameStateProcessorTests
 
     /// <summary>An empty clock battery says 1970, until somebody or the network sets the clock.</summary>
     [Fact]
-    public void A_clock_that_was_decades_slow_is_made_up_for_while_the_game_runs_and_when_it_starts()
+    public void A_clock_that_was_decades_slow_is_made_up_for_at_the_next_start()
     {
         _game.Tick(TimeSpan.FromSeconds(1));
         _game.Tick(TimeSpan.FromDays(20000));
-        Assert.False(_game.Lifecycle.IsCompleted);
-        Assert.Equal(TestTown.Start.AddDays(20000).AddSeconds(-1), Area.CurrentTime);
+        Assert.Equal(TestTown.Start.AddDays(7), Area.CurrentTime);
 
-        _time.Advance(TimeSpan.FromDays(40000));
+        _time.Advance(TimeSpan.FromDays(20000));
         var next = Start(new ContextSnapshotData(_game.Context.Models, _device.Player, _device.LocalState));
-        Assert.Equal(TestTown.Start.AddDays(40000), next.Context.Player.GameArea.CurrentTime);
+        Assert.Equal(TestTown.Start.AddDays(20000), next.Context.Player.GameArea.CurrentTime);
     }
 
     [Fact]
