@@ -84,7 +84,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
         if (!ShowsScene)
         {
             Raylib.ClearBackground(Raylib_cs.Color.Black);
-            // The loading screen hides the time that the town's shaders take to compile. The first frame has to show it before.
+            // Compiles the town's shaders behind the loading screen, which the first frame has to show before.
             if (world.Clock.Frame > 1) _ = Scene;
         }
         else if (Sharpness != 1) (IsQuick ? Smooth(_frame) : _frame).Stretch(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());

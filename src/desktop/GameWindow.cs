@@ -12,7 +12,7 @@ namespace Moxa.Desktop;
 public sealed class GameWindow : IDisposable
 {
     private const int SmallestWidth = 800, SmallestHeight = 450;
-    /// <summary>Of the monitor's width and height. The rest is left for the title bar and the desktop's own panels.</summary>
+    /// <summary>The first window's share of the monitor. The rest is left for the title bar and the desktop's own panels.</summary>
     private const float FirstShare = 0.84f;
 
     /// <summary>Without a graphics card, pictures take the machine's own memory.</summary>

@@ -11,9 +11,9 @@ namespace Moxa;
 public readonly record struct WindowSize(int Width, int Height);
 
 /// <summary>What the game can be told when it is started.</summary>
-/// <param name="Size">Of the window, if not what suits the monitor.</param>
-/// <param name="Server">The game server to play on, instead of the one that the environment says.</param>
-/// <param name="Data">Where the player's own files live, if not where the system keeps such things.</param>
+/// <param name="Size">The size of the window. Null for one that suits the monitor.</param>
+/// <param name="Server">The game server to play on. Null for that of the environment.</param>
+/// <param name="Data">The folder for the player's own files. Null for the system's usual place.</param>
 public sealed record StartOptions(WindowSize? Size, int? Frames, string? Picture, EndPoint? Server, string? Data)
 {
     /// <summary>Runs the game with the options in <paramref name="args"/>, or prints the help or what is wrong with them.</summary>

@@ -20,7 +20,7 @@ public sealed class ProtoSerializer(TypeModel typeModel)
 
     public TypeModel TypeModel { get; } = typeModel;
 
-    /// <summary>The type's name in stored data and messages, with points also before nested types.</summary>
+    /// <summary>The type's name in stored data and messages, with a dot and no '+' before a nested type.</summary>
     public static string GetFullName(Type type, bool includeGlobal)
     {
         var prefix = includeGlobal ? "global::" : "";

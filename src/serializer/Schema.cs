@@ -4,7 +4,7 @@ using Microsoft.CodeAnalysis.Text;
 namespace Game.Protobuf.Generator;
 
 /// <summary>A model type as its annotations describe it.</summary>
-/// <param name="Name">The full name with points only.</param>
+/// <param name="Name">The full name, with a dot and no '+' before a nested type.</param>
 /// <param name="ClassType">The full name with "+" before a nested type, as JSON tells it.</param>
 /// <param name="Include">The field of the base type's message that holds this type's part, 0 for a root type.</param>
 /// <param name="References">The members that come from the reader's context, inherited ones too.</param>

@@ -19,7 +19,7 @@ internal sealed class TextureCache
     /// <summary>Whether a texture was ever dropped.</summary>
     public bool HasDropped(Texture texture) => _dropped.Contains(texture.File);
 
-    /// <summary>Takes out the least recently used texture, if those that aren't in use take more than so many bytes.</summary>
+    /// <summary>Takes out the least recently used texture, if those that aren't in use take more than this many bytes.</summary>
     public Texture? Drop(long spareBytes)
     {
         var (oldest, oldestUse) = (default(Texture), double.MaxValue);

@@ -6,7 +6,7 @@ namespace Moxa.Engine.Animation;
 /// <param name="Length">Seconds.</param>
 public sealed record AnimationClip(string Name, float Length)
 {
-    /// <summary>Reads the names and lengths of the clips in a .glb file. Their keyframes are read by whoever draws them.</summary>
+    /// <summary>Reads the names and lengths of the clips in a .glb file. The graphics read the keyframes themselves.</summary>
     public static IReadOnlyList<AnimationClip> ReadAll(string path)
     {
         using var json = ModelFile.ReadDescription(path);

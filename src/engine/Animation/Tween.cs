@@ -41,7 +41,7 @@ public class Tween
         return this;
     }
 
-    /// <summary>Starts again from the beginning, so many times or for ever.</summary>
+    /// <summary>Repeats the tween this many times after its first run, by default for ever.</summary>
     public Tween Repeat(int times = int.MaxValue)
     {
         _repeats = times;

@@ -5,7 +5,7 @@ namespace Moxa.Engine.Drawing;
 
 /// <summary>
 /// A picture the graphics card can show. Its pixels, if it has any here, stand row by row from the top, four bytes each
-/// (R, G, B, A, multiplied by alpha); whoever draws uploads what lies in <see cref="Dirty"/> and then calls
+/// (R, G, B, A, multiplied by alpha); the graphics upload the area <see cref="Dirty"/> and then call
 /// <see cref="MarkUploaded"/>. A picture without pixels is filled on the graphics card, by a camera for instance.
 /// </summary>
 public sealed class Texture

@@ -51,7 +51,7 @@ public interface IPointerWheel { void PointerWheel(PointerEvent e); }
 /// <summary>Lets a handler pass the pointer on to the objects above it, for as long as this is false.</summary>
 public interface IPointerHandler { bool HandlesPointer { get; } }
 
-/// <summary>Told to the object under the pointer and to all above it.</summary>
+/// <summary>Called for the object under the pointer and for all its parents.</summary>
 public interface IPointerHover
 {
     void PointerEnter(PointerEvent e);

@@ -9,7 +9,7 @@ public sealed class SoundStage
 
     internal SoundStage(World world) => _world = world;
 
-    /// <summary>What plays the sounds; none on a machine without a sound card.</summary>
+    /// <summary>Plays the sounds; null on a machine without a sound device.</summary>
     public IVoices? Voices { get; set; }
     public Mixer Mixer { get; } = new();
     /// <summary>Where the player listens from.</summary>

@@ -21,7 +21,7 @@ public static class Angles
             MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z)));
     }
 
-    /// <summary>Turns +z into a direction, with +y as near to up as it gets. A direction without length turns nothing.</summary>
+    /// <summary>Turns +z into a direction, with +y as near to up as it gets. For a zero vector, this is no rotation.</summary>
     public static Quaternion LookRotation(Vector3 forward, Vector3? up = null)
     {
         if (forward.LengthSquared() < 1e-12f) return Quaternion.Identity;

@@ -31,7 +31,7 @@ public abstract class LayoutGroup : UiComponent, IContent
         return null;
     }
 
-    /// <summary>Puts a child's upper left corner so far from the upper left corner of this rectangle.</summary>
+    /// <summary>Places a child. The distances are those between the upper left corners of the child and of this rectangle.</summary>
     protected void Put(RectTransform child, float right, float down, Vector2 size)
     {
         child.SetSize(size);

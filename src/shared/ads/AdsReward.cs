@@ -6,7 +6,7 @@ using Shared.GameArea.Rewards;
 
 namespace Shared.Ads;
 
-/// <summary>Hands over what a watched advertisement earns.</summary>
+/// <summary>Gives the player the reward for watching an advertisement.</summary>
 [ProtoContract(306)]
 [ProtoInclude(600)]
 public class AdsReward : Command

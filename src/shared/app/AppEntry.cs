@@ -21,10 +21,10 @@ public interface IAppEntry
     /// <summary>An account's game, read-only; null when it has none.</summary>
     Task<IGameState?> GetRemoteGame(PlayerCredentials credentials);
 
-    /// <summary>Gives the device's game to an account, in place of the one the account has.</summary>
+    /// <summary>Links the device's game to an account. It replaces the account's current game.</summary>
     Task MoveGameTo(PlayerCredentials to);
 
-    /// <summary>Gives up the device's game for the account's.</summary>
+    /// <summary>Replaces the device's game with the account's.</summary>
     Task ReplaceGameWith(PlayerCredentials actual);
 }
 

@@ -8,7 +8,7 @@ namespace Shared.Game;
 public sealed record ContextSnapshotData(IModelDatabase Model, SavedBlob? Player, SavedBlob? LocalState);
 
 /// <summary>A saved game that can be loaded.</summary>
-/// <param name="revealTime">The moment (UTC) to which the game catches up, by the clock of whoever sent it.</param>
+/// <param name="revealTime">The moment (UTC) to which the game catches up, by the clock of the server or device that it comes from.</param>
 public sealed class ContextSnapshot(ContextSnapshotData data, DateTime revealTime)
 {
     /// <summary>Each call loads a new copy.</summary>

@@ -39,13 +39,13 @@ public partial class GameAreaState
         return shortest;
     }
 
-    /// <summary>Whole seconds: cats rest and forget by the second.</summary>
+    /// <summary>Whole seconds only: the energy and the relations of cats change by the second.</summary>
     public long GetSecondsSince(DateTime time) => (CurrentTime - time).Ticks / TimeSpan.TicksPerSecond;
 
     public TimeSpan GetTimeSinceDayChange() => CurrentTime.TimeOfDay;
     public TimeSpan GetTimeUntilDayChange() => TimeSpan.FromDays(1) - CurrentTime.TimeOfDay;
     public TimeSpan GetElapsedTime(DateTime currentTime) => currentTime - CurrentTime;
 
-    /// <summary>For comparing the game on both sides. Nothing is compared in this version of the rules.</summary>
+    /// <summary>For comparing the game on client and server. Always empty, because this version of the rules compares nothing.</summary>
     public string CalculateChecksum() => "";
 }

@@ -41,7 +41,7 @@ public partial class GameAreaTimer : IGameAreaTimer
     public bool IsRepeating => repeating;
 
     /// <summary>
-    /// It was started and not stopped since. A completed timer is active too: ask <see cref="IsRunning"/> for one that isn't over.
+    /// Whether the timer was started and not stopped since. Also true for a completed one: <see cref="IsRunning"/> leaves it out.
     /// </summary>
     public bool IsActive => state != State.None;
 

@@ -53,27 +53,27 @@ public class GameAreaUnit : IGameAreaUnit
 
     public override string ToString() => $"Id:{Id}, Type:{GetType().Name}";
 
-    /// <summary>All units exist, whether the town is new or was loaded.</summary>
+    /// <summary>Called when all units exist, in a new town as well as in a loaded one.</summary>
     protected virtual void OnLoadCompleted()
     {
     }
 
-    /// <summary>The player's client has loaded the town.</summary>
+    /// <summary>Called when the player's client has loaded the town.</summary>
     protected virtual void OnAreaLoaded()
     {
     }
 
-    /// <summary>A command has run or the clock has moved; timers that were due have completed.</summary>
+    /// <summary>Called after each command and each step of the clock, when the timers that were due have completed.</summary>
     protected virtual void OnUpdateState()
     {
     }
 
-    /// <summary>A new day has begun.</summary>
+    /// <summary>Called when a new day has begun.</summary>
     protected virtual void OnDayChanged()
     {
     }
 
-    /// <summary>The unit is about to be removed from the town.</summary>
+    /// <summary>Called before the unit is removed from the town.</summary>
     protected virtual void OnDestroy()
     {
     }

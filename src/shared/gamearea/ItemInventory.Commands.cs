@@ -6,7 +6,7 @@ namespace Shared.GameArea;
 
 public sealed partial class ItemInventory
 {
-    /// <summary>Throws one of an item away.</summary>
+    /// <summary>Throws away a single piece of an item.</summary>
     [ProtoContract(221)]
     [ProtoInclude(450)]
     public class DropItem : Command

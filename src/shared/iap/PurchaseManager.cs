@@ -133,7 +133,7 @@ public sealed class PurchaseManager
 
     private IEnumerable<IapItem> ItemsOfType(ModelType type) => _iapItems.Where(item => item.Model.ModelType == type);
 
-    /// <summary>A pack was bought: who has a starter pack is no beginner any more.</summary>
+    /// <summary>Sent when a pack was bought. After a starter pack, only regular packs are offered.</summary>
     [ProtoContract(345)]
     [ProtoInclude(105)]
     public class NotifyPurchase : Command

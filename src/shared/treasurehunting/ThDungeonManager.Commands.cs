@@ -30,7 +30,7 @@ public sealed partial class ThDungeonManager
         {
             var dungeon = GameArea.ThDungeon;
             Cats = GameArea.ChooseTeam(_catIds, dungeon.IsGameStarted);
-            dungeon._map = null;        // A screen may have created the map before the chests' values changed. The server hasn't.
+            dungeon._map = null;        // Created anew, as on the server: a screen may have created it with older chest values.
             Map = dungeon.Map;
             Name = dungeon.GetName();
             return true;

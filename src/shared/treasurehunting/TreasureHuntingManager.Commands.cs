@@ -186,7 +186,7 @@ public sealed partial class TreasureHuntingManager
             /// <summary>Every target was found.</summary>
             Success = 1,
 
-            /// <summary>The player has watched a film for as much again.</summary>
+            /// <summary>The player has watched an ad, and also gets everything that lay on the board.</summary>
             Rewarded = 2,
 
             /// <summary>The energy that the cats brought wasn't enough.</summary>

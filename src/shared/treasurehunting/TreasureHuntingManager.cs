@@ -163,7 +163,7 @@ public sealed partial class TreasureHuntingManager : IThManager
         {
             if (!isSucceeded) return;
             if (++_gatheredPoints >= LevelConfig.PointsToNextLevel) NextLevel();
-            WaveConfig = next;          // Lessons go on, whatever the level.
+            WaveConfig = next;          // Overwrites the wave that NextLevel sets: the tutorial waves go on.
         }
         else if (energySpent > 0)
         {
@@ -184,7 +184,7 @@ public sealed partial class TreasureHuntingManager : IThManager
     private void Initialize()
     {
         LevelConfig ??= FindLevel();
-        WaveConfig ??= GamesPlayed == 0 ? Config.StartWave : Config.BaseWave;       // Only the first wave has room for the first board.
+        WaveConfig ??= GamesPlayed == 0 ? Config.StartWave : Config.BaseWave;       // The first board only fits the first wave.
         if (_waveTargets is null || _waveMods is null) InitializeLevelConfig();
     }
 }

@@ -18,7 +18,7 @@ public static class ArrayExtensions
     public static T? RandomOrDefault<T>(this IEnumerable<T> source, Func<T, bool> predicate, Rand rand)
     {
         T[] items = [.. source.Where(predicate)];
-        return items.Length == 0 ? default : Pick(items, rand.Next());      // Nothing to pick costs no draw.
+        return items.Length == 0 ? default : Pick(items, rand.Next());      // Without items, no random number is drawn.
     }
 
     private static T? Pick<T>(T[] items, int number) => items.Length == 0 ? default : items[number % items.Length];

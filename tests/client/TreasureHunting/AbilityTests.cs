@@ -157,7 +157,7 @@ public sealed class AbilityTests : IDisposable
             GoHome();
         }
 
-        // No board can hold this one.
+        // The generator never lays out this booster, so the test builds it.
         new DrawnBoard("SXo#o/XX#oY").Start(_town);
         var booster = new Booster5T1();
         booster.Initialize([0], template: null);

@@ -6,7 +6,7 @@ namespace Moxa.Content.Boards;
 public static class BoardVerb
 {
     /// <param name="options">"--seed", "--wave" and "--level", each with its value.</param>
-    /// <returns>The board as text; none when there is no such board.</returns>
+    /// <returns>The board as text; null when there is no such board.</returns>
     public static string? Run(Contents contents, IEnumerable<string> options)
     {
         var values = new Dictionary<string, string> { ["--seed"] = "0", ["--wave"] = "0", ["--level"] = "1" };

@@ -2,7 +2,7 @@ using Shared.GameArea.Items;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A price or a gift of nothing is a slip, and one of less than nothing would work backwards.</summary>
+/// <summary>A price or reward of 0 is a mistake, and a negative one would take what it should give.</summary>
 public sealed class AmountsAreAboveZero : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>

@@ -2,7 +2,7 @@ using Shared.GameArea.Items;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A building's steps rise by one, take some time, tell of the same things, and come to an end.</summary>
+/// <summary>A building's levels rise by one, take some time, have the same kind of numbers, and come to an end.</summary>
 public sealed class BuildingStepsLeadUp : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)

@@ -2,7 +2,7 @@ using Shared.GameArea.Buildings;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>The rules divide by a building's income per hour: for the price of a missing item, and after every won hunt.</summary>
+/// <summary>The price of an item depends on how long a building needs to produce it. Without an income it would be far too high.</summary>
 public sealed class IncomeIsNeverZero : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>

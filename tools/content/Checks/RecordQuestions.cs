@@ -12,7 +12,7 @@ public static class RecordQuestions
     /// <summary>Says what is wrong with a record, and names it.</summary>
     public static Problem Wrong(this Record record, string what) => new(record.Origin, $"{record}: {what}");
 
-    /// <summary>Whether an item is a token, a storage, or whatever else there is.</summary>
+    /// <summary>Whether an item belongs to a category, such as tokens or storages.</summary>
     public static bool Is(this Record? item, ItemCategory kind) => item?.Text(nameof(CurrencyItem.ItemCategory)) == kind.ToString();
 
     /// <summary>The steps of a building, from the one it begins with to the last.</summary>

@@ -30,7 +30,7 @@ public static class SavedTown
         return player;
     }
 
-    /// <summary>Whoever comes to look at the town sees houses, and not what the builders left standing.</summary>
+    /// <summary>Finishes the buildings whose construction is done, so that the town shows no scaffolds.</summary>
     private static void TakeDownScaffolds(SimulatedPlayer player, DateTime now)
     {
         if (now > player.Town.Time) player.Town.Pass(now - player.Town.Time);

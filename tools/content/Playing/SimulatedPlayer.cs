@@ -34,7 +34,7 @@ public sealed class SimulatedPlayer
     public Random Luck { get; }
     public Diary Diary { get; }
 
-    /// <summary>Plays until the time is up. Whoever finds nothing to do looks at the cats for a moment.</summary>
+    /// <summary>Plays until the time is up. With nothing to do, the player looks at the cats for a moment.</summary>
     public void Play(TimeSpan time)
     {
         _bedtime = Town.Time + time;

@@ -41,7 +41,7 @@ public sealed class TextLayout
         FirstBase = (LineHeight - font.Ascent - font.Descent) / 2 + font.Ascent;
         Break(symbols, font, width);
 
-        // No word stays alone on the last line, if narrower lines can avoid it without taking one more.
+        // No word stays alone on the last line, if narrower lines can avoid that without adding a line.
         var (count, widest) = (_lines.Count, float.PositiveInfinity);
         while (count > 1 && _lines.Count == count && !BreaksWord && Width < widest && EndsInOneWord(symbols))
         {

@@ -35,6 +35,6 @@ public class GridCellsData : Model
         CellHeights = Expand(CellHeightsCompressed);
     }
 
-    /// <summary>Fails when there are none: the record is damaged.</summary>
+    /// <summary>Throws when the cells are missing, because then the record is damaged.</summary>
     private static byte[] Expand(string? cells) => CompressionUtils.Decompress(Convert.FromBase64String(cells!));
 }

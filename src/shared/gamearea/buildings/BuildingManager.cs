@@ -62,7 +62,7 @@ public sealed class BuildingManager : IReadOnlyCollection<Building>
         building.Destroy();
     }
 
-    /// <exception cref="InvalidCastException">The id is a unit's that is no building.</exception>
+    /// <exception cref="InvalidCastException">The unit with this id isn't a building.</exception>
     public Building? GetBuilding(long unitId, bool throwIfNotFound) => GameArea.GetUnit<Building>(unitId, throwIfNotFound);
 
     public int GetBuildingCount(BuildingItem item) => _buildings.Count(building => building.Item == item);

@@ -46,7 +46,7 @@ public sealed partial class OffersManager
 
     /// <remarks>
     /// The factor goes through single precision, where a tenth is a little less than a tenth: 10 % off 5 is still 5.
-    /// Both sides of the game reckon like this.
+    /// Client and server both calculate like this.
     /// </remarks>
     public ItemAmount GetDiscountPrice(OfferData offer)
     {

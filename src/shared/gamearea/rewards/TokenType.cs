@@ -6,12 +6,12 @@ public enum TokenType
 {
     Unknown = 0,
 
-    /// <summary>Cats that live here.</summary>
+    /// <summary>Cats that are in the town.</summary>
     Exist = 1,
 
-    /// <summary>Cats still to come, of whom the player holds a token.</summary>
+    /// <summary>Cats that aren't summoned yet, but of which the player has a token.</summary>
     Unlocked = 2,
 
-    /// <summary>Cats still to come, of whom the player holds none.</summary>
+    /// <summary>Cats that aren't summoned yet, and of which the player has no token.</summary>
     Locked = 4,
 }

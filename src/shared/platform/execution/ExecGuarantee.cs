@@ -12,10 +12,10 @@ public interface IExecGuaranteeStorage
 
 public interface IExecGuaranteeArgs
 {
-    /// <summary>The work is done.</summary>
+    /// <summary>Uses up the token, because the work is done.</summary>
     Task Erase(bool forget);
 
-    /// <summary>The work isn't done and may be tried again.</summary>
+    /// <summary>Gives the token back, because the work isn't done and may be tried again.</summary>
     Task Release();
 }
 

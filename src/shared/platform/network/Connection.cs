@@ -17,7 +17,7 @@ public sealed class Connection : IConnection
     public Connection(Socket socket, Func<IConnection, IMessageListener> listener)
     {
         _socket = socket;
-        _socket.NoDelay = true;             // A message is written at once, so there is nothing to wait for.
+        _socket.NoDelay = true;             // A message is written in one piece: waiting for more data would only delay it.
         Origin = Network.Origin.Of(socket);
         _listener = listener(this);
         _ = Task.Run(Receive);

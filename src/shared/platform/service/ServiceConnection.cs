@@ -83,7 +83,8 @@ internal sealed class ServiceConnection<THandshake>(
         catch (Exception e)
         {
             connection?.Dispose();
-            // Taken out before this item ends: by then, the caller may have called again, and that call has to connect by itself.
+            // Rejects the waiting items now and not after this one: by then the caller may have called again, and that call has to be
+            // kept, to connect by itself.
             var reject = _lifecycleExecutor.TakeWaiting();
             reject(new ServiceException.UnavailableConnection(e.Message));
             if (end.IsCancellationRequested) throw new ServiceException.UnavailableConnection("No answer");

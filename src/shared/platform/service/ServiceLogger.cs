@@ -9,7 +9,7 @@ namespace Shared.Platform.Service;
 
 internal static class ServiceLogger
 {
-    /// <summary>Reports a failure, unless it only says that the server can't be reached: players travel by underground.</summary>
+    /// <summary>Reports a failure, unless it only means that the server can't be reached, which is normal for players who travel.</summary>
     public static void LogException(Exception? exception)
     {
         var unreachable = exception?.GetBaseException() is ServiceException.FailedCreation

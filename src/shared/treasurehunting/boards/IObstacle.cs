@@ -8,12 +8,12 @@ public interface IObstacle
 {
     AssetRef Prefab { get; }
 
-    /// <summary>It is good at hiding things.</summary>
+    /// <summary>Whether skills and boosters can't remove it. Some finds are hidden under such obstacles.</summary>
     bool IsResistant { get; }
 
-    /// <summary>The cat that knows how to deal with it.</summary>
+    /// <summary>The cat that removes it for less energy.</summary>
     CatData? DemandedCat { get; }
 
-    /// <summary>How much of the energy it takes is left when that cat is there.</summary>
+    /// <summary>How much of the obstacle's energy this cat still needs, in per cent.</summary>
     int ReduceEnergyPercentage { get; }
 }

@@ -41,7 +41,7 @@ public sealed class ThGenerator(ThBoardPlan plan) : Generator(plan)
         var open = Math.Max(0, difficulty.Amount - difficulty.HiddenAmount);
         var left = TryToCreateTargets(hidden, open, difficulty.Target, freeIndices, obstacleIndices);
         if (left > 0) throw new InvalidOperationException($"Cannot generate targets for map. ({plan.Seed})");
-        freeIndices.AddRange(obstacleIndices);          // There is room for more under an obstacle.
+        freeIndices.AddRange(obstacleIndices);          // The other finds may lie under obstacles, too.
     }
 
     /// <summary>Coins lie with all targets but two: those are left for other finds.</summary>
@@ -71,13 +71,13 @@ public sealed class ThGenerator(ThBoardPlan plan) : Generator(plan)
         if (_level.GetItemPlacementCount(ThItemPlacementType.Resistant) > 0) Hide(items);
         foreach (var item in tokens.Concat(items).Take(freeIndices.Count)) Add(freeIndices, item, 1);
 
-        // One, however many the level asks for.
+        // Only one, however many the level asks for.
         void AddToTarget(Queue<Item> finds)
         {
             if (targets.Count > 0 && finds.TryDequeue(out var find)) Add(targets, find, 1);
         }
 
-        // All of them, as long as there are hard obstacles.
+        // As many as there are resistant obstacles.
         void Hide(Queue<Item> finds)
         {
             while (resistant.Count > 0 && finds.TryDequeue(out var find))
@@ -89,7 +89,7 @@ public sealed class ThGenerator(ThBoardPlan plan) : Generator(plan)
     }
 
     /// <summary>
-    /// What is left of the coins, on some of the other tiles. There is at least one in a pile, even if there aren't so many left.
+    /// Lays the remaining coins on some of the other tiles. Each pile has at least one, even if that makes more coins than remain.
     /// </summary>
     private void GenerateOtherCoins(long coins, List<int> freeIndices)
     {
@@ -103,7 +103,7 @@ public sealed class ThGenerator(ThBoardPlan plan) : Generator(plan)
 
     private void Add(List<int> indices, Item item, long amount) => Map.AddItem(new(GetAndRemoveIndex(indices), item, amount));
 
-    /// <summary>A cat may turn up more than once.</summary>
+    /// <summary>Draws the tokens by weight. The same cat may be drawn more than once.</summary>
     private List<Item> GetTokens(int amount)
     {
         var cats = plan.Design.Cats.Where(IsCatSuitable).ToList();

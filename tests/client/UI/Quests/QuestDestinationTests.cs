@@ -105,13 +105,13 @@ public sealed class QuestDestinationTests : IDisposable
         Go<CompleteMinigame>();
         Assert.NotNull(_town.View.SelectedCat?.Unit.CurrentMinigame);
 
-        // No quest of the design data asks for a film.
+        // No quest of the design data asks for an ad.
         _town.PlayUntil(() => _town.View.Cats.Any(cat => cat.IsAdsIndicatorVisible), seconds: 600);
         QuestDestinations.QuestCountersLookup[typeof(ViewAdvertise)](new ViewAdvertise());
         _town.Run(seconds: 0.5);
         Assert.True(_town.View.SelectedCat?.IsAdsIndicatorVisible);
 
-        // A film takes the place of this cat's game, and others can be played with.
+        // The ad hides this cat's game, so the button has to lead to another cat.
         var busy = _town.View.SelectedCat!;
         foreach (var cat in (CatObject?[])[busy, null])
             if (cat?.Unit.CurrentMinigame is null) _town.AskForMinigame("WishGame", cat);

@@ -3,7 +3,7 @@ using Shared.GameArea.Buildings;
 namespace Moxa.Content.Playing.Habits;
 
 /// <summary>
-/// Moves a building to where it looks best, once the Dark and the neighbours have made room. A job may want one moved that stood well.
+/// Moves a building to where it looks best, once the Dark and the neighbours have made room. A job may also ask for a move.
 /// </summary>
 public sealed class Tidies(SimulatedPlayer player) : Habit(player)
 {

@@ -7,10 +7,10 @@ namespace Shared.App.Features.Player;
 /// <summary>Links games to accounts. Each answer is the id of the game that the account now has.</summary>
 public interface IPlayerFeature
 {
-    /// <summary>Gives up the present game for the account's.</summary>
+    /// <summary>Replaces the current game with the account's.</summary>
     Task<string> ReplaceWith(PlayerCredentials actual);
 
-    /// <summary>Gives the present game to the account, in place of the one it has.</summary>
+    /// <summary>Links the current game to the account. It replaces the account's own game.</summary>
     Task<string> MoveTo(PlayerCredentials obsolete);
 }
 

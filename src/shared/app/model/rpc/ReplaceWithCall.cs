@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.App.Model.Rpc;
 
-/// <summary>Gives up this device's game for the account's; answered with the id of the game the account has.</summary>
+/// <summary>Replaces this device's game with the account's. The answer is the id of the account's game.</summary>
 [ProtoContract(243)]
 public class ReplaceWithCall
 {
