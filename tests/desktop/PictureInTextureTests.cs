@@ -33,10 +33,10 @@ public class PictureInTextureTests
             .Add(new Camera { IsStudio = true, Background = Moxa.Engine.Drawing.Color.Clear, Target = new("tree", 64, 64) });
 
         window.Show(world, frames: 2);
-        var sharp = CountClearness(camera.Target!);
+        var sharp = CountPixels(camera.Target!);
         camera.Object.Add<Blur>();
         window.Graphics.Draw(camera);
-        var blurred = CountClearness(camera.Target!);
+        var blurred = CountPixels(camera.Target!);
 
         Assert.InRange(sharp.SolidAbove, 500, 6000);
         Assert.Equal(0, sharp.SolidBelow);
@@ -60,14 +60,14 @@ public class PictureInTextureTests
         world.ShaderGlobals.Values.Set(new("_WindStrength"), new Vector4(1000, 0, 0, 0));
 
         window.Show(world, frames: 2);
-        Assert.True(CountClearness(camera.Target!).SolidAbove > 0);
+        Assert.True(CountPixels(camera.Target!).SolidAbove > 0);
         for (var i = 0; i < 4; i++) mesh.TextureCoordinates2.Add(new(1, 0));
         mesh.Changed();
         window.Graphics.Draw(camera);
-        Assert.Equal(0, CountClearness(camera.Target!).SolidAbove);
+        Assert.Equal(0, CountPixels(camera.Target!).SolidAbove);
     }
 
-    private static (int SolidAbove, int SolidBelow, int Soft) CountClearness(Texture texture)
+    private static (int SolidAbove, int SolidBelow, int Soft) CountPixels(Texture texture)
     {
         var image = TextureStore.RenderTargetOf(texture).Read();
         var (above, below, soft) = (0, 0, 0);

@@ -13,7 +13,7 @@ public class SkippedEffectsTests
     private const int Size = 200;
 
     [WindowFact]
-    public void What_a_processor_leaves_out_in_the_light_is_not_missed()
+    public void Effects_that_are_skipped_in_the_light_are_not_missed()
     {
         using var window = new GameWindow("light", 64, 64);
         using var world = new World();

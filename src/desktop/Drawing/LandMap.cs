@@ -35,13 +35,13 @@ internal sealed class LandMap
     private readonly float[] _darkness = new float[Size * Size];
     private readonly float[] _softer = new float[Size * Size];
     /// <summary>For each pixel, the distance in pixels to the nearest one with dusk.</summary>
-    private readonly ushort[] _light = new ushort[Size * Size];
+    private readonly ushort[] _toDusk = new ushort[Size * Size];
     private bool _hasFeet;
 
     public LandMap()
     {
         Texture = new("land", Size, Size, _pixels);
-        Array.Fill(_light, (ushort)Size);
+        Array.Fill(_toDusk, (ushort)Size);
         // Each pixel reads the darkness a little beside itself, so that no border is a straight line.
         for (var row = 0; row < Size; row++)
             for (var column = 0; column < Size; column++)
@@ -90,7 +90,7 @@ internal sealed class LandMap
         }
         Soften(Depth);
         Paint(channel: 2);
-        MeasureLight();
+        MeasureDistances();
         Texture.Changed(new(0, 0, Size, Size));
         return true;
     }
@@ -103,7 +103,7 @@ internal sealed class LandMap
 
     /// <summary>Whether something that stands on the land is out of reach of the darkness and its colours.</summary>
     public bool IsLight(in BoundingSphere bounds) => bounds.Center.Y >= 0
-        && _light[Pixel(bounds.Center.Z) * Size + Pixel(bounds.Center.X)] > (bounds.Radius + Beside) / PixelWidth + 1;
+        && _toDusk[Pixel(bounds.Center.Z) * Size + Pixel(bounds.Center.X)] > (bounds.Radius + Beside) / PixelWidth + 1;
 
     private void Cover(in Patch patch)
     {
@@ -136,9 +136,9 @@ internal sealed class LandMap
         for (var i = 0; i < _darkness.Length; i++) _pixels[i * 4 + channel] = ToByte(_darkness[i]);
     }
 
-    private void MeasureLight()
+    private void MeasureDistances()
     {
-        for (var i = 0; i < _light.Length; i++) _light[i] = _pixels[i * 4] > 0 || _pixels[i * 4 + 2] > Dusk ? default : (ushort)Size;
+        for (var i = 0; i < _toDusk.Length; i++) _toDusk[i] = _pixels[i * 4] > 0 || _pixels[i * 4 + 2] > Dusk ? default : (ushort)Size;
         // A distance transform: each pixel learns from its neighbours, first from the top down, then from the bottom up.
         for (var row = 1; row < Size; row++)
             for (var column = 1; column < Size - 1; column++) Learn(row * Size + column, back: 1);
@@ -148,8 +148,8 @@ internal sealed class LandMap
         void Learn(int i, int back)
         {
             var before = i - back * Size;
-            var nearest = Math.Min(Math.Min(_light[before - 1], _light[before]), Math.Min(_light[before + 1], _light[i - back]));
-            _light[i] = (ushort)Math.Min(_light[i], nearest + 1);
+            var nearest = Math.Min(Math.Min(_toDusk[before - 1], _toDusk[before]), Math.Min(_toDusk[before + 1], _toDusk[i - back]));
+            _toDusk[i] = (ushort)Math.Min(_toDusk[i], nearest + 1);
         }
     }
 

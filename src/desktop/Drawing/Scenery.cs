@@ -17,7 +17,7 @@ internal sealed class Scenery(TextureStore textures)
 
     private readonly Dictionary<string, Model> _models = [];
     private readonly Dictionary<(Part, Material, Figure?, bool InLight), Batch> _batches = [];
-    private LandMap? _light;
+    private LandMap? _land;
     private int _staticHash;
     /// <summary>False while new scattered instances haven't been fitted to the land, and are therefore all shown.</summary>
     private bool _isFitted;
@@ -34,10 +34,10 @@ internal sealed class Scenery(TextureStore textures)
     public int StaticVersion { get; private set; }
 
     /// <param name="height">Of the picture, in pixels.</param>
-    /// <param name="light">If given, instances that its darkness doesn't reach get batches of their own.</param>
-    public void Collect(World world, in Matrix4x4 viewProjection, int height, uint layers, Cast cast, LandMap? light = null)
+    /// <param name="land">If given, instances that its darkness doesn't reach get batches of their own.</param>
+    public void Collect(World world, in Matrix4x4 viewProjection, int height, uint layers, Cast cast, LandMap? land = null)
     {
-        _light = light;
+        _land = land;
         Pass++;
         if (Pass % PassesKept == 0) Forget();
         var frustum = new Frustum(viewProjection, height);
@@ -90,7 +90,7 @@ internal sealed class Scenery(TextureStore textures)
     /// <summary>Adds an instance to a batch for this pass.</summary>
     public void Show(Batch batch, in Matrix4x4 place, in BoundingSphere bounds, int level)
     {
-        if (_light is not null && batch.Figure is null && _light.IsLight(bounds)) batch = batch.InLight;
+        if (_land is not null && batch.Figure is null && _land.IsLight(bounds)) batch = batch.InLight;
         Show(batch, place, level);
     }
 

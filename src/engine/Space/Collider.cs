@@ -28,7 +28,7 @@ public sealed class BoxCollider : Collider
         var origin = Vector3.Transform(ray.Origin, inverse);
         // Not normalised, so that distances along the ray are the same in both spaces.
         var direction = Vector3.TransformNormal(ray.Direction, inverse);
-        return Relief is not null ? Relief.Hit(origin, direction) : Cross(origin, direction, Center - Size / 2, Center + Size / 2)?.Near;
+        return Relief is not null ? Relief.Hit(origin, direction) : Intersect(origin, direction, Center - Size / 2, Center + Size / 2)?.Near;
     }
 
     public override bool Overlaps(Vector3 center, float radius)
@@ -40,7 +40,7 @@ public sealed class BoxCollider : Collider
     }
 
     /// <summary>The distances at which a line enters and leaves a box, or null if it misses the box.</summary>
-    internal static (float Near, float Far)? Cross(Vector3 origin, Vector3 direction, Vector3 min, Vector3 max)
+    internal static (float Near, float Far)? Intersect(Vector3 origin, Vector3 direction, Vector3 min, Vector3 max)
     {
         float near = 0, far = float.PositiveInfinity;
         for (var axis = 0; axis < 3; axis++)

@@ -34,7 +34,7 @@ public sealed class Relief
     /// <summary>How far along a line in the model's own space the model is hit, or null.</summary>
     public float? Hit(Vector3 origin, Vector3 direction)
     {
-        if (BoxCollider.Cross(origin, direction, Min, Max) is not var (near, far)) return null;
+        if (BoxCollider.Intersect(origin, direction, Min, Max) is not var (near, far)) return null;
         var step = Grain / direction.Length();
         var heights = _heights.Value;
         for (var at = near; at <= far; at += step)

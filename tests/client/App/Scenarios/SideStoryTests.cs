@@ -91,7 +91,7 @@ public sealed class SideStoryTests
 
         var bubble = town.BubbleOf(sought)!.Rect.GetCenterOfRectTransformInScreenSpace();
         Assert.Null(town.World.Pointers.HitTest(bubble).Object?.InParents<BubblePopup>());
-        Assert.Equal(0, town.HighlightClearness());
+        Assert.Equal(0, town.HighlightOpacity());
     }
 
     [Fact]

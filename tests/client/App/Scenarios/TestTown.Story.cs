@@ -40,16 +40,16 @@ public sealed partial class TestTown
     }
 
     /// <summary>The opacity of the rim around the highlighted parts of screens, from 0, when there is none, to 1.</summary>
-    public double HighlightClearness()
+    public double HighlightOpacity()
     {
         World.Canvases.Draw();
-        var (picture, clearest) = (World.Canvases.Picture, 0u);
+        var (picture, strongest) = (World.Canvases.Picture, 0u);
         foreach (var batch in picture.Batches)
         {
             if (batch.Material?.Name != "Ui/HighlightRim") continue;
             foreach (var index in picture.Indices.Slice(batch.FirstIndex, batch.IndexCount))
-                clearest = Math.Max(clearest, picture.Vertices[index].Color >> 24);
+                strongest = Math.Max(strongest, picture.Vertices[index].Color >> 24);
         }
-        return clearest / 255.0;
+        return strongest / 255.0;
     }
 }

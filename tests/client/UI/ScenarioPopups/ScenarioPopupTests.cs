@@ -187,9 +187,9 @@ public sealed class ScenarioPopupTests : IDisposable
         _town.Click("ArchShopBTN");
         _town.Until(() => _town.Shown<ShopPopup>() is not null);
         _town.Run(seconds: 0.1);
-        Assert.InRange(_town.HighlightClearness(), 0.1, 0.9);
+        Assert.InRange(_town.HighlightOpacity(), 0.1, 0.9);
         _town.Run(seconds: 1);
-        Assert.Equal(1, _town.HighlightClearness());
+        Assert.Equal(1, _town.HighlightOpacity());
     }
 
     [Fact]
