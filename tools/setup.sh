@@ -7,7 +7,7 @@ if ! command -v dotnet >/dev/null; then
     exit 1
 fi
 
-# Built programs look for .NET in the system's folders, or where these variables point: to the .NET that has built them.
+# Built programs look for .NET in the system's folders, unless DOTNET_ROOT points to another: here to the .NET that builds them.
 # Only dotnet itself knows its folder, as the one in the PATH may be a link or a script.
 unset DOTNET_ROOT_X64 DOTNET_ROOT_ARM64
 DOTNET_ROOT=$(dotnet --list-runtimes | sed -n '1s/.*\[\(.*\).shared.*/\1/p')

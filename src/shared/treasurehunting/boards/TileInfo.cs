@@ -20,7 +20,7 @@ public sealed class TileInfo(int index, ILevelEnergyInfoProvider levelConfig, Ti
 
     public int RequiredEnergy => Math.Max(1, levelConfig.TileEnergy + _modEnergy);
 
-    /// <summary>What it takes when the right cat is there.</summary>
+    /// <summary>The energy that it takes with the cat that the obstacle demands.</summary>
     public int ReducedRequiredEnergy => Math.Max(1, levelConfig.TileEnergy + _modReducedEnergy);
 
     public void SetMod(ThModModel? modModel)

@@ -8,7 +8,10 @@ namespace Shared.GameArea.Cats.Minigame;
 [ProtoInclude(102)]
 public class MinigameDataPick : MinigameData, IItemSelectPolicy
 {
-    /// <summary>The item that the cat asks for. A requirement chooses it, if one can, else it is any of the warehouse's things.</summary>
+    /// <summary>
+    /// The item that the cat asks for. A requirement chooses it, if one can; else it is one of the preferable items or any of the things
+    /// that a warehouse can store, whether or not the player has it.
+    /// </summary>
     public Item? SelectItem(GameAreaState gameArea, IEnumerable<Item>? preferableItems) =>
         Requirements.OfType<IItemSelectPolicy>().FirstOrDefault() is { } policy
             ? policy.SelectItem(gameArea, preferableItems)
