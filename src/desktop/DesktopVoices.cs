@@ -98,7 +98,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
             {
                 retry = _firstRetry;
                 PlayAll();
-                for (var i = 1; !_end.Wait(_feedingInterval) && (i % CheckInterval != 0 || SoundDevice.IsPlaying()); i++) Advance();
+                for (var i = 0; !_end.Wait(_feedingInterval) && (i % CheckInterval != 0 || SoundDevice.IsPlaying()); i++) Advance();
                 UnloadAll();
                 SoundDevice.Close();
             }
