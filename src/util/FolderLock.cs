@@ -30,8 +30,15 @@ public sealed class FolderTakenException(string folder, Exception cause)
     : IOException($"Another program is at work in {folder}. Close it, or choose another folder with --data.", cause);
 
 public sealed class FolderUnusableException(string folder, Exception cause)
-    : IOException($"{folder} {(File.Exists(folder) ? "is a file, not a folder" : "can't be written to")}. Choose another with --data.",
-        cause);
+    : IOException($"{folder} {Reason(folder, cause)}. Choose another with --data.", cause)
+{
+    private const int FullOnUnix = 28, FullOnWindows = unchecked((int)0x80070070);
+
+    private static string Reason(string folder, Exception cause) =>
+        File.Exists(folder) ? "is a file, not a folder"
+        : cause.HResult is FullOnUnix or FullOnWindows ? "is on a full disk"
+        : "can't be written to";
+}
 
 public sealed class FileUnreadableException(string file, Exception cause)
     : IOException($"{file} can't be read. Give yourself access to it, or choose another folder with --data.", cause);

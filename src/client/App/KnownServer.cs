@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Net;
 using Shared.Platform.Service;
 
@@ -9,6 +10,9 @@ public sealed class KnownServer(Task<EndPoint> endPoint) : IServiceConfig
 {
     /// <summary>A new policy for each run of the client, because a service uses up its policy when it ends.</summary>
     public IEnumerator<int> ReconnectPolicy => AppConfig.CreateReconnectPolicy();
+
+    /// <summary>The server inside the game didn't start, because the disk is full or can't be written to.</summary>
+    public bool LacksDisk => endPoint.Exception?.GetBaseException() is IOException or UnauthorizedAccessException or DbException;
 
     public Task<EndPoint> DiscoverEndpoint() => endPoint;
 }

@@ -16,15 +16,16 @@ public sealed class ReloadState(World world, Exception? reason) : IStateFactory<
         if (reason is null) Reload();
         else
         {
-            try
-            {
-                reason.ShowError(world, ServiceException.IsConnectionProblem(reason)
-                    ? MessageBox.GetSyncContent(Reload)
-                    : MessageBox.GetDefaultContent(Reload));
-            }
+            try { reason.ShowError(world, Explain(reason)); }
             catch (Exception e) { Log.Error(e); }
         }
         return States.Simple;
+    }
+
+    private MessageBox.Content Explain(Exception problem)
+    {
+        if (!ServiceException.IsConnectionProblem(problem)) return MessageBox.GetDefaultContent(Reload);
+        return Bootstrap.Server is KnownServer { LacksDisk: true } ? MessageBox.GetDiskContent(world) : MessageBox.GetSyncContent(Reload);
     }
 
     private void Reload() => Bootstrap.Start(world);

@@ -67,6 +67,11 @@ public sealed class MessageBox : Component
         new(TextId.Parse("ui.sync.header"), TextId.Parse("ui.sync.description"), IsModal: true,
             new MessageBoxButton(TextId.Parse("ui.sync.button"), restartAction));
 
+    /// <summary>The game can't start, because it can't save anything.</summary>
+    public static Content GetDiskContent(World world) =>
+        new(TextId.Parse("ui.save.failed.header"), TextId.Parse("ui.save.failed.start"), IsModal: true,
+            new MessageBoxButton(TextId.Parse("exit.quit"), () => Bootstrap.Quit(world)));
+
     /// <summary>Something else went wrong.</summary>
     public static Content GetDefaultContent(Action restartAction) =>
         new(TextId.None, TextId.Parse("error.bootstrap.exception"), IsModal: true,
