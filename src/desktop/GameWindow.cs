@@ -19,13 +19,15 @@ public sealed class GameWindow : IDisposable
     private const int SpareBytesWithoutCard = 8 << 20;
 
     private static readonly TimeSpan _pausedFrame = TimeSpan.FromMilliseconds(100);
-    private static readonly TimeSpan _longestClosing = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan _longestClosing = TimeSpan.FromSeconds(2);
 
     private readonly DesktopInput _input = new();
     private readonly PixelBudget? _budget;
     private readonly DesktopVoices _voices;
     private World? _world;
     private bool _isPaused;
+    /// <summary>Whether <see cref="Show"/> has returned without an error.</summary>
+    private bool _wasShown;
     private CursorShape _cursor;
     private (int VerticalSync, int TargetFrameRate) _pace = (1, 0);
 
@@ -34,7 +36,7 @@ public sealed class GameWindow : IDisposable
     public GameWindow(string title, params string[] firstSprites)
         : this(title, SmallestWidth, SmallestHeight, ConfigFlags.HiddenWindow, firstSprites)
     {
-        const int monitor = 0;        // The main one.
+        const int monitor = 0;        // The primary one, wherever it stands.
         var room = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
         var size = FirstSize(room);
         var corner = Raylib.GetMonitorPosition(monitor) + (room - size) / 2;
@@ -48,9 +50,8 @@ public sealed class GameWindow : IDisposable
 
     private GameWindow(string title, int width, int height, ConfigFlags flags, string[] firstSprites)
     {
-        if (!GraphicsCard.HasScreen) throw new NoWindowException("there is no screen for X11. On Wayland it takes Xwayland.");
-        if (!NativeLibrary.TryLoad(Rlgl.NativeLibName, typeof(Raylib).Assembly, null, out _))
-            throw new NoWindowException("on Linux it takes glibc 2.35 or newer, as in Debian 12 and Ubuntu 22.04.");
+        if (!GraphicsCard.HasScreen) throw NoWindowException.WithoutScreen;
+        if (!GraphicsCard.HasLibrary) throw NoWindowException.WithoutLibrary;
         NativeHeap.GiveBackFreedMemory();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Graphics = new();
@@ -116,12 +117,13 @@ public sealed class GameWindow : IDisposable
             if (last) break;
         }
         Graphics.Sharpness = sharpness;
+        _wasShown = true;
     }
 
     public void Dispose()
     {
-        // Raylib waits forever for a sound server or a clipboard manager that hangs or has ended. The town is already saved here.
-        using var patience = new Timer(_ => Environment.Exit(0), null, _longestClosing, Timeout.InfiniteTimeSpan);
+        // Raylib waits forever for a clipboard manager that hangs, once the game has copied something. The town is already saved here.
+        using var exit = new Timer(_ => Environment.Exit(_wasShown ? 0 : 1), null, _longestClosing, Timeout.InfiniteTimeSpan);
         _voices.Dispose();
         Graphics.Dispose();
         GpuResource.EndWindow();
@@ -216,4 +218,10 @@ public sealed class GameWindow : IDisposable
 public sealed class NoWindowException(string reason) : Exception($"No window could be opened: {reason}")
 {
     internal static NoWindowException WithoutOpenGL => new("the graphics card or its driver lacks OpenGL 3.3.");
+    internal static NoWindowException WithoutScreen => new("there is no X11 display. On Wayland the game needs Xwayland.");
+
+    internal static NoWindowException WithoutLibrary => new(
+        OperatingSystem.IsLinux() && RuntimeInformation.ProcessArchitecture == Architecture.X64
+            ? "this Linux is too old. The game needs glibc 2.35, as in Debian 12 or Ubuntu 22.04."
+            : $"Raylib has no library for {RuntimeInformation.RuntimeIdentifier}.");
 }

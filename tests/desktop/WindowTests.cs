@@ -27,21 +27,22 @@ public class WindowTests
         finally { Directory.Delete(folder, recursive: true); }
     }
 
-    [WindowFact]
-    public async Task Without_OpenGL_3_3_the_game_ends_with_one_line_that_says_so()
+    [WindowTheory, InlineData("MESA_GL_VERSION_OVERRIDE", "2.1", "OpenGL 3.3"), InlineData("DISPLAY", "none", "X11")]
+    public async Task Without_OpenGL_3_3_or_a_screen_the_game_ends_with_one_line_that_says_so(string variable, string value, string missing)
     {
-        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only its drivers can be told to be older.");
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there can they be taken away.");
         var data = Directory.CreateTempSubdirectory("moxa").FullName;
         try
         {
             using var game = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Moxa"), ["--data", data])
             {
-                Environment = { ["MESA_GL_VERSION_OVERRIDE"] = "2.1" },
+                Environment = { [variable] = value },
                 RedirectStandardError = true,
             })!;
             var said = await game.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
             await game.WaitForExitAsync(TestContext.Current.CancellationToken);
-            Assert.Equal((1, $"{NoWindowException.WithoutOpenGL.Message}{Environment.NewLine}"), (game.ExitCode, said));
+            Assert.Equal(1, game.ExitCode);
+            Assert.Contains(missing, Assert.Single(said.Split(Environment.NewLine, StringSplitOptions.RemoveEmptyEntries)), StringComparison.Ordinal);
         }
         finally { Directory.Delete(data, recursive: true); }
     }
