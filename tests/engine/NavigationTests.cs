@@ -117,9 +117,9 @@ public sealed class NavigationTests : WorldTest
     public void A_cat_walks_round_a_tree_but_through_a_hedge_without_a_gap()
     {
         _house.Enabled = false;
-        World.Create("tree").Add(new NavPlants { Places = [(Vector3.Zero, 1)] });
+        World.Create("tree").Add(new NavSoftObstacles { Circles = [(Vector3.Zero, 1)] });
         Assert.InRange(Walk(), 1, 2);
-        World.Create("hedge").Add(new NavPlants { Places = [.. Enumerable.Range(-12, 25).Select(z => (new Vector3(0, 0, z), 1f))] });
+        World.Create("hedge").Add(new NavSoftObstacles { Circles = [.. Enumerable.Range(-12, 25).Select(z => (new Vector3(0, 0, z), 1f))] });
         Assert.InRange(Walk(), 0, 0.5f);
 
         // The least distance to the tree on the way across the land.

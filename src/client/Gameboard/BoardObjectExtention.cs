@@ -53,16 +53,15 @@ public static class BoardObjectExtention
         return null;
     }
 
-    /// <summary>
-    /// Where a guest stands to go in: the ground at a free entrance, or the guest's own place when there is none. Occupies the entrance if
-    /// wanted.
-    /// </summary>
+    /// <summary>Where a guest stands to go in, or its own place if there is no free entrance. Occupies the entrance if wanted.</summary>
     public static Vector3 OccupyPoint(this IInteractablePointsProvider? provider, SceneObject guest, bool occupy)
     {
-        var point = provider?.InteractablePoints.Where(p => p is { ActionType: InteractableObjectPoint.Type.Enter, IsOccupied: false })
-            .MinBy(p => DistanceToGround(p.Transform));
-        if (point is null || !point.Transform.FindNavMeshPosition(out var ground, RoundTheCorner)) return guest.Transform.Position;
-        if (occupy) point.Occupy(guest);
+        var doors = provider?.InteractablePoints
+            .Where(point => point is { ActionType: InteractableObjectPoint.Type.Enter, IsOccupied: false }).ToList() ?? [];
+        // If something stands in front of every door, the guest goes to the one that it gets nearest to.
+        var door = doors.Find(door => door.Transform.IsOnNavMesh()) ?? doors.MinBy(door => DistanceToGround(door.Transform));
+        if (door is null || !door.Transform.FindNavMeshPosition(out var ground, RoundTheCorner)) return guest.Transform.Position;
+        if (occupy) door.Occupy(guest);
         return ground;
     }
 

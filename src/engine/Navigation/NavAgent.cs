@@ -98,7 +98,7 @@ public sealed class NavAgent : Component
         if (World.Navigation.IsFree(moved + aside * (speed * seconds))) moved += aside * (speed * seconds);
         if (!IsOnWay(moved) && IsOnWay(position))
         {
-            // Something was built across the way, or after a step aside a plant is in the way.
+            // Something was built across the way, or a soft obstacle is in the way after a step aside.
             IsPathPending = true;
             return;
         }
@@ -106,7 +106,7 @@ public sealed class NavAgent : Component
         Transform.Position = World.Navigation.IsOpen(moved) ? moved with { Y = World.Navigation.LevelAt(moved) } : moved;
     }
 
-    /// <summary>Whether the agent may be at a place. Inside a plant it may only if its path leads through the plant.</summary>
+    /// <summary>Whether the agent may be at a place: in a soft obstacle only if its path leads through that.</summary>
     private bool IsOnWay(Vector3 place) =>
         World.Navigation.IsFree(place) || World.Navigation.IsOpen(place) && !World.Navigation.IsFree(_corners[_next]);
 

@@ -2,16 +2,19 @@ using System.Numerics;
 
 namespace Moxa.Engine.Navigation;
 
-/// <summary>Finds the cells that agents can reach, so that no agent is sent to a place that is shut in, or stays in one.</summary>
+/// <summary>Finds the cells that agents can reach, so that no agent is sent to a place that is cut off.</summary>
 public sealed partial class NavMap
 {
-    /// <summary>Smaller areas behind plants, in cells, are closed: agents would go through the plants to get there.</summary>
+    /// <summary>
+    /// The least number of cells in an area behind soft obstacles. Agents would go through the obstacles to get to a smaller one, so that
+    /// is closed.
+    /// </summary>
     private const int SmallestArea = 40;
 
     private readonly List<int> _sizes = [];     // the number of cells in each region
     private int[] _region = [];                 // cells with the same number can reach each other; 0 is closed
 
-    /// <summary>Only the largest region is open. Plants can't split it: they close their own cells and small areas behind them.</summary>
+    /// <summary>Only the largest region is open. Soft obstacles can't split it: they only make some of its cells less free.</summary>
     private void FindOpenCells()
     {
         for (var cell = 0; cell < _isFree.Length; cell++) _isFree[cell] = _obstacles[cell] == 0 && !float.IsNaN(_level[cell]);
@@ -19,20 +22,21 @@ public sealed partial class NavMap
         var largest = _sizes.IndexOf(_sizes.Max());
         for (var cell = 0; cell < _isFree.Length; cell++) _isOpen[cell] = _isFree[cell] &= _region[cell] == largest;
 
-        foreach (var plants in _world.Active<NavPlants>())
-            foreach (var (middle, radius) in plants.Places) if (!IsBuiltOn(middle)) AddPlant(middle, radius + Margin);
+        foreach (var obstacles in _world.Active<NavSoftObstacles>())
+            foreach (var (middle, radius) in obstacles.Circles) if (!IsBuiltOn(middle)) CoverSoftly(middle, radius + Margin);
         NumberRegions();
         for (var cell = 0; cell < _isFree.Length; cell++) _isFree[cell] &= _sizes[_region[cell]] >= SmallestArea;
     }
 
+    /// <summary>Whether an obstacle stands there. Soft ones make room for it, and aren't seen.</summary>
     private bool IsBuiltOn(Vector3 point)
     {
-        if (IsOpen(point)) return false;        // Saves the search for most plants.
+        if (IsOpen(point)) return false;        // Saves the search for most points.
         foreach (var obstacle in _world.Active<NavObstacle>()) if (obstacle.Closed?.Covers(Flat(point), margin: 0) == true) return true;
         return false;
     }
 
-    private void AddPlant(Vector3 middle, float radius)
+    private void CoverSoftly(Vector3 middle, float radius)
     {
         var ((left, bottom), (right, top)) = (CellAt(middle - new Vector3(radius)), CellAt(middle + new Vector3(radius)));
         for (var y = Math.Max(bottom, 0); y <= top && y < _height; y++)

@@ -14,8 +14,8 @@ public sealed partial class NavMap
     /// <summary>When many agents start at once, some get their path some frames later.</summary>
     private const int SearchesPerFrame = 4;
     private const float Diagonal = 1.41421356f;
-    /// <summary>The cost of a cell with a plant, so that agents go through one only if there is no other way.</summary>
-    private const float PlantCost = 100;
+    /// <summary>The extra cost of a cell in a soft obstacle, so that agents go through one only if there is no other way.</summary>
+    private const float SoftCost = 100;
     private static readonly (int X, int Y)[] _neighbours = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
 
     private readonly World _world;
@@ -26,8 +26,8 @@ public sealed partial class NavMap
     private int _width, _height;
     private float[] _level = [];        // NaN where there is no ground
     private short[] _obstacles = [];    // how many cover the cell
-    private bool[] _isOpen = [];        // can be reached, maybe only through a plant
-    private bool[] _isFree = [];        // is open, and no plant covers it
+    private bool[] _isOpen = [];        // can be reached, maybe only through a soft obstacle
+    private bool[] _isFree = [];        // is open, and no soft obstacle covers it
     private bool _isStale;              // the last two have to be computed again
     private int _search;
     private int[] _seenIn = [], _cameFrom = [];
@@ -61,6 +61,9 @@ public sealed partial class NavMap
         return nearest;
     }
 
+    /// <summary>Whether obstacles keep a point, and all points within the radius, from the rest of the ground. Soft obstacles never do.</summary>
+    public bool IsCutOff(Vector3 point, float radius) => Nearest(point, radius) is null && !IsOpen(point);
+
     /// <summary>Fills a list with the corners of the way to a point, the point included. Answers false when there is no way.</summary>
     public bool FindPath(Vector3 from, Vector3 to, List<Vector3> corners)
     {
@@ -89,12 +92,12 @@ public sealed partial class NavMap
 
     internal bool IsFree(Vector3 point) => CellAt(point) is var (x, y) && IsFree(x, y);
 
-    /// <summary>Like <see cref="IsFree(Vector3)"/>, but also true inside a plant.</summary>
+    /// <summary>Like <see cref="IsFree(Vector3)"/>, but also true inside a soft obstacle.</summary>
     internal bool IsOpen(Vector3 point) => CellAt(point) is var (x, y) && IsOpen(x, y);
 
     internal float LevelAt(Vector3 point) => _level[Index(point)];
 
-    internal void HandlePlantsChange() => _isStale = true;
+    internal void HandleSoftObstacles() => _isStale = true;
 
     internal void Open(NavObstacle obstacle)
     {
@@ -187,7 +190,7 @@ public sealed partial class NavMap
                 // A diagonal step must not cut the corner of an obstacle.
                 if (!IsOpen(x, y) || dx != 0 && dy != 0 && !(IsFree(x, hereY) && IsFree(hereX, y))) continue;
                 var next = y * _width + x;
-                var cost = _cost[here] + (dx != 0 && dy != 0 ? Diagonal : 1) + (_isFree[next] ? 0 : PlantCost);
+                var cost = _cost[here] + (dx != 0 && dy != 0 ? Diagonal : 1) + (_isFree[next] ? 0 : SoftCost);
                 if (_seenIn[next] == _search && _cost[next] <= cost) continue;
                 (_seenIn[next], _cost[next], _cameFrom[next]) = (_search, cost, here);
                 _open.Enqueue(next, cost + Estimate(x - last % _width, y - last / _width));

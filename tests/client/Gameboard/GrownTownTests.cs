@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Gameboard;
+using Game.Gameboard.Ai;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Navigation;
 using Moxa.Engine.Space;
@@ -21,7 +22,7 @@ public class GrownTownTests
     }
 
     [Fact]
-    public void Cats_walk_round_trees_and_get_out_when_they_are_shut_in()
+    public void Cats_walk_round_trees_and_go_home_when_buildings_shut_them_in()
     {
         using var town = new TestTown(days: 30);
         town.Run(seconds: 20);
@@ -40,6 +41,9 @@ public class GrownTownTests
             wall.Add(new BoxCollider { Size = new(5, 1, 1), Enabled = false });
             wall.Add<NavObstacle>();
         }
-        town.PlayUntil(() => Vector3.Distance(yard, cat.Transform.Position) > 4, seconds: 150);       // It may be asleep.
+        cat.HandleExitBuildingEditMode(town.View.Buildings[0]);
+        Assert.True(cat.IsAtHome);
+        town.PlayUntil(() => !cat.IsAtHome);
+        Assert.True(cat.Transform.IsOnNavMesh());
     }
 }

@@ -61,6 +61,9 @@ public static class AiCoreExtension
 
     public static bool IsOnNavMesh(this Transform transform) => transform.World.Navigation.Nearest(transform.Position, Step) is not null;
 
+    /// <summary>Whether buildings keep a cat from the rest of the town. A cat in a plant isn't shut in: it gets out by itself.</summary>
+    public static bool IsShutIn(this Transform transform) => transform.World.Navigation.IsCutOff(transform.Position, Step);
+
     /// <summary>The nearest place to walk on, or the object's own place when there is none within the radius.</summary>
     public static bool FindNavMeshPosition(this Transform transform, out Vector3 position, float searchRadius)
     {

@@ -100,8 +100,11 @@ public sealed class AiWalkIntoSight : AiWalkToRandomNavMeshPosition
         var here = Core.Cat.Transform.Position;
         foreach (var place in Core.Cat.Area.FindPlacesInSight(here))
         {
-            if (Vector3.Distance(place, here) < ElbowRoom || IsTaken(place)) continue;
-            targetPosition = place;
+            // Buildings may cut a place off.
+            if (Core.Cat.World.Navigation.Nearest(place, ElbowRoom) is not { } ground || Vector3.Distance(ground, here) < ElbowRoom
+                || IsTaken(ground))
+                continue;
+            targetPosition = ground;
             return true;
         }
         return base.GetPosition(out targetPosition);

@@ -20,8 +20,6 @@ namespace Game.Gameboard.Cats;
 /// </summary>
 public sealed class CatObject : Component
 {
-    private const float FarthestPlace = 150;
-
     [SceneField] private SceneObject _footprintTemplate = null!;
 
     /// <summary>Everything that wants the cat's bubble hidden. Not a flag: an action ends after the next one has been set up.</summary>
@@ -85,9 +83,8 @@ public sealed class CatObject : Component
         _footprints = new(Transform, _footprintTemplate);
         _stateIndicator = new(Object);
         AiCore = new(this);
-        // Only a damaged file has a place so far away, and the search for ground from there would freeze the game.
-        var isLost = Transform.Position.Length() > FarthestPlace;
-        if (IsAtHome || isNewCat || isLost) SendToHouse();
+        // A cat that is shut in would walk through the walls, and one from a damaged file may be anywhere.
+        if (IsAtHome || isNewCat || Transform.IsShutIn()) SendToHouse();
     }
 
     public void SendToHouse()
@@ -129,7 +126,7 @@ public sealed class CatObject : Component
         if (editedObject is null || IsAtHome || Unit.IsHidden) return;
         var cell = Area.WorldToGrid(Transform.Position);
         var isUnderIt = editedObject.UnitBounds.Contains(cell.X, cell.Y) && Area.GridCells.IsCellOccupied(cell.X, cell.Y);
-        if (isUnderIt || !Transform.IsOnNavMesh()) SendToHouse();
+        if (isUnderIt || Transform.IsShutIn()) SendToHouse();
     }
 
     /// <summary>Leaves for a treasure hunt if it was chosen for one. From there it comes back by itself.</summary>

@@ -25,7 +25,7 @@ public sealed class WalkableLand : LitLandListener
         foreach (var (model, place) in Object.Get<Scatter>()!.Read())
             if (_radii.TryGetValue(model, out var radius))
                 plants.Add((Vector3.Transform(place.Translation, Transform.Matrix), radius * place.M22));
-        Object.Add(new NavPlants { Places = plants });
+        Object.Add(new NavSoftObstacles { Circles = plants });
     }
 
     protected override void Rebuild()
