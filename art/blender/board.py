@@ -6,9 +6,9 @@ sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from parts import *
 import nature, parts
 
-HALF = 2.34  # of a tile; their centres are 5 apart
-MOUND, HOLLOW = 0.43, -0.45  # the middle of a closed and of a dug tile; the tile templates in content/scenes/Board say the same
-WATER = -2.6  # of the dungeon
+HALF = 2.34  # half the width of a tile; the centres of two tiles are 5 apart
+MOUND, HOLLOW = 0.43, -0.45  # the height in the middle of a closed and of a dug tile, as in the templates in content/scenes/Board
+WATER = -2.6  # the height of the water around dungeon rooms
 TURF, SOIL, DEEP, MOSS = map(rgb, ("#58AC68", "#CF8C62", "#6F55A0", "#62A878"))
 PAVING, VELVET, BRICK, IRON = map(rgb, ("#A08FC6", "#A4508B", "#8A77AE", "#5A4F80"))
 R = None
@@ -25,7 +25,7 @@ def put(s, other, x=0, y=0, z=0, yaw=None, size=1, two_sided=False):
 
 
 def front(s):
-    """Without the faces that the game's camera never sees: it always looks from the same side, and tiles are never turned."""
+    """Removes the faces that the game's camera never sees: it always looks from the same side, and tiles are never turned."""
     v, f = s.arrays()[:2]
     tri = triangles(v, f)
     n = np.cross(v[tri[:, 1]] - v[tri[:, 0]], v[tri[:, 2]] - v[tri[:, 0]])
@@ -39,7 +39,7 @@ def front(s):
 
 
 def mirrorable(s):
-    """The game mirrors some pieces, which turns their faces inside out."""
+    """Adds the back of each face, because the game mirrors some models, which turns their faces inside out."""
     s.f = s.f + [q[::-1] for q in s.f]
     return s
 
@@ -85,7 +85,7 @@ def mound_height(x, y):
 
 
 def spots(state, count):
-    """Where things grow: all over a mound, or round a hollow."""
+    """Positions for grass and flowers: all over a mound, or around a hollow."""
     for _ in range(count):
         a = between(0, 6.28)
         if state == "Closed":
@@ -109,7 +109,7 @@ def blades(s, x, y, z, size):
 
 
 def moon_dust(s):
-    """What a paper moon leaves where it lay."""
+    """Glowing dust where a paper moon was dug out."""
     for _ in range(14):
         a, d = between(0, 6.28), between(0.2, 1.35)
         z = HOLLOW + 1 - math.sqrt(1 - d * d / 4)
@@ -153,7 +153,7 @@ def stone_tile(state, seed):
 
 
 def flagstone(s, x, y, size, height):
-    """It bends with the ground, and has its corners worn off."""
+    """A flagstone that follows the ground, with worn corners."""
     paint = mix(PAVING * 0.82, rgb("#B9B4DC"), R.random())
     turn, k = between(-0.06, 0.06), 16
     a = (np.arange(k) + 0.5) / k * 2 * math.pi
@@ -200,7 +200,7 @@ def crystals():
 
 
 def garden(r, z, thing=None, size=1):
-    """An islet, well below the tiles: nobody is to take it for one."""
+    """An islet with a thing on it, far enough below the tiles not to look like one of them."""
     s = Soup()
     islet(s, 0, 0, z, r)
     if thing:
@@ -218,7 +218,7 @@ def pebbles():
 
 
 def stars(colour):
-    """A few of the sky's own, which have come to watch."""
+    """Two stars that float below the board."""
     s = Soup()
     for x, y, z, k in ((0.9, 0.4, -3.2, 1), (-1.1, -0.3, -4.3, 0.6)):
         for turn in (0, 90):
@@ -235,7 +235,7 @@ def candle(s, x, y, z, h=0.4):
 
 
 def cellar_tile(state, seed):
-    """Floorboards on a brick pier. What nobody has looked under yet is covered by an old curtain."""
+    """Floorboards on a brick pier. A closed tile is covered by an old curtain."""
     s = Soup()
     s.box((0, 0, -1.7), (4.1, 4.1, 2.7), BRICK * 0.6)
     for row in range(5):
@@ -300,7 +300,7 @@ def lantern(s, x, y, z):
 
 
 def post(top):
-    """A mooring post of the cellar, with what somebody put down on it."""
+    """A mooring post in the cellar's water, with a lantern or candles on it."""
     s = Soup()
     s.lathe((0, 0, -5), [(0.42, 0), (0.42, 5.8), (0.34, 5.95), (0, 6)], WOOD, 10)
     for z in (-0.2, 0.0, 0.2):
@@ -315,7 +315,7 @@ def post(top):
 
 
 def pillar():
-    """It used to carry the stage. Now it carries what the stage had no room for."""
+    """A brick pillar with a crate, a barrel and lanterns on top."""
     s = Soup()
     for row in range(10):
         s.box((0, 0, -4.6 + row * 0.75), (2.3, 2.3, 0.72), vary(BRICK, 0.08), (0, 0, between(-4, 4)), 0.1)
@@ -329,7 +329,7 @@ def pillar():
 
 
 def door():
-    """The way on: a small stage of its own, with the light of the next room behind it."""
+    """The door to the next room: a small stage with curtains, and light behind it."""
     s = Soup()
     s.box((0, -0.1, 0.1), (2.5, 1.1, 0.2), PAVING, soft=0.07, cuts=2)
     arch = [V(math.cos(a) * 0.95, 0, 1.7 + math.sin(a) * 0.95) for a in np.linspace(0, math.pi, 9)]
@@ -349,7 +349,7 @@ def door():
 
 # ---------------------------------------------------------------- marks
 def cracker(colour):
-    """A piece of a booster."""
+    """A part of a booster: a firecracker."""
     s = Soup()
     stripes = [(0.3, i * 0.16 + e, CREAM if i % 2 else colour) for i in range(5) for e in (0.005, 0.155)]
     with s.at(z=-0.45, tilt=18):
@@ -361,7 +361,7 @@ def cracker(colour):
 
 
 def selection():
-    """Four bright corners around the tile that is meant."""
+    """Four bright corners around the selected tile."""
     s = Soup()
     for yaw in (0, 90, 180, 270):
         bend = [V(1.8 + math.cos(a) * 0.46, 1.8 + math.sin(a) * 0.46, 0) for a in np.radians(np.linspace(0, 90, 5))]
@@ -403,11 +403,11 @@ ALL = {
 
 
 def fresh(name):
-    """Each thing has a chance of its own, whatever was made before it."""
+    """Makes a model with random numbers of its own, so that it doesn't depend on the models that were made before it."""
     global R
     R = nature.R = parts.R = np.random.default_rng(zlib.crc32(name.encode()))
     v, f, n, c, uv = ALL[name]().arrays()
-    # Grass is thin and everywhere: it would darken all the turf.
+    # Without the grass, which is everywhere and would darken all the turf.
     solid = [q for q in f if uv[q, 1].max() < 0.9]
     write(name, v, f, n, c, 0.25 + 0.75 * occlusion(v, n, solid, 24, 0.7, ground=False), uv)
 

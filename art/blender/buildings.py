@@ -5,9 +5,9 @@ import sys, os
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from parts import *
 
-# ---------------------------------------------------------------- the first three
+# ---------------------------------------------------------------- cat house, barn and town hall
 def dormer(s, side, y, z, roofing):
-    """A window in a slope of the house, and a bed behind it."""
+    """A dormer window in a slope of the roof. The cat house gets one for each additional bed."""
     with s.at(side * 0.95, y, z, side * 90):
         with s.at(0, -0.62, 0.2):
             wall(s, 1.0, 0.9, CREAM, lambda x: 1.35 - abs(x) * 0.95)
@@ -80,7 +80,7 @@ def house(state, level=1):
         )
         for side, y in {1: (), 2: ((1, 0), (-1, -0.6)), 3: ((1, -0.6), (1, 0.98), (-1, -0.6))}[level]:
             dormer(s, side, y, z, CORAL)
-        if level >= 3:  # the fourth bed is where it is warm
+        if level >= 3:  # the fourth bed is a box on the chimney
             with s.at(-1.0, 0.85, z + 2.4, 24, size=0.98):
                 town.carton(s, rgb("#E3B37C"))
                 town.cushion(s, (0, 0, 0.38), (0.98, 0.98, 0.34), TEAL, 0, False)
@@ -170,7 +170,7 @@ def barn(state, level=1):
                     ),
                     0.03,
                 )
-        if level >= 4:  # locked twice, with the fish outside
+        if level >= 4:  # a large padlock, and fish on a line
             props.padlock(s, 0, -d / 2 - 0.36, 1.0, 2.1)
             line = lambda t: V(2.78, -2.25 + 4.5 * t, 2.15 - 0.7 * t * (1 - t))
             for i in range(7):
@@ -181,7 +181,7 @@ def barn(state, level=1):
                 for i, c in enumerate(map(rgb, ("#5FB7D6", "#F0806A", "#F6C650", "#F79BA6", "#5FB7D6", "#F0806A"))):
                     x, y, h = line((i + 1) / 7)
                     town.fish(s, x, y, h - 0.62, 90, c, 1.25, -86)
-        if level >= 8:  # from up there one sees who comes for the fish
+        if level >= 8:  # a lookout on the roof
             with s.at(0, 0.35, z + rise - 0.5):
                 s.box((0, 0, 0.5), (1.15, 1.15, 1.25), body, soft=0.05, cuts=3)
                 for yaw in (0, 90, 180, -90):
@@ -434,7 +434,7 @@ def frame(_=None):
     return s
 
 
-# ---------------------------------------------------------------- what there is, by the name the game asks for
+# ---------------------------------------------------------------- all models, by their names in the game
 import town
 import props
 
@@ -445,7 +445,8 @@ THINGS = {
     "GoldChest": lambda: chest(rgb("#C8506A"), GOLD), "SilverChest": lambda: chest(rgb("#6F8FC4"), props.SILVER), **props.MADE,
 }
 STANDING = "Dungeon DungeonLit GiftBox BencPark BencMitten FlowPot FlowBeans LampTall LampString BoxOpen BoxTaped MoonPaper MilkBottle".split()
-GROWS = {"CatHouse6": (2, 3), "FoodStorage": (4, 8), **{name: made[4] for name, made in town.MADE.items()}}     # the levels from which on it looks different
+# the levels at which the look of a building changes
+GROWS = {"CatHouse6": (2, 3), "FoodStorage": (4, 8), **{name: made[4] for name, made in town.MADE.items()}}
 FOOT = (0, 1, 4, 7, 10)
 RUINS = "TownHall Training CollectionCathouse1 Warehouse Museum".split()
 

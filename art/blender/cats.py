@@ -135,7 +135,7 @@ BONES = {  # name: (parent, head, tail)
     "Tail_3": ("Tail_2", (0, 0.68, 0.68), (0, 0.70, 0.88)),
     "Tail_4": ("Tail_3", (0, 0.70, 0.88), (0, 0.64, 1.08)),
 }
-# There is no bone in the neck. What hangs there follows two: tied to the chest alone it would rise into the chin of a cat that sits.
+# The neck has no bone, so clothes there follow two bones. With the chest alone, they would rise into the chin of a sitting cat.
 NECK = {"Chest": 0.35, "Head": 0.65}
 
 
@@ -144,7 +144,7 @@ def ear_place(s, flare):
 
 
 def shape(c):
-    """The body as soft parts, each owned by a bone."""
+    """The body as a list of soft parts, each with its bone."""
     b, ch = c.get("body", 1), c.get("cheek", 1)
     es, flare, ew = c.get("ear", (1, 22, 1))
     t = c.get("tail", "slim")
@@ -511,7 +511,7 @@ def make(name, c, size=0.06, tex=512):
     unwrap(body)
     body.data.materials.clear()
     body.data.materials.append(material("Fur"))
-    # The pictures of a part are called like its material. They aren't in the model: the game reads them as large as it shows them.
+    # Textures are named after their material. They aren't in the model, so that the game can load them at the size that it shows.
     save_coloured(f"Cat{name}.Fur", paint(body, tex, lambda p: coat(c, p)))
     bind(body, arm, weights(P, v))
     names = list(BONES)
@@ -674,7 +674,7 @@ def rest(t):
 
 
 def while_in(pose, extra):
-    """A little something in the middle of a long pose: it grows out of it and back into it."""
+    """Blends an extra movement into the middle of a long pose, and out again."""
 
     def at(t):
         w = E(min(1, t * 5)) * E(min(1, (1 - t) * 5))
@@ -887,7 +887,7 @@ def clips():
             for b, m in rest.items():
                 r = m.inverted() @ Euler([math.radians(x) for x in pose.get(b, (0, 0, 0))]).to_matrix() @ m
                 q = r.to_quaternion()
-                if q.dot(last.get(b, q)) < 0:  # the same turn, but on the short way from the key before
+                if q.dot(last.get(b, q)) < 0:  # the same rotation, but with the shorter way from the previous key
                     q.negate()
                 last[b] = q
                 l = m.inverted() @ Vector(pose.get(b + "@", (0, 0, 0)))

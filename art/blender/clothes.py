@@ -1,4 +1,4 @@
-"""What cats wear. One function a piece, tied to one bone; a cat's row names pieces as "piece:#colour"."""
+"""The clothes of cats. Each piece is a function and follows one bone. A cat's row in cats.py lists its pieces as "piece:#colour"."""
 from kit import *
 
 GOLD, CREAM = rgb("#F7C443"), rgb("#FFF3DE")
@@ -6,7 +6,7 @@ PIECES = {}
 
 
 def piece(bone, thin=False, glassy=0.0):
-    """thin sheets get no baked occlusion: they would shade each other black. glassy ones glow a little."""
+    """thin: without baked occlusion, because thin sheets would shade each other black. glassy: how much the piece glows."""
 
     def keep(f):
         PIECES[f.__name__] = (bone, thin, glassy, f)
@@ -116,7 +116,7 @@ def bowtie(s, col, dark):
 
 @piece("Chest", thin=True)
 def cape(s, col, dark):
-    """It lies over the back and ends before the tail: a longer one would hang below the paws of a cat that sits."""
+    """A cape over the back. It ends before the tail: a longer one would hang below the paws of a sitting cat."""
     nx, nz = 13, 9
     v, c = [], []
     for j in range(nz):
@@ -402,7 +402,7 @@ def papernose(s, col, dark):
 
 @piece("Head")
 def patch(s, col, dark):
-    """Over the left eye, with its string round the head."""
+    """An eye patch over the left eye, with its string around the head."""
     s.lathe((0.205, -0.485, 0.955), [(0, -0.012), (0.125, -0.008), (0.12, 0.016), (0, 0.03)], col, 18, (80, 0, 22), squash=1.1)
 
     def at(e):

@@ -1,13 +1,13 @@
 """The clouds over the darkness: content/textures/NightClouds.png.   python3 clouds.py
-Each is a heap of domes. Red and green say where its surface faces, blue how open it lies."""
+Each cloud is a heap of domes. Red and green are the direction of its surface, blue is how open it is to the light."""
 import pathlib
 import numpy as np
 from PIL import Image
 
 WIDTH, HEIGHT, FINER = 256, 128, 2
 COLUMNS, ROWS = 4, 2
-MELT = 0.075                                                # how softly two domes run into each other
-WIDE = 1.2                                                  # a dome's width by its height
+MELT = 0.075                                                # how softly two domes blend into each other
+WIDE = 1.2                                                  # the ratio of a dome's width to its height
 random = np.random.default_rng(12)
 y, x = np.mgrid[HEIGHT * FINER : 0 : -1, 0 : WIDTH * FINER] / (HEIGHT * FINER)
 x = x - 1

@@ -1,5 +1,5 @@
 """The normal map of the cats' fur: content/bundles/normals/Fur.png.   python3 fur.py
-Tufts that lie every way, since the pieces of a coat are turned every way in its picture."""
+Its tufts lie in all directions, because the parts of a coat are rotated in all directions in the coat's texture."""
 import math, pathlib
 import numpy as np
 from PIL import Image
@@ -11,7 +11,8 @@ y, x = np.mgrid[-12:13, -12:13]
 for _ in range(TUFTS):
     left, top = random.integers(0, SIZE, 2)
     u, v = left / SIZE * 2 * math.pi, top / SIZE * 2 * math.pi
-    angle = 1.6 * math.sin(2 * u + math.sin(3 * v)) + 1.6 * math.cos(2 * v + math.sin(u)) + random.normal() * 0.35  # neighbours lie alike
+    # neighbouring tufts have similar directions
+    angle = 1.6 * math.sin(2 * u + math.sin(3 * v)) + 1.6 * math.cos(2 * v + math.sin(u)) + random.normal() * 0.35
     along = (x * math.cos(angle) + y * math.sin(angle)) / random.uniform(7, 12)
     across = (y * math.cos(angle) - x * math.sin(angle)) / 1.9
     at = (y + top) % SIZE, (x + left) % SIZE

@@ -141,7 +141,7 @@ def skin(f, lo, hi, size):
 
 # ---------------------------------------------------------------- mesh soup with colour, normal, glow, sway
 class Soup:
-    """Collects faces. Colour = paint (display values); uv = (glow, sway). Below 0, what glows is water and what sways is cloth."""
+    """Collects faces. Colour = paint (display values); uv = (glow, sway). A negative glow means water, a negative sway means cloth."""
 
     def __init__(s):
         s.v = []
@@ -309,7 +309,7 @@ def occlusion(v, n, faces, rays=40, reach=1.6, ground=True):
 def triangles(v, faces):
     tri = np.array([[q[0], q[i], q[i + 1]] for q in faces for i in range(1, len(q) - 1)])
     a, b, c = (v[tri[:, i]] for i in range(3))
-    return tri[np.linalg.norm(np.cross(b - a, c - a), axis=1) > 1e-9]  # at the tip of a lathe they have no inside
+    return tri[np.linalg.norm(np.cross(b - a, c - a), axis=1) > 1e-9]  # triangles at the tip of a lathe have no area
 
 
 def seen(v, faces, views=48):
@@ -318,7 +318,7 @@ def seen(v, faces, views=48):
     k = len(v)
     ground = [(-60, -60, -0.1), (60, -60, -0.1), (60, 60, -0.1), (-60, 60, -0.1)]
     tree = BVHTree.FromPolygons(v.tolist() + ground, tri.tolist() + [(k, k + 1, k + 2, k + 3)])
-    turns = 7  # each place on a triangle looks into other parts of the sky
+    turns = 7  # each point of a triangle is tested with other directions of the sky
     z, a = (np.arange(views * turns) + 0.5) / (views * turns), np.arange(views * turns) * 2.39996
     r = np.sqrt(1 - z * z)
     sky = np.stack([r * np.cos(a), r * np.sin(a), z], 1)
@@ -370,18 +370,18 @@ def image(name, a):
 
 
 def save_coloured(name, a):
-    """A picture beside the models, in 256 colours chosen for it: no eye finds the difference, and the game reads it six times as fast."""
+    """Saves a texture beside the models, with a palette of 256 colours. It looks the same, and the game loads it six times as fast."""
     a = (np.clip(a, 0, 1) * 255 + 0.5).astype("u1")
     picture = Image.fromarray(a).quantize(method=Image.Quantize.LIBIMAGEQUANT)
     palette = np.array(picture.getpalette("RGBA"), "u1").reshape(-1, 4)
-    palette[palette[:, 3] == 0] = a[a[..., 3] == 0][:1]  # it shines through at the edges of what isn't clear
+    palette[palette[:, 3] == 0] = a[a[..., 3] == 0][:1]  # this colour shows at the edges of opaque areas
     picture.putpalette(palette.tobytes(), "RGBA")
     os.makedirs(OUT, exist_ok=True)
     picture.save(os.path.join(OUT, name + ".png"))
 
 
 def thing(name, v, faces, n, colour, ao, mat, uv=None, loop_uv=None):
-    """colour (n,3) and ao (n) go out as one vertex colour, ao in alpha."""
+    """A Blender object. colour (n,3) and ao (n) are exported as one vertex colour, with ao in alpha."""
     me = bpy.data.meshes.new(name)
     me.from_pydata([tuple(p) for p in v], [], [list(map(int, q)) for q in faces])
     me.update()
@@ -475,13 +475,13 @@ def write(name, v, faces, n, colour, ao, uv):
 
 
 def save(name, soup, reach=1.6, rays=40, ground=True, from_above=False):
-    """A static thing: one mesh, one material, no texture; occlusion goes to the colour's alpha. Of some, only what is seen from above."""
+    """Writes a static model without a texture; occlusion is in the colour's alpha. from_above drops what can't be seen from above."""
     v, f, n, c, uv = soup.arrays()
     write(name, v, seen(v, f) if from_above else f, n, c, occlusion(v, n, f, rays, reach, ground), uv)
 
 
 def make_all(all):
-    """Makes what the command line names, or everything; "names" lists what there is."""
+    """Makes the models named on the command line, or all of them. "names" lists their names."""
     want = sys.argv[sys.argv.index("--") + 1 :] if "--" in sys.argv else []
     if want == ["names"]:
         print("\n".join("NAME " + n for n in all))

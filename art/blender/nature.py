@@ -297,7 +297,7 @@ def cliff():
             step(0.45, 0.72, n[:, 2] + (noise(v, 4, 6) - 0.5) * 0.35) * step(-1.9, -1.4, v[:, 2]),
         )
 
-    s.blob(f0, 0.20, col, 0.05, sway=0.002)  # too little to be seen, but it gets the strokes of the grass beside it
+    s.blob(f0, 0.20, col, 0.05, sway=0.002)  # too small to be visible, but it gives the cliff the grass strokes of the land beside it
     v = s.v[0]
     in_land = (v[:, 1] > 0.15) & (v[:, 2] < -0.25)
     s.f = [q for q in s.f if not in_land[q].all()]
@@ -305,7 +305,7 @@ def cliff():
 
 
 def merged(v, faces):
-    """Faces that lie in one plane as few large ones. Corners of their neighbours stay, or light would shine through between them."""
+    """Merges faces that lie in one plane. The corners of their neighbours stay, or there would be gaps between them."""
     m = bmesh.new()
     number = m.verts.layers.int.new()
     corners = [m.verts.new(p) for p in v.tolist()]
@@ -347,7 +347,7 @@ def ground():
 
 
 def paint_ground(size=1536):
-    """What lies flat: grass tones, paths of round pavers, worn edges. Top view, one texel about 4 cm."""
+    """The texture of the ground from above: grass, paths of round pavers, worn edges. A texel is about 4 cm wide."""
     a = (np.arange(size) + 0.5) / size * 64 - 32
     x, z = np.meshgrid(a, a)
     p = np.stack([x, z, x * 0], -1).reshape(-1, 3)
@@ -425,7 +425,7 @@ def woods():
 
 
 def scatter():
-    """Where small things grow: kind x y z turn size, one a line."""
+    """Writes the positions of plants and other small things, with one on each line: kind x y z turn size."""
     out = []
     X, Z = R.random((2, 28000)) * 64 - 32
     d = path_distance(X, Z)
@@ -515,11 +515,11 @@ ALL = {
 
 
 def fresh(name):
-    """Each thing starts from the same chance, whatever was made before it."""
+    """Makes a model with the same random numbers each time, whatever was made before it."""
     global R
     R = np.random.default_rng(11)
     s = ALL[name]()
-    if name.startswith("Flower"):  # stems are so thin that they would shade themselves black
+    if name.startswith("Flower"):  # with occlusion, the thin stems would be black
         v, f, n, c, uv = s.arrays()
         write(name, v, f, n, c, 0.6 + 0.4 * step(0, 0.3, v[:, 2]), uv)
     else:

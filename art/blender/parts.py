@@ -1,4 +1,4 @@
-"""What the town is built of: walls, roofs, doors, ears. Everything faces -y."""
+"""The parts of buildings: walls, roofs, doors, ears. Everything faces -y."""
 from kit import *
 
 CREAM, WARM, STONE, WOOD, DARKWOOD = map(rgb, ("#FCE6C2", "#F5CF9A", "#B9AFC0", "#B87B4E", "#855640"))
@@ -10,7 +10,7 @@ vary = lambda c, k=0.08: np.clip(c * (1 + (R.random() - 0.5) * 2 * k) + (R.rando
 
 
 def tile(s, o, side, down, up, w, l, colour, th=0.055):
-    """A roof shingle with a round lower end; o is the middle of its upper edge, which reaches under the row above: no light falls between."""
+    """A roof shingle with a round lower end. o is the middle of its upper edge, which reaches under the row above, to leave no gap."""
     q = [(-0.5, -0.1), (0.5, -0.1), (0.5, 0.64), (0.27, 1), (-0.27, 1), (-0.5, 0.64)]
     k = len(q)
     top = [o + side * a * w * 0.86 + down * (b * 0.94 + 0.01) * l + up * th * (0.6 + b) for a, b in q]
@@ -85,7 +85,7 @@ def roof(s, w, d, z, rise, colour, over=0.35, rows=9, curve=1.25, hole=lambda p:
 
 def wall(s, w, h, colour, top=None, thick=0.22, cell=0.34, planks=False, mitred=False):
     """An upright panel on y = 0, x centred; top(x) cuts it. Colours fade to the ground; planks paint boards.
-    Mitred walls close the corner between them; it needs a post otherwise."""
+    Mitred walls close the corner between them; without mitred, the corner needs a post."""
     n = max(2, round(w / cell))
     m = max(2, round((max(h, max(top(x) for x in np.linspace(-w / 2, w / 2, 9))) if top else h) / cell))
     V_, C_, F_ = [], [], []
@@ -209,7 +209,7 @@ def paw(s, x, y, z, r, colour):
 
 
 def ear(s, x, y, z, colour, size=1.0, flare=16, inner=PINK, splay=30):
-    """The town's mark: every roof wears a pair of ears."""
+    """A cat's ear. Every roof of the town has two."""
     s.area = ((-0.62, -0.45, -0.45), (0.62, 0.45, 1.0))
     f = turned(limb((0, 0, -0.30), (0, 0, 0.70), 0.56, 0.06), (0, 0, 0), (0, 0, 0), (1, 0.50, 1))
     col = lambda v, n: mix(
@@ -301,7 +301,7 @@ def ivy(s, x, z, n=10, w=0.5):
 
 
 def broken(state, z, rise, seed=0):
-    """hole(p) for shingles and cut(x) for wall tops."""
+    """For a building in this state, returns hole(p), which leaves out shingles, and cut(top), which lowers the top of a wall."""
     if state == "Done":
         return (lambda p: False), (lambda top: top)
     if state == "Build":
@@ -332,13 +332,13 @@ def shingled(s, at, r, h, colour, rows=7, curve=1.35, rise=0.05):
 
 
 def round_wall(s, r, h, colour, base=0.0, sides=24, flare=0.06):
-    """A plastered drum on stones."""
+    """A round wall with plaster."""
     steps = [(r * (1 + flare * (1 - t)), base + h * t, mix(colour * V(0.84, 0.80, 0.86), colour, min(1, t * 2))) for t in np.linspace(0, 1, 7)]
     s.lathe((0, 0, 0), steps, colour, sides)
 
 
 def supported(v, faces, cell=0.05):
-    """The faces that hang together with the ground. What is closer than a cell touches."""
+    """The faces that are connected with the ground. Faces that are closer than a cell are connected."""
     cells = []
     for q in faces:
         a, b, c, d = v[[q[0], q[1], q[-2], q[-1]]]
@@ -360,7 +360,7 @@ def supported(v, faces, cell=0.05):
 
 
 def cut_off(s, top):
-    """Takes away what is higher than top(p). Small things stay or go whole; walls and posts are closed where they end."""
+    """Removes everything above top(p). Small parts are kept or removed as a whole; cut walls and posts are closed."""
     v, f, n, c, uv = s.arrays()
     part = np.repeat(np.arange(len(s.v)), [len(p) for p in s.v])
     low, high = (np.array([limit(p, 0) for p in s.v])[part] for limit in (np.min, np.max))
@@ -368,7 +368,7 @@ def cut_off(s, top):
     thin = size < 0.7
     at = np.where(thin | (size.max(1, keepdims=True) < 1.85), middle, v)  # both faces of a wall end at one height
     over = at[:, 2] - top(at)
-    # Where a cut closes to: the other face of a wall, the middle of a post.
+    # The point to which a cut is closed: on the other face of a wall, or in the middle of a post.
     across = v + (at - v) * np.where(thin.sum(1, keepdims=True) == 1, 2, 1)
     edges = {(a, b) for q in f for a, b in zip(q, q[1:] + q[:1])}
     hollow = {part[a] for a, b in edges if (b, a) not in edges or (over[a] <= 0) != (over[b] <= 0)}
@@ -379,7 +379,7 @@ def cut_off(s, top):
             faces.append(q)
             if part[q[0]] in hollow:
                 insides.append(q[::-1])
-        elif stays.any() and len(q) <= 4:  # the lid of a drum falls in
+        elif stays.any() and len(q) <= 4:  # faces with more corners are the lids of drums, and are removed
             face, end = [], {}
             for a, b in zip(q, q[1:] + q[:1]):
                 if over[a] <= 0:
@@ -407,7 +407,7 @@ def cut_off(s, top):
 
 
 def unfinished(s, state, w, d, h, seed=1):
-    """Takes a finished thing back: under construction it ends at half its height between scaffolds, as a ruin the weather ate it from above."""
+    """Turns a finished building into one under construction, half as high and with a scaffold, or into a ruin without most of its top."""
     wave = lambda p: noise(p * V(1, 1, 0), 0.9, seed)
     top = (lambda p: h * 0.46 + 0.25 * wave(p)) if state == "Build" else (lambda p: h * np.clip(0.08 + 0.95 * wave(p), 0.2, 1))
     v, f, n, c, uv = cut_off(s, top).arrays()

@@ -1,4 +1,4 @@
-"""What lies about on stages, and has to be dug round: the props of a theatre."""
+"""The obstacles on boards: props of a theatre."""
 import bmesh
 from parts import *
 
@@ -28,7 +28,7 @@ def padlock(s, x, y, z, k=1.0):
 
 @prop
 def LampStand(s):
-    """It used to be the moon, then a campfire, then a moon again."""
+    """A stage lamp on a tripod, with a cat's ears."""
     for i in range(3):
         a = i * 2.094 - 1.57
         s.beam((math.cos(a) * 0.52, math.sin(a) * 0.52, 0.03), (0, 0, 0.62), 0.08, DARKWOOD)
@@ -46,7 +46,7 @@ def LampStand(s):
 
 @prop
 def PaintedHedge(s):
-    """From row five it is a hedge."""
+    """A hedge painted on a board, with its supports behind it."""
     s.area = ((-1.1, -0.12, 0), (1.1, 0.12, 1.7))
     bumps = [(-0.78, 0.72, 0.34), (-0.34, 1.02, 0.4), (0.2, 1.12, 0.42), (0.72, 0.8, 0.38)]
 
@@ -72,7 +72,7 @@ def PaintedHedge(s):
 
 @prop
 def StarCharts(s):
-    """North is where the tea was."""
+    """A star chart on an easel, and two rolled ones beside it."""
     for a in (-1, 1):
         s.beam((a * 0.62, -0.16, 0), (a * 0.2, 0.06, 1.75), 0.09, vary(WOOD))
     s.beam((0, 0.66, 0), (0, 0.1, 1.65), 0.09, vary(WOOD))
@@ -93,9 +93,9 @@ def StarCharts(s):
 
 @prop
 def CardboardRock(s):
-    """Weighs nothing. Everyone carries it as if it did."""
+    """A rock folded from cardboard and held together with tape."""
     rock = bmesh.new()
-    for i in range(20):                                                 # folded, so its sides are flat
+    for i in range(20):                                                 # the corners of flat sides
         up, turn = 1 - (2 * i + 1) / 20, i * 2.4
         out = math.sqrt(1 - up * up) * (1 + 0.1 * math.sin(i * 4.3))
         rock.verts.new((math.cos(turn) * out * 0.88, math.sin(turn) * out * 0.68, max(0, 0.5 + up * (0.62 + 0.1 * math.sin(i * 3.1)))))
@@ -104,7 +104,7 @@ def CardboardRock(s):
     for face in rock.faces:
         s.add([v.co for v in face.verts], [range(len(face.verts))], [face.normal] * len(face.verts), vary(STONE * 1.04, 0.09))
     seen = sorted((e for e in rock.edges if len(e.link_faces) == 2), key=lambda e: (e.verts[0].co + e.verts[1].co) @ Vector((1, -1.6, 0.5)))
-    for edge in seen[-7:-1:2]:                                          # and taped
+    for edge in seen[-7:-1:2]:                                          # pieces of tape over some of the edges
         way = sum((f.normal for f in edge.link_faces), Vector()).to_track_quat("Z", "X").to_euler()
         s.box((edge.verts[0].co + edge.verts[1].co) / 2, (0.42, 0.13, 0.05), rgb("#E3B37C"), [math.degrees(a) for a in way], 0.01)
 
@@ -131,7 +131,7 @@ def rope(s, path, r, sides=6):
 
 @prop
 def KnottedRope(s):
-    """Somebody tied it. Nobody will say who."""
+    """A coil of rope with a large knot on top."""
     for r, z in ((0.66, 0.12), (0.62, 0.33), (0.65, 0.54)):
         rope(s, [(math.cos(a) * r, math.sin(a) * r, z) for a in np.linspace(0, 2 * math.pi, 36, endpoint=False)], 0.125)
     knot = lambda t: (math.sin(t) + 2 * math.sin(2 * t), math.cos(t) - 2 * math.cos(2 * t), -1.3 * math.sin(3 * t))
@@ -141,7 +141,7 @@ def KnottedRope(s):
 
 @prop
 def LiddedBasket(s):
-    """There is lunch in it. There was."""
+    """A basket with a lid and a napkin."""
     shape = lambda z: 0.5 + 0.13 * math.sin(min(z / 0.72, 1) * 2.2)
     for i in range(7):
         z = i * 0.1
@@ -152,25 +152,25 @@ def LiddedBasket(s):
     s.lathe((0, 0, 0.7), [(0.69, 0), (0.7, 0.08), (0.52, 0.2), (0.26, 0.28), (0, 0.3)], ROPE * 0.9, 20)
     s.lathe((0, 0, 0.69), [(0.7, 0), (0.735, 0.04), (0.7, 0.09)], WOOD, 20)
     s.lathe((0, 0, 0.97), [(0.05, 0), (0.11, 0.06), (0.08, 0.14), (0, 0.16)], DARKWOOD, 10)
-    s.box((0.02, -0.67, 0.6), (0.5, 0.08, 0.34), CORAL, (-10, 0, 0), 0.03, cuts=2)     # a napkin that looks out
+    s.box((0.02, -0.67, 0.6), (0.5, 0.08, 0.34), CORAL, (-10, 0, 0), 0.03, cuts=2)     # the napkin
     for x, z in ((-0.12, 0.62), (0.1, 0.54), (0.16, 0.7)):
         s.lathe((x, -0.71, z), [(0.04, 0), (0, 0.01)], PAPER, 8, (90, 0, 0))
 
 
 @prop
 def Flagpole(s):
-    """The country on it is five cats large."""
+    """A short flagpole with a striped flag."""
     s.lathe((0, 0, 0), [(0.5, 0), (0.46, 0.12), (0.2, 0.24), (0, 0.25)], STONE, 14)
     s.lathe((0, 0, 0.2), [(0.07, 0), (0.05, 2.1)], PAPER, 10)
     s.lathe((0, 0, 2.3), [(0.05, 0), (0.11, 0.08), (0.06, 0.18), (0, 0.2)], GOLD, 10)
-    for i in range(8):                                                  # the wind it remembers
+    for i in range(8):                                                  # the flag, in waves
         x, wave = 0.05 + i * 0.14, lambda x: 0.1 * math.sin(x * 5.2) * min(1, x * 2)
         s.beam((x, wave(x), 1.86), (x + 0.15, wave(x + 0.15), 1.86), 0.04, CORAL if i % 4 < 2 else CREAM, 0.012, 0.72)
 
 
 @prop
 def LockedTrunk(s):
-    """The key is inside."""
+    """A trunk with a padlock and stickers."""
     body = rgb("#7C6BB5")
     s.box((0, 0, 0.42), (1.5, 0.9, 0.76), body, soft=0.06, cuts=4)
     s.box((0, 0, 0.92), (1.54, 0.94, 0.26), body * 1.1, soft=0.1, cuts=4)
@@ -182,14 +182,14 @@ def LockedTrunk(s):
                 s.box((x, y, z), (0.18, 0.18, 0.18), GOLD, soft=0.04)
     s.box((0, -0.47, 0.82), (0.3, 0.05, 0.26), GOLD, soft=0.02)
     padlock(s, 0, -0.54, 0.62, 1.25)
-    for x, y, z, c, turn in ((-0.22, -0.46, 0.34, CORAL, 8), (0.27, -0.46, 0.24, TEAL, -12)):    # where it has been
+    for x, y, z, c, turn in ((-0.22, -0.46, 0.34, CORAL, 8), (0.27, -0.46, 0.24, TEAL, -12)):    # the stickers
         s.box((x, y, z), (0.26, 0.02, 0.18), c, (0, turn, 0), 0.008)
     paw(s, -0.22, -0.48, 0.33, 0.06, PAPER)
 
 
 @prop
 def PropBox(s):
-    """Swords, mostly. One of them is a baguette."""
+    """A crate with a sword, a baguette and a crown in it."""
     with s.at(size=1.5):
         crate(s, 0, 0, 0, 0.72)
     s.box((0, 0, 1.04), (0.86, 0.86, 0.06), DARKWOOD * 0.7, soft=0.01)
@@ -199,7 +199,7 @@ def PropBox(s):
     for t in (0.35, 0.55, 0.75):
         p = V(-0.26, 0.16, 0.95) + V(-0.26, 0.06, 0.71) * t
         s.box(p + V(0.02, -0.09, 0), (0.13, 0.03, 0.035), PAPER, (0, 40, 0), 0.01)
-    s.lathe((0.02, -0.14, 1.06), [(0.26, 0), (0.27, 0.13), (0.24, 0.13), (0.23, 0)], GOLD, 16)       # a crown for whoever fits
+    s.lathe((0.02, -0.14, 1.06), [(0.26, 0), (0.27, 0.13), (0.24, 0.13), (0.23, 0)], GOLD, 16)       # the crown
     for i in range(5):
         a = i * 1.2566 - 1.57
         s.lathe((0.02 + math.cos(a) * 0.255, -0.14 + math.sin(a) * 0.255, 1.17), [(0.07, 0), (0, 0.16)], GOLD, 6)
@@ -208,7 +208,7 @@ def PropBox(s):
 
 @prop
 def BentNails(s):
-    """Kept, in case one of them changes its mind."""
+    """Two planks with bent nails."""
     for y, turn in ((-0.24, 4), (0.16, -3)):
         s.box((0, y, 0.08), (1.5, 0.34, 0.14), vary(WARM, 0.1), (0, 0, turn), 0.03, cuts=3)
     iron = rgb("#9A97B8")

@@ -1,4 +1,4 @@
-"""The box that a cat is summoned out of, in the parts that move. Its walls stand on their hinges, and look to the front."""
+"""The box that a new cat comes out of, with a model for each part that moves. A wall's origin is on its lower edge, where it turns."""
 import sys, os
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
@@ -26,7 +26,7 @@ def SummonBoxWall(s):
 def SummonBoxFront(s):
     board(s)
     front = -THICK / 2
-    # The hole to carry it by, out of which somebody looks.
+    # The handle hole, through which the cat looks out.
     s.box((0, front, PEEPHOLE), (0.5, 0.016, 0.27), DARK, soft=0.002)
     for side in (-1, 1):
         disc(s, (side * 0.25, front, PEEPHOLE), 0.135, DARK)

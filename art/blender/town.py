@@ -1,13 +1,13 @@
-"""Everybody else's houses, and the things that stand about. Each function makes the finished look."""
+"""The buildings that aren't in buildings.py, and the decorations. Each function makes the finished look."""
 from parts import *
 
-WATER, FALLS = -1, -30  # the glow of what is wet is below 0, and says how fast it runs
+WATER, FALLS = -1, -30  # a negative glow means water; the value is its speed
 SEA, LAMP, NIGHT, GRASS, RED = map(rgb, ("#7FDCDD", "#FFC23D", "#54407F", "#9AC96A", "#D0475B"))
 MADE = {}
 
 
 def made(w, d, h, grows=()):
-    """w, d, h: how much room scaffolds and rubble have to surround. grows: the levels from which on it looks different; what has any is told its level."""
+    """w, d, h: the size that scaffolds and rubble surround. grows: the levels at which the look changes; if any, f gets the level."""
 
     def keep(f):
         MADE[f.__name__] = (f, w, d, h, grows)
@@ -41,7 +41,7 @@ def pole(s, x, y, h, colour=WOOD, w=0.16):
 
 @contextlib.contextmanager
 def waving(s, reach):
-    """The wind moves what is added inside, reach(x, y, z) twentieths of a unit to each side. Below 0 the shader takes it for cloth, above for leaves."""
+    """The wind moves all that is added inside, by reach(x, y, z) twentieths of a unit to each side. The sway is negative, for cloth."""
     first, back = len(s.v), np.linalg.inv(np.array(s.m))
     yield
     for i in range(first, len(s.v)):
@@ -77,7 +77,7 @@ def lantern(s, x, y, z, k=1.0, lit=True):
 # ---------------------------------------------------------------- cat houses, all on 4 x 4 cells
 @made(4.0, 3.8, 4.6, grows=(2, 3))
 def CollectionCathouse1(s, level):
-    """An observatory that leans. Each new bed comes with its planet."""
+    """Comma's Observatory, which leans. Each new level adds a planet."""
     stones(s, 3.3, 3.3)
     with s.at(0, 0, 0, 0, 0):
         s.m = s.m @ Matrix.Rotation(math.radians(4), 4, "Y")
@@ -112,7 +112,7 @@ def CollectionCathouse1(s, level):
 
 
 def cottage(s, roofing, walls, doors, w=3.5, d=3.2, z=1.75, rise=2.15, boards=False, ears=True, side=True):
-    """The common house with other clothes."""
+    """A house with a gable roof, which other houses are based on."""
     stones(s, w + 0.16, d + 0.16)
     top = lambda x: z - 0.18 + rise * (1 - abs(x) / (w / 2 + 0.35)) ** 1.25
     for y, yaw in ((-d / 2, 0), (d / 2, 180)):
@@ -138,7 +138,7 @@ def cottage(s, roofing, walls, doors, w=3.5, d=3.2, z=1.75, rise=2.15, boards=Fa
 
 @made(4.0, 3.8, 3.9, grows=(2, 3))
 def HouseWorkshop(s, level):
-    """The Glue Pot: a big one on the roof, dripping. A chair sticks to the roof, and then two more stick to the chair."""
+    """The Glue Pot: a large, dripping glue pot on the roof. Level 2 adds a chair that sticks to the roof, level 3 two more on top of it."""
     cottage(s, rgb("#E9A04C"), rgb("#DDA06A"), TEAL, boards=True)
     with s.at(0.55, 0.75, 2.95):
         pot = [(0.42, 0), (0.56, 0.12), (0.58, 0.62), (0.50, 0.78), (0.54, 0.86), (0.44, 0.86), (0.42, 0.74, CREAM), (0, 0.74, CREAM)]
@@ -170,7 +170,7 @@ def chair(s, x, y, z, yaw, lean, colour):
 
 @made(4.0, 4.0, 3.4, grows=(2, 3))
 def HouseKnights(s, level):
-    """Built so that everyone can get under it: the roof is a table, laid. There is tea, and then there is cake."""
+    """The Round Table: the roof is a laid table. Level 2 adds a teapot, level 3 a cake."""
     stones(s, 2.7, 2.7)
     round_wall(s, 1.45, 2.05, CREAM)
     with s.at(0, -1.5):
@@ -221,7 +221,7 @@ def HouseKnights(s, level):
 
 @made(4.0, 3.8, 4.0, grows=(2, 3))
 def HousePrompt(s, level):
-    """A small stage: curtain, footlights, and the prompter's hood. A horn helps him, and then there are boxes for the audience."""
+    """The Prompt Box: a small stage with a curtain and footlights. Level 2 adds a horn on the roof, level 3 boxes for an audience."""
     red = rgb("#D0475B")
     cottage(s, rgb("#C7566A"), rgb("#F7DFB8"), NIGHT, side=True)
     with s.at(0, -1.72):
@@ -253,7 +253,7 @@ def HousePrompt(s, level):
 
 @made(4.2, 4.0, 3.6, grows=(2, 3))
 def HouseHarbour(s, level):
-    """The Beached Boat, keel up, with a mast it never needed. It sets its sail all the same, and has a bed in the crow's nest."""
+    """The Beached Boat: a boat with its keel up and a mast on top. Level 2 adds a sail, level 3 a bed in a crow's nest."""
     hull, w, l, h = rgb("#4FA6B5"), 1.95, 2.35, 2.5
     stones(s, 3.0, 3.6, 0.5)
     with s.at(0, -1.72):
@@ -261,7 +261,7 @@ def HouseHarbour(s, level):
         door(s, 0, 1.0, 1.4, CORAL)
         window(s, 0, 1.9, 0.24)
     ny, na = 13, 14
-    for plank in range(na):  # each has vertices of its own, so that its paint ends at its edge
+    for plank in range(na):  # planks don't share vertices, so that the colour of each ends at its edge
         paint = vary(CORAL if plank in (2, 11) else rgb("#F7F0E2") if plank < 4 or plank > 9 else hull, 0.05)
         v, n = [], []
         for j in range(ny):
@@ -288,7 +288,7 @@ def HouseHarbour(s, level):
             s.beam((-1.45, -0.12, 4.72), (1.45, -0.12, 4.72), 0.13, WOOD)
             for a in (-1, 1):
                 s.beam((a * 1.62, -0.42, 3.02), (a * 1.15, 0.05, 2.35), 0.035, CREAM, 0.01)
-            # Full of wind that nobody else feels: only its upper edge and its lower corners hold still.
+            # The sail is full of wind: only its upper edge and its lower corners don't move.
             belly = lambda u, v: np.sin(np.pi * np.clip(v, 0, 1) ** 0.8) * (1 - 0.55 * u * u) + 0.35 * v
             sail = lambda u, v: (u * (1.3 + 0.32 * v), -0.14 - 0.85 * belly(u, v), 4.68 - 1.66 * v + 0.18 * v * (1 - u * u))
             with waving(s, lambda x, y, z: 2.4 * np.clip((4.68 - z) / 1.2, 0, 1) * (1.1 - np.clip(abs(x) / 1.62, 0, 1))):
@@ -304,7 +304,7 @@ def HouseHarbour(s, level):
 
 
 def hut(s, x, y, z, yaw, colour):
-    """A room in a tree."""
+    """A small hut for HouseTree."""
     with s.at(x, y, z, yaw, size=0.62):
         s.box((0, 0, 0), (1.9, 1.8, 0.16), vary(WARM), soft=0.04)
         s.box((0, 0, 0.62), (1.35, 1.3, 1.2), rgb("#E0A878"), soft=0.06, cuts=2)
@@ -315,7 +315,7 @@ def hut(s, x, y, z, yaw, colour):
 
 @made(3.8, 3.8, 3.9, grows=(2, 3))
 def HouseTree(s, level):
-    """The Listening Tree: it has ears. In time rooms grow on it."""
+    """The Listening Tree, which has ears. Levels 2 and 3 add a hut each."""
     bark = rgb("#B98A63")
     s.area = ((-2.1, -2.1, -0.1), (2.1, 2.1, 2.9))
     roots = [("", limb((0, 0, 0.1), (0, 0, 2.7), 1.35, 0.95), 0)] + [
@@ -346,13 +346,13 @@ def HouseTree(s, level):
 
 @made(4.0, 3.8, 4.2, grows=(2, 3))
 def HouseAttic(s, level):
-    """Upside-Down House. Wipe your feet on the ceiling. More and more of its furniture stands where it should."""
+    """Upside-Down House: its floor is on top. Level 2 adds a lamp there, level 3 a bed with a canopy."""
     plum = rgb("#8E7BC0")
     old = s.m
     s.m = old @ Matrix.Translation((0, 0, 4.0)) @ Matrix.Rotation(math.pi, 4, "Y")
     cottage(s, plum, rgb("#F3D9C0"), CORAL, ears=False)
     s.m = old
-    for i in range(8):  # the floor is on top, with its rug and a place to nap
+    for i in range(8):  # the floor, with a rug and a cushion
         s.box(((i - 3.5) * 0.49, 0, 4.08), (0.46, 3.6 + 0.08 * (i % 2), 0.18), vary(WARM if i % 2 else WOOD), soft=0.04, cuts=2)
     for ring, (radius, colour) in enumerate(((1.25, CORAL), (0.95, rgb("#F3D9C0")), (0.65, plum))):
         s.lathe((0, 0.3, 4.17), [(radius, 0), (radius, 0.03 + 0.02 * ring)], colour, sides=20)
@@ -386,7 +386,7 @@ def HouseAttic(s, level):
 
 @made(4.2, 4.2, 3.4, grows=(2, 3))
 def HousePyramid(s, level):
-    """Seven cushions deep. One of its wonders is a biscuit; the palms are feather dusters."""
+    """The Cushion Pyramid. Level 2 adds a biscuit on top, level 3 palms made of feather dusters."""
     colours = [rgb(c) for c in ("#E9A04C", "#55B8AE", "#F0806A", "#F6C650", "#8FB4E8", "#F79BA6")]
     z = 0.35
     for i, k in enumerate((4.0, 3.25, 2.5, 1.75, 1.05)):
@@ -428,7 +428,7 @@ def turret(s, x, y, z, colour):
 
 @made(3.6, 3.6, 6.4, grows=(2, 3))
 def HouseTower(s, level):
-    """The Long Way Down. For whom it is too long, there are rooms on the way."""
+    """The Long Way Down: a tower with a braid. Levels 2 and 3 add a turret each."""
     stones(s, 2.9, 2.9, 0.5)
     round_wall(s, 1.25, 4.4, rgb("#F6DCC6"), flare=0.2)
     with s.at(0, -1.46):
@@ -456,7 +456,7 @@ def HouseTower(s, level):
 
 @made(6.6, 5.2, 5.4)
 def HouseEvening(s):
-    """House With a Big Door. We didn't know how big you were."""
+    """House With a Big Door, which is larger than the other cat houses."""
     dusk = rgb("#7C79C9")
     w, d, z, rise = 5.6, 4.4, 2.9, 2.6
     stones(s, w + 0.2, d + 0.2, 0.4)
@@ -485,7 +485,7 @@ def HouseEvening(s):
 
 # ---------------------------------------------------------------- stores and works
 def heap(s, x, y, z, r, h, coins):
-    """Coins in a pile that nobody dares to touch."""
+    """A pile of coins."""
     s.lathe((x, y, z), [(r, -0.05), (r * 0.72, h * 0.45), (r * 0.3, h * 0.9), (0, h)], GOLD, 14, glow=0.2)
     for i in range(coins):
         a, t = i * 2.4, (i + 0.5) / coins
@@ -510,7 +510,7 @@ def bow(s, x, y, z, yaw, colour, k=1.0):
 
 
 def slipper(s):
-    """A jester's. Nobody has asked for it back."""
+    """A jester's slipper with bells, for CoinStorage."""
     violet, rose = rgb("#7A58B8"), rgb("#F58FA8")
     s.area = ((-1.1, -2.2, 0.1), (1.1, 1.4, 2.4))
     toe = [(0, -0.80, 0.50), (0, -1.20, 0.44), (0, -1.50, 0.78), (0, -1.56, 1.32), (0, -1.30, 1.74)]
@@ -533,13 +533,13 @@ def bell(s, x, y, z, r):
 
 @made(3.2, 3.2, 3.4, grows=(4, 8))
 def CoinStorage(s, level):
-    """The Savings Sock. Later the other one turns up, and at last it gets a slipper."""
+    """The Savings Sock, full of coins. Level 4 adds a small sock, level 8 a slipper and a crown."""
     wool, heel = rgb("#E8736A"), CREAM
     s.box((0, 0, 0.08), (3.2, 3.1, 0.2), vary(STONE), soft=0.07, cuts=4)
     s.area = ((-1.6, -1.7, 0.1), (1.6, 1.6, 3.3))
     sock = [("", limb((0, 0.45, 0.85), (0, 0.5, 2.6), 0.80, 0.72), 0), ("", limb((0, 0.35, 0.78), (0, -0.72, 0.66), 0.74, 0.60), 0.3)]
     knit = lambda v, n: mix(mix(np.ones((len(v), 3)) * wool, heel, np.maximum(step(-0.62, -0.80, v[:, 1]), np.maximum(step(2.45, 2.52, v[:, 2]), step(0.95, 1.12, v[:, 1]) * step(1.4, 1.1, v[:, 2])))), wool * 0.8, step(0.4, 0.9, np.sin(v[:, 2] * 15)) * 0.35)
-    s.blob(lambda p: np.maximum(field(sock)(p), p[:, 2] - 2.8), 0.11, knit, 0.04)  # open, or it would hide what it holds
+    s.blob(lambda p: np.maximum(field(sock)(p), p[:, 2] - 2.8), 0.11, knit, 0.04)  # open at the top, so that the coins are visible
     s.lathe((0, 0.5, 2.62), [(0.78, 0), (0.90, 0.08), (0.90, 0.42), (0.74, 0.5), (0.66, 0.42)], heel, 22)
     s.lathe((0, 0.5, 2.78), [(0.72, 0), (0.5, 0.22), (0, 0.34)], GOLD, 16, glow=0.2)
     for _ in range(26):
@@ -572,7 +572,7 @@ def CoinStorage(s, level):
 
 @made(4.4, 4.2, 3.4, grows=(4, 8))
 def MaterialStorage(s, level):
-    """The Plank Shed is made of what it keeps. In time it has a shed of its own, and that one too."""
+    """The Plank Shed. Level 4 adds a smaller shed on its roof, level 8 a third one on top of that."""
     for x in (-1.75, 1.75):
         for y in (-1.5, 1.5):
             pole(s, x, y, 2.1, WOOD, 0.22)
@@ -597,7 +597,7 @@ def MaterialStorage(s, level):
 
 
 def shed(s):
-    """One like the Plank Shed, for its roof."""
+    """A simpler Plank Shed, for the roof of MaterialStorage."""
     for i in range(5):
         s.box((-1.68 + i * 0.84, 0, 0), (0.8, 3.9, 0.2), vary(WARM, 0.1), soft=0.04)
     for x in (-1.7, 1.7):
@@ -613,7 +613,7 @@ def shed(s):
 
 
 def cattail(s, x, y, k):
-    """Bulrushes, as this town knows them."""
+    """A bulrush that looks like a cat's tail."""
     s.beam((x, y, 0), (x + 0.06, y, 1.15 * k), 0.06, LEAF, 0.015)
     for a in (-1, 1):
         s.beam((x, y, 0), (x + a * 0.28, y - 0.1, 0.8 * k), 0.1, vary(LEAF), 0.02, 0.03)
@@ -623,7 +623,7 @@ def cattail(s, x, y, k):
 
 
 def scale(s, x, y):
-    """It hangs over the water, so that nobody has to leave it."""
+    """A scale that hangs over the pond, with a fish on it."""
     with s.at(x, y, 0, 45):
         s.beam((0, 0, 0), (0, 0, 3.05), 0.24, vary(WOOD), 0.05)
         s.beam((0.3, 0, 2.85), (-1.55, 0, 2.85), 0.2, vary(WOOD), 0.05)
@@ -647,7 +647,7 @@ def scale(s, x, y):
 
 
 def spout(s, way, r, colour=rgb("#C4F1F0")):
-    """Water that falls along a way."""
+    """A jet of water along a path."""
     way = np.array(way, float)
     ahead = np.gradient(way, axis=0)
     side = np.cross(ahead, (0, 0, 1))
@@ -663,7 +663,7 @@ def spout(s, way, r, colour=rgb("#C4F1F0")):
 
 
 def champion(s):
-    """The heaviest fish, in gold. It has checked the figure itself."""
+    """A fountain with a golden fish, for FishPond."""
     with s.at(-0.5, 0.0, 0.1, 45):
         s.lathe((0, 0, 0), [(0.6, 0), (0.58, 0.16), (0.44, 0.24), (0.4, 0.5), (0.52, 0.58), (0.52, 0.7), (0, 0.72)], STONE * 1.12, 16)
         fish(s, -0.36, 0, 1.82, 0, GOLD * V(1, 0.98, 0.9), 2.3, 84)
@@ -685,7 +685,7 @@ def fish(s, x, y, z, yaw, colour, k=1.0, tilt=0):
 
 @made(5.4, 5.4, 1.6, grows=(4, 8))
 def FishPond(s, level):
-    """The Honest Pond: the fish tell you what they weigh. Later there is a scale to prove it, and a monument to the winner."""
+    """The Honest Pond. Level 4 adds a scale for the fish, level 8 a monument to the heaviest one."""
     n = 22
     for i in range(n):
         a = i / n * 6.283
@@ -726,7 +726,7 @@ def saw(s, steel, inlay):
 
 @made(5.4, 4.2, 3.9, grows=(4, 8))
 def PlankMill(s, level):
-    """The Plank Works: silence, please. First the roof gets ear muffs, then Hush a blackboard, and the loudest saw retires in gold."""
+    """The Plank Works, a sawmill. Level 4 adds ear muffs on the roof, level 8 a blackboard and a golden saw."""
     with s.at(0.75, 0.2):
         cottage(s, rgb("#7BB58A"), rgb("#D9A070"), CORAL, w=3.6, d=3.2, boards=True)
     with s.at(-1.95, 0.1, 1.15):  # the saw is also a wheel
@@ -752,13 +752,13 @@ def PlankMill(s, level):
             s.box((0, -0.08, 1.3), (1.5, 0.08, 1.05), rgb("#3E7A68"), (-6, 0, 0), 0.02)
             for z in (0.76, 1.84):
                 s.box((0, -0.09 + (z - 1.3) * 0.1, z), (1.6, 0.12, 0.1), WOOD, soft=0.02)
-            s.box((-0.1, -0.15, 1.42), (0.85, 0.02, 0.16), CREAM, (0, 8, 0), 0.005)  # this is a plank
+            s.box((-0.1, -0.15, 1.42), (0.85, 0.02, 0.16), CREAM, (0, 8, 0), 0.005)  # a drawing of a plank
             s.beam((0.5, -0.15, 1.05), (0.2, -0.15, 1.26), 0.05, CREAM, 0.005)
 
 
 @made(4.4, 3.4, 2.7, grows=(3, 5))
 def HealingTent(s, level):
-    """The Nap Tent: come in tired. It goes to bed itself: first under a moon, then on mattresses."""
+    """The Nap Tent. Level 3 adds a moon on top, level 5 mattresses below the tent."""
     ground = s.m
     if level >= 5:
         for i, (c, yaw) in enumerate(((rgb("#8FB4E8"), 1), (PINK, -2))):
@@ -798,7 +798,7 @@ def HealingTent(s, level):
 
 
 def umbrella(s, x, y, z, r):
-    """Open, in eight colours' worth of two."""
+    """An open umbrella with eight panels in two colours."""
     with s.at(x, y, z, 20, -12):
         s.beam((0, 0, -0.4), (0, 0, 1.75), 0.1, WOOD)
         n, rows = 24, 5
@@ -814,7 +814,7 @@ def umbrella(s, x, y, z, r):
 
 
 def sock(s, x, y, z, colour, k=1.0, yaw=0):
-    """A left one."""
+    """A sock on a washing line."""
     with s.at(x, y, z, yaw, 0, k):
         s.area = ((-0.35, -0.15, -0.62), (0.2, 0.15, 0.05))
         s.blob([("", limb((0, 0, 0), (0, 0, -0.4), 0.1, 0.11), 0), ("", limb((0, 0, -0.44), (-0.2, 0, -0.5), 0.11, 0.1), 0.05)], 0.07, lambda v, n: mix(colour, CREAM, np.maximum(step(-0.06, -0.02, v[:, 2]), step(-0.14, -0.18, v[:, 0]))), 0.03)
@@ -822,7 +822,7 @@ def sock(s, x, y, z, colour, k=1.0, yaw=0):
 
 @made(5.6, 4.4, 4.4, grows=(3, 5))
 def Warehouse(s, level):
-    """Lost Property: shelves of it, and one very large glove. Then the left socks are hung out, and somebody's umbrella comes down."""
+    """Lost Property, with shelves and a very large glove. Level 3 adds a washing line with socks, level 5 an umbrella on the roof."""
     w, d, z, rise = 4.9, 3.9, 2.2, 2.0
     body, top_c = rgb("#E2B27E"), rgb("#9D86C9") * V(1.05, 1, 0.95)
     top_c = rgb("#6FA6C4")
@@ -865,7 +865,7 @@ def Warehouse(s, level):
 
 
 def mask(s, x, y, z, colour, mood, k=1.0, yaw=0):
-    """One cat laughs, one sulks: mood is 1 or -1."""
+    """A theatre mask of a cat: it laughs if mood is 1, and sulks if mood is -1."""
     line = rgb("#3B2638")
 
     def arc(x, z, r, up, wide, thick):
@@ -883,7 +883,7 @@ def mask(s, x, y, z, colour, mood, k=1.0, yaw=0):
 
 @made(6.6, 5.2, 5.2, grows=(2, 4))
 def Museum(s, level):
-    """The Foyer: one poster for each troupe. Two masks greet who comes, and in the end there is a carpet, and a cat in gold on the roof."""
+    """The Foyer, with posters. Level 2 adds two masks over the door, level 4 a carpet and a golden cat on the roof."""
     pale, roofing = CREAM, rgb("#E48A86")
     w, d, z, rise = 5.8, 4.2, 2.7, 2.0
     s.box((0, 0, 0.12), (6.9, 5.3, 0.3), vary(STONE, 0.03), soft=0.08, cuts=10)
@@ -918,7 +918,7 @@ def Museum(s, level):
         if level >= 2:
             for a in (-1, 1):
                 mask(s, a * 0.78, -d / 2 - 0.62, z + 0.78, GOLD if a > 0 else rgb("#8FB4E8"), a, 1.35, a * 10)
-        if level >= 4:  # somebody has seen all the posters
+        if level >= 4:
             with s.at(0, -1.25, z + rise + 0.16, 38):
                 s.box((0, 0, -0.2), (1.15, 1.05, 0.7), pale, soft=0.06, cuts=2)
                 s.box((0, 0, 0.13), (1.3, 1.2, 0.12), GOLD, soft=0.03)
@@ -930,7 +930,7 @@ def Museum(s, level):
 
 @made(6.6, 5.4, 2.9, grows=(4, 8))
 def Training(s, level):
-    """The Rehearsal Yard, where cats practise looking as if they hadn't. A mirror tells them whether it worked, later an audience."""
+    """The Rehearsal Yard, a fenced training ground. Level 4 adds a mirror, level 8 seats for an audience."""
     s.lathe((0, 0, 0.0), [(3.1, 0), (3.05, 0.06), (0, 0.08)], rgb("#F2D9A8"), 36, squash=0.82)
     for i in range(22):
         a = i / 22 * 6.283
@@ -948,7 +948,7 @@ def Training(s, level):
     with s.at(1.75, 0.7, 0, 30):  # the hoop
         s.lathe((0, 0, 1.2), [(0.62, -0.05), (0.72, -0.05), (0.72, 0.05), (0.62, 0.05), (0.62, -0.05)], CORAL, 22, (90, 0, 0))
         pole(s, 0, 0, 0.55, WOOD, 0.12)
-    with s.at(1.0, -0.9, 0, -16):  # a villain made of sacks
+    with s.at(1.0, -0.9, 0, -16):  # a dummy made of sacks
         pole(s, 0, 0, 1.1)
         s.beam((-0.55, 0, 0.95), (0.55, 0, 0.95), 0.1, WOOD)
         s.lathe((0, 0, 0.5), [(0.22, 0), (0.33, 0.2), (0.30, 0.5), (0.14, 0.62), (0.27, 0.78), (0.26, 0.98), (0, 1.1)], rgb("#E3C48E"), 14)
@@ -995,7 +995,7 @@ def Training(s, level):
 
 @made(4.4, 3.2, 3.8)
 def ThPortal(s):
-    """The Stage Door: it stands alone, and it still works."""
+    """The Stage Door: an arch of stone with the portal in it."""
     s.box((0, 0, 0.1), (4.3, 2.8, 0.26), vary(STONE, 0.03), soft=0.08, cuts=5)
     for i in range(2):
         s.box((0, -1.5 - 0.25 * i, 0.08 - 0.05 * i), (2.2 + 0.2 * i, 0.4, 0.14), vary(STONE * 1.08).clip(0, 1), soft=0.04)
@@ -1025,8 +1025,8 @@ def ThPortal(s):
 
 
 # ---------------------------------------------------------------- the foot of the town hall
-# Its stairs are part of the hall. Here is what stands on them and beside them: the terraces before the wings lie at 0.46.
-# Nothing tall stands where the scaffold does, between -3.2 and -2.75, nor on the way to the door.
+# The things on and beside the stairs of the town hall. The stairs are part of the hall; the terraces before its wings are 0.46 high.
+# Keep tall things away from the scaffold, which stands between -3.2 and -2.75, and from the way to the door.
 def carton(s, card):
     for i in range(4):
         with s.at(0, 0, 0, 90 * i):
@@ -1041,7 +1041,7 @@ def street_lamp(s, colour):
 
 
 def sculpture(s, colour, asleep=False):
-    """A cat that holds still."""
+    """A sculpture of a cat."""
     if asleep:
         parts = [("", ball((0.12, 0.06, 0.24), V(0.46, 0.33, 0.27)), 0), ("", ball((-0.32, -0.16, 0.22), V(0.29, 0.25, 0.22)), 0.04), ("", limb((0.55, 0, 0.1), (0.34, -0.32, 0.09), 0.09, 0.09), 0.04), ("", limb((0.34, -0.32, 0.09), (0.0, -0.38, 0.09), 0.09, 0.07), 0.02)]
         head, tip = (-0.32, -0.16, 0.22), 0.15
@@ -1052,7 +1052,7 @@ def sculpture(s, colour, asleep=False):
     parts += [("", turned(limb((0, 0, -0.05), (0, 0, 0.25), 0.14, 0.035), (head[0] + a * 0.17, head[1], head[2] + tip), (0, a * 20, 0), (1, 0.6, 1)), 0.03) for a in (-1, 1)]
     s.area = ((-0.7, -0.5, 0), (0.65, 0.45, 1.3))
     s.blob(parts, 0.065, lambda v, n: mix(colour * V(0.86, 0.8, 0.84), colour * 1.06, step(0.1, 1.0, v[:, 2])).clip(0, 1), 0.04)
-    for a in (-1, 1):  # it keeps its eyes shut: dust
+    for a in (-1, 1):  # closed eyes
         lid = [V(head[0] + a * (0.12 + x), head[1] - 0.25 + 0.35 * (0.02 + max(0, x)), head[2] - 0.02 + z) for x, z in ((-0.075, 0.02), (-0.03, -0.015), (0.03, -0.015), (0.075, 0.02))]
         for p, q in zip(lid, lid[1:]):
             s.beam(p, q, 0.036, colour * V(0.42, 0.34, 0.42), 0.01)
@@ -1060,7 +1060,7 @@ def sculpture(s, colour, asleep=False):
 
 
 def carpet(s, wide, way, ground):
-    """way: from where to where along y, and how high, for each step that it goes down."""
+    """A carpet down some steps. way: for each step, the y where it begins, the y where it ends, and its height."""
     for (a, b, z), low in zip(way, [h for _, _, h in way[1:]] + [ground]):
         s.box((0, (a + b) / 2, z), (wide, a - b + 0.04, 0.04), RED, soft=0.012)
         s.box((0, b - 0.02, (z + low) / 2), (wide, 0.04, z - low), RED * 0.9, soft=0.012)
@@ -1070,7 +1070,7 @@ def carpet(s, wide, way, ground):
 
 
 def sat_upon(s, top):
-    """Box and flower pot while the hall is a ruin: the Dark has sat on them, too. One flower pretends that nothing happened."""
+    """The box and the flower pot while the hall is a ruin: both are crushed, and one flower is left."""
     card = rgb("#D9A871")
     with s.at(3.05, -1.95, top, 14):
         for i in range(4):
@@ -1087,7 +1087,7 @@ def sat_upon(s, top):
 
 
 def TownHallDown(s, level):
-    """What the mayor has put before the door. The first office was a box, and nobody is allowed to forget it."""
+    """The things in front of the town hall's door: a box, a flower pot and others, which become more precious with the level."""
     top = 0.46
     if level < 1:
         return sat_upon(s, top)
@@ -1095,9 +1095,9 @@ def TownHallDown(s, level):
         for i in range(6):
             s.box((-0.55 + i * 0.22, -2.56, 0.565), (0.21, 0.46, 0.05), CORAL if i % 2 else CREAM, soft=0.015)
     else:
-        # As far as the cells of the hall go.
+        # The carpet ends where the cells of the hall end.
         carpet(s, 1.25 if level < 7 else 1.5, [(-2.28, -2.8, 0.555), (-2.8, -3.05, 0.495), (-3.05, -3.31, 0.37), (-3.31, -3.6, 0.26)], 0.13)
-    # The office: of cardboard, then of stone, then of gold.
+    # The box, which is the mayor's office: first of cardboard, then of stone, then of gold.
     matter = rgb("#E3B37C") if level < 7 else STONE * 1.14 if level < 10 else GOLD
     with s.at(3.05, -1.9, top, 14 if level < 7 else 0):
         if level >= 7:
@@ -1125,10 +1125,10 @@ def TownHallDown(s, level):
         for a in (-1, 1):
             with s.at(a * 2.1, -3.38, 0, size=0.92):
                 street_lamp(s, NIGHT if level < 10 else GOLD)
-    if level >= 7:  # where nothing hides them: the near corner is left free
+    if level >= 7:  # at places where nothing hides the flags; the corner next to the camera stays free
         flag(s, 4.42, 3.1, 5.3, CORAL)
         flag(s, -2.95, -3.38, 4.9, CORAL)
-    if level >= 10:  # the hall is on stage
+    if level >= 10:  # footlights around the hall
         bulbs = [(a * x, -2.63) for a in (-1, 1) for x in (1.75, 2.25, 2.75, 3.25, 3.75)] + [(a * 3.78, y) for a in (-1, 1) for y in np.linspace(-2.1, 2.4, 9)]
         for x, y in bulbs:
             s.lathe((x, y, top - 0.02), [(0.13, 0, GOLD), (0.13, 0.05, GOLD), (0.12, 0.09), (0.09, 0.18), (0, 0.22)], GLASS, 8, glow=1.1)
@@ -1141,7 +1141,7 @@ def foot(level):
 
 
 def flag(s, x, y, h, colour):
-    """It flies along the front, where the sun shines on it, and ends in two ears."""
+    """A flag that ends in two ears. It points along the front of the hall, where the sun shines on it."""
     s.lathe((x, y, 0), [(0.3, 0, STONE), (0.26, 0.2, STONE), (0.1, 0.24), (0.08, h)], CREAM, 9)
     s.lathe((x, y, h), [(0.06, -0.02), (0.17, 0.1), (0.06, 0.28), (0, 0.3)], GOLD, 10)
     fold = lambda x: 0.09 * np.sin(x * 2.6) * np.clip(x * 2, 0, 1)
@@ -1153,9 +1153,9 @@ def flag(s, x, y, h, colour):
                 paw(s, 0, -0.01, 0, 0.62, CREAM)
 
 
-# ---------------------------------------------------------------- things that stand about
+# ---------------------------------------------------------------- decorations and other small things
 def trapdoor(s, lit):
-    """The trapdoor of the Understage. While there is lamp oil, light comes up the stairs."""
+    """The entrance of the dungeon. It is lit while there is enough energy for a run."""
     for i in range(4):
         with s.at(0, 0, 0, 90 * i):
             s.box((0, -1.05, 0.12), (2.4, 0.36, 0.34), vary(STONE), soft=0.08, cuts=2)
@@ -1184,7 +1184,7 @@ def DungeonLit(s):
 
 @made(1, 1, 1)
 def GiftBox(s):
-    """Somebody is in there."""
+    """A box with two eyes in it."""
     card = rgb("#E3B37C")
     s.box((0, 0, 0.48), (1.3, 1.1, 0.96), card, soft=0.05, cuts=3)
     for a in (-1, 1):
@@ -1214,7 +1214,7 @@ def BencPark(s):
 
 @made(2, 1, 1)
 def BencMitten(s):
-    """Conquered."""
+    """A bench with a small flag."""
     bench(s, rgb("#8FB4E8"))
     s.beam((0.75, 0.3, 0.4), (0.78, 0.3, 2.0), 0.06, WOOD)
     with waving(s, lambda x, y, z: 1.6 * np.clip(x - 0.8, 0, 1)):
@@ -1269,7 +1269,7 @@ def BoxOpen(s):
 
 @made(1, 1, 1)
 def BoxTaped(s):
-    """Must never be opened."""
+    """A closed box with a lot of tape around it."""
     card = rgb("#D9A56C")
     s.box((0, 0, 0.42), (1.1, 0.95, 0.84), card, soft=0.04, cuts=2)
     for a, r in ((0.0, 0), (0.28, 18), (-0.25, -24)):

@@ -1,20 +1,20 @@
-// Adds levels of detail to model files: lists of fewer triangles between the same vertices, each with the size of what it leaves out.
+// Adds levels of detail to model files. Each level is a list of fewer triangles between the same vertices, with the error that it causes.
 import { readFileSync, writeFileSync } from "node:fs";
 import { MeshoptSimplifier } from "meshoptimizer/simplifier";
 
-// Lengths. The first is a pixel of a town that fills a large screen, the last one of a town in a small window.
+// The errors, as lengths in the world: from the size of a pixel on a large screen to that of a pixel in a small window.
 const ERRORS = [0.02, 0.03, 0.045, 0.07, 0.1, 0.15, 0.22, 0.32];
 
-// A level is worth its memory when it has at most this part of the triangles of the one before.
+// A level is only kept if it has at most this fraction of the previous level's triangles.
 const WORTH = 0.75;
 
-// Of a piece. Many pieces that each lost more of themselves would change a roof's colour, or a meadow's.
+// The largest error of a piece, as a fraction of its size. With more, the many small pieces of a roof or a meadow would change its colour.
 const LARGEST_CHANGE = 0.125;
 
-// How much a vertex that looks different is worth, compared with one that has moved by 1.
+// The weights of differences in a vertex's attributes, compared with a distance of 1.
 const NORMAL = 0.1, PAINT = 0.4, GLOW = 0.3, SWAY = 0.1, PICTURE = 1, BONE = 0.3;
 
-// Of two normals, multiplied: from here on they belong to the two sides of a cloth.
+// If the dot product of two normals is below this, they belong to the two sides of a cloth.
 const OPPOSITE = -0.9;
 
 const ARRAYS = { 5121: Uint8Array, 5123: Uint16Array, 5125: Uint32Array, 5126: Float32Array };
@@ -61,11 +61,11 @@ function simplify(model, numbers, part) {
   return levels;
 }
 
-// A model has many pieces that hang together with nothing else, such as the shingles of a roof. Those of about the same size are
-// simplified together. The two sides of a cloth are not: as one piece it would be closed and flat, and lose its outline for nothing.
+// A model has many separate pieces, such as the shingles of a roof. Pieces of about the same size are simplified together, but not the
+// two sides of a cloth: as one piece, the cloth would be a closed, flat body, and removing its outline would count as no error.
 function groupBySize(triangles, places, looks, width) {
   const points = MeshoptSimplifier.generatePositionRemap(places, 3);
-  // Where two vertices lie back to back, the second and all like it are a point of their own.
+  // Vertices at one place that face opposite ways become two points, one for each side.
   const behind = new Map();
   const isBehind = points.map((first, i) =>
     [0, 1, 2].reduce((sum, axis) => sum + looks[i * width + axis] * looks[first * width + axis], 0) < OPPOSITE);
@@ -105,7 +105,7 @@ function groupBySize(triangles, places, looks, width) {
   return [...groups].map(([key, triangles]) => ({ size: Math.abs(key), triangles: Uint32Array.from(triangles) }));
 }
 
-// All but its place that one sees of a vertex, or that moves it.
+// All attributes of each vertex except its position, with their weights.
 function looksOf(model, numbers, part) {
   const get = (name) => name in part.attributes ? values(model, numbers, part.attributes[name]) : null;
   const [normal, paint, texture, bones, shares] = ["NORMAL", "COLOR_0", "TEXCOORD_0", "JOINTS_0", "WEIGHTS_0"].map(get);
@@ -120,7 +120,7 @@ function looksOf(model, numbers, part) {
   return { looks: all, weights: looks.map(([weight]) => weight) };
 }
 
-// Vertices that are the same become one: an edge between two of them could not collapse.
+// Merges equal vertices, because an edge can't be removed as long as its ends have copies.
 function join(triangles, places, looks, width) {
   const first = new Map();
   return triangles.map((i) => {
@@ -143,7 +143,7 @@ function read(file) {
   const length = bytes.readUInt32LE(12);
   const model = JSON.parse(bytes.subarray(20, 20 + length));
   let numbers = bytes.subarray(28 + length, 28 + length + model.buffers[0].byteLength);
-  // Levels that were made before are at the end.
+  // Drop the levels of an earlier run, which are at the end.
   const levels = (model.meshes ?? []).flatMap((mesh) => mesh.primitives).flatMap((part) => part.extras?.levels ?? []);
   if (levels.length > 0) {
     const first = Math.min(...levels.map((level) => level.triangles));

@@ -1,4 +1,4 @@
-"""What every sound of the town shares: notes, instruments, one room, levels and the way to a file."""
+"""What all sounds share: notes, instruments, the reverb of a room, loudness, and writing files."""
 import ctypes
 import subprocess
 from pathlib import Path
@@ -16,7 +16,7 @@ MOTIF = "C5 A4 C5 F5.. D5."
 
 # name: bank, program, gain dB, low cut Hz, high cut Hz, pan -1..1, part sent to the room
 INSTRUMENTS = {
-    "piano":    (8, 0, 4, 90, 3600, -.10, .16),       # the high cut puts the felt on its hammers
+    "piano":    (8, 0, 4, 90, 3600, -.10, .16),       # without high frequencies it sounds like a felt piano
     "clarinet": (0, 71, -2, 140, 1200, .18, .24),
     "flute":    (0, 73, -4, 200, 4200, .12, .30),
     "pizz":     (0, 45, 4, 110, 5000, -.30, .22),
@@ -64,7 +64,7 @@ class Band:
         lib.fluid_settings_setnum(settings, b"synth.sample-rate", float(RATE))
         lib.fluid_settings_setnum(settings, b"synth.gain", 0.8)
         for effect in (b"synth.reverb.active", b"synth.chorus.active"):
-            lib.fluid_settings_setint(settings, effect, 0)        # the town has its own room
+            lib.fluid_settings_setint(settings, effect, 0)        # room() adds the reverb
         self.synth = pointer(lib.new_fluid_synth(settings))
         self.font = lib.fluid_synth_sfload(self.synth, SOUNDFONT.encode(), 1)
         if self.font < 0:
@@ -105,7 +105,7 @@ _band = None
 
 
 def play(name, notes, wet=None, **options):
-    """One instrument at its seat in the room."""
+    """One instrument at its position in the room."""
     global _band
     _band = _band or Band()
     *_, pan, send = INSTRUMENTS[name]
