@@ -17,6 +17,7 @@ namespace Moxa;
 public static class Program
 {
     private static readonly string[] _firstSprites = ["ui/sprites.png", "textures/Title.png"];
+    private static readonly TimeSpan _longestClosing = TimeSpan.FromSeconds(10);
 
     public static int Main(string[] args)
     {
@@ -31,8 +32,9 @@ public static class Program
         ContentFolder.Require("shaders/shaders.json", "design.package");
         var playsAlone = options.Server is null && Environment == AppEnvironmentName.Offline;
         var application = options.Data is { } folder ? new DesktopApplication { DataFolder = Path.GetFullPath(folder) } : new();
-        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);     // The terminal was closed, or the user logs off.
         using var alone = FolderLock.Take(application.DataFolder);
         SavedFiles.Check(application.DataFolder, PreferencesFile(options));
         JitProfile.Start(application.DataFolder);
@@ -60,11 +62,11 @@ public static class Program
         Bootstrap.Start(world);
         play(window, world);
 
-        // The first signal closes the game as its window does. A second one ends a program that doesn't answer any more.
+        // Closes the game as its window does. When this method returns, the signal ends a program that still runs.
         void End(PosixSignalContext signal)
         {
-            signal.Cancel = !application.IsQuitting;
             application.Quit();
+            Thread.Sleep(_longestClosing);
         }
     }
 

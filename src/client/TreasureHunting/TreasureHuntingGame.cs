@@ -146,7 +146,7 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
         _state = State.Start;
     }
 
-    /// <summary>Until then they are those of the board before.</summary>
+    /// <summary>Before this call, energy, targets and backpack are those of the last board.</summary>
     private void ResetCounts()
     {
         Energy.Reset(DataProvider);
