@@ -39,6 +39,7 @@ public sealed class ThChestView : UiComponent
         Object.SetActive(info is not null);
         if (info is null) return;
         _chestImage.Sprite = info.IsCollected ? _openSprite : _closeSprite;
+        _chestImage.TakesHits = !info.IsCollected;      // An opened chest has nothing left to show.
         _chestEffect.SetActive(isGlowing);
         _bkgImage.Sprite = info.IsCollected ? _unlockedSprite : _lockedSprite;
         _levelLabel.Object.SetActive(!info.IsCollected);
