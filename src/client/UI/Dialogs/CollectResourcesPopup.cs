@@ -52,7 +52,7 @@ public sealed class CollectResourcesPopup : Popup
         {
             { BuildingItem: null } => ("ui.mb.t.noresources", "ui.mb.b.close"),
             { Building: null } => ("ui.mb.t.buy_collect", "ui.mb.b.buy"),
-            { Building.IsMaxLevelReached: true } => ("ui.mb.t.largest_collect", "ads.offer.later"),
+            { Building.IsMaxLevelReached: true } => ("ui.mb.t.largest_collect", "ui.mb.b.later"),
             _ => ("ui.mb.t.upgrade_colect", "ui.mb.b.upgrade"),
         };
         _description.SetTextParams(model.About(text));

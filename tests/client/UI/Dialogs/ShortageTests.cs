@@ -1,3 +1,4 @@
+using Game.Gameboard;
 using Game.UI.Buildings;
 using Game.UI.Dialogs;
 using Game.UI.Shop;
@@ -108,6 +109,25 @@ public sealed class ShortageTests : IDisposable
         }
         Assert.Same(_town.BuildingNamed("CoinStorage"), _town.UntilShown<BuildingUpgradePopup>().BuildingUnit);
         Assert.Equal((1, 1), (_accepted, _gone));
+    }
+
+    [Fact]
+    public void A_full_storage_at_its_last_level_isnt_offered_an_improvement()
+    {
+        var storage = _town.BuildingNamed("CoinStorage");
+        TestTown.SetBuildingState(storage, level: int.MaxValue);
+        Own(coins: _town.Area.Inventory.GetLimit(Config.CoinItem));
+        _town.LookAt(storage.GetObject()!.Transform.Position);
+        _town.Click("CoinStorageIndicator/RedMark");
+        _town.UntilShown<SuggestUpgradeBuildingPopup>();
+        _town.Click("SuggestUpgradeBuildingPopup/AcceptButton");
+
+        CollectResourcesPopup.TryOpen(new ItemArray([new(Config.CoinItem, 1_000_000)]), () => _gone++, () => _accepted++);
+        _town.UntilShown<CollectResourcesPopup>();
+        Assert.Equal([TestTown.Say("ui.mb.b.later")], _town.Texts("CollectResourcesPopup/UpgradeButton"));
+        _town.Click("CollectResourcesPopup/UpgradeButton");
+        _town.Run(seconds: 1);
+        Assert.Equal((null, 0, 0), (_town.Shown<BuildingUpgradePopup>(), _accepted, _gone));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Game.Gameboard;
+using Game.UI.Dialogs;
 using Moxa.Engine.Drawing;
 using Shared.GameArea.Items;
 
@@ -20,10 +21,17 @@ public sealed class StorageIndicatorsState : BuildingIndicatorsState
             : resource == config.FoodItem ? PointerIndicators.BarnIsFull
             : resource == config.MaterialsItem ? PointerIndicators.StorageIsFull
             : PointerIndicators.WarehouseIsFull;
-        Contents = [UpgradeContent, new RedMarkIndicatorContent(() => CanBeRestored || IsFull, OpenUpgradePopup)];
+        Contents = [UpgradeContent, new RedMarkIndicatorContent(() => CanBeRestored || IsFull, ExplainMark)];
     }
 
     private bool IsFull => _storedItem is not null && !Unit.GameArea.Inventory.CanAddItem(_storedItem);
 
     public override Sprite? GetPointerSprite() => base.GetPointerSprite() ?? (IsFull ? _pointerSprite : null);
+
+    private void ExplainMark()
+    {
+        // At the last level, the upgrade popup would say that all is well.
+        if (!Unit.IsMaxLevelReached) OpenUpgradePopup();
+        else SuggestUpgradeBuildingPopup.TryOpenVoid(PopupExtension.CreateStorageContent(_storedItem!, handleAccept: null));
+    }
 }
