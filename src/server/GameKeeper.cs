@@ -1,4 +1,5 @@
 using System.Globalization;
+using Game.Protobuf;
 using Shared.App.Features.Game;
 using Shared.App.Features.Game.Model;
 using Shared.Game;
@@ -21,8 +22,10 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
     /// <summary>Few enough to run quickly, and to add little to the size of a town.</summary>
     private const int CommandsBetweenSizeChecks = 250;
 
-    /// <summary>In bytes, packed. What is played in a year takes less.</summary>
+    /// <summary>The size up to which towns grow on a nearly full disk, in bytes, packed. What is played in a year takes less.</summary>
     private const int LargestWithoutSpace = 16 * 1024;
+
+    private readonly DiskReserve _reserve = new(options);
 
     // Players share the queues, so that none has to be removed. There are so many that players hardly ever wait for each other.
     private readonly ExecQueue[] _queues = [.. Enumerable.Range(0, 4096).Select(_ => new ExecQueue(anyThread: true))];
@@ -34,6 +37,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
         if (player is null)
         {
             var newcomer = new Newcomer(playerId, time.GetUtcNow().UtcDateTime, designs.Newest.ModelVersion!);
+            if (_reserve.Left < 0.5) throw new IOException("The disk is nearly full. New players can't begin.");
             await store.Note(newcomer).ConfigureAwait(false);
             player = Begin(newcomer);
         }
@@ -78,7 +82,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
     {
         var game = Open(Find(playerId), batch);
         foreach (var command in game.Unpack(batch)) await game.Prepare(command).ConfigureAwait(false);
-        await store.Save(game.Record).ConfigureAwait(false);
+        await SavePlayed(game.Record).ConfigureAwait(false);
         return true;
     });
 
@@ -88,11 +92,11 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
     public Task Execute(string playerId, CommandBatch batch) => InTurn(playerId, async () =>
     {
         var done = 0;
-        try { await store.Save(await Play(int.MaxValue).ConfigureAwait(false)).ConfigureAwait(false); }
-        catch (Exception e) when (done > 0 && e is not OversizedTownException)
+        try { await SavePlayed(await Play(int.MaxValue).ConfigureAwait(false)).ConfigureAwait(false); }
+        catch (Exception e) when (done > 0 && e is not (OversizedTownException or IOException))
         {
             // The failed command may have left the game half changed, so the commands before it run again on the stored game.
-            await store.Save(await Play(done).ConfigureAwait(false)).ConfigureAwait(false);
+            await SavePlayed(await Play(done).ConfigureAwait(false)).ConfigureAwait(false);
             throw;
         }
         return true;
@@ -109,9 +113,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
                 await game.Run(command).ConfigureAwait(false);
                 if (++done % CommandsBetweenSizeChecks == 0) game.CheckSize();
             }
-            var record = game.CheckRecord();
-            CheckDisk(record);
-            return record;
+            return game.CheckRecord();
         }
     });
 
@@ -139,14 +141,19 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
         return Task.FromResult(look(Open(player, designs.Newest).Context, player));
     });
 
-    /// <summary>The last of the disk is left to the towns that are there: else strangers fill it, and nobody's play is saved.</summary>
-    private void CheckDisk(PlayerRecord record)
+    /// <summary>
+    /// Leaves the last of the disk to the towns that are there. Else strangers fill it, and nobody's play is saved. The less is left, the
+    /// smaller is the size up to which towns still grow.
+    /// </summary>
+    private Task SavePlayed(PlayerRecord player)
     {
-        if (!options.IsPublic) return;
-        var size = record.Game.Data!.Length;
-        var stored = store.SizeOf(record.Id);
-        if ((stored == 0 || (size > stored && size > LargestWithoutSpace)) && store.IsNearlyFull)
-            throw new IOException("The disk is nearly full. New towns aren't stored, and large ones don't grow.");
+        if (_reserve.Left is var left and < 1)
+        {
+            var (size, stored) = (ProtoSerializer.Instance.Serialize(player.Game).Length, store.SizeOf(player.Id));
+            if (stored == 0 || (size > stored && size > LargestWithoutSpace * left))
+                throw new IOException("The disk is nearly full. New towns aren't stored, and large ones don't grow.");
+        }
+        return store.Save(player);
     }
 
     private PlayerRecord Find(string playerId) => TryFind(playerId) ?? throw new InvalidGameState();

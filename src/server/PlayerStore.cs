@@ -23,12 +23,11 @@ internal sealed class PlayerStore : IDisposable
     /// <summary>Also deletes the oldest newcomers: whoever really plays sends a command within a minute, and becomes a player.</summary>
     private const string AddNewcomer = """
         INSERT OR REPLACE INTO newcomers (id, start, design) VALUES ($id, $start, $design);
-        DELETE FROM newcomers WHERE rowid <= last_insert_rowid() - 100000
+        DELETE FROM newcomers WHERE rowid <= last_insert_rowid() - 1000000
         """;
 
     private readonly Lock _lock = new();
     private readonly IDisposable _folder;
-    private readonly DriveInfo _disk;
     private readonly SqliteConnection _database;
 
     /// <summary>A connection for reading, which doesn't wait for writes.</summary>
@@ -44,7 +43,6 @@ internal sealed class PlayerStore : IDisposable
     {
         var file = Path.Combine(folder, "players.db");
         _folder = FolderLock.Take(folder);
-        _disk = new DriveInfo(Path.GetFullPath(folder));
         var connection = new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString();
         (_database, _reader) = (new(connection), new(connection));
         try
@@ -61,9 +59,6 @@ internal sealed class PlayerStore : IDisposable
     }
 
     public bool WasReplaced { get; }
-
-    /// <summary>A gigabyte is left, or a tenth of a small disk.</summary>
-    public bool IsNearlyFull => _disk.AvailableFreeSpace < Math.Min(1L << 30, _disk.TotalSize / 10);
 
     public bool Has(string id) => Ask<string>("SELECT id FROM players WHERE id = $id", ("$id", id)) is not null;
 

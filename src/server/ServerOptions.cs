@@ -30,6 +30,9 @@ public sealed record ServerOptions(string DataFolder, string PackageFile)
     /// <summary>Whether strangers can play here, who may send anything.</summary>
     public bool IsPublic => MaxTownSize < int.MaxValue;
 
+    /// <summary>The space on a public server's disk that strangers can't take, in bytes. Null means a gigabyte, or a tenth of a small disk.</summary>
+    public long? DiskReserve { get; init; }
+
     /// <summary>
     /// Whether an empty store replaces a damaged one. Only for a server whose single player has a copy of the game. With many players,
     /// the damage has to be examined first.

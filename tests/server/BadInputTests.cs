@@ -190,6 +190,45 @@ public sealed class BadInputTests : IAsyncLifetime
         }
     }
 
+    [Theory, InlineData(0.7, true), InlineData(0.3, false)]
+    public async Task On_a_nearly_full_disk_those_who_have_a_town_play_on(double left, bool canBegin)
+    {
+        var server = await StartSecond(options => options with { MaxTownSize = 512 * 1024 });
+        using var old = new TestDevice(_server.Time, () => server.EndPoint, "Old");
+        await (await old.Start()).Sync();
+        server.Dispose();
+
+        var reserve = (long)(new DriveInfo(_server.Options.DataFolder).AvailableFreeSpace / left);
+        server = await StartSecond(options => options with { MaxTownSize = 512 * 1024, DiskReserve = reserve });
+        using var end = server;
+        var game = await old.Start();
+        game.Update(new ViewState.Mark("step"));
+        await game.Sync();
+        Assert.Empty(game.Context.GetPendingCommands());
+
+        // What the server doesn't store stays on the device until there is space: large towns and new ones.
+        var noise = new byte[5000];
+        for (var i = 0; i < 8; i++)
+        {
+            new Random(i).NextBytes(noise);
+            game.Update(new ViewState.Mark(Convert.ToBase64String(noise)));
+        }
+        await game.Sync();
+        Assert.Equal(8, game.Context.GetPendingCommands().Length);
+        Assert.False(game.Lifecycle.IsCompleted);
+
+        using var newcomer = new TestDevice(_server.Time, () => server.EndPoint, "New");
+        if (!canBegin)
+        {
+            await Assert.ThrowsAnyAsync<Exception>(newcomer.Start);
+            return;
+        }
+        game = await newcomer.Start();
+        await game.Sync();
+        Assert.NotEmpty(game.Context.GetPendingCommands());
+        Assert.False(game.Lifecycle.IsCompleted);
+    }
+
     /// <summary>Sends new long marks, and a short one first.</summary>
     /// <returns>Whether they were taken, and whether the short one is stored.</returns>
     private static async Task<(bool, bool)> Fill(TestDevice device, int marks)

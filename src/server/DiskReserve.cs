@@ -1,0 +1,24 @@
+namespace Moxa.Server;
+
+/// <summary>The last of a public server's disk. Strangers can't fill it, so the play of everybody else is still saved.</summary>
+internal sealed class DiskReserve(ServerOptions options)
+{
+    /// <summary>How much of the reserve is left, from 1 (all) to 0 (the disk is full).</summary>
+    public double Left
+    {
+        get
+        {
+            if (!options.IsPublic) return 1;
+            try
+            {
+                var disk = new DriveInfo(Path.GetFullPath(options.DataFolder));
+                var size = options.DiskReserve ?? Math.Min(1L << 30, disk.TotalSize / 10);
+                return size > 0 ? Math.Min(1, (double)disk.AvailableFreeSpace / size) : 1;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+            {
+                return 1;       // Some folders don't tell how much space they have, such as a shared one on Windows.
+            }
+        }
+    }
+}
