@@ -21,7 +21,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     private static readonly TimeSpan _feedingInterval = TimeSpan.FromMilliseconds(50);
     private static readonly TimeSpan _fadeStep = TimeSpan.FromMilliseconds(8);
     private static readonly TimeSpan _firstRetry = TimeSpan.FromSeconds(1);
-    private static readonly TimeSpan _longestClosing = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan _longestClosing = TimeSpan.FromSeconds(0.5);
 
     // Held by the thread that uses the device. The thread of a closed window may still wait for a sound service that hangs.
     private static readonly Lock _device = new();

@@ -19,7 +19,7 @@ public sealed class GameWindow : IDisposable
     private const int SpareBytesWithoutCard = 8 << 20;
 
     private static readonly TimeSpan _pausedFrame = TimeSpan.FromMilliseconds(100);
-    private static readonly TimeSpan _longestClosing = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan _longestClosing = TimeSpan.FromSeconds(1.5);
 
     private readonly DesktopInput _input = new();
     private readonly PixelBudget? _budget;
