@@ -9,7 +9,7 @@ public sealed class SoundStage
 
     internal SoundStage(World world) => _world = world;
 
-    /// <summary>Plays the sounds; null on a machine without a sound device.</summary>
+    /// <summary>Plays the sounds; null without a window.</summary>
     public IVoices? Voices { get; set; }
     public Mixer Mixer { get; } = new();
     /// <summary>Where the player listens from.</summary>
