@@ -275,8 +275,8 @@ public class BuildingInteraction : InteractionBase
     }
 
     /// <summary>
-    /// Looks for a first place for a new building, if there is room where the player looks. If all of that is hidden, such as by the
-    /// darkness, it takes the nearest place in plain sight, and the camera goes there.
+    /// Looks for a first place for a new building: where the player looks, or else the nearest good one, to which the camera then goes.
+    /// Without any room the building stays where it is.
     /// </summary>
     private void SetOnFreeArea(Vector3 searchCenter)
     {
@@ -284,17 +284,20 @@ public class BuildingInteraction : InteractionBase
         var window = GridExtensions.CellsFrom(new(center.X - WindowWidth / 2, center.Y - WindowHeight / 2), WindowWidth, WindowHeight);
         var (width, height) = Building.GetGridSize(EditRotation);
         var places = Area.FindFreeAreas(width, height, searchCenter).ToList();
-        var near = places.FindAll(place => window.Contains((place.Min.X + place.Max.X) / 2, (place.Min.Y + place.Max.Y) / 2));
-        if (near.Count == 0) return;
+        if (places.Count == 0) return;
+        Predicate<GridBounds>[] wishes =
+        [
+            place => IsNear(place) && IsGood(place), place => IsNear(place) && IsVisible(place), IsGood, IsVisible, IsLit, _ => true,
+        ];
         // Its own collider would block the line of sight.
         Building.ChangeColliderActivity(false);
-        EditGridBounds = First(near, IsGood) ?? First(near, IsVisible) ?? First(places, IsGood) ?? near[0];
+        EditGridBounds = places[wishes.Select(wish => places.FindIndex(wish)).First(found => found >= 0)];
         Building.ChangeColliderActivity(true);
         Transform.Position = Area.GetWorldPosition(EditGridBounds);
 
-        static GridBounds? First(List<GridBounds> places, Predicate<GridBounds> fits) =>
-            places.FindIndex(fits) is >= 0 and var found ? places[found] : null;
-        bool IsVisible(GridBounds place) => Area.IsInPlainSight(Area.GetWorldPosition(place)) && !Area.IsInMist(place);
+        bool IsNear(GridBounds place) => window.Contains((place.Min.X + place.Max.X) / 2, (place.Min.Y + place.Max.Y) / 2);
+        bool IsLit(GridBounds place) => !Area.IsInMist(place);
+        bool IsVisible(GridBounds place) => IsLit(place) && Area.IsInPlainSight(Area.GetWorldPosition(place));
         bool IsGood(GridBounds place) =>
             IsVisible(place) && !Area.HidesBuilding(Area.GetWorldPosition(place), Building.Collider.Relief?.Max.Y ?? 0);
     }

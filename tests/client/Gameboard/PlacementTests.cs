@@ -143,11 +143,12 @@ public sealed class PlacementTests
         }
     }
 
-    [Fact]
-    public void A_building_from_the_shop_is_offered_a_place_in_plain_sight_though_the_camera_looks_into_the_Dark()
+    [Theory, InlineData(0, 0), InlineData(0, 1), InlineData(1, 0), InlineData(1, 1), InlineData(0.2f, 0.6f)]
+    public void A_building_from_the_shop_is_offered_a_place_in_plain_sight_though_the_camera_looks_into_the_Dark(float x, float y)
     {
         using var town = new TestTown(days: 2);
-        town.LookAt(Find(town, "HouseObservatory").Transform.Position);
+        var grid = town.View.GridCells.Data;
+        town.LookAt(town.View.GridToWorld(new((int)(x * (grid.Width - 1)), (int)(y * (grid.Height - 1)))));
         var preview = town.View.BuyNewBuilding(town.Area.Config.Buildings.First(b => b.Name == "HouseTower"))!;
         var cells = preview.Interaction.EditGridBounds;
         town.View.StopMoving(preview);
