@@ -29,9 +29,14 @@ public class BuildingInteraction : InteractionBase
     /// <summary>Seconds.</summary>
     private const float StepBackTime = 0.3f;
 
+    /// <summary>The part of the screen, around its middle, in which a building is dragged without moving the camera.</summary>
+    private static readonly Vector2 _stillArea = new(3 / 4f, 1 / 2f);
+
     private TapDetectHelper _taps = null!;
     /// <summary>When a preview came from the shop, so that a double click on its price doesn't count as a tap on the land.</summary>
     private DoubleClickGuard _chosen;
+    /// <summary>The pixel at which the pointer took hold of the building.</summary>
+    private Vector2 _grabPoint;
     private Vector3 _beginDragOffset;
     private bool _snapToGrid = true;
     private Task<ActivateEditBuildingPopup>? _activateEditTask;
@@ -153,7 +158,11 @@ public class BuildingInteraction : InteractionBase
         if (!CanMove) return;
         DiscardHold();
         if (IsSelected) Lift();
-        else if (IsEditable) Grab(e.Position);
+        else if (IsEditable)
+        {
+            Grab(e.Position);
+            StepBack();
+        }
     }
 
     protected override void OnEndDrag(PointerEvent e)
@@ -219,13 +228,15 @@ public class BuildingInteraction : InteractionBase
         return GameInputModule.SingleTouchPosition;
     }
 
-    /// <summary>The camera goes towards the land under a building that is held at the edge of the screen.</summary>
+    /// <summary>The camera goes towards the land under a building that is dragged to the edge of the screen.</summary>
     private void ScrollAtEdge(Vector2 point)
     {
-        var size = World.Screen.Size;
-        var fromMiddle = Vector2.Abs(point - size / 2);
-        if (fromMiddle.X <= size.X * 3 / 8 && fromMiddle.Y <= size.Y / 4) return;
-        var way = CameraManager.ScreenToGround(point) - CameraManager.ScreenToGround(size / 2);
+        var half = World.Screen.Size / 2;
+        // A high building can be grabbed near the edge, by its roof. The camera waits until it is dragged further out.
+        var still = Vector2.Clamp(Vector2.Abs(_grabPoint - half) * 1.1f, half * _stillArea, half * 0.9f);
+        var fromMiddle = Vector2.Abs(point - half);
+        if (fromMiddle.X <= still.X && fromMiddle.Y <= still.Y) return;
+        var way = CameraManager.ScreenToGround(point) - CameraManager.ScreenToGround(half);
         CameraManager.MainCamera!.Transform.Position += Vector3.Normalize(way) * ScrollStep;
     }
 
@@ -250,10 +261,20 @@ public class BuildingInteraction : InteractionBase
         cameras.TransitionToView(Transform.Position, cameras.MainCameraSettings.DefaultViewDistance, StepBackTime);
     }
 
-    private void Grab(Vector2 point) => _beginDragOffset = (CameraManager.ScreenToGround(point) - Transform.Position) with { Y = 0 };
+    private void Grab(Vector2 point)
+    {
+        _grabPoint = point;
+        _beginDragOffset = (CameraManager.ScreenToGround(point) - Transform.Position) with { Y = 0 };
+    }
 
     private void UpdatePosition(Vector2 point)
     {
+        if (GameManager.Instance.Cameras.MainCameraState == CameraState.Transition)
+        {
+            // The camera moves by itself, and the building stays in its place.
+            Grab(point);
+            return;
+        }
         var position = CameraManager.ScreenToGround(point) - _beginDragOffset;
         var cell = Area.WorldToGrid(position);
         if (!Area.GridCells.IsInGridBounds(cell.X, cell.Y))

@@ -174,16 +174,20 @@ public sealed class PlacementTests
     }
 
     [Fact]
-    public void A_high_building_that_is_lifted_from_near_does_not_come_over_the_camera()
+    public void The_camera_steps_back_from_a_high_building_that_is_lifted_by_its_roof_and_the_building_stays()
     {
         using var town = new TestTown(days: 8);
         var hall = Find(town, "TownHall");
-        var cameras = town.Game.Cameras;
-        cameras.TransitionToView(hall.Transform.Position, cameras.MainCameraSettings.BoundsViewDistance.X, duration: 0.1f);
+        var (cameras, place, height) = (town.Game.Cameras, hall.Transform.Position, hall.Collider.Relief!.Max.Y);
+        cameras.TransitionToView(place, cameras.MainCameraSettings.BoundsViewDistance.X, duration: 0.1f);
         town.Run(seconds: 0.5);
-        town.View.MoveBuilding(hall, animateGridAppearing: false);
+        hall.SelectBuilding();
         town.Run(seconds: 0.5);
-        Assert.True(CameraManager.MainCamera!.Transform.Position.Y > hall.Collider.Relief!.Max.Y);
+        var roof = town.World.Screen.Size * new Vector2(0.4f, 0.8f);
+        town.DragPixel(roof, roof + new Vector2(20, 0), hold: 1);
+        Assert.Same(hall, town.View.EditableBuilding);
+        Assert.True(CameraManager.MainCamera!.Transform.Position.Y > height);
+        Assert.InRange(Vector3.Distance(place, hall.Transform.Position), 0, 1);
     }
 
     [Fact]
