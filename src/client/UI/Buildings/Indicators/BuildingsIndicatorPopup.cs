@@ -14,13 +14,13 @@ namespace Game.UI.Buildings.Indicators;
 [Popup(nameof(BuildingsIndicatorPopup))]
 public sealed class BuildingsIndicatorPopup : GamePopup
 {
-    /// <summary>How far the HUD reaches into the screen. Along the lower edge it has buttons only in the corners.</summary>
-    private const float HudLeft = 150, HudTop = 90;
     private const float BubbleWidth = 104;
     /// <summary>The size of an upgrade's remaining time, which stands below the bubble.</summary>
     private const float TimeWidth = 176, TimeHeight = 32;
     /// <summary>The least distance between the centres of two pointers.</summary>
     private const float PointerSpacing = 76;
+    /// <summary>How far a pointer moves aside at most, in halves of that distance.</summary>
+    private const int PointerSteps = 10;
 
     [SceneField] private SceneObject _pointer = null!;
     /// <summary>Points right when it isn't turned.</summary>
@@ -39,6 +39,9 @@ public sealed class BuildingsIndicatorPopup : GamePopup
 
     /// <summary>Something hangs over the building itself.</summary>
     public bool IsOverRoof => CanBeShown && !_isPointerShown && _state!.GetActualIndicatorsContent() is not null;
+
+    /// <summary>How far from the middle of the screen a pointer can be without being cut off.</summary>
+    private Vector2 PointerReach => (World.Canvases.Size - _arrow.Size) / 2;
 
     /// <summary>Only the bar of a construction takes the popup's whole width.</summary>
     protected override Rect Body => _isPointerShown ? new(-_arrow.Size / 2, _arrow.Size / 2) : _state?.GetActualIndicatorsContent() switch
@@ -107,32 +110,35 @@ public sealed class BuildingsIndicatorPopup : GamePopup
             base.UpdatePosition();
             return;
         }
-        // On the line from the middle of the screen to the building, as far out as the whole arrow is seen beside the HUD.
-        var hud = new Vector2(place.X < 0 ? HudLeft : 0, place.Y > 0 ? HudTop : 0);
-        var reach = (half - hud - _arrow.Size / 2) / distance;
+        if (!_pointer.ActiveSelf) return;
+        // On the line from the middle of the screen to the building, as far out as the whole arrow is seen.
+        var reach = PointerReach / distance;
         Transform.LocalScale = Vector3.One;
         Rect.AnchoredPosition = FindRoom(place * MathF.Min(reach.X, reach.Y));
-        if (_pointer.ActiveSelf) MakeWay(alongEdge: reach.X < reach.Y ? Vector2.UnitY : Vector2.UnitX);
         _arrow.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(place.Y, place.X)));
     }
 
-    /// <summary>Moves aside for the pointers that were placed before, so that those of neighbours don't overlap.</summary>
-    private void MakeWay(Vector2 alongEdge)
+    /// <summary>A pointer also keeps clear of those that were placed before it: it takes the nearest free place along the edge.</summary>
+    protected override Vector2 KeepClear(Vector2 place, Rect rect)
     {
-        if (FindPointerInTheWay() is not { } first) return;
-        var away = Vector2.Dot(Rect.AnchoredPosition - first.AnchoredPosition, alongEdge) < 0 ? -alongEdge : alongEdge;
-        for (var other = first; other is not null; other = FindPointerInTheWay())
-            Rect.AnchoredPosition += away * (PointerSpacing + 1 - Vector2.Dot(Rect.AnchoredPosition - other.AnchoredPosition, away));
+        var clear = base.KeepClear(place, rect);
+        if (!_isPointerShown) return clear;
+        var reach = PointerReach;
+        var toEdge = reach - Vector2.Abs(place);
+        var alongEdge = (toEdge.X < toEdge.Y ? Vector2.UnitY : Vector2.UnitX) * (PointerSpacing / 2);
+        // 1, -1, 2, -2 and so on.
+        for (var step = 1; step <= PointerSteps && IsTaken(clear); step = step > 0 ? -step : 1 - step)
+            clear = base.KeepClear(Vector2.Clamp(place + alongEdge * step, -reach, reach), rect);
+        return clear;
     }
 
-    private RectTransform? FindPointerInTheWay()
+    private bool IsTaken(Vector2 place)
     {
         foreach (var other in World.Active<BuildingsIndicatorPopup>())
         {
             if (other == this) break;
-            var distance = Vector2.Distance(other.Rect.AnchoredPosition, Rect.AnchoredPosition);
-            if (other._pointer.ActiveSelf && distance < PointerSpacing) return other.Rect;
+            if (other._pointer.ActiveSelf && Vector2.Distance(other.Rect.AnchoredPosition, place) < PointerSpacing) return true;
         }
-        return null;
+        return false;
     }
 }
