@@ -17,15 +17,11 @@ public abstract class GamePopup : Popup
 {
     private const float SmallestScale = 0.6f;
 
-    /// <summary>Canvas units per second. Keeps the popup from jumping when the shorter way around a button changes sides.</summary>
-    private const float DetourSpeed = 1500;
-
     /// <summary>The popup's visible size, if its own rectangle is larger or smaller.</summary>
     [SceneField] private Vector2 _room;
 
-    /// <summary>The offset from the place over the target to where the popup is shown, clear of the HUD.</summary>
-    private Vector3 _detour;
-    private float _detourStep;
+    private Detour _detour;
+    private float _secondsSinceUpdate;
 
     public Transform? Target { get; private set; }
 
@@ -75,7 +71,7 @@ public abstract class GamePopup : Popup
     {
         Target = target.GetInteractableTransform(out var isPopupPoint);
         IsPopupPoint = isPopupPoint;
-        _detourStep = float.PositiveInfinity;
+        _secondsSinceUpdate = float.PositiveInfinity;
         UpdatePosition();
     }
 
@@ -84,7 +80,7 @@ public abstract class GamePopup : Popup
 
     protected override void OnLateFrame(float seconds)
     {
-        _detourStep = DetourSpeed * seconds;
+        _secondsSinceUpdate = seconds;
         UpdatePosition();
     }
 
@@ -99,11 +95,10 @@ public abstract class GamePopup : Popup
     protected virtual Vector2 FindRoom(Vector2 target)
     {
         var (edge, body, scale) = (World.Canvases.Size / 2, Body, Transform.LocalScale.X);
-        var place = new Rect(-edge, edge).Contains(target)
+        var clear = new Rect(-edge, edge).Contains(target)
             ? KeepClear(target, new(body.Min * scale, body.Max * scale))
             : target;
-        _detour = Motion.MoveTowards(_detour, (place - target).AsVector3(), _detourStep);
-        return target + _detour.AsVector2();
+        return _detour.Follow(target, clear, _secondsSinceUpdate);
     }
 
     /// <summary>The nearest place at which a rectangle, given relative to the place, is clear of obstacles such as the HUD.</summary>

@@ -41,6 +41,7 @@ public sealed class BuildingActionButtonsPopup : Popup
     private TimerSpeedUp _speedUpTimer;
     /// <summary>The price on the finish button; -1 for none yet.</summary>
     private long _finishCost;
+    private Detour _detour;
 
     private BuildingState BuildingState => _buildingUnit.State;
     private bool IsUpgradeButtonVisible => _buildingUnit is { Item.InitialState.Next: not null, IsBlocked: false };
@@ -79,7 +80,7 @@ public sealed class BuildingActionButtonsPopup : Popup
         var state = BuildingState;
         Listen(() => state.StateChanged += Setup, () => state.StateChanged -= Setup);
         Setup();
-        UpdatePosition();
+        UpdatePosition(float.PositiveInfinity);
     }
 
     protected override void OnFrameUpdate()
@@ -90,7 +91,7 @@ public sealed class BuildingActionButtonsPopup : Popup
             _actionButton.SetActive(extraction.HasWholePiece);
     }
 
-    protected override void OnLateFrame(float seconds) => UpdatePosition();
+    protected override void OnLateFrame(float seconds) => UpdatePosition(seconds);
 
     protected override void OnClose()
     {
@@ -142,7 +143,7 @@ public sealed class BuildingActionButtonsPopup : Popup
     /// Places the buttons below the building, as far down as its ground reaches on the screen, but not over the HUD. Hides them while the
     /// building is out of sight.
     /// </summary>
-    private void UpdatePosition()
+    private void UpdatePosition(float seconds)
     {
         if (!_buildingObject.IsAlive || CameraManager.MainCamera is not { } camera) return;
         _buttons.Object.SetActive(_buildingObject.IsInPicture);
@@ -151,8 +152,9 @@ public sealed class BuildingActionButtonsPopup : Popup
         var nearCorner = middle + half * Vector3.CopySign(Vector3.One, -camera.Transform.Forward);
         var place = camera.PointOnCanvas(middle) with { Y = camera.PointOnCanvas(Vector3.Lerp(middle, nearCorner, 0.8f)).Y };
         var edge = World.Canvases.Size / 2 - _margin;
+        place = Vector2.Clamp(place, -edge, edge);
         var row = new Rect(_buttons.Rect.Min - _nameOverhang, _buttons.Rect.Max + _nameOverhang with { Y = 0 });
-        _buttons.AnchoredPosition = HudObstacle.KeepClear(World, Vector2.Clamp(place, -edge, edge), row);
+        _buttons.AnchoredPosition = _detour.Follow(place, HudObstacle.KeepClear(World, place, row), seconds);
     }
 
     /// <summary>Ends the selection first, because the next screen opens only when these buttons are gone.</summary>
