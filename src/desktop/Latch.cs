@@ -7,8 +7,8 @@ internal struct Latch
 
     public bool IsDown { get; private set; }
 
-    /// <param name="isHeld">It is down right now.</param>
-    /// <param name="wasTapped">It went down and up again since the last frame.</param>
+    /// <param name="isHeld">Whether the button is down right now.</param>
+    /// <param name="wasTapped">Whether the button went down and up again since the last frame.</param>
     public void Advance(bool isHeld, bool wasTapped)
     {
         _isOwed |= wasTapped;

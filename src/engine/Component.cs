@@ -39,7 +39,7 @@ public abstract class Component
     public World World => Object.World;
     public Transform Transform => Object.Transform;
 
-    /// <summary>It belongs to an object and wasn't destroyed.</summary>
+    /// <summary>Whether the component belongs to an object and wasn't destroyed.</summary>
     public bool IsAlive { get; private set; }
 
     [SceneField]
@@ -54,7 +54,7 @@ public abstract class Component
         }
     } = true;
 
-    /// <summary>It is enabled, and its object and all parents are active.</summary>
+    /// <summary>Whether the component is enabled, and its object and all parents are active.</summary>
     public bool IsRunning { get; private set; }
 
     internal bool IsStarted { get; set; }

@@ -10,8 +10,8 @@ internal static class SavedFiles
     /// <summary>
     /// Refuses to start when a file can't be read: the game would take it for lost, begin anew, and overwrite it some day.
     /// </summary>
-    /// <exception cref="FileUnreadableException">It may belong to another user, or be a folder.</exception>
-    /// <exception cref="FolderUnusableException">It may be a file.</exception>
+    /// <exception cref="FileUnreadableException">A file can't be read. It may belong to another user, or be a folder.</exception>
+    /// <exception cref="FolderUnusableException">A folder can't be used. It may be a file.</exception>
     public static void Check(string dataFolder, string preferences)
     {
         foreach (var name in (string[])[preferences, Vault.FileName, LocalAccounts.FileName]) CheckFile(Path.Combine(dataFolder, name));

@@ -20,7 +20,9 @@ internal sealed class PlayerGame
 {
     private const int MaxCommandSize = 8 * 1024;
 
-    /// <summary>A town that was stored above the limit may still grow by this, which is more than all buildings take.</summary>
+    /// <summary>
+    /// In bytes. A stored town that is already above the limit may grow by this much with each batch: all buildings together take less.
+    /// </summary>
     private const int RoomInLargeTown = 128 * 1024;
 
     // Commands run immediately, so this timeout never expires.

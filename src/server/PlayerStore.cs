@@ -153,9 +153,10 @@ internal sealed class PlayerStore : IDisposable
     {
         lock (_lock)
         {
-            // Without a game to take its place, the account keeps the one it has.
+            // Check this first, or the account would lose its current game and get no other.
             if (!Has(id)) throw new InvalidGameState();
-            using var both = _database.BeginTransaction();      // If a failure left it open, all later writes would be lost with it.
+            // Disposing of the transaction after a failure matters: if it stayed open, all later writes would be lost with it.
+            using var both = _database.BeginTransaction();
             Run("""
                 UPDATE players SET account = NULL, claimed = NULL WHERE account = $account AND id <> $id;
                 UPDATE players SET account = $account WHERE id = $id;

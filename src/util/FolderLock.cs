@@ -5,7 +5,7 @@ public static class FolderLock
 {
     /// <returns>Dispose of it to release the folder. The system does that, too, when the program ends or crashes.</returns>
     /// <exception cref="FolderTakenException">Another program works there.</exception>
-    /// <exception cref="FolderUnusableException">It can't be made, or nothing can be written there.</exception>
+    /// <exception cref="FolderUnusableException">The folder can't be created, or nothing can be written there.</exception>
     public static IDisposable Take(string folder)
     {
         CheckAccess(folder);
@@ -14,7 +14,7 @@ public static class FolderLock
         catch (UnauthorizedAccessException e) { throw new FolderUnusableException(folder, e); }
     }
 
-    /// <exception cref="FolderUnusableException">It can't be made, or nothing can be written there.</exception>
+    /// <exception cref="FolderUnusableException">The folder can't be created, or nothing can be written there.</exception>
     public static void CheckAccess(string folder)
     {
         try

@@ -33,7 +33,7 @@ public class BuildingInteraction : InteractionBase
     private static readonly Vector2 _stillArea = new(3 / 4f, 1 / 2f);
 
     private TapDetectHelper _taps = null!;
-    /// <summary>When a preview came from the shop, so that a double click on its price doesn't count as a tap on the land.</summary>
+    /// <summary>Marked when a preview comes from the shop: a double click on the price must not count as a tap on the land.</summary>
     private DoubleClickGuard _chosen;
     /// <summary>The pixel at which the pointer took hold of the building.</summary>
     private Vector2 _grabPoint;

@@ -55,7 +55,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
     public GridRotation UnitRotation => Unit?.Rotation ?? GridRotation.Rotate0;
     public GridBounds UnitBounds => GetGridBoundsFrom(UnitPosition, UnitRotation);
 
-    /// <summary>Whether cats have to walk round it.</summary>
+    /// <summary>Whether cats have to walk round the building.</summary>
     public bool IsNavMeshObstacleEnabled
     {
         get => _obstacle is { Enabled: true };
@@ -202,7 +202,9 @@ public class BuildingObject : Component, IInteractablePointsProvider
 
     public (int X, int Y) GetGridSize(GridRotation rotation) => rotation.IsVertical ? (Item.SizeY, Item.SizeX) : GetGridSize();
 
-    /// <summary>The cell under its middle. An even number of cells has its middle between two.</summary>
+    /// <summary>
+    /// The cell under the building's middle. If the middle lies between two cells, this is the one with the lower X or the higher Y.
+    /// </summary>
     public GridPosition GetGridPosition(GridRotation rotation)
     {
         var (x, y) = GetGridSize(rotation);
@@ -274,7 +276,9 @@ public class BuildingObject : Component, IInteractablePointsProvider
         if (isNew) Fit();
     }
 
-    /// <summary>Scales the template to the building. Its points are fractions of the way from the middle (0) to a wall (1).</summary>
+    /// <summary>
+    /// Fits the template to the building's size. The template gives points as fractions of the way from the middle (0) to a wall (1).
+    /// </summary>
     private void Fit()
     {
         var half = new Vector3(Item.SizeX, 0, Item.SizeY) * (GridExtensions.CellSize / 2);

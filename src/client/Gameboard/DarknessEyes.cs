@@ -13,7 +13,7 @@ public sealed class DarknessEyes : Component
     private const float OverGrass = 1.1f, OverClouds = 2.7f;
     /// <summary>This much free space around the eyes is enough. More makes a place no better.</summary>
     private const float Room = 2.5f;
-    /// <summary>What stands this far in front of a place can cover it on the screen.</summary>
+    /// <summary>Trees and buildings up to this far in front of the eyes can hide them from the camera.</summary>
     private static readonly Vector2 _towardsCamera = new(2.5f, 2.5f);
 
     /// <param name="part">From 0, closed, to 1.</param>

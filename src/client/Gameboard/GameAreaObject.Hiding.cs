@@ -10,7 +10,7 @@ namespace Game.Gameboard;
 /// <summary>Places in the town at which something can be lost, and found again: free, and in plain sight of the camera.</summary>
 public sealed partial class GameAreaObject
 {
-    /// <summary>How many of the nearest places to choose from, per wanted point. More would spread a search beyond the screen.</summary>
+    /// <summary>Each point is drawn from this many of the nearest places. With more, a search would reach beyond the screen.</summary>
     private const int PlacesPerPoint = 2;
     /// <summary>The least distance between two places, so that the things don't lie in a heap.</summary>
     private const float Spacing = 4;

@@ -29,7 +29,7 @@ public sealed class PreviewInitializer(GameManager gameManager)
         foreach (var cat in area.Config.Cats) if (cat.Prefab.HasValue) CreatePreviewInstance(cat);
     }
 
-    /// <summary>Hands a template to the pool as it is, under its path.</summary>
+    /// <summary>Adds a template to the pool under its path, with all its components.</summary>
     public void PreloadModel(AssetRef asset)
     {
         if (_pool.HasPoolCollection(asset.Path ?? "")) return;

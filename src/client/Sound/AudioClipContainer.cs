@@ -30,7 +30,9 @@ public sealed class AudioClipContainer
 
     /// <summary>Only one sound with this key is heard at a time.</summary>
     public string SingletonKey { get; init; } = "";
-    /// <summary>Seconds after which the key is free again although the sound goes on; 0 or less: not before its end.</summary>
+    /// <summary>
+    /// Seconds after which another sound with the key may start while this one still plays. If 0 or less, it can only start afterwards.
+    /// </summary>
     public float SingletonDuration { get; init; }
 
     public IReadOnlyList<AudioClip> Clips { get; set; } = [];

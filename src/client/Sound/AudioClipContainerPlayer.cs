@@ -32,7 +32,7 @@ public sealed class AudioClipContainerPlayer(AudioClipContainer parentContainer)
         else _fading = sounds.Start(Fade(parentContainer.FadingDuration));
     }
 
-    /// <summary>Silences it at once.</summary>
+    /// <summary>Stops the sound at once, without fading.</summary>
     public void Brake()
     {
         if (Source is not { IsPlaying: true } source) return;

@@ -20,7 +20,7 @@ public sealed class SoundManager : Component
     /// <summary>A difference in volume that nobody hears.</summary>
     private const float Close = 0.05f;
 
-    /// <summary>Sounds that wait until they may be played again, by their ids.</summary>
+    /// <summary>The ids of sounds that can't be played again yet, because their delay isn't over.</summary>
     private readonly List<string> _clipsQueue = [];
     private readonly HashSet<string> _singletonKeys = [];
     private Routine? _music;

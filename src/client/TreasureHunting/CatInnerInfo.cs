@@ -142,7 +142,7 @@ public sealed class CatInnerInfo
     public void Dig() => _animator.Trigger("DigStart");
     public void Cheer() => _animator.Trigger("JumpHappy");
 
-    /// <summary>Stops its legs.</summary>
+    /// <summary>Lets the cat stand still.</summary>
     public void Rest()
     {
         MovementAdapter.Speed = IdleSpeed;

@@ -8,7 +8,8 @@ using Shared.Platform.Execution;
 namespace Game.TreasureHunting;
 
 /// <summary>
-/// The team on the board. It does one thing at a time; its cats stand beside it under the board's root, and each walks by itself.
+/// The team of cats on the board, which does one thing at a time. The cats' objects are siblings of the team's object and not its
+/// children, because each cat walks by itself.
 /// </summary>
 public sealed class CatsGroup : Component
 {

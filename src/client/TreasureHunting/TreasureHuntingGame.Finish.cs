@@ -56,7 +56,9 @@ public sealed partial class TreasureHuntingGame
         FinishAfter(() => IncreaseReward(token)).HandleErrors();
     }
 
-    /// <summary>The program ends: the team comes home as it would by the door, but without the last screens and the way back.</summary>
+    /// <summary>
+    /// Ends the game while the program closes. Sends the finish commands, but skips the closing screens and the animated way home.
+    /// </summary>
     public void FinishAtOnce()
     {
         if (!IsRunning) return;

@@ -37,29 +37,29 @@ public abstract class Popup : UiComponent
     public static event Action<Popup, bool>? OpenEvent;
     public static event Action<Popup>? CloseEvent;
 
-    /// <summary>It covers the whole screen: the town behind it needn't be drawn.</summary>
+    /// <summary>Whether the popup covers the whole screen, so that the town behind needn't be drawn.</summary>
     [SceneField] public bool IsFullscreen { get; set; }
 
     /// <summary>The back button reaches neither this popup nor those behind it.</summary>
     [SceneField] public bool IgnoreBackButton { get; set; }
 
-    /// <summary>What stays of the HUD while it is open.</summary>
+    /// <summary>Which parts of the HUD stay visible while the popup is open.</summary>
     [SceneField] public HudVisibilityOptions HudVisibility { get; set; } = HudVisibilityOptions.All;
     [SceneField] public bool IgnoreHudVisibility { get; set; }
 
-    /// <summary>All behind it is dimmed and out of reach.</summary>
+    /// <summary>Whether everything behind the popup is dimmed and takes no clicks.</summary>
     [SceneField] public bool IsModal { get; set; }
 
     /// <summary>Each request gets an instance of its own.</summary>
     [SceneField] public bool AllowMultiple { get; set; }
 
-    /// <summary>It is destroyed when it has closed.</summary>
+    /// <summary>Whether the popup is destroyed after closing.</summary>
     [SceneField] public bool IsDestroyable { get; set; }
 
     [SceneField] public bool BlockOpenSound { get; set; }
     [SceneField] public bool BlockCloseSound { get; set; }
 
-    /// <summary>Played when it opens, in place of the usual sound.</summary>
+    /// <summary>Played when the popup opens, in place of the usual sound.</summary>
     [SceneField] public AudioClipGroup OnOpenClipGroup { get; set; }
     [SceneField] public AudioClipGroup OnCloseClipGroup { get; set; }
 
@@ -79,10 +79,10 @@ public abstract class Popup : UiComponent
     public bool IsClosing => State == PopupState.Closing;
     public bool IsClosed => State == PopupState.Closed;
 
-    /// <summary>Whether the back button stops at this popup, even if the popup stays open.</summary>
+    /// <summary>Whether the popups below never receive a press of the back button, even if this popup stays open.</summary>
     internal virtual bool EndsBackWalk => IsModal;
 
-    /// <summary>Its update has thrown an exception, which has been reported already.</summary>
+    /// <summary>Whether the popup's update has thrown an exception, which has been reported already.</summary>
     internal bool HasFailed { get; set; }
     internal ICollection<IDisposable> Subscriptions => _subscriptions;
 

@@ -9,8 +9,8 @@ public static class PopupPriority
 }
 
 /// <summary>A popup's file, and its place in the queue.</summary>
-/// <param name="sceneName">Its file in content/ui/popups.</param>
-/// <param name="blockedByTutorial">It waits while a tutorial runs.</param>
+/// <param name="sceneName">The popup's file in content/ui/popups.</param>
+/// <param name="blockedByTutorial">Whether the popup waits while a tutorial runs.</param>
 /// <param name="possibleChildren">The popups that may open on top of it; all others wait until it has closed.</param>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class PopupAttribute(string sceneName, int priority, bool blockedByTutorial, params string[] possibleChildren) : Attribute

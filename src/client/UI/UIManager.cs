@@ -128,7 +128,7 @@ public sealed class UIManager : IManager
     /// <summary>
     /// Queues the popup, and returns it when it may open. The caller has to open it: the others wait until it has closed.
     /// </summary>
-    /// <param name="force">It comes before all others in the queue.</param>
+    /// <param name="force">Whether the popup comes before all others in the queue.</param>
     public async Task<T> AddPopup<T>(Layers layer, bool force = false) where T : Popup =>
         (T)await (force ? Queue.Force(typeof(T), layer) : Queue.Add(typeof(T), layer));
 

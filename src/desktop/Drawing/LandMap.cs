@@ -34,7 +34,7 @@ internal sealed class LandMap
     private readonly List<Patch> _patches = [];
     private readonly float[] _darkness = new float[Size * Size];
     private readonly float[] _softer = new float[Size * Size];
-    /// <summary>For each pixel, the distance in pixels to the nearest one with dusk.</summary>
+    /// <summary>For each pixel, the distance in pixels to the nearest one whose colour the darkness changes.</summary>
     private readonly ushort[] _toDusk = new ushort[Size * Size];
     private bool _hasFeet;
 

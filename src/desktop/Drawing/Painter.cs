@@ -169,7 +169,7 @@ internal sealed unsafe class Painter(TextureStore textures)
     private static SkippedEffects SkippedEffectsOf(Batch batch, ShaderGlobals shared)
     {
         var skipped = SkippedEffects.None;
-        // Cats are small: programs of their own would cost more time at the start than they save.
+        // Cats are small: compiling more shader variants for them would take longer than drawing with the variants saves.
         if (batch.Figure is not null || batch.Material.Shader.Source != "scene") return skipped;
         if (batch.IsInLight) skipped |= SkippedEffects.Night;
         if (batch.Part.IsPlain) skipped |= SkippedEffects.Strokes;

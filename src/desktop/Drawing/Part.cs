@@ -19,10 +19,10 @@ internal sealed class Part(uint vertexArray, params Level[] levels)
     public Surface Surface { get; init; }
     public bool HasBones { get; init; }
 
-    /// <summary>It has no leaves and no running water, on which brush strokes would show.</summary>
+    /// <summary>Whether the part has no leaves and no running water, on which brush strokes would show.</summary>
     public bool IsPlain { get; init; }
 
-    /// <summary>It is drawn without culling: its triangles are seen from both sides, as in blades of grass.</summary>
+    /// <summary>Whether to draw the part without culling, because its triangles are seen from both sides, as in blades of grass.</summary>
     public bool IsThin { get; init; }
 
     /// <summary>The simplest level that leaves out nothing larger than this.</summary>

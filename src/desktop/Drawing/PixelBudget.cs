@@ -21,12 +21,12 @@ internal sealed class PixelBudget
 
     private readonly float[] _times = new float[Frames];
     private int _count;
-    // It begins sharp: a machine that is too slow for that shows it within a second.
+    // Start with the most pixels: the first frames already tell whether the machine is too slow for them.
     private int _tenths = Most;
     private int _easy, _patience = 2;
     private bool _isTrying;
 
-    /// <summary>What the slowest machine gets.</summary>
+    /// <summary>The lowest <see cref="Sharpness"/>, for the slowest machines.</summary>
     public static float Coarsest => Least / 10f;
 
     /// <summary>Pixels drawn for each pixel of the window, in width and in height.</summary>

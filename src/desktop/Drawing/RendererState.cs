@@ -13,7 +13,7 @@ internal abstract class RendererState(Scenery scenery)
     /// <summary>The last pass that drew it. The scenery forgets what no pass has drawn for long.</summary>
     public long LastPass { get; set; } = scenery.Pass;
 
-    /// <summary>It moves by itself, so its shadow is drawn in every frame.</summary>
+    /// <summary>Whether the model moves by itself, so that its shadow has to be drawn in every frame.</summary>
     public virtual bool Moves => false;
 
     /// <summary>A hash of all that its shadow depends on.</summary>

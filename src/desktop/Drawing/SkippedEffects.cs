@@ -7,10 +7,10 @@ namespace Moxa.Desktop.Drawing;
 internal enum SkippedEffects
 {
     None = 0,
-    /// <summary>No darkness is near.</summary>
+    /// <summary>The darkness over the land, for parts that are out of its reach.</summary>
     Night = 1,
-    /// <summary>Only leaves and running water show brush strokes.</summary>
+    /// <summary>Brush strokes, which only leaves and running water show.</summary>
     Strokes = 2,
-    /// <summary>The scene is light without lamps.</summary>
+    /// <summary>Lamps, for scenes that are fully lit without them.</summary>
     Lamps = 4,
 }

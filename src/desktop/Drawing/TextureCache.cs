@@ -11,7 +11,7 @@ internal sealed class TextureCache
     private readonly Dictionary<Texture, double> _lastUse = [];
     private readonly HashSet<string?> _dropped = [];
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The time of the last finished frame, in seconds.</summary>
     public double Now { get; set; }
 
     public void Use(Texture texture) => _lastUse[texture] = Now;

@@ -4,9 +4,9 @@ namespace Moxa.Engine.Input;
 
 /// <summary>What lies under a point of the screen.</summary>
 /// <param name="Object">The object that was hit, or null.</param>
-/// <param name="IsUi">It belongs to a screen and not to the town.</param>
+/// <param name="IsUi">Whether the object belongs to a screen and not to the town.</param>
 /// <param name="Point">Where it was hit, in the world.</param>
-/// <param name="LeavesWheel">It belongs to a screen, but the wheel over it is meant for the town.</param>
+/// <param name="LeavesWheel">Whether the wheel is meant for the town although the object belongs to a screen.</param>
 public readonly record struct PointerHit(SceneObject? Object, bool IsUi = false, Vector3 Point = default, bool LeavesWheel = false)
 {
     public bool IsValid => Object is { IsAlive: true };

@@ -28,7 +28,7 @@ public sealed partial class NavMap
     private short[] _obstacles = [];    // how many cover the cell
     private bool[] _isOpen = [];        // can be reached, maybe only through a soft obstacle
     private bool[] _isFree = [];        // is open, and no soft obstacle covers it
-    private bool _isStale;              // the last two have to be computed again
+    private bool _isStale;              // _isOpen and _isFree have to be computed again
     private int _search;
     private int[] _seenIn = [], _cameFrom = [];
     private float[] _cost = [];
@@ -46,7 +46,7 @@ public sealed partial class NavMap
         Vector3? nearest = null;
         var reach = radius;
         var rings = (int)MathF.Ceiling(MathF.Min(radius, (_width + _height) * Cell + Vector2.Distance(Flat(point), _corner)) / Cell);
-        // Once a ring is farther away than what was found, so are all that follow.
+        // Stop at the first ring that is farther away than the nearest point found so far: later rings are even farther.
         for (var ring = 1; ring <= rings && (ring - 1) * Cell <= reach; ring++)
             for (var dy = -ring; dy <= ring; dy++)
                 for (var dx = -ring; dx <= ring; dx += Math.Abs(dy) == ring ? 1 : 2 * ring)

@@ -16,7 +16,7 @@ public sealed class Canvas : UiComponent, IPointerSurface
     [SceneField]
     public bool TakesHits { get; set; } = true;
 
-    /// <summary>Its objects hang in the town, so the wheel over them is meant for the town.</summary>
+    /// <summary>Whether the canvas's objects hang in the town, so that the wheel over them is meant for the town.</summary>
     public bool LeavesWheel { get; set; }
 
     /// <summary>Canvases lie in front of all that the cameras see.</summary>

@@ -86,7 +86,7 @@ public sealed class GameSynchronizer(
         }
         catch (Exception e)
         {
-            GameFeatureLogger.LogException(e);       // Then they are tried on the newer data.
+            GameFeatureLogger.LogException(e);       // The commands will run on the newer design data instead.
         }
     }
 }

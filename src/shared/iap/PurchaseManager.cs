@@ -67,7 +67,7 @@ public sealed class PurchaseManager
     public IapItem? GetItem(IAPData model) => Array.Find(_iapItems, item => item.Model == model);
     public IEnumerable<IapItem> GetItems(IEnumerable<IAPData> models) => models.Select(GetItem).OfType<IapItem>();
 
-    /// <param name="useEnabled">Leaves out what the store knows but doesn't sell now.</param>
+    /// <param name="useEnabled">Whether to leave out products that the store knows but doesn't sell now.</param>
     public IapItem? GetShopItem(string productId, bool useEnabled = true) =>
         Array.Find(useEnabled ? _iapItems : _storeItems, item => item.Model?.ProductID == productId);
 

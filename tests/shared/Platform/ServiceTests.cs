@@ -244,7 +244,7 @@ public sealed class ServiceTests
         Assert.True(await Call<bool>(new GetStateCall()));
     }
 
-    /// <summary>It may not even read the request.</summary>
+    /// <summary>The large request can't even be sent completely, because the server never reads.</summary>
     [Theory, InlineData(0), InlineData(20_000_000)]
     public async Task A_server_that_accepts_and_never_answers_counts_as_away(int size)
     {

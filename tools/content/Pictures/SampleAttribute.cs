@@ -14,7 +14,7 @@ public class SampleAttribute(Type popup) : Attribute
     /// <summary>How long the town has to be played. After a month little is left to build or to light.</summary>
     public int Days { get; set; } = PopupSample.UsualDays;
 
-    /// <summary>It leaves the game in a state that others can't use, such as in a hunt: the test gives it a town of its own.</summary>
+    /// <summary>Whether the sample needs a town of its own, because others can't use the state that it leaves, such as a hunt.</summary>
     public bool NeedsOwnTown { get; set; }
 }
 

@@ -61,7 +61,7 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
     }
 }
 
-/// <summary>Trots about.</summary>
+/// <summary>Trots to some place around the cat's house.</summary>
 public class AiTrottedToNavMeshPosition : AiWalkToRandomNavMeshPosition
 {
     public override float Speed => Core.RunSpeed;

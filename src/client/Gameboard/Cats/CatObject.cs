@@ -148,7 +148,7 @@ public sealed class CatObject : Component
     public void StartMinigame(IMinigameScenario scenario) => _stateIndicator?.StartMinigame(scenario);
     public void StopMinigame(bool success) => _stateIndicator?.StopMinigame(success);
 
-    /// <summary>Hides its bubble until the same hider shows it again.</summary>
+    /// <summary>Hides the cat's bubble until the same hider shows it again.</summary>
     public void HideIndicator(object hider)
     {
         _indicatorHiders.Add(hider);
@@ -190,7 +190,7 @@ public sealed class CatObject : Component
 
     protected override void OnDestroyed()
     {
-        // The bubbles are destroyed with the town, too: an action that is dropped now must not ask for a new one.
+        // Clear this first: an errand that AiCore drops shows the cat's bubble again, but the bubbles are destroyed with the town.
         _stateIndicator = null;
         AiCore?.Destroy();
     }

@@ -7,16 +7,18 @@ using Shared.Assets;
 
 namespace Game.Gameboard.Minigames;
 
-/// <summary>A lost thing that lies in the town during a search. A click on it goes to that search, as all clicks do then.</summary>
+/// <summary>
+/// An item that the player has to find in the town. It doesn't handle clicks: during a search, <see cref="MinigameScheduler"/> takes them.
+/// </summary>
 public sealed class HogItemObject : InteractionBase
 {
-    /// <summary>The renderer turns its picture to the camera by itself.</summary>
+    /// <summary>The item's picture, which the renderer keeps turned towards the camera.</summary>
     [SceneField] private SpriteRenderer _icon = null!;
     [SceneField] private SceneObject _root = null!;
     [SceneField] private float _scale = 1;
     [SceneField] private Template? _clickEffect;
 
-    /// <summary>The middle of its picture.</summary>
+    /// <summary>The middle of the item's picture.</summary>
     public Vector3 Center => _root.Transform.Position;
 
     public void Show(SceneObject point, SpriteRef sprite)

@@ -19,7 +19,8 @@ public interface IAccountProvider
     bool AreValid(PlayerCredentials credentials);
 
     /// <summary>
-    /// Makes an account accept keys that only this game can have stored. If it refused them until now, its data was damaged.
+    /// Makes an account accept these keys from now on. Call this only with keys that nobody but this game can have stored: if the account
+    /// refuses such keys, the account's own data is damaged.
     /// </summary>
     void Trust(PlayerCredentials credentials);
 

@@ -105,7 +105,7 @@ public sealed class DungeonDecorator : Decorator
         else if (type != None) Place(SmallColumn, cell, Vector3.Zero, cell);
     }
 
-    /// <param name="square">The first of the cells that it takes.</param>
+    /// <param name="square">The cell with the lowest X and Y among those that the decoration covers.</param>
     private void Place(DecorationType type, V2I cell, Vector3 offset, V2I square)
     {
         if (type != WaterLily) offset.Y += ColumnRandomOffset;

@@ -22,7 +22,7 @@ public sealed class SuggestUpgradeBuildingPopup : Popup
     public sealed record Content(Func<Task>? FuncAccept)
     {
         public Building? Building { get; init; }
-        /// <summary>What to buy when there is no building.</summary>
+        /// <summary>The kind of building to show in the shop if the town has none to upgrade.</summary>
         public BuildingItem? Item { get; init; }
         public TextParams Header { get; init; }
         public TextParams Description { get; init; }

@@ -50,7 +50,7 @@ public sealed class ThEventPopup : Popup
     private ChestInfo? ReadyChest => Array.Find(_chestInfos, chest => chest.CanBeCollected);
     private bool AllCollected => Array.TrueForAll(_chestInfos, chest => chest.IsCollected);
 
-    /// <param name="isJustStarted">It opens on the page that explains the event.</param>
+    /// <param name="isJustStarted">Whether the event has just started. The popup then opens on the page that explains the event.</param>
     /// <param name="force">Has no effect: the popup is urgent anyway.</param>
     /// <returns>The popup. It stays closed if the event has ended while it waited for its turn.</returns>
     public static async Task<ThEventPopup> TryOpen(bool isJustStarted, bool force)

@@ -73,7 +73,7 @@ public sealed class QuestsInfoPanel : UiPanel<QuestsPopup>
         _portrait.Show((tagged ?? area.Cats.Select(cat => cat.Data).FirstOrDefault() ?? area.Config.Cats[0]).Icon);
     }
 
-    /// <param name="IsStoryQuest">It is on the story's tab.</param>
+    /// <param name="IsStoryQuest">Whether the quest is on the story's tab.</param>
     public sealed record Content(Quest? Quest, bool IsStoryQuest)
     {
         private const string QuestHelpId = "ui.q.story.help";

@@ -95,7 +95,7 @@ public sealed class TutorShapeOfObjectProjectorPopup : Popup
         Closed += _repaint.Targets.Clear;
     }
 
-    /// <summary>It closes with the last highlight.</summary>
+    /// <summary>Does nothing: the popup closes with the last highlight.</summary>
     public override void OnBackButton() { }
 
     protected override void OnFrameUpdate()

@@ -25,7 +25,7 @@ public sealed class BuyPremiumPopup : Popup
     [SceneField] private Label _saleLabel = null!;
     [SceneField] private LText _name = null!;
 
-    /// <summary>What the money would bring without the discount.</summary>
+    /// <summary>How much premium currency the same money would buy without the discount.</summary>
     [SceneField] private ImageTextView _value = null!;
     [SceneField] private ImageTextView _discountValue = null!;
     [SceneField] private Label _price = null!;

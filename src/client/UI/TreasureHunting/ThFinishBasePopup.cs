@@ -21,7 +21,7 @@ public abstract class ThFinishBasePopup : Popup
     [SceneField] public Color GatheredColor { get; set; } = Color.Black;
     [SceneField] public Color GeneratedColor { get; set; } = Color.Black;
 
-    /// <summary>It lists made-up items, and its buttons only close it.</summary>
+    /// <summary>Whether the popup lists made-up items, and its buttons only close it.</summary>
     public bool IsDebugMode { get; private set; }
 
     protected static TreasureHuntingGame Manager => GameManager.Instance.TreasureHuntingGame;

@@ -13,7 +13,7 @@ public abstract class Selectable : UiComponent, IPointerDown, IPointerUp, IPoint
     [SceneField]
     public bool Interactable { get; set; } = true;
 
-    /// <summary>It is interactable, and so are all groups it stands in.</summary>
+    /// <summary>Whether the control and all canvas groups around it are interactable.</summary>
     public bool IsInteractable => Interactable && AreGroupsInteractable;
 
     protected bool AreGroupsInteractable

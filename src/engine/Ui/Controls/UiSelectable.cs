@@ -24,10 +24,10 @@ public class UiSelectable : Button
     private SelectableState _state;
     private SelectableState? _shown;
 
-    /// <summary>It belongs to the nearest group above it.</summary>
+    /// <summary>Whether the button is a tab of the nearest <see cref="UiToggleGroup"/> above it.</summary>
     [SceneField] public bool IsToggle { get; set; }
 
-    /// <summary>Its place in its group; when negative, the order of arrival counts.</summary>
+    /// <summary>The tabs of a group are sorted by this number. A tab with a negative one is added at the end.</summary>
     [SceneField] public int ToggleIndex { get; set; } = -1;
 
     /// <summary>A click brings it in front of its siblings.</summary>

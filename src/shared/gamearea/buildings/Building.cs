@@ -40,7 +40,7 @@ public sealed partial class Building : GameAreaUnit, IBonusCalculator
     public int SizeY => Item.SizeY;
     public bool IsMaxLevelReached => _state.NextUpgrade is null;
 
-    /// <summary>It stands on a locked expansion.</summary>
+    /// <summary>Whether the building stands on a locked expansion.</summary>
     public bool IsBlocked => GameArea.Area.GridCells.IsCellLocked(Position.X, Position.Y);
 
     public T? GetSpecialization<T>() where T : Specialization => _specialization as T;

@@ -5,7 +5,7 @@ using Shared.Models;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>The numbers of one level of a building. Each kind of building has some of them; the rest keep these values.</summary>
+/// <summary>The numbers of one level of a building. Each kind of building overrides those that it uses.</summary>
 [ProtoContract(225)]
 public class BuildingUpgradeMetrics : Model
 {

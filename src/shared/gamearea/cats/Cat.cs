@@ -34,7 +34,7 @@ public sealed partial class Cat : GameAreaUnit, IBonusCalculator
     [ProtoMember(6)] public Skills Skills { get; private set; }
     [ProtoMember(8)] private UnitRef<Building> _house;
 
-    /// <summary>It isn't saved: after loading, each relation starts from the beginning.</summary>
+    /// <summary>The cat's relation to the player. Not saved: it starts from the beginning after each loading.</summary>
     public PlayerRelation PlayerRelation { get; private set; }
 
     public CatActivity PreviousActivity { get; private set; }
@@ -43,7 +43,7 @@ public sealed partial class Cat : GameAreaUnit, IBonusCalculator
     public Minigame.Minigame? CurrentMinigame => GameArea.Minigames.FindByCat(this);
     public bool IsInTreasureHunting => Activity == CatActivity.TreasureHunting;
 
-    /// <summary>It is away: the town doesn't show it.</summary>
+    /// <summary>Whether the cat is away, so that the town doesn't show it.</summary>
     public bool IsHidden => IsInTreasureHunting;
 
     public void ChangeActivity(CatActivity activity)

@@ -30,7 +30,7 @@ public sealed class Collection : GameAreaUnit
 
     public int UnlockedCount => _unlockedItems.Count;
 
-    /// <summary>It is complete, and its reward waits.</summary>
+    /// <summary>Whether the collection is complete, but its reward hasn't been collected yet.</summary>
     public bool CanBeRewarded => !IsRewarded && UnlockedCount == Data.Items.Count;
 
     public bool HasItem(Model model) => Data.Items.Contains(model);

@@ -6,7 +6,8 @@ public interface IExecGuaranteeStorage
     /// <summary>Registers a token. Fails with <see cref="ExecGuaranteeException.DuplicateRequest"/> when its work is done.</summary>
     Task AddTask(string token, string origin, string details);
 
-    /// <summary>Takes hold of a registered token while its work is done.</summary>
+    /// <summary>Begins an attempt at a registered token's work.</summary>
+    /// <returns>Call <see cref="IExecGuaranteeArgs.Erase"/> when the work is done, or <see cref="IExecGuaranteeArgs.Release"/>.</returns>
     Task<IExecGuaranteeArgs> HoldTask(string token);
 }
 

@@ -10,7 +10,7 @@ internal static class HudSamples
 {
     private static ItemArray Gift => [GameManager.GameArea.CurrentCoins.Select(120), GameManager.GameArea.CurrentFoods.Select(35)];
 
-    /// <summary>It is always open.</summary>
+    /// <summary>Does nothing: the HUD is always open.</summary>
     [Sample<HudPanel>]
     private static Task Default() => Task.CompletedTask;
 

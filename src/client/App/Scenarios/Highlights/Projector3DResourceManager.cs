@@ -7,7 +7,7 @@ namespace Game.App.Scenarios.Highlights;
 /// <summary>The camera that sees the layer "Tutorial" from where the main camera stands, and the texture it draws into.</summary>
 public sealed class Projector3DResourceManager : Component
 {
-    /// <summary>Raised when the camera gets a new texture, because the texture is always as large as the window.</summary>
+    /// <summary>Raised when the camera gets a new texture: for the first highlight, and after each change of the window's size.</summary>
     public event Action<Texture>? RenderTextureChanged;
 
     [SceneField] public Camera TutorialCamera { get; private set; } = null!;

@@ -47,7 +47,7 @@ public sealed class ThChestView : UiComponent
         _mark.SetActive(info.IsCollected);
     }
 
-    /// <returns>The picture of the chest, when its lid is up.</returns>
+    /// <returns>The picture of the chest. The task ends when the chest is shown open.</returns>
     public async Task<SceneObject> PlayOpening()
     {
         _chestImage.Sprite = _openSprite;

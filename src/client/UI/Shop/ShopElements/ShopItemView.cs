@@ -154,7 +154,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
         _infoSection?.SetActive(true);
     }
 
-    /// <summary>Hides both sides.</summary>
+    /// <summary>Hides the parts of the card's front and back, before one of the two is shown.</summary>
     protected virtual void Clean()
     {
         foreach (var part in (SceneObject?[])[_header.Object, _infoSection, _unlockSection, _gotoButton, _saleSection, _buyButton.Object])

@@ -12,7 +12,7 @@ public sealed class THSpiderSenseIndicator : UiComponent
     private const int Variants = 2;
     private const float PopTime = 0.3f;
 
-    /// <summary>World units, so that it clears the cats however far the player zooms.</summary>
+    /// <summary>The whiskers' height above a cat, in world units, so that they clear its ears at every zoom.</summary>
     private const float OverTheEars = 4;
     /// <summary>The height that the goals at the upper edge of the screen and the whiskers below them need.</summary>
     private const float UpperEdge = 260;

@@ -8,7 +8,7 @@ namespace Shared.GameArea.Quests.Counters;
 [ProtoInclude(109)]
 public sealed class HaveResource : QuestCounter
 {
-    /// <summary>The kind of storage.</summary>
+    /// <summary>The kind of building that stores the resource.</summary>
     [ProtoMember(1)] public BuildingItem Model { get; private set; }
 
     public override bool IsPossible => GameArea.Buildings.GetBuildingCount(Model) > 0;
