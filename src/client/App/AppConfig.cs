@@ -11,8 +11,10 @@ public static class AppConfig
     /// <summary>The pause between two connection attempts, in milliseconds.</summary>
     public const int ReconnectionTimeoutMs = 1000;
 
-    /// <summary>The maximum number of connection attempts in a row, and in total.</summary>
+    /// <summary>How many attempts to connect the client makes in a row before it gives up.</summary>
     public const int ReconnectionLimit = 10;
+
+    /// <summary>After this many failed attempts in one run of the client, it gives up at every failure.</summary>
     public const int ConnectionLimit = 1000;
 
     public const string Circuit = "left";
@@ -38,10 +40,10 @@ public static class AppConfig
     public static string ModelCachePath(Application application) =>
         Directory.CreateDirectory(Path.Combine(application.DataFolder, ModelCacheFolder)).FullName + Path.DirectorySeparatorChar;
 
-    /// <summary>
-    /// The service that collects usage events, and the whole Authorization header for it. Without a host nothing is sent.
-    /// </summary>
+    /// <summary>The host that collects usage events. If empty, no events are sent.</summary>
     public static string OriginHost => Setting("MOXA_EVENTS_HOST");
+
+    /// <summary>The whole value of the Authorization header for <see cref="OriginHost"/>.</summary>
     public static string OriginAuthHeader => Setting("MOXA_EVENTS_AUTH");
     public static string OriginTopic => $"moxa_{Environment}";
     public static string AttributionKey => Setting("MOXA_ATTRIBUTION_KEY");

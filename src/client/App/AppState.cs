@@ -69,7 +69,7 @@ public sealed class AppState
 
     public void HandleMessage(Exception message)
     {
-        // After the end of a run its remaining tasks fail, which can be ignored.
+        // Ignore errors after the end of a run: its remaining tasks fail.
         if (!_isOver) _stateMachine.Turn(new ReloadState(_world, message), "reload on error");
     }
 

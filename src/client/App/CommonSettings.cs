@@ -7,6 +7,6 @@ public sealed record CommonSettings
     public int MaxLoginRetryCount { get; init; } = 3;
     public int MaxAuthenticationRetryCount { get; init; } = 3;
 
-    /// <summary>The table of names for assets, if there is one.</summary>
+    /// <summary>The file that maps asset names to other assets, if there is one. See <see cref="Assets.AssetManager"/>.</summary>
     public string AssetReferencesPath { get; init; } = "settings/AssetReferences";
 }

@@ -19,10 +19,10 @@ public sealed class GameFeatureCache(World world, ConfigFeature modelProvider, T
     private string VersionHash => $"{world.Application.Version}@{AppConfig.Environment}";
     private DateTime Now => world.Clock.GetUtcNow().UtcDateTime;
 
-    /// <summary>A snapshot of another build is ignored, because its data may have had another meaning.</summary>
+    /// <summary>Whether to ignore the saved game, because another build saved it and its data may have had another meaning.</summary>
     public bool IgnoreSnapshot => IsFirstVersionRun();
 
-    /// <summary>This build of the program hasn't saved a game yet.</summary>
+    /// <summary>Whether this build of the program hasn't saved a game yet.</summary>
     public bool IsFirstVersionRun() => world.Preferences.Get(LastVersionKey) != VersionHash;
 
     public Task<SavedBlob?> GetLocalState() => _scheduler.Start(() => world.Preferences.Get<SavedBlob>(GameFeatureCacheItem.State, Now));
@@ -70,15 +70,15 @@ public sealed class GameFeatureCache(World world, ConfigFeature modelProvider, T
         if (_unsaved is not { } context) return;
         _unsaved = null;
         var preferences = world.Preferences;
-        // Only the first save sets the expiry date, so that the server is asked for the game once in a while. It is asked at every start
-        // when the town's time isn't this device's: only the server can tell then how much time has passed.
+        // Only the first save sets the expiry date, so that the server is asked for the game once in a while. If the town's clock is far
+        // from this device's clock, the game expires at once: only the server can tell at the next start how much time has passed.
         if (preferences.GetExpireDate(GameFeatureCacheItem.Player) == default)
         {
             var isRightTime = (context.Player.GameArea.CurrentTime - Now).Duration() < cacheLifetime;
             preferences.SetTtl(GameFeatureCacheItem.Player, isRightTime ? cacheLifetime : TimeSpan.Zero, Now);
         }
-        // Save the commands first, because a crash may keep only what is set so far. An older game runs its missing commands again, but a
-        // command that is contained only in the saved game would never reach the server.
+        // Save the commands first, because after a crash only the first of these values may be stored. If the saved game is older than the
+        // commands, it runs the missing ones again. But a command that is contained only in the saved game would never reach the server.
         preferences.Set(GameFeatureCacheItem.State, context.ExportLocalState());
         preferences.SetString(GameFeatureCacheItem.ModelVersion, context.Models.ModelVersion!);
         preferences.Set(GameFeatureCacheItem.Player, context.ExportPlayer());

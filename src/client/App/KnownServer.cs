@@ -8,10 +8,13 @@ namespace Game.App;
 /// <param name="endPoint">The address. Connecting waits until it is known.</param>
 public sealed class KnownServer(Task<EndPoint> endPoint) : IServiceConfig
 {
-    /// <summary>A new policy for each run of the client, because a service uses up its policy when it ends.</summary>
+    /// <summary>
+    /// A new policy for each run of the client: at the end of a run the connection disposes of its policy, which then allows no more
+    /// attempts.
+    /// </summary>
     public IEnumerator<int> ReconnectPolicy => AppConfig.CreateReconnectPolicy();
 
-    /// <summary>The server inside the game didn't start, because the disk is full or can't be written to.</summary>
+    /// <summary>Whether the server inside the game failed to start because the disk is full or can't be written to.</summary>
     public bool LacksDisk => endPoint.Exception?.GetBaseException() is IOException or UnauthorizedAccessException or DbException;
 
     public Task<EndPoint> DiscoverEndpoint() => endPoint;

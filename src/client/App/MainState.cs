@@ -58,7 +58,7 @@ public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatche
         town.Setup(gameManager.Context.Player.GameArea);
         gameManager.Cameras.SetMainCamera(Camera.Main(gameManager.World));
         gameManager.SetGameAreaObject(town);
-        // Show the darkness that can be lifted next: its popup tells how much is still missing.
+        // Begin with the camera on the darkness that can be lifted next: its popup shows what the player still needs for that.
         if (town.GameArea.ExpansionManager.Current?.GetDarknessObject() is { } darkness)
             gameManager.Cameras.BringIntoSight(darkness.Object.GetInteractableTransform(out _).Position);
     }

@@ -13,10 +13,10 @@ namespace Game.App.Scenarios;
 /// </summary>
 public static class StoryState
 {
-    /// <summary>No hunt and no dungeon is running, so objects in the town can be highlighted.</summary>
+    /// <summary>Whether no hunt and no dungeon is running, so that objects in the town can be highlighted.</summary>
     public static bool IsInTown() => GameManager.Instance.TreasureHuntingGame.DataProvider.Cats.Count == 0;
 
-    /// <summary>The player is in the town, no popup is open, and none is about to be opened by flying items.</summary>
+    /// <summary>Whether the player is in the town, no popup is open, and none is about to be opened by flying items.</summary>
     public static bool IsTownUncovered() => IsInTown() && GameManager.Instance.UI is
     {
         IsAreaAvailable: true, IsPopupQueuePaused: false, IsPopupQueuePausedUntil: false, Queue.CurrentPromise: null,
@@ -26,7 +26,7 @@ public static class StoryState
     public static bool CanTalkInTown() => IsTownUncovered() && !GameManager.Instance.UI.Queue.HasNext;
 
     /// <summary>
-    /// Some cat has enough energy for a hunt. While none has, a highlight on the portal would block the player for an hour.
+    /// Whether some cat has enough energy for a hunt. If not, a highlight on the portal would block the player for an hour.
     /// </summary>
     public static bool CanHunt()
     {
@@ -41,7 +41,7 @@ public static class StoryState
     /// <summary>The model name of the cat whose card is open.</summary>
     public static string? CatOnCard => GameManager.Instance.UI.FindOpenedPopup<CatViewPopup>()?.Content.Model?.Name;
 
-    /// <summary>The cat has been summoned, and its card is completely open.</summary>
+    /// <summary>Whether the cat has been summoned, and its card is completely open.</summary>
     public static bool CanSpeakOnCard(string cat) =>
         GameManager.Instance.UI.FindOpenedPopup<CatViewPopup>() is { IsOpened: true, Content.Cat: { } shown } && shown.Data.Name == cat;
 
@@ -77,12 +77,14 @@ public static class StoryState
         return 0;
     }
 
-    /// <summary>The building has been bought, or its ruin is being restored. Also true once it is finished.</summary>
+    /// <summary>Whether the building has been bought, or its ruin is being restored. Also true for a finished building.</summary>
     public static bool IsBegun(string building) => Find(building)?.State is { IsRuins: false } or { IsUnderConstruction: true };
     public static bool IsReadyToOpen(string building) => Find(building) is { State.IsConstructionCompleted: true };
     public static bool IsBuilt(string building) => Find(building) is { State: { IsRuins: false, IsUnderConstruction: false } };
 
-    /// <summary>The player can buy or restore it now. Before that, a highlight on it would only block all other clicks.</summary>
+    /// <summary>
+    /// Whether the player can buy or restore the building now. If not, a highlight on it would only block all other clicks.
+    /// </summary>
     public static bool CanBegin(string building)
     {
         var level = Find(building) is { } ruin

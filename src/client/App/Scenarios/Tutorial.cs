@@ -30,7 +30,7 @@ public static class Tutorial
     /// <summary>Lets one piece of all the stories run at a time.</summary>
     public static IScenarioScope Scope { get; } = Scenario.Scope();
 
-    /// <summary>A piece of the story is running, and other popups wait.</summary>
+    /// <summary>Whether a piece of the story is running, so that other popups have to wait.</summary>
     public static bool IsActive => Scope.IsIsolated(ScenarioActor.Context);
 
     public static IScenarioStep Build()

@@ -8,13 +8,13 @@ namespace Game.App.Scenarios;
 /// <summary>The ways to highlight actors. With blockInteraction they are only shown; without, they alone take clicks.</summary>
 public static class TutorialExtensions
 {
-    /// <summary>Waits for the actor, and ends when it leaves.</summary>
+    /// <summary>Waits for the actor, and highlights it until it leaves.</summary>
     public static IScenarioStep HighlightWhenPresent(string actor, bool blockInteraction = false) =>
         new ShowObjectShapeProjector(actor, blockInteraction).WithSlot(Hired(actor));
 
     /// <summary>
-    /// Highlights the actor while it is present, no screen is open and none waits for flying items: that screen would open instead of the
-    /// one that the player clicks for. Never ends by itself.
+    /// Highlights the actor while it is present and no screen is open. If a screen waits for flying items, the highlight waits, too:
+    /// otherwise that screen would open in place of the one that the player clicks for. Never ends by itself.
     /// </summary>
     public static IScenarioStep HighlightOnArea(string actor, bool blockInteraction = false) =>
         HighlightOnArea(actor, [], blockInteraction);
@@ -34,7 +34,9 @@ public static class TutorialExtensions
     public static IScenarioStep PointAt(string actor, bool blockInteraction = false) =>
         HighlightOnArea(actor, blockInteraction).Or(FixCamera(actor));
 
-    /// <summary>The same for a place that also has a button on the HUD. The player can click either.</summary>
+    /// <summary>
+    /// Highlights a place together with its button on the HUD, with the camera on the place. The player can click either.
+    /// </summary>
     public static IScenarioStep PointAt(string place, string hudButton) =>
         HighlightOnArea(place, [hudButton], blockInteraction: false).Or(FixCamera(place));
 }

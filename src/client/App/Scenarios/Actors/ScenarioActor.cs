@@ -4,8 +4,9 @@ using Shared.Platform.Scenarios;
 namespace Game.App.Scenarios.Actors;
 
 /// <summary>
-/// Publishes its object in the scenario's storage while it is active, so that scripts can wait for it. The slot is the full name, which
-/// includes the names of the actors above it, such as "ShopPopup/Barn/BtnBuy". Only objects whose name a script has hired get one.
+/// Publishes an object in the scenario's storage while the object is active, so that scripts can wait for it. The slot is the object's full
+/// name, which includes the names of the actors above it, such as "ShopPopup/Barn/BtnBuy". Only objects whose names a script has hired
+/// become actors.
 /// </summary>
 public sealed class ScenarioActor : Component
 {
@@ -23,7 +24,7 @@ public sealed class ScenarioActor : Component
 
     public TransitionState State { get; private set; }
 
-    /// <summary>Requests the object with this full name, and those above it that the name mentions.</summary>
+    /// <summary>Lets the object with this full name become an actor, and also the objects above it that the name mentions.</summary>
     public static void HireActor(string name)
     {
         for (var end = name.IndexOf('/'); end >= 0; end = name.IndexOf('/', end + 1)) _actorNames.Add(name[..end]);
@@ -36,7 +37,8 @@ public sealed class ScenarioActor : Component
     public static bool CanBeActor(string fullName) => _actorNames.Contains(fullName);
 
     /// <summary>
-    /// Checks the name once. An object with an <see cref="Moxa.Engine.Loading.Actor"/> is checked again whenever names change.
+    /// Makes the object an actor if a script has hired its name. An object with an <see cref="Moxa.Engine.Loading.Actor"/> is checked again
+    /// whenever names change; others are checked only by this call.
     /// </summary>
     public static bool TryToBecomeActor(SceneObject candidate) => TryToBecomeActor(candidate, GetFullName(candidate));
 
@@ -49,7 +51,7 @@ public sealed class ScenarioActor : Component
         Context = null;
     }
 
-    /// <summary>Moves to another slot if its own name or one above it has changed.</summary>
+    /// <summary>Moves the object to another slot if its own name or that of an actor above it has changed.</summary>
     internal void RefreshName()
     {
         if (_fullName is null) return;

@@ -25,7 +25,9 @@ public static partial class ScenarioExtensions
     /// <summary>Keeps the camera on the actor from when it is present until it leaves.</summary>
     public static IScenarioStep FixCamera(string actor) => new CameraFollow(actor).WithSlot(Hired(actor));
 
-    /// <summary>The same for some seconds at most, in which the player can't click.</summary>
+    /// <summary>
+    /// Keeps the camera on the actor until it leaves, but no longer than these seconds. The player can't click meanwhile.
+    /// </summary>
     public static IScenarioStep Follow(string actor, int seconds) => FixCamera(actor).OrWait(seconds);
 
     public static ITutorialSpeechBuilder Speech(string actor) => new TutorialSpeech(Hired(actor));
@@ -61,11 +63,12 @@ public static partial class ScenarioExtensions
         /// <summary>Repeats the step until an enclosing step ends.</summary>
         public IScenarioStep Forever() => step.RepeatUntil(_ => false);
 
-        /// <summary>Ends as soon as a condition holds, and doesn't begin if it holds already.</summary>
+        /// <summary>Stops the step as soon as the condition is true, and skips the step if the condition is true already.</summary>
         public IScenarioStep Unless(Func<bool> isDone) => step.UnlessFirst(When(isDone)).If(_ => !isDone());
 
         /// <summary>
-        /// Checks the condition before each run. Unlike with Until, a run is never cut short, and its failure is passed on.
+        /// Repeats the step until the condition is true. The condition is checked only between two runs: unlike with Until, a run is never
+        /// cut short, and its failure is passed on.
         /// </summary>
         public IScenarioStep RepeatUntil(Func<IScenarioContext, bool> isDone) => Scenario.Step(async context =>
         {

@@ -15,7 +15,7 @@ public static partial class ScenarioExtensions
 
     public static UIManager GetUiManager(this IScenarioContext context) => context.GetValue<UIManager>(UiManagerSlot);
 
-    /// <summary>No popup covers the actor, except the one that the actor belongs to.</summary>
+    /// <summary>Whether no popup covers the actor, except the one that the actor belongs to.</summary>
     public static bool IsUncovered(this IScenarioContext context, string actor) =>
         context.GetUiManager().FindCover() is not { } cover || context.GetValueOrDefault<SceneObject>(actor)?.InParents<Popup>() == cover;
 }

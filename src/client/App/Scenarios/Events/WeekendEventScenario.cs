@@ -59,7 +59,10 @@ public static class WeekendEventScenario
     /// <inheritdoc cref="Start"/>
     public static Task ChestObtaining(int chestIndex) => ChestObtaining(chestIndex, CurrentEventName);
 
-    /// <summary>For the event with this name. Read the name before the last chest is collected, because that ends the event.</summary>
+    /// <summary>
+    /// Shows the dialogue for a chest of the named event. Read the event's name before the last chest is collected, because that ends the
+    /// event.
+    /// </summary>
     public static Task ChestObtaining(int chestIndex, string? eventName) =>
         _chests.ElementAtOrDefault(chestIndex) is { } lines ? Tell($"Chest{chestIndex}_", lines, eventName) : Task.CompletedTask;
 

@@ -8,7 +8,7 @@ public interface IOverlayNode
 {
     SceneObject Target { get; }
 
-    /// <summary>The target is only shown: the player can't act on it.</summary>
+    /// <summary>Whether the target is only shown, and takes no clicks.</summary>
     bool BlockInteraction { get; }
 
     /// <summary>Ends when the node has stopped.</summary>

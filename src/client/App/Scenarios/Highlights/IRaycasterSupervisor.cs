@@ -21,7 +21,10 @@ internal sealed class GraphicRaycasterSupervisor : IRaycasterSupervisor
     }
 }
 
-/// <summary>On a camera through which the pointer hits objects. Either only the tutorial's is enabled, or all others.</summary>
+/// <summary>
+/// Enables or disables its object's <see cref="PointerCamera"/>. During a highlight in the scene, the pointer hits objects only through the
+/// tutorial's camera, and at other times only through the others.
+/// </summary>
 public sealed class PhysicRaycasterSupervisor : Component, IRaycasterSupervisor
 {
     [SceneField] private bool _isTutorialLayer;

@@ -41,7 +41,7 @@ public sealed class OverlayDemon : Component
     private Projector3DResourceManager Resources3D => Object.Get<Projector3DResourceManager>()!;
     private Raycaster2d3dMediator Mediator => Object.Get<Raycaster2d3dMediator>()!;
 
-    /// <summary>The highlight starts late in this frame, or when the overlay has been loaded.</summary>
+    /// <summary>Adds a highlight. It starts in the late hook of this frame, or when the overlay has been loaded.</summary>
     public IOverlayNode RegisterNodeProjector(SceneObject target, bool blockInteraction)
     {
         _popupGetTask ??= LoadPopups().HandleErrors();
@@ -101,12 +101,12 @@ public sealed class OverlayDemon : Component
     }
 
     /// <summary>
-    /// The most urgent highlight decides what the pointer reaches, so that one that is only shown never blocks one that has to be clicked.
-    /// A button that is highlighted beside a building takes clicks as well.
+    /// The highlight with the greatest number decides what the pointer reaches, so that a target that is only shown never blocks a target
+    /// that has to be clicked. A button that is highlighted beside a building takes clicks as well.
     /// </summary>
     private static int Urgency(IOverlayNode node) => (node.BlockInteraction ? 0 : 2) + (node.Target.Transform is RectTransform ? 0 : 1);
 
-    /// <summary>The bubble over a highlighted object can be clicked, too.</summary>
+    /// <summary>Finds the bubble over a highlighted object, because the player can click the bubble, too.</summary>
     private static BubblePopup? BubbleOver(SceneObject target)
     {
         var popups = GameManager.Instance.UI[UIManager.Layers.World].OpenPopups;

@@ -15,7 +15,7 @@ public sealed class PostProcessing3DProjector : Component
 
     private BlinkEffect _maskEffect = null!;
 
-    /// <summary>For the tutorial camera's picture.</summary>
+    /// <summary>Draws the tutorial camera's picture with a rim around the highlighted objects.</summary>
     public Material ShaderMaterial => field ??= new(Shader.Find("Ui/HighlightMask"));
 
     protected override void OnCreated() => _maskEffect = new BlinkEffect(

@@ -18,7 +18,9 @@ public sealed class Raycaster2d3dMediator : Component
 
     public TypeRaycaster Type { get; private set; }
 
-    /// <param name="block3DRaycaster">With true, the overlay blocks the pointer before it reaches the scene.</param>
+    /// <param name="block3DRaycaster">
+    /// Called with true when the overlay has to keep the pointer from reaching the scene, and with false when not.
+    /// </param>
     public void InitBlock3DRaycaster(TutorProjectorPopup spotlight, Action<bool> block3DRaycaster) =>
         (_2dRaycasterManager, _block3DRaycaster) = (spotlight, block3DRaycaster);
 

@@ -3,7 +3,7 @@ using Shared.Platform.Scenarios;
 
 namespace Game.App.Scenarios.Steps;
 
-/// <summary>Waits until a condition holds, which is checked once a frame. For everything that scripts can't tell from an actor.</summary>
+/// <summary>Waits until a condition is true, and checks it once a frame. Scripts use this for everything that no actor shows.</summary>
 public sealed class Condition(Func<bool> holds) : StoppableStep
 {
     protected override async Task Invoke(IScenarioContext context, CancellationToken token)

@@ -21,7 +21,7 @@ public static class CatGreeting
     public static IScenarioStep Build(IScenarioScope scope) => Scenario.Parallel(Cats.Select(name =>
     {
         var cat = $"Cat{name}";
-        // If another piece is running, or the card closes too early, the cat speaks the next time that its card is open.
+        // If another piece of the story is running, or the card closes too early, the cat speaks the next time that its card is open.
         return scope.Isolate(Greeting(name), condition: null).While(() => StoryState.CanSpeakOnCard(cat)).Persist(StoryLine + name);
     }));
 
@@ -33,7 +33,7 @@ public static class CatGreeting
     {
         var text = $"summon.greeting.cat{cat.ToLowerInvariant()}";
         var hello = AtPortrait().AddTextPart(text);
-        // The mayor's speech is nonsense, which Lucky translates.
+        // This cat talks nonsense, which Lucky translates.
         return cat == "Fluffy"
             ? hello.Then(DialogueOn(Tutorial.CatCard, Speaker.Lucky.Says($"{text}_skill")))
             : hello.AddTextPart($"{text}_skill");

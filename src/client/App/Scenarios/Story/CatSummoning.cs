@@ -15,7 +15,7 @@ public static class CatSummoning
 
     private static readonly Speaker[] _moonAndKitty = [Moon, Kitty];
 
-    /// <summary>The dialogues about Moon and the Eyes belong to the main story, which waits for them.</summary>
+    /// <summary>Whether one of the dialogues with Moon and the Eyes comes next. The main story waits until they have been shown.</summary>
     public static bool IsMoonDialogueDue =>
         !IsTold(MoonKey) && (IsTold(EyesKey) || (IsMoonKnown && !IsTold(IntroKey)));
 
@@ -56,7 +56,8 @@ public static class CatSummoning
         Elf.Says("summon.reaction.elf_what_do_you_mean"));
 
     /// <summary>
-    /// The Eyes wait for a hunt with both cats who answer them. That may be days later, so other pieces can run meanwhile.
+    /// The dialogue with the Eyes waits for a hunt with both cats who answer them. That may be days later, so other pieces of the story can
+    /// run meanwhile.
     /// </summary>
     public static IScenarioStep CatMoonFirstTime(IScenarioScope scope) => Scenario.Sequence(
         CatMoonIntro().TellInTown(scope, IntroKey),
@@ -95,7 +96,7 @@ public static class CatSummoning
 
     private static bool AreInTown(Speaker[] cats) => Array.TrueForAll(cats, cat => StoryState.HasCat(cat.IconId));
 
-    /// <summary>Moon has introduced herself, perhaps before a restart. Until then she talks with nobody else.</summary>
+    /// <summary>Whether Moon has introduced herself, perhaps before a restart. Until then she talks with nobody else.</summary>
     private static bool IsMoonKnown => AreInTown(_moonAndKitty)
         && (IsTold(DarknessDispelling.ObservatoryKey) || IsTold(DarknessDispelling.StoryLine));
 

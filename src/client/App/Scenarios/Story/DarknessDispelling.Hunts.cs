@@ -46,7 +46,10 @@ public static partial class DarknessDispelling
         return WinHunt(1, briefing.Forever().And(team.Forever()), lesson).ThenWait(3);
     }
 
-    /// <summary>Only the highlighted tiles take clicks, so this is skipped when the team has too little energy for all of them.</summary>
+    /// <summary>
+    /// Teaches how to dig. Only the highlighted tiles take clicks, so the lesson is skipped if the team has too little energy for all of
+    /// them.
+    /// </summary>
     public static IScenarioStep FirstAdventureGameplayIntro()
     {
         var whereItMayBe = Scenario.New().ThenHighlight3d(blockInteraction: true, LuckyOnBoard, "Tile0", "Tile4", "Tile8")
@@ -93,7 +96,7 @@ public static partial class DarknessDispelling
         .Then(BackInTown())
         .ThenDialogue(Kitty.Says("tutor.text.t_dialog_blossom_moon_needs_home"));
 
-    /// <summary>Ends when the team walks to this tile.</summary>
+    /// <summary>Asks the player to dig this tile, and ends when the team walks there.</summary>
     private static IScenarioStep AskToDig(int tile, string text)
     {
         var confirmed = Scenario.Race(

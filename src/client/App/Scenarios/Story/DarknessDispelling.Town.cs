@@ -67,7 +67,7 @@ public static partial class DarknessDispelling
     public static IScenarioStep RestoreObservatory()
     {
         const string observatory = "HouseObservatory";
-        // A quick player may have restored it already.
+        // A quick player may have restored the observatory already.
         var ask = Piece(Dialogue(Lucky.Says("tutor.text.t_dialog_restore_observatory")).If(_ => !IsBuilt(observatory)), "Ask_Observatory");
         var restore = BackInTown().Then(Follow(observatory, 1)).ThenStartRestore(observatory).ThenBuild(observatory);
         return BackInTown().Then(ask, restore)
@@ -129,7 +129,7 @@ public static partial class DarknessDispelling
     private static IScenarioStep Meet(Speaker cat, IScenarioStep greeting) =>
         Piece(ReturnToCatPopup(cat.IconId).Then(WhileOnCard(greeting)), $"Meet_{cat.IconId}");
 
-    /// <summary>Ends when the card is closed.</summary>
+    /// <summary>Runs a step that belongs to an open cat card, and stops the step when the card is closed.</summary>
     private static IScenarioStep WhileOnCard(IScenarioStep step) => step.UnlessFirst(IsGone(CatCard));
 
     private static IScenarioStep LeaveCard() => HighlightWhenPresent("CatViewPopup/BtnFindCat")

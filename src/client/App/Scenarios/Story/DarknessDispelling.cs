@@ -17,7 +17,7 @@ public static partial class DarknessDispelling
     /// <summary>Marked when Moon has introduced herself.</summary>
     public const string ObservatoryKey = StoryLine + "Observatory";
 
-    /// <summary>Marked in every town that has begun with the tutorial. A town without it may be far ahead of the story.</summary>
+    /// <summary>Marked in every town that has begun with the tutorial. A town without this mark may be far ahead of the story.</summary>
     private const string Intro = "IntroMovie";
 
     /// <summary>In seconds. A player who closes a screen earlier hasn't read what is said there.</summary>
@@ -46,7 +46,7 @@ public static partial class DarknessDispelling
                 Piece(RestoreTrainingGround(), "Restore_TrainingGround"),
                 Piece(BuildFoodStorage(), "Build_FoodStorage"))).Persist(StoryLine);
 
-        // The mark is checked first: a finished stage would wait for a popup that doesn't come again.
+        // Piece has to be the outer step, because it skips a finished stage: isReady would wait for a popup that doesn't come again.
         IScenarioStep Stage(int number, string key, params IScenarioStep[] pieces)
         {
             var chain = Scenario.Sequence(pieces).If(context => !IsDarknessLifted(number + 1) || context.Trace.IsMarked(StoryLine + Intro));
@@ -55,7 +55,10 @@ public static partial class DarknessDispelling
         }
     }
 
-    /// <summary>An empty slot isn't enough: the darkness may not be published yet, or the town is being destroyed.</summary>
+    /// <summary>
+    /// Waits until a darkness has been lifted. Its empty slot alone doesn't prove that: the darkness may not be published yet, or the town
+    /// is being destroyed.
+    /// </summary>
     public static IScenarioStep UnlockPassed(int darkness) => When(() => IsDarknessLifted(darkness)).Then(IsGone($"Darkness{darkness}"));
 
     public static IScenarioStep UnlockReady(int darkness) =>
@@ -70,8 +73,8 @@ public static partial class DarknessDispelling
     }
 
     /// <summary>
-    /// The steps of a screen restart whenever it opens. This one shows the words until their speaker has been visible long enough for
-    /// reading them, and from then on runs the later step.
+    /// The steps of a screen restart whenever the screen opens. This step shows the words until their speaker has been visible long enough
+    /// for reading them, and from then on runs the later step.
     /// </summary>
     private static IScenarioStep TellOnce(string speaker, IScenarioStep words, IScenarioStep later)
     {

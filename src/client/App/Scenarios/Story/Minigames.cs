@@ -54,8 +54,8 @@ public static class Minigames
         Tutorial.BackInTown().Cycle().ActivateOn(Appears(bubble)).DeactivateOn(IsGone(bubble));
 
     /// <summary>
-    /// Highlights a bubble, and continues only if one of its screens has opened. The card of a cat ends this, too: a new cat has to
-    /// introduce itself.
+    /// Highlights a bubble, and continues only if one of the bubble's screens has opened. Also ends when a cat's card opens, because a new
+    /// cat has to introduce itself.
     /// </summary>
     private static IScenarioStep Invite(string bubble, TextParams text, IScenarioStep next, params string[] screens)
     {

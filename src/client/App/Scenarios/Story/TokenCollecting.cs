@@ -7,7 +7,7 @@ using static Game.App.Scenarios.Story.Speaker;
 
 namespace Game.App.Scenarios.Story;
 
-/// <summary>A story in six parts, one for each time that the King's tokens arrive.</summary>
+/// <summary>A story in six parts. Each time that tokens of the cat King Arthur arrive, the next part is shown.</summary>
 public static class TokenCollecting
 {
     public const string StoryLine = "TokenCollecting_";
@@ -26,7 +26,7 @@ public static class TokenCollecting
         return count.And(Scenario.Sequence(tell));
     }
 
-    /// <summary>Counts how often the token popup has shown this cat.</summary>
+    /// <summary>Counts how often the token popup has shown the cat that it shows now.</summary>
     public static (string? Cat, int Count) GetTokenCatName(IScenarioContext context)
     {
         var cat = context.GetValueOrDefault<SceneObject>(Token)?.Get<CatopediaItem>()?.Content?.Model?.Name;

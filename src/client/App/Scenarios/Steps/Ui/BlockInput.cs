@@ -11,7 +11,7 @@ public sealed class BlockInput(double seconds) : StoppableStep
     protected override async Task Invoke(IScenarioContext context, CancellationToken token)
     {
         HudPanel.BlockInput(true);
-        // Not in a finally: after a stop it would run when the next step has already blocked the input.
+        // Don't unblock the input in a finally block: after a stop, it would run when the next step has already blocked the input again.
         using var stop = token.Register(() => HudPanel.BlockInput(false));
         await Task.Delay(_interval, context.Time, token);
         HudPanel.BlockInput(false);

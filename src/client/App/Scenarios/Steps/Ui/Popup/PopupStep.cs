@@ -16,7 +16,7 @@ public abstract class PopupStep<T> : StoppableStep where T : UI.Popup
         var popup = await context.GetUiManager().GetPopupAsync<T>(UIManager.Layers.Tutorial);
         // Check right before the popup opens: another one may have opened while the camera moved, or while this one was loaded.
         while (!context.IsStopping && !HasRoom(context)) await When(() => HasRoom(context)).Invoke(context);
-        // There is only one popup of each class, and the next step may use it already.
+        // Leave the popup alone after a stop: there is only one of each class, and the next step may use it already.
         if (context.IsStopping) return;
         Open(popup, context);
         if (!popup.Object.ActiveSelf) return;
@@ -27,7 +27,7 @@ public abstract class PopupStep<T> : StoppableStep where T : UI.Popup
         await popup.WaitUntilClosed();
     }
 
-    /// <summary>No other popup is in the way.</summary>
+    /// <summary>Whether the popup can open now, because no other popup is in the way.</summary>
     protected virtual bool HasRoom(IScenarioContext context) => true;
     protected abstract void Open(T popup, IScenarioContext context);
     protected virtual void Close(T popup) => popup.SimpleClose();

@@ -23,7 +23,7 @@ public sealed class ShowSpeechPopup(TutorPopupSettings settings, string targetNa
 
         protected override void Open(SpeechPopup popup, IScenarioContext context)
         {
-            // The actor may have left while the popup was loaded, or in the frame in which the bubble before ended.
+            // The actor may have left while the popup was loaded, or in the frame in which the previous bubble ended.
             if (context.GetValueOrDefault<SceneObject>(targetName) is { } actor) popup.Open(settings, actor.Anchor().Object);
         }
     }
