@@ -58,7 +58,7 @@ public static class BoardObjectExtention
     {
         var doors = provider?.InteractablePoints
             .Where(point => point is { ActionType: InteractableObjectPoint.Type.Enter, IsOccupied: false }).ToList() ?? [];
-        // If something stands in front of every door, the guest goes to the one that it gets nearest to.
+        // If something stands in front of every door, the guest goes to the door that it can get nearest to.
         var door = doors.Find(door => door.Transform.IsOnNavMesh()) ?? doors.MinBy(door => DistanceToGround(door.Transform));
         if (door is null || !door.Transform.FindNavMeshPosition(out var ground, RoundTheCorner)) return guest.Transform.Position;
         if (occupy) door.Occupy(guest);

@@ -15,7 +15,7 @@ public sealed class BuildingFXMediator : Component
 
     public void Init(Transform fxRoot) => _fxRoot = fxRoot;
 
-    /// <param name="itemName">The template of the building's kind; some kinds have effects of their own.</param>
+    /// <param name="itemName">The path of the building's template. Some templates have effects of their own.</param>
     public void ApplyFX(BuildingState buildingState, string itemName)
     {
         foreach (var effect in _activeFx) GameManager.Instance.PoolManager.Put(effect);

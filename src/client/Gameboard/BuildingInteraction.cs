@@ -94,7 +94,7 @@ public class BuildingInteraction : InteractionBase
         EditRotation = EditRotation.Rotate();
         EditGridBounds = Building.GetGridBoundsFrom(EditGridBounds.Min, EditRotation);
         Transform.LocalEuler = new(0, EditRotation.ToDegrees(), 0);
-        // It turns around its first cell, which moves its middle.
+        // The building turns around its first cell, which moves the building's middle.
         Transform.Position = Area.GetWorldPosition(EditGridBounds);
         UpdateGridPosition();
         Highlight?.UpdateGrid();
@@ -217,7 +217,7 @@ public class BuildingInteraction : InteractionBase
     /// <summary>Where the player wants the building now: under the pointer that drags it, or where a tap hits the land.</summary>
     private Vector2? FindTarget()
     {
-        // Asked in every frame: the detector has to see the beginning of a tap.
+        // Ask the detector in every frame, because it has to see the beginning of a tap.
         var isTapped = _taps.IsTapDetected();
         if (!IsDragging)
         {
@@ -244,7 +244,8 @@ public class BuildingInteraction : InteractionBase
     private bool IsTappedOutside()
     {
         if (!World.Input.WasReleased(MouseButton.Left)) return false;
-        // A drag keeps the selection. A click ends it, even if the pointer slipped: the popup that it opens waits in the queue until then.
+        // A drag keeps the selection. A click ends the selection, even if the pointer slipped: a popup that the click opens waits in the
+        // queue until then.
         if (World.Pointers.Current.HasLeftPress && !World.Pointers.HasClicked) return false;
         return World.Pointers.IsOverUi
             ? World.Pointers.Top.Object!.InParents<Popup>()
@@ -252,7 +253,10 @@ public class BuildingInteraction : InteractionBase
             : !IsUnderPointer;
     }
 
-    /// <summary>A building that is moved towards a near camera would fill the screen, and vanish as soon as the camera is inside.</summary>
+    /// <summary>
+    /// Moves a near camera away from the building that is lifted. The building would otherwise fill the screen, and vanish as soon as the
+    /// camera is inside.
+    /// </summary>
     private void StepBack()
     {
         var roof = Building.Collider.Relief?.Max.Y ?? 0;
@@ -310,7 +314,7 @@ public class BuildingInteraction : InteractionBase
         [
             place => IsNear(place) && IsGood(place), place => IsNear(place) && IsVisible(place), IsGood, IsVisible, IsLit, _ => true,
         ];
-        // Its own collider would block the line of sight.
+        // Without this, the building's own collider would block the line of sight.
         Building.ChangeColliderActivity(false);
         EditGridBounds = places[wishes.Select(wish => places.FindIndex(wish)).First(found => found >= 0)];
         Building.ChangeColliderActivity(true);

@@ -19,11 +19,14 @@ namespace Game.Gameboard;
 /// <summary>One building in the world, or the preview of one that the player is about to buy.</summary>
 public class BuildingObject : Component, IInteractablePointsProvider
 {
-    /// <summary>How far from its walls cats come out and go in.</summary>
+    /// <summary>How far from a building's walls cats come out and go in.</summary>
     private const float DoorStep = 0.4f;
     /// <summary>How far above the roof popups and fireworks are shown.</summary>
     private const float AboveRoof = 0.6f;
-    /// <summary>Popups hang no higher: over the tip of a spire they would be off the screen most of the time.</summary>
+    /// <summary>
+    /// Above higher roofs, popups hang as if the roof ended at this height: over the tip of a spire they would be off the screen most of
+    /// the time.
+    /// </summary>
     private const float HighestRoof = 7.5f;
     /// <summary>Lifts the building a little above the land, so that the two don't flicker where they meet.</summary>
     private const float AboveGround = 0.01f;
@@ -86,7 +89,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
         }
     }
 
-    /// <summary>Shows what the player may buy.</summary>
+    /// <summary>Sets up the preview of a building that the player may buy.</summary>
     public void Setup(GameAreaObject area, BuildingItem item)
     {
         Take(area, item);
@@ -126,7 +129,9 @@ public class BuildingObject : Component, IInteractablePointsProvider
         _fxMediator.ApplyFX(state, Item.Prefab.Path ?? "");
     }
 
-    /// <summary>The player has bought, opened or improved it.</summary>
+    /// <summary>
+    /// Called when the player has bought, opened or improved the building. Starts fireworks unless it is under construction.
+    /// </summary>
     public virtual void ViewStateChanged()
     {
         if (Unit is not { State.IsUnderConstruction: false }) return;
@@ -141,7 +146,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
         Transform.LocalEuler = new(0, UnitRotation.ToDegrees(), 0);
     }
 
-    /// <summary>Sends the command that moves it. The view follows when the command has run.</summary>
+    /// <summary>Sends the command that moves the building. The view follows when the command has run.</summary>
     public void MoveBuilding(GridBounds gridBounds, GridRotation rotation)
     {
         if (Unit is null) return;
@@ -167,7 +172,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
 
     public void SetIndicatorVisible(bool visible) => WithIndicator(indicator => indicator.IsHidden = !visible);
 
-    /// <summary>Opens the building if its construction is done, and else shows how far that has come.</summary>
+    /// <summary>Opens the building if its construction is done, and else shows how far the construction has come.</summary>
     public void TryConstructionComplete()
     {
         if (Unit is { State.IsConstructionCompleted: true }) Interaction.ProcessConstructionCompleted();

@@ -39,7 +39,7 @@ public sealed class CatHouseObject : BuildingObject
 
     private void HandleUpdate()
     {
-        // Not while the player moves the house.
+        // No cat comes out while the player moves the house.
         if (Area.EditableBuilding == this || World.Clock.Time < _nextExit) return;
         var next = _exitList.FindIndex(cat => cat.CanExitFromHome);
         if (next < 0) return;

@@ -5,9 +5,7 @@ using Shared.GameArea;
 
 namespace Game.Gameboard;
 
-/// <summary>
-/// A pair of eyes in the darkness, at a place where no tree or building is behind them.
-/// </summary>
+/// <summary>A pair of eyes in the darkness, at a place where no tree or building hides them.</summary>
 public sealed class DarknessEyes : Component
 {
     private const float OverGrass = 1.1f, OverClouds = 2.7f;
@@ -16,8 +14,10 @@ public sealed class DarknessEyes : Component
     /// <summary>Trees and buildings up to this far in front of the eyes can hide them from the camera.</summary>
     private static readonly Vector2 _towardsCamera = new(2.5f, 2.5f);
 
-    /// <param name="part">From 0, closed, to 1.</param>
-    /// <param name="thick">From 0, where the grass shows, to 1, where they look over clouds.</param>
+    /// <param name="part">How far the eyes are open, from 0 to 1.</param>
+    /// <param name="thick">
+    /// How thick the darkness is, from 0, where the grass shows through, to 1, where the eyes look out over clouds.
+    /// </param>
     public void Open(float part, float thick)
     {
         Transform.Position = Transform.Position with { Y = float.Lerp(OverGrass, OverClouds, thick) };

@@ -40,7 +40,7 @@ public sealed class DarknessObject : Component
     private Task<ExpansionPopup>? _expansionPopupTask;
 
     public Expansion Expansion { get; private set; } = null!;
-    /// <summary>The middles of the cells it covers, by x and z.</summary>
+    /// <summary>The middles of the cells that the darkness covers, by x and z.</summary>
     public IReadOnlyList<Vector2> Squares => _renderer.Squares;
 
     public void Setup(Expansion expansion)
@@ -148,7 +148,9 @@ public sealed class DarknessObject : Component
         change?.TrySetResult(true);
     }
 
-    /// <summary>This part of the land is unlocked: the darkness over the next one becomes thinner.</summary>
+    /// <summary>
+    /// Makes the darkness over the next expansion thinner, and then destroys this object, because its own expansion is unlocked.
+    /// </summary>
     private async Task PassOn()
     {
         if (Expansion.Next is { IsUnlocked: false } next && next.GetDarknessObject() is { } darkness)

@@ -11,7 +11,7 @@ namespace Game.Gameboard;
 /// <summary>The entrance of the dungeon. It is lit while there is enough energy to go in.</summary>
 public sealed class DungeonObject : InteractionBase, IInteractablePointsProvider
 {
-    /// <summary>The part of the land that it stands on.</summary>
+    /// <summary>The expansion on which the entrance stands.</summary>
     private const int ExpansionId = 3;
 
     [SceneField] private List<InteractableObjectPoint> _interactablePoints = [];
@@ -44,7 +44,7 @@ public sealed class DungeonObject : InteractionBase, IInteractablePointsProvider
         _unlitModel.SetActive(!dungeon.IsEnergyEnough);
     }
 
-    /// <summary>A second click, while the briefing is on its way, doesn't queue another one.</summary>
+    /// <summary>Opens the briefing, unless an earlier click is already opening it.</summary>
     private void OpenBriefing()
     {
         if (_briefing.IsCompleted) _briefing = DungeonBriefingPopup.TryOpen(force: false).HandleErrors();

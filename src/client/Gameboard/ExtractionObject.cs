@@ -12,7 +12,7 @@ public sealed class ExtractionObject : BuildingObject
 {
     private SpecializationExtraction? _specialization;
 
-    /// <summary>The sound of what it makes.</summary>
+    /// <summary>The sound for collecting what the building makes.</summary>
     public AudioClipGroup? OnCollectClipGroup =>
         Item.ResourceItem == Area.GameArea.Config.FoodItem ? SoundGeneralHolder.Instance?.CollectFood
         : Item.ResourceItem == Area.GameArea.Config.CoinItem ? SoundGeneralHolder.Instance?.CollectCoin
@@ -24,7 +24,7 @@ public sealed class ExtractionObject : BuildingObject
         base.Setup(area, unit);
     }
 
-    /// <param name="force">Collect even a little.</param>
+    /// <param name="force">Whether to collect even an amount that is too small for a notification.</param>
     public void OnExtractionClick(bool force)
     {
         if (_specialization is null || Unit is null || (!force && !_specialization.CanShowNotification)) return;
@@ -42,7 +42,7 @@ public sealed class ExtractionObject : BuildingObject
     private void SuggestStorage(Item item)
     {
         if (Area.GameArea.Buildings.GetStorage(item) is null) return;
-        // The dialog would wait behind the action buttons for as long as they are shown.
+        // Close the building's action buttons first: the dialog would wait in the queue for as long as they are shown.
         Area.StopSelection();
         SuggestUpgradeBuildingPopup.TryOpenVoid(PopupExtension.CreateStorageContent(item, handleAccept: null));
     }

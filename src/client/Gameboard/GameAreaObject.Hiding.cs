@@ -68,7 +68,7 @@ public sealed partial class GameAreaObject
         }
     }
 
-    /// <summary>Nothing but cats stands between the player and this place, and no mist lies on it.</summary>
+    /// <summary>Whether nothing but cats stands between the player and this place, and no mist lies on it.</summary>
     public bool IsSeen(Vector3 place) => !IsInMist(place) && IsOpen(place + Vector3.UnitY * SightHeight, TowardsPlayer);
 
     /// <summary>Whether something of that height would hide a building from the player.</summary>
@@ -103,7 +103,7 @@ public sealed partial class GameAreaObject
         return false;
     }
 
-    /// <summary>Nothing but cats, which will move on, stands in that direction.</summary>
+    /// <summary>Whether nothing stands in that direction, apart from cats, which will move on.</summary>
     private bool IsOpen(Vector3 from, Vector3 direction)
     {
         direction = Vector3.Normalize(direction);

@@ -72,8 +72,10 @@ public sealed partial class GameAreaObject
         BuildingEditButtonsPopup.TryOpen(building).HandleErrors();
     }
 
-    /// <summary>Ends moving the building. One that wasn't put down goes back to its place.</summary>
-    /// <param name="selectedObject">What stands there now, if it isn't the same building.</param>
+    /// <summary>Ends moving the building. If it wasn't put down, it goes back to its place.</summary>
+    /// <param name="selectedObject">
+    /// The building that stands there afterwards, such as one that was just bought. If null, it is the moved building.
+    /// </param>
     public void StopMoving(BuildingObject? selectedObject)
     {
         if (EditableBuilding is not { } building) return;

@@ -43,7 +43,7 @@ public sealed partial class GameAreaObject : Component,
     public bool IsInitialized { get; private set; }
     public bool HasDarkness => _darkness.Exists(darkness => darkness.IsAlive);
 
-    /// <summary>In the order in which they were added.</summary>
+    /// <summary>The views of all buildings, in the order in which they were added.</summary>
     public IReadOnlyList<BuildingObject> Buildings => _buildings;
     public Dictionary<long, CatObject>.ValueCollection Cats => _cats.Values;
 
@@ -161,7 +161,7 @@ public sealed partial class GameAreaObject : Component,
     private void ListenTo<T>(ITypedMessageListener<T> view) =>
         Listen(() => GameArea.Dispatcher.AddListener(view), () => GameArea.Dispatcher.RemoveListener(view));
 
-    /// <summary>A hunt that an earlier run of the program has left open can't go on.</summary>
+    /// <summary>Ends a hunt or dungeon game that an earlier run of the program has left open, because it can't go on.</summary>
     private void DiscardOldHunts()
     {
         var game = GameManager.Instance.StateProcessor;

@@ -35,7 +35,7 @@ public sealed class GridEditorMesh : Component
         Add(mesh);
     }
 
-    /// <summary>Gives a square its picture. It is seen after <see cref="UpdateMeshUVS"/>.</summary>
+    /// <summary>Gives a square its picture, which is shown after the next <see cref="UpdateMeshUVS"/>.</summary>
     public void SetUV(int x, int y, Sprite sprite)
     {
         var (mesh, first) = _cells[y * _width + x];

@@ -98,10 +98,10 @@ public static class GridExtensions
         }
 
         /// <summary>
-        /// Looks for several places, along a square spiral around a point. What it finds stays marked as occupied, so that no two
-        /// places overlap, until the town counts its buildings again.
+        /// Looks for several places, along a square spiral around a point. The places that it finds stay marked as occupied until the next
+        /// <see cref="GameAreaObject.UpdateGridState"/>, so that no two of them overlap.
         /// </summary>
-        /// <returns>Whether there is any.</returns>
+        /// <returns>Whether any place was found.</returns>
         public bool FindPlacesForArea(GridBounds area, out List<GridBounds> places, Vector3 searchCenter, int amountNeedRects)
         {
             places = [];
@@ -130,7 +130,7 @@ public static class GridExtensions
             return false;
         }
 
-        /// <summary>Tries to put the area's first cell on each cell of a rectangle, and occupies the place that is free.</summary>
+        /// <summary>Tries to put the area's first cell on each cell of a rectangle, and occupies the first place that is free.</summary>
         public bool IsCanFitAreaInRect(GridBounds area, GridBounds search, out GridBounds place)
         {
             var (width, height) = (area.Max.X - area.Min.X, area.Max.Y - area.Min.Y);

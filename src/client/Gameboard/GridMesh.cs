@@ -10,7 +10,7 @@ namespace Game.Gameboard;
 /// <summary>Shows which cells of the town are free, while a building is moved.</summary>
 public sealed class GridMesh : Component
 {
-    /// <summary>Seconds in which it fades in and out.</summary>
+    /// <summary>Seconds in which the grid fades in or out.</summary>
     public const float AnimationTime = 1;
 
     private static readonly ShaderProperty _colorParam = new("_Tint");

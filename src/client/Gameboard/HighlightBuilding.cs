@@ -8,7 +8,9 @@ namespace Game.Gameboard;
 /// <summary>Tints the building that is moved: green where there is room for it, red where there is none.</summary>
 public sealed class HighlightBuilding : Component
 {
-    /// <summary>Where there is no room it turns pale first: red would be lost on a red roof.</summary>
+    /// <summary>
+    /// How pale a building is made before it is tinted red, where there is no room for it: red alone would be lost on a red roof.
+    /// </summary>
     private const float RefusedWash = 0.85f;
 
     private static readonly int _interactiveLayer = Layers.Number("Interactive");

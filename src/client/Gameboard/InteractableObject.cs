@@ -41,7 +41,7 @@ public sealed class InteractableObjectBehaviour : Component
     [SceneField] public List<InteractableObjectPath> Paths { get; private set; } = [];
 }
 
-/// <summary>A path that was found, and where.</summary>
+/// <summary>The result of a search for a path: the path, and the objects and indexes through which it was found.</summary>
 public record struct InteractableObjectLink(
     InteractableObject? InteractableObject, BuildingObject? BuildingObject, InteractableObjectPath? ReceivedPath,
     int BehaviourIndex, int ReceivedPathIndex)

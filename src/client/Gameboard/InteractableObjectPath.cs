@@ -20,7 +20,7 @@ public sealed class InteractableObjectPath : Component
 /// <summary>One step of a path.</summary>
 public sealed class InteractableObjectAction : Component
 {
-    /// <summary>Where a jump leaves an edge, and where it begins or ends.</summary>
+    /// <summary>The two points of a jump: one at the edge, and the other where the jump starts or ends.</summary>
     public readonly record struct JumpPairPoints(InteractableObjectPoint? EdgePoint, InteractableObjectPoint? StartOrEndPoint)
     {
         public bool IsHavePoints => EdgePoint is not null && StartOrEndPoint is not null;
@@ -31,7 +31,7 @@ public sealed class InteractableObjectAction : Component
     /// <summary>Where the cat goes, sleeps, rests, sits or digs.</summary>
     [SceneField] public InteractableObjectPoint? Point { get; set; }
 
-    /// <summary>Another cat holds the place to go to or to sleep at. The places of other actions may be shared.</summary>
+    /// <summary>Whether another cat holds the place to go to or to sleep at. The places of other actions may be shared.</summary>
     public bool IsBlocked =>
         AiAction is AiActionType.MoveToWithVector or AiActionType.MoveToNavMesh or AiActionType.Sleep && Point is { IsOccupied: true };
 }

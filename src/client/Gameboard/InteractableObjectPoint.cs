@@ -22,7 +22,7 @@ public sealed class InteractableObjectPoint : Component
 
     public void Occupy(SceneObject cat) => _occupant = cat;
 
-    /// <returns>Whether it was this cat that held it.</returns>
+    /// <returns>Whether this cat held the point.</returns>
     public bool TryRelease(SceneObject cat)
     {
         if (_occupant != cat) return false;

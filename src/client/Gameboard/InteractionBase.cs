@@ -52,7 +52,7 @@ public abstract class InteractionBase : Component,
 
     public void PointerClick(PointerEvent e)
     {
-        // At the end of a drag a click is reported, too, before <see cref="EndDrag"/>.
+        // At the end of a drag a click is reported, too, before EndDrag is called.
         if (IsDragging || _longTouchHandled || !e.IsEligibleForClick) return;
         if (GameManager.Instance.Minigames.CheckDisabledWithSearch(Object)) return;
         if (OnClick()) e.IsEligibleForClick = false;

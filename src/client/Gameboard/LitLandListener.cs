@@ -5,7 +5,7 @@ using Shared.Platform.Messages;
 
 namespace Game.Gameboard;
 
-/// <summary>Something that depends on which land is lit. It is rebuilt whenever more land is lit.</summary>
+/// <summary>A component that depends on which land is unlocked. It is rebuilt whenever an expansion is unlocked.</summary>
 public abstract class LitLandListener : Component
 {
     protected static GridCells Cells => GameManager.GameArea.Area.GridCells;

@@ -3,7 +3,7 @@ using Moxa.Engine.Input;
 
 namespace Game.Gameboard;
 
-/// <summary>A click on the portal opens the briefing. It is never selected, and never moved.</summary>
+/// <summary>Opens the briefing on a click on the portal. The portal is never selected, and never moved.</summary>
 public sealed class ThPortalInteraction : BuildingInteraction
 {
     protected override bool OnClick()

@@ -9,7 +9,9 @@ using Shared.TreasureHunting;
 
 namespace Game.Gameboard;
 
-/// <summary>The portal that hunts start from. Their rewards fly out of it to the counters, and paper moons to the darkness.</summary>
+/// <summary>
+/// The portal that hunts start from. Their rewards fly out of it to the counters, and the items that unlock land to the darkness.
+/// </summary>
 public sealed class ThPortalObject : BuildingObject, ITypedMessageListener<TreasureHuntingManager.FinishGame>
 {
     private const float CameraTime = 1;
@@ -26,13 +28,16 @@ public sealed class ThPortalObject : BuildingObject, ITypedMessageListener<Treas
 
     public bool IsInteractionPossible() => Unit is { IsDestroyed: false };
 
-    /// <summary>A second click, while the briefing is on its way, doesn't queue another one.</summary>
+    /// <summary>Opens the briefing, unless an earlier click is already opening it.</summary>
     public Task TryInteract() =>
         IsInteractionPossible() && _briefing.IsCompleted ? _briefing = ThBriefingPopup.TryOpen(force: false) : Task.CompletedTask;
 
     public void HandleMessage(TreasureHuntingManager.FinishGame message) => Deliver(message).HandleErrors();
 
-    /// <summary>The board has paused the popup queue. It runs again when the paper moons have arrived, whatever goes wrong.</summary>
+    /// <summary>
+    /// Shows what a hunt has brought. The board has paused the popup queue, which runs again when the items for the darkness have arrived,
+    /// whatever goes wrong.
+    /// </summary>
     private async Task Deliver(TreasureHuntingManager.FinishGame finish)
     {
         var ui = GameManager.Instance.UI;

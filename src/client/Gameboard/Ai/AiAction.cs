@@ -7,8 +7,8 @@ using Util;
 namespace Game.Gameboard.Ai;
 
 /// <summary>
-/// One thing that a cat does. Actions are pooled by <see cref="AiCoreExtension"/>: one returns to the pool when it ends, or when it is
-/// dropped before it began.
+/// One thing that a cat does. Actions are pooled by <see cref="AiCoreExtension"/>: an action returns to the pool when it has ended or was
+/// dropped.
 /// </summary>
 public abstract class AiAction
 {
@@ -29,7 +29,7 @@ public abstract class AiAction
     // The delegates are made once: in a grown town several actions begin and end in every second.
     protected AiAction() => (_update, _animationEvent) = (Update, AnimationEvent);
 
-    /// <summary>The cat that does it; null while the action is in the pool.</summary>
+    /// <summary>Belongs to the cat that runs the action. Null while the action is in the pool.</summary>
     public AiCore Core { get; private set; } = null!;
 
     /// <summary>Asks the action to end, which it does in the next frame in which <see cref="HandleUpdate"/> allows it.</summary>
@@ -70,7 +70,9 @@ public abstract class AiAction
 
     public void SetHandlers(Action? handleStart, Action? handleFinish) => (_handleStart, _handleFinish) = (handleStart, handleFinish);
 
-    /// <summary>Runs the animator only while the cat can be seen.</summary>
+    /// <summary>
+    /// Called when the cat comes into sight and when it leaves, because the animator runs only while the cat can be seen.
+    /// </summary>
     public void AnimatorEnable(bool enable)
     {
         _actualAnimatorEnableState = enable;
@@ -78,7 +80,7 @@ public abstract class AiAction
         if (!_isAnimatorEnableStateLocked) Animator.Enabled = enable;
     }
 
-    /// <summary>Runs the animator, seen or not, until <see cref="FreeAnimatorEnable"/>.</summary>
+    /// <summary>Keeps the animator running until <see cref="FreeAnimatorEnable"/>, even if the cat can't be seen.</summary>
     public void ForceAnimatorEnable() => Animator.Enabled = _isAnimatorEnableStateLocked = true;
 
     public void FreeAnimatorEnable()
@@ -108,7 +110,7 @@ public abstract class AiAction
 
     protected abstract void Initialize();
 
-    /// <returns>Whether this is a good moment to end.</returns>
+    /// <returns>Whether the action may end in this frame, if it was asked to.</returns>
     protected abstract bool HandleUpdate(float dt);
     protected abstract void HandleFinish();
     protected virtual void HandleAnimatorEnable(bool enable)
@@ -130,7 +132,7 @@ public abstract class AiAction
         HandleFinish();
         _handleFinish.TryInvoke();
         Core = null!;
-        // The cat begins its next action inside this call. Return this one to the pool only afterwards, or the cat might get it again.
+        // Complete() begins the cat's next action. Return this action to the pool only afterwards, or the cat might get it again.
         _completion.Complete();
         AiCoreExtension.ToPool(this);
     }

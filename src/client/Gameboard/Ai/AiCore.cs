@@ -25,7 +25,7 @@ public sealed class AiCore
     public const float MinTrottingRadius = 2;
     public const float MaxTrottingRadius = 15;
 
-    /// <summary>The design data's speeds were made for smaller cats.</summary>
+    /// <summary>Speeds cats up, because the design data's speeds were made for smaller cats.</summary>
     private const float CatMoveMultiplierByScale = 1.35f;
 
     private AIMovementAnimatorUpdater? _aiMovementAnimatorUpdater;
@@ -49,7 +49,7 @@ public sealed class AiCore
 
     public AiAction? CurrentAction { get; private set; }
 
-    /// <summary>The action that was forced to come next. Without one the cat chooses by itself.</summary>
+    /// <summary>The action that was forced to come next. If null, the cat chooses by itself.</summary>
     public AiAction? NextAction { get; private set; }
 
     /// <summary>Units a second.</summary>
@@ -59,7 +59,7 @@ public sealed class AiCore
 
     public void StartNextAction() => KeepBusy().HandleErrors();
 
-    /// <summary>The cat has left its house.</summary>
+    /// <summary>Starts the cat's actions when the cat has left its house.</summary>
     public void Enable()
     {
         Cat.Behaviour.ResetAllWeights();
@@ -68,8 +68,8 @@ public sealed class AiCore
     }
 
     /// <summary>
-    /// The cat has gone into its house. Its action ends immediately. It would otherwise wait for the animator, which stands still in the
-    /// house, and run beside the next action when the cat is out again.
+    /// Stops the cat's actions immediately when the cat has gone into its house. The current action would otherwise wait for the animator,
+    /// which stands still in the house, and run beside the next action when the cat is out again.
     /// </summary>
     public void Disable()
     {
@@ -83,7 +83,7 @@ public sealed class AiCore
         current?.Stop(immediately: true);
     }
 
-    /// <summary>The view of the cat is destroyed: its actions return to the pool.</summary>
+    /// <summary>Returns the cat's actions to the pool when the cat's view is destroyed.</summary>
     public void Destroy()
     {
         _isCoreStopped = true;
@@ -93,7 +93,7 @@ public sealed class AiCore
         NextAction = CurrentAction = null;
     }
 
-    /// <summary>Interrupts the cat.</summary>
+    /// <summary>Ends the cat's current action and lets this one follow.</summary>
     /// <param name="immediately">False lets the current action end by itself, as with a cat that has to wake up first.</param>
     public void ForceNextAction(AiAction nextAction, bool immediately)
     {
@@ -103,7 +103,9 @@ public sealed class AiCore
         else CurrentAction.Stop(immediately);
     }
 
-    /// <summary>Cancels a forced action. One that has ended is left alone, because the pool may have given it to another cat.</summary>
+    /// <summary>
+    /// Cancels a forced action. If the action has already ended, it is left alone, because the pool may have given it to another cat.
+    /// </summary>
     public void Cancel(AiAction? action)
     {
         if (action is null) return;
@@ -115,7 +117,7 @@ public sealed class AiCore
         }
     }
 
-    /// <summary>Ends what the cat has chosen by itself, and not what it was sent to do.</summary>
+    /// <summary>Ends the current action if the cat has chosen it by itself, but not if the cat was sent to do it.</summary>
     public void EndPastime()
     {
         if (CurrentAction is not AiActionsQueue) CurrentAction?.Stop(immediately: false);

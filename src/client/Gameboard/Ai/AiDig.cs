@@ -84,7 +84,7 @@ public sealed class AiDig : AiAction
 
     private void StopParticles()
     {
-        // They may have gone back to their pool by themselves.
+        // The particles may have gone back to their pool by themselves.
         if (_particles is { IsAlive: true }) _particles.Get<Particles>()?.Stop();
         _particles = null;
     }

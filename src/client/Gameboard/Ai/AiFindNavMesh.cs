@@ -4,7 +4,7 @@ using Moxa.Engine.Space;
 
 namespace Game.Gameboard.Ai;
 
-/// <summary>Goes straight to a place, whatever is there.</summary>
+/// <summary>Moves the cat straight to a place, through everything in its way.</summary>
 public abstract class AiMoveToFreePosition : AiAction
 {
     /// <summary>Degrees a frame.</summary>
@@ -66,7 +66,7 @@ public sealed class AiFindNavMesh : AiMoveToFreePosition
     protected override void Initialize()
     {
         _searchRadius = StartSearchNavMeshRadius;
-        // The agent looks for the ground only when it is enabled.
+        // Disable the agent until the cat has arrived: it looks for the ground only at the moment when it is enabled.
         Agent.Enabled = false;
         base.Initialize();
     }

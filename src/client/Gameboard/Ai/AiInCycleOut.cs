@@ -15,7 +15,7 @@ public interface IAiInCycleOutConfigProvider
 /// Plays an animation that has a beginning, a loop and an end, such as lying down, sleeping and getting up. The loop lasts for a while.
 /// </summary>
 /// <param name="name">The prefix of the animator's triggers and states for this action.</param>
-/// <param name="shortest">Seconds, unless a config provider sets the duration.</param>
+/// <param name="shortest">The shortest duration of the loop, in seconds. Doesn't count if a config provider sets the duration.</param>
 /// <param name="countInsertVariantAnimation">The number of variations, such as a yawn, from which the loop plays one now and then.</param>
 /// <param name="facesPlayer">Whether the cat turns until the player can see its face.</param>
 public abstract class AiInCycleOut(string name, float shortest, float longest, int countInsertVariantAnimation, bool facesPlayer)
@@ -26,7 +26,7 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
     /// <summary>Seconds between two variations.</summary>
     private const float InsertPause = 10;
 
-    /// <summary>Degrees a second, and the largest angle between its face and the camera.</summary>
+    /// <summary>How fast the cat turns, in degrees a second, and the largest angle that stays between its face and the camera.</summary>
     private const float TurnSpeed = 180, MostAside = 35;
 
     private IAiInCycleOutConfigProvider? _configProvider;
@@ -51,7 +51,7 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
 
     public void SetConfigProvider(IAiInCycleOutConfigProvider? provider) => _configProvider = provider;
 
-    /// <summary>Not right beside another cat that sits, rests or sleeps.</summary>
+    /// <summary>Whether no other cat sits, rests or sleeps right beside this cat.</summary>
     public override bool CanStart() => Core.Cat.SearchCloseCatsInPassive().Count == 0;
 
     protected override void Initialize()

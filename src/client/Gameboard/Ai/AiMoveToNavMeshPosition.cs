@@ -10,10 +10,10 @@ public interface IMotionConfigProvider
     float Speed { get; }
     int MoveType { get; }
 
-    /// <returns>False when it isn't known yet.</returns>
+    /// <returns>False when the position isn't known yet.</returns>
     bool GetPosition(out Vector3 targetPosition);
 
-    /// <summary>The cat didn't get there.</summary>
+    /// <summary>Called when the cat is stuck on its way.</summary>
     void StuckDetected();
 }
 

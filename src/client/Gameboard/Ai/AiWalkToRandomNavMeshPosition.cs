@@ -10,7 +10,7 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
     private const int Attempts = 12;
     /// <summary>How far the ground may be from the chosen place: often the cat's own house stands there, and some are wide.</summary>
     private const float Reach = 3;
-    /// <summary>The distance that other cats keep from one that sits or lies.</summary>
+    /// <summary>The least distance between a cat's destination and other cats that aren't moving.</summary>
     protected const float ElbowRoom = 1;
 
     public virtual float Speed => Core.WalkSpeed;
@@ -41,7 +41,7 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
         return hidden is not null;
     }
 
-    /// <summary>The action ends, and the cat chooses another.</summary>
+    /// <summary>Does nothing: the action ends, and the cat chooses another.</summary>
     public virtual void StuckDetected()
     {
     }
@@ -92,7 +92,7 @@ public sealed class AiSearchForFreeSpace : AiWalkToRandomNavMeshPosition
     public override float MaxRadius => MinRadius * 1.2f;
 }
 
-/// <summary>Strolls to where the player can see it.</summary>
+/// <summary>Strolls to a place where the player can see the cat.</summary>
 public sealed class AiWalkIntoSight : AiWalkToRandomNavMeshPosition
 {
     public override bool GetPosition(out Vector3 targetPosition)

@@ -25,7 +25,7 @@ public struct InsertAnimationController(Animator animator, int countVariant, flo
     private static float Wait(float shortest) => shortest * Luck.Between(1, 1.2f);
 }
 
-/// <summary>The same as a component, for cats that no <see cref="AiCore"/> controls.</summary>
+/// <summary>Runs an <see cref="InsertAnimationController"/> for cats that no <see cref="AiCore"/> controls.</summary>
 public sealed class InsertAnimationControllerAdapter : Component
 {
     private InsertAnimationController _insertAnimationController;

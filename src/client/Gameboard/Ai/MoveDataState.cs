@@ -61,7 +61,7 @@ public sealed class AIMovementAnimatorUpdater
         Start();
     }
 
-    /// <summary>Grows while the body picks up speed.</summary>
+    /// <summary>Positive while the body speeds up, and negative while it slows down.</summary>
     public float Acceleration => _moveDataState.Velocity.Length() - _lastSpeedVector.Length();
 
     public void Start()

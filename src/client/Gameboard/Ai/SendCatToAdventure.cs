@@ -76,7 +76,7 @@ public sealed class SendCatToAdventure : AiErrand, ITeleportConfigProvider
         return wait;
     }
 
-    /// <summary>The cat is inside: its place at the door is free for the next one.</summary>
+    /// <summary>Frees the place at the door for the next cat, because this cat is inside.</summary>
     private void HandleWaitForStart()
     {
         _pointsProvider.ReleasePoint(Core.Cat.Object);

@@ -13,7 +13,7 @@ public sealed class SendCatToObject : AiErrand, IMotionConfigProvider
     public float Speed => Core.RunFastSpeed;
     public int MoveType => AiMoveToNavMeshPosition.Rush;
 
-    /// <param name="useJump">The cat jumps for joy before it goes.</param>
+    /// <param name="useJump">Whether the cat jumps for joy before it goes.</param>
     public void SetTarget(SceneObject? target, bool useJump)
     {
         var self = Core.Cat.Object;

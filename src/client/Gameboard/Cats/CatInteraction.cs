@@ -2,7 +2,7 @@ using Game.Sound;
 
 namespace Game.Gameboard.Cats;
 
-/// <summary>A tap on a cat: it answers, and the camera follows it. Another tap opens its card.</summary>
+/// <summary>Handles taps on a cat: after the first, the camera follows the cat, and after the next, the cat's card opens.</summary>
 public sealed class CatInteraction : InteractionBase
 {
     private CatObject? _catObject;
@@ -11,7 +11,7 @@ public sealed class CatInteraction : InteractionBase
     {
         _catObject ??= Object.GetCatObject()!;
         var area = _catObject.Area;
-        // While a building is placed, a cat under the pointer mustn't end that.
+        // Ignore the tap while a building is placed: a cat under the pointer mustn't end the placing.
         if (area.EditableBuilding is not null) return true;
         if (!area.IsCatSelected(_catObject)) SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.CatMeow, Transform);
         area.TryToFollowCat(_catObject);

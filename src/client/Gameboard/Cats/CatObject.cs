@@ -22,7 +22,10 @@ public sealed class CatObject : Component
 {
     [SceneField] private SceneObject _footprintTemplate = null!;
 
-    /// <summary>Everything that wants the cat's bubble hidden. Not a flag: an action ends after the next one has been set up.</summary>
+    /// <summary>
+    /// Everything that wants the cat's bubble hidden. A flag isn't enough, because an action ends only after the next action has hidden the
+    /// bubble.
+    /// </summary>
     private readonly HashSet<object> _indicatorHiders = [];
     private CatStateIndicator? _stateIndicator;
     private CatLocalState _catLocalState = null!;
@@ -31,7 +34,7 @@ public sealed class CatObject : Component
     private bool _isVisible;
     private bool _focusAfterExit;
 
-    /// <summary>The earth that flies when it digs.</summary>
+    /// <summary>The earth that flies when the cat digs.</summary>
     [SceneField] public SceneObject DigParticles { get; private set; } = null!;
 
     public Cat Unit { get; private set; } = null!;
@@ -44,13 +47,17 @@ public sealed class CatObject : Component
 
     public bool IsAdsIndicatorVisible => _stateIndicator is { IsAdsIndicatorVisible: true };
 
-    /// <summary>Such a cat isn't chosen for a mini-game: the offer of an ad would cover the game's bubble.</summary>
+    /// <summary>
+    /// Whether the cat offers an ad. Such a cat isn't chosen for a mini-game, because the ad's bubble would cover the game's bubble.
+    /// </summary>
     public bool IsWaitingForAds { get => field || IsAdsIndicatorVisible; set; }
 
-    /// <summary>Just came to town, and waits in its house until the player has met it.</summary>
+    /// <summary>Whether the cat has just come to town, and waits in its house until the player has met it.</summary>
     public bool IsNewCat { get; private set; }
 
-    /// <summary>The player is looking for this cat: outside it doesn't stay where it can't be seen, such as behind a house.</summary>
+    /// <summary>
+    /// Whether the player is looking for this cat. If so, it doesn't stay where it can't be seen, such as behind a house.
+    /// </summary>
     public bool IsSought
     {
         get;
@@ -61,7 +68,7 @@ public sealed class CatObject : Component
         }
     }
 
-    /// <summary>The player is looking for this cat, but can't see it where it is.</summary>
+    /// <summary>Whether the player is looking for this cat, but can't see it where it is.</summary>
     public bool IsHiding => IsSought && Object.ActiveSelf && !Area.IsSeen(Transform.Position);
 
     public bool IsAtHome => _catLocalState.IsHome;
@@ -106,14 +113,14 @@ public sealed class CatObject : Component
         (Transform.Position, Transform.Rotation) = (outside, exitPoint.Rotation);
         AiCore.Enable();
         ShowIndicator(this);
-        // Two steps.
+        // Play the sound of two steps.
         for (var paw = 0; paw < 2; paw++) SoundManager.Instance?.PlayClipGroup(SoundGeneralHolder.Instance?.CatExitHouse, Transform);
         if (!_focusAfterExit) return;
         _focusAfterExit = false;
         Area.FollowCat(this);
     }
 
-    /// <summary>The player has met the new cat: it may come out, and the camera goes with it.</summary>
+    /// <summary>Lets a new cat come out of its house, now that the player has met it. The camera then follows the cat.</summary>
     public void AllowExitFromHome()
     {
         IsNewCat = false;
@@ -129,13 +136,13 @@ public sealed class CatObject : Component
         if (isUnderIt || Transform.IsShutIn()) SendToHouse();
     }
 
-    /// <summary>Leaves for a treasure hunt if it was chosen for one. From there it comes back by itself.</summary>
+    /// <summary>Sends the cat to the hunt or the dungeon for which it was chosen, if any. The same action also brings it back.</summary>
     public void ValidateCatActivity()
     {
         if (Unit.Activity == CatActivity.TreasureHunting) AiCore.ForceNextAction(AiCore.GetAction<SendCatToAdventure>(), immediately: true);
     }
 
-    /// <summary>Rushes to something, and the camera with it.</summary>
+    /// <summary>Lets the cat rush to an object, and the camera follow the cat.</summary>
     public void MoveTo(SceneObject? target, bool useJump)
     {
         Area.FollowCat(this);

@@ -4,12 +4,12 @@ using Moxa.Engine.Animation;
 namespace Game.Gameboard.Cats;
 
 /// <summary>
-/// One of four paws. Only the graphics card knows the animated bones, so this one follows the rhythm of the clips, to leave prints where
-/// the drawn paw stands.
+/// Stands in for one of a cat's paws, because the animated bones exist only on the graphics card. It follows the rhythm of the clips, so
+/// that prints are left where the drawn paw stands.
 /// </summary>
 public sealed class PawBone : Component
 {
-    /// <summary>Degrees.</summary>
+    /// <summary>How far a lifted paw is tilted, in degrees.</summary>
     private const float Lift = 40;
 
     private Animator _animator = null!;

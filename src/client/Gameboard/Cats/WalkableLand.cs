@@ -40,7 +40,7 @@ public sealed class WalkableLand : LitLandListener
 
         bool IsFree(int x, int y) => IsLand(x, y) && !isTaken[x, y];
 
-        // Cats can also walk on the cells next to the last places for buildings: there is still grass, and then the cliff.
+        // Cats can also walk on the cells around the land for buildings: there is still grass, and only then the cliff.
         bool IsLand(int x, int y) =>
             HasOnly(x, y, CellState.Unusable) && Enumerable.Range(0, 9).Any(i => HasOnly(x + i / 3 - 1, y + i % 3 - 1, CellState.None));
 

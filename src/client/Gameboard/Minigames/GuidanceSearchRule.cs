@@ -6,7 +6,7 @@ using Moxa.Engine;
 
 namespace Game.Gameboard.Minigames;
 
-/// <summary>The player shows the cat another cat, or a building. Any building of the same model will do.</summary>
+/// <summary>The player has to click a certain cat or building. Any building of the same model will do.</summary>
 public sealed class GuidanceSearchRule(SceneObject target, BubblePopup.Icon bubbleIcon, MinigameSearchPopup.Content popupContent)
     : IMinigameSearchRule
 {

@@ -6,6 +6,8 @@ public interface IMinigameScenario
     /// <returns>Whether the game has started.</returns>
     bool Enter(MinigameSession session);
 
-    /// <summary>The game is over, whether or not it was entered. This runs inside a command, so it must not send one.</summary>
+    /// <summary>
+    /// Called when the game is over, even if it was never entered. This runs inside a command, so it must not send another one.
+    /// </summary>
     void Exit(bool success);
 }

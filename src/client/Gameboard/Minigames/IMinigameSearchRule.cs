@@ -4,16 +4,14 @@ using Moxa.Engine;
 
 namespace Game.Gameboard.Minigames;
 
-/// <param name="Completed">The search is solved.</param>
-/// <param name="Fail">The click has missed.</param>
+/// <param name="Completed">Whether everything has been found.</param>
+/// <param name="Fail">Whether the click has missed.</param>
 public readonly record struct MinigameSearchCheck(bool Completed, bool Fail)
 {
     public MinigameSearchCheck(bool completed) : this(completed, !completed) { }
 }
 
-/// <summary>
-/// What is searched for, and when it is found. It is shown each time the search is played, and disposed when the game is over.
-/// </summary>
+/// <summary>Defines what the player has to find. It is shown each time the search is played, and disposed when the game is over.</summary>
 public interface IMinigameSearchRule : IDisposable
 {
     BubblePopup.Icon BubbleIcon { get; }

@@ -38,13 +38,13 @@ public static class MinigameFactory
     public static MinigameSession? CreateHogSession(CatObject cat, MinigameDataHog data) =>
         CreateSearchSession(cat, CreateHogTargets(cat, data.Cardinality));
 
-    /// <param name="level">Above 0 it may be a cat that is hidden, at home or on a hunt.</param>
+    /// <param name="level">If above 0, the target may also be a cat that isn't visible, because it is at home or on a hunt.</param>
     public static GuidanceSearchRule? SelectGuidanceCatTarget(CatObject cat, int level) =>
         cat.Area.Cats.RandomOrDefault(other => other != cat && (level > 0 || other.Object.ActiveSelf)) is { } target
             ? new(target.Object, BubblePopup.Icon.GuidanceCat, CreateGuidanceCatContent(target, cat.Unit.Data.Name))
             : null;
 
-    /// <param name="difficulty">Above 0 it may be a building under the darkness.</param>
+    /// <param name="difficulty">If above 0, the target may also be a building under the darkness.</param>
     public static GuidanceSearchRule? SelectGuidanceBuildingTarget(CatObject cat, int difficulty)
     {
         var target = cat.Area.Buildings.RandomOrDefault(building =>

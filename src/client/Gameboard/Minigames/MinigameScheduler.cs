@@ -10,10 +10,12 @@ using Util;
 
 namespace Game.Gameboard.Minigames;
 
-/// <summary>Decides when a cat asks for a mini-game, and for which. While a search is played, it gets all clicks on the town.</summary>
+/// <summary>
+/// Decides when a cat asks for a mini-game, and for which. While a search is played, the scheduler gets all clicks on the town.
+/// </summary>
 public sealed class MinigameScheduler(GameManager game) : ManagerBase
 {
-    /// <summary>In seconds since the start, because the computer's clock can be set back.</summary>
+    /// <summary>When the next game may start, in seconds since the program's start: the computer's clock can be set back.</summary>
     private double _nextTime;
     private bool _areGamesRestored;
     private MinigameSearchScenario? _minigameSearch;

@@ -43,7 +43,7 @@ public sealed class MinigameSearchScenario(CatObject cat, IMinigameSearchRule ru
         return result;
     }
 
-    /// <summary>The player gives up for now.</summary>
+    /// <summary>Stops the search when the player gives up for now. The cat's bubble then offers it again.</summary>
     public void Pause()
     {
         Leave(success: false);

@@ -14,7 +14,7 @@ namespace Game.Gameboard.Minigames;
 /// <summary>One mini-game of one cat, from its bubble to its reward.</summary>
 public sealed class MinigameSession
 {
-    /// <summary>Tells scripts the title of the cat that is looking for another one.</summary>
+    /// <summary>The slot that tells scripts the title of the cat that is looking for another cat.</summary>
     public const string SenderIdSlot = "MinigameSession#senderId";
 
     private readonly CatObject _sender;
@@ -34,7 +34,7 @@ public sealed class MinigameSession
 
     public IMinigameScenario Scenario { get; }
 
-    /// <summary>The player has clicked the bubble.</summary>
+    /// <summary>Starts the game when the player has clicked the cat's bubble.</summary>
     public void Enable()
     {
         if (_state != State.Waiting) return;
@@ -74,11 +74,11 @@ public sealed class MinigameSession
         return true;
     }
 
-    /// <summary>The game is won, or has expired.</summary>
+    /// <summary>Ends the session when the game is won or has expired.</summary>
     public void Disable()
     {
         _state = State.Over;
-        // The slot may hold the title of another cat, which has asked since.
+        // Clear the slot only if it still holds this cat's title: another cat may have asked since.
         var storage = ScenarioActor.Context?.Storage;
         if (_isGuidanceCat && _sender.Unit.Data.TitleID.Equals(storage?.GetValue(SenderIdSlot))) storage!.ClearValue(SenderIdSlot);
         Scenario.Exit(_success);
@@ -87,7 +87,7 @@ public sealed class MinigameSession
 
     private void Rejoice(SceneObject? destination)
     {
-        // Not when the cat has just gone home or to a hunt.
+        // A cat that has just gone home or to a hunt can't be called back.
         if (_sender.IsAtHome || _sender.Unit.IsHidden) return;
         if (destination is not null) _sender.MoveTo(destination, useJump: true);
         else _sender.AiCore.ForceNextAction(_sender.AiCore.GetAction<AiJumpHappy>(), immediately: false);

@@ -4,7 +4,7 @@ using Util;
 
 namespace Game.Gameboard.Minigames;
 
-/// <summary>What a cat says about its game. Each has a few lines for every kind.</summary>
+/// <summary>Chooses what a cat says about its mini-game. Each cat has a few lines for every kind of game.</summary>
 public static class MinigameText
 {
     public const int TotalCount = 3;

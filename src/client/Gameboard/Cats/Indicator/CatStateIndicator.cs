@@ -8,7 +8,7 @@ using Shared.Platform.Execution;
 namespace Game.Gameboard.Cats.Indicator;
 
 /// <summary>
-/// The bubble over a cat's head. It shows the active view with the highest priority, after the one before has been hidden.
+/// The bubble over a cat's head. It shows the active view with the highest priority, after the previous view has been hidden.
 /// </summary>
 public sealed class CatStateIndicator
 {

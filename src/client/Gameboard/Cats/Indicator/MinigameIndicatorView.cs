@@ -20,7 +20,7 @@ public sealed class MinigameIndicatorView(SceneObject cat) : PopupIndicatorView<
         if (_scenario is MinigameDiggingScenario) base.Show();
     }
 
-    /// <summary>Shown between a game and the next bubble: the cat's reaction when the game was won.</summary>
+    /// <summary>Shows the cat's reaction if the game was won. Runs after the game, before the next bubble.</summary>
     public async Task Transition(bool success)
     {
         if (!success) return;

@@ -6,7 +6,7 @@ using Moxa.Engine;
 
 namespace Game.Gameboard.Cats.Indicator;
 
-/// <summary>A view that is a popup over the cat. Hiding it waits for an opening that is still on its way.</summary>
+/// <summary>A view that is a popup over the cat. If the popup is still opening, <see cref="Hide"/> waits for it.</summary>
 public abstract class PopupIndicatorView<TPopup>(SceneObject cat) : ICatIndicatorView where TPopup : GamePopup
 {
     private Task<TPopup>? _openTransition;
