@@ -8,17 +8,19 @@ using Moxa.Engine;
 namespace Game.TreasureHunting;
 
 /// <summary>
-/// The place, far from the town, where boards are laid out. It takes the camera there and back, with the light, the sky and the music.
+/// Takes the camera to the boards, which are laid out far from the town, and back again. Light, sky and music change with the place.
 /// </summary>
 public sealed class BoardStage : Component
 {
     private const float FlightDuration = 1;
     private const float FramingDuration = 0.8f;
 
-    /// <summary>Steeper than in the town: no tile is to be hidden behind what stands on another.</summary>
+    /// <summary>
+    /// The camera's tilt in degrees. It is steeper than in the town, so that no tile is hidden behind what stands on another.
+    /// </summary>
     private const float Tilt = 38;
 
-    /// <summary>Nearer than this, even the smallest board would lose its sky.</summary>
+    /// <summary>The camera's least distance. From nearer, no sky could be seen, even around the smallest board.</summary>
     private const float LeastViewDistance = 38;
 
     /// <summary>Extra room at the far edge of the board, for the cats that stand there.</summary>

@@ -15,7 +15,9 @@ namespace Game.TreasureHunting;
 /// <summary>One cat of the team on the board. It borrows its model from the pool.</summary>
 public sealed class CatInnerInfo
 {
-    /// <summary>Times each step: walking from tile to tile takes as long as this distance does at the cat's speed.</summary>
+    /// <summary>
+    /// The distance by which a cat's speed is turned into the time for each tile. It isn't the real distance between two tiles.
+    /// </summary>
     private const float TileSize = 2;
     private const float IdleSpeed = 0;
     private const float EmptyPathDuration = 0.3f;
@@ -165,7 +167,7 @@ public sealed class CatInnerInfo
         if (currentValue != newValue) renderer.Material.Set(_highlight, newValue);
     }
 
-    /// <summary>Walks on, and keeps its paws on the mounds and in the hollows of the board.</summary>
+    /// <summary>Moves the cat along its path, and adapts its height to the mounds and hollows of the board.</summary>
     public void Update(float seconds, TileMap board)
     {
         var place = Transform.LocalPosition;
@@ -222,7 +224,7 @@ public sealed class CatInnerInfo
         if (_actionTime < _actionDuration) return;
         if (_path.TryDequeue(out var next))
         {
-            // The rest is carried over, so that a long frame doesn't slow it down.
+            // Carry the rest of the time over to the next tile, so that a long frame doesn't slow the cat down.
             _actionTime -= _actionDuration;
             InitMoving(next);
             return;

@@ -86,7 +86,7 @@ public sealed class CatsGroup : Component
         return Start(NamedTaskType.Teleport, cat => cat.Teleport(duration, teleportIn));
     }
 
-    /// <summary>Runs several actions as one, after what the team is doing now. It is busy until they are over.</summary>
+    /// <summary>Runs several actions as one, after the team's current action. The team is busy until all of them are over.</summary>
     public Task Enqueue(Func<Task> actions)
     {
         return _queuedActions = RunAfter(_queuedActions);
@@ -128,7 +128,7 @@ public sealed class CatsGroup : Component
     protected override void OnFrame(float seconds)
     {
         var isDigging = _actionDone is { Type: NamedTaskType.Demolish, IsCompleted: false };
-        // Not an enumerator: the last cat's arrival may end the game and clear the list.
+        // Don't use foreach here: the last cat's arrival may end the game and clear the list.
         for (var i = 0; i < _catInfos.Count; i++) _catInfos[i].Update(seconds, _manager.TileMap);
         if (isDigging) UpdateDemolish(seconds);
     }

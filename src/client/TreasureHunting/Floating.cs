@@ -9,7 +9,7 @@ public sealed class Floating : Component
     private Vector3 _rest;
     private float _time;
 
-    /// <summary>How far it rises and sinks.</summary>
+    /// <summary>How far the object rises and sinks.</summary>
     [SceneField] public float Amplitude { get; set; }
 
     /// <summary>Seconds for one rise and fall.</summary>

@@ -25,10 +25,10 @@ public sealed class ThDataProvider
     /// <summary>Set from the start command until the finish command.</summary>
     public Map Map { get; private set; } = null!;
 
-    /// <summary>The player wants to go on to the next room of the dungeon.</summary>
+    /// <summary>Whether the player wants to go on to the next room of the dungeon.</summary>
     public bool RunNextDungeon { get; set; }
 
-    /// <summary>The win of this game has been announced.</summary>
+    /// <summary>Whether the player has been told that this game is won.</summary>
     public bool TargetGoalShown { get; set; }
 
     /// <summary>The lighting of this dungeon room; a hunt has none.</summary>
@@ -47,7 +47,7 @@ public sealed class ThDataProvider
     public CatData? RandomCat => _cats.RandomOrDefault()?.Data;
     public Sprite? SpeakerSprite => RandomCat?.Icon.Load();
 
-    /// <summary>There is a team, and all of it has left the town.</summary>
+    /// <summary>Whether there is a team, and all its cats have left the town.</summary>
     public bool CanStartGame => _cats.Length > 0 && !Array.Exists(_cats, static cat => cat.GetObject() is { Object.ActiveSelf: true });
 
     public long MaxEnergyAtStart => IsDungeonMode ? Dungeon.Config.Energy : _cats.Sum(cat => cat.Energy.Total);

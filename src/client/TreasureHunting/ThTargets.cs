@@ -11,15 +11,15 @@ public sealed class ThTargets(TileMap tileMap, ThDataProvider dataProvider)
     /// <summary>The target of each tile with a hidden part. Sorted, so that of two equally near parts the same one always wins.</summary>
     private readonly SortedDictionary<int, ThTarget> _targetsLookup = [];
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Directions on the board. Their values are degrees.</summary>
     public enum Direction { Up = 0, Left = 90, Down = 180, Right = 270 }
 
     public IReadOnlyList<ThTarget> Targets => _targets;
 
-    /// <summary>The game is won.</summary>
+    /// <summary>Whether all required targets have been found, which wins the game.</summary>
     public bool Collected => _targets.TrueForAll(static target => target.Collected || !target.IsRequired);
 
-    /// <summary>The chests are found, too.</summary>
+    /// <summary>Whether all targets have been found, including the chests.</summary>
     public bool AllCollected => _targets.TrueForAll(static target => target.Collected);
 
     public void Reset()
@@ -53,10 +53,10 @@ public sealed class ThTargets(TileMap tileMap, ThDataProvider dataProvider)
         return z >= 0 ? Direction.Up : Direction.Down;
     }
 
-    /// <summary>A diagonal step counts as one.</summary>
+    /// <summary>The length of a way in steps. A diagonal step counts as one.</summary>
     private static int Distance(V2I way) => Math.Max(Math.Abs(way.X), Math.Abs(way.Y));
 
-    /// <summary>From a tile to each hidden part on another tile.</summary>
+    /// <summary>The ways from a tile to each hidden part on another tile.</summary>
     private IEnumerable<V2I> GetWaysToParts(int tileIndex)
     {
         dataProvider.Map.Split(tileIndex, out var fromX, out var fromZ);

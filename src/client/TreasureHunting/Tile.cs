@@ -29,7 +29,7 @@ public sealed class Tile : InteractionBase
 
     public bool IsCleared => State == TileState.Cleared;
 
-    /// <summary>The team or a booster is on its way to clear it.</summary>
+    /// <summary>Whether the team or a booster is on its way to clear the tile.</summary>
     public bool IsReserved => State == TileState.Reserved;
     public bool IsWalkable => IsCleared || IsReserved;
 

@@ -9,7 +9,7 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
 {
     private const int Unreached = -1;
 
-    /// <summary>Their order decides between two ways of the same length.</summary>
+    /// <summary>The steps from a tile to its neighbours. Their order decides between two paths of the same length.</summary>
     private static readonly V2I[] _pathOffsets = [new(0, -1), new(-1, 0), new(1, 0), new(0, 1)];
 
     private readonly HashSet<Tile> _allSelectableTiles = [];
@@ -94,12 +94,15 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
         if (!tile.IsWalkable) ChangeState(tile, TileState.Reserved);
     }
 
-    /// <param name="useGroup">Counts only walkable tiles that the team can reach.</param>
+    /// <param name="useGroup">Whether to count only walkable tiles that the team can reach.</param>
     public bool HasNearestWalkable(Tile tile, bool useGroup) => (useGroup ? _groupSelectableTiles : _allSelectableTiles).Contains(tile);
 
     public Tile? GetTile(int index) => index >= 0 && index < _tiles.Length ? _tiles[index] : null;
 
-    /// <summary>Relative to the root. Columns and rows grow towards negative x and z. Cells beyond the board have positions, too.</summary>
+    /// <summary>
+    /// The position of a cell, relative to the root. Columns and rows grow towards negative x and z. Cells beyond the board have positions,
+    /// too.
+    /// </summary>
     public Vector3 GetPosition(int x, int z) => new(_xStart - TileSize * x, 0, _zStart - TileSize * z);
 
     public Vector3 GetPosition(int index)
@@ -167,7 +170,7 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
         foreach (var tile in Tiles) tile.View?.ShowDiggable(_groupSelectableTiles.Contains(tile));
     }
 
-    /// <summary>Counts the steps to every tile that can be reached, breadth first. A closed tile ends a way.</summary>
+    /// <summary>Counts the steps to every tile that can be reached, breadth first. Closed tiles can be reached, but not crossed.</summary>
     private void Search(Tile from)
     {
         Array.Fill(_pathFinder, Unreached);

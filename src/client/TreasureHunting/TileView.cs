@@ -33,7 +33,7 @@ public sealed class TileView : Component
     [SceneField] private SceneObject _chestRoot = null!;
     [SceneField] private SceneObject _obstacleRoot = null!;
 
-    /// <summary>Its children are the props to choose from. At most one of them is kept.</summary>
+    /// <summary>The parent of the props to choose from. At most one of them is kept.</summary>
     [SceneField] private SceneObject? _props;
 
     private TreasureHuntingGameSettings _settings = null!;
@@ -48,7 +48,7 @@ public sealed class TileView : Component
     [SceneField] public string ClosedModels { get; set; } = "";
     [SceneField] public string OpenModels { get; set; } = "";
 
-    /// <summary>For a cleared tile that held a required target.</summary>
+    /// <summary>Names of models for a cleared tile that held a required target.</summary>
     [SceneField] public string GoalModels { get; set; } = "";
 
     /// <summary>The height of the ground in the middle of a closed and of a cleared tile.</summary>
@@ -58,7 +58,7 @@ public sealed class TileView : Component
     /// <summary>The share of tiles that keep a prop.</summary>
     [SceneField] public float PropChance { get; set; }
 
-    /// <param name="showsTarget">The target rises from the tile when it is cleared, as in a dungeon.</param>
+    /// <param name="showsTarget">Whether the target rises from the tile when the tile is cleared, as in a dungeon.</param>
     public void Setup(TreasureHuntingGameSettings settings, TileInfo info, ThTargetInfo? target, bool showsTarget)
     {
         _settings = settings;

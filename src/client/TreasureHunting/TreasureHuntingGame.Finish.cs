@@ -39,7 +39,7 @@ public sealed partial class TreasureHuntingGame
         if (immediately) ShowExitPopups();
     }
 
-    /// <summary>The player has decided to leave the board.</summary>
+    /// <summary>Ends the game when the player has decided to leave the board. The closing screens come first.</summary>
     public void FinishGame()
     {
         if (!IsGameStarted) return;
@@ -48,7 +48,7 @@ public sealed partial class TreasureHuntingGame
         FinishAfter(DataProvider.IsDungeonMode ? TryShowRunSummary : TryShowIncreaseReward).HandleErrors();
     }
 
-    /// <summary>The player has taken the offer of an ad for a larger reward.</summary>
+    /// <summary>Shows the ad for which the player gets a larger reward.</summary>
     public void ShowAdvertising()
     {
         if (_state != State.Prefinish || _adsToken is not { } token) return;
@@ -65,7 +65,7 @@ public sealed partial class TreasureHuntingGame
         if (_state is State.None or State.Built) ResetCounts();
         SendFinishCommand();
         if (!DataProvider.RunNextDungeon) return;
-        // The team was on its way to the next room. The run has the items of the last one already.
+        // The team was on its way to the next room. Send no items, because the run already has those of the last room.
         DataProvider.RunNextDungeon = false;
         SendDungeonFinishCommand(resources: null);
     }
@@ -90,7 +90,8 @@ public sealed partial class TreasureHuntingGame
     }
 
     /// <summary>
-    /// Takes the board down when the last screen has closed, or immediately if there is none or it fails: the loot must not depend on it.
+    /// Takes the board down when the last screen has closed. If there is no screen or it fails to open, this happens immediately, so that
+    /// the player always gets the loot.
     /// </summary>
     private async Task FinishAfter(Func<Task<Popup?>> showLastScreen)
     {
@@ -134,13 +135,13 @@ public sealed partial class TreasureHuntingGame
         Boosters.Stop();
         Abilities.Activate(null);
         await CloseScreens();
-        // First, so that its cats return to the pool before the board is destroyed.
+        // Destroy the team first, so that its cats return to the pool before the board is destroyed.
         Group.Destroy();
         TileMap.Clean();
         _selectedTile = null;
         _gman.Cameras.OverrideBoundsPolygon(null);
         if (!DataProvider.RunNextDungeon) await ReturnToTown(DataProvider.Mode);
-        // Only now, when the camera has left the board.
+        // Destroy the tiles only now, when the camera has left the board.
         TileMap.Root.DestroyAllChildren();
         _state = State.Complete;
     }

@@ -21,7 +21,7 @@ public sealed partial class TreasureHuntingGame
     private Tile GroupTile => TileMap.GetTile(Group.Index)!;
     private static SoundGeneralHolder? Sounds => SoundGeneralHolder.Instance;
 
-    /// <summary>The player has clicked on a tile.</summary>
+    /// <summary>Handles a click on a tile.</summary>
     public void SelectTile(Tile tile)
     {
         if (!IsGameStarted) return;
@@ -189,7 +189,7 @@ public sealed partial class TreasureHuntingGame
         return arrival.Task;
     }
 
-    /// <summary>Wins at once.</summary>
+    /// <summary>Finds all targets at once, for debugging.</summary>
     public void DebugFinishGame()
     {
         if (!IsGameStarted) return;
@@ -249,7 +249,7 @@ public sealed partial class TreasureHuntingGame
             return;
         }
         ThTargets.TryAdd(tile);
-        // A skill opens tiles while the team stands still, so the whiskers may still show a target that was just found.
+        // A skill opens tiles while the team stands still, so the indicator over the team may still show a target that was just found.
         if (ThTargets.AllCollected) WithHud(hud => hud.ResetSpiderSense());
         else SetDistance(GroupTile);
         SendItem(tile, new(target.Item, 1));
@@ -278,7 +278,7 @@ public sealed partial class TreasureHuntingGame
         LeaveGame(immediately: false);
     }
 
-    /// <summary>Tells what the whiskers say about the nearest target.</summary>
+    /// <summary>Tells the player how near the nearest target is.</summary>
     private void TryShowPortalPartInfo(Tile tile)
     {
         if (ThTargets.AllCollected) return;

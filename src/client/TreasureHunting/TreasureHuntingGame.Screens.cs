@@ -16,7 +16,7 @@ public sealed partial class TreasureHuntingGame
     /// <summary>Ends when the dialog that was last asked for has opened.</summary>
     private Task _openingDialog = Task.CompletedTask;
 
-    /// <summary>Every message that the board gives the player.</summary>
+    /// <summary>Raised for every message that the board shows to the player.</summary>
     public event Action<TextParams>? MessageShown;
 
     public void ShowMessage(Tile tile, string textId) => ShowMessage(tile, TextParams.Format(textId));
@@ -57,7 +57,9 @@ public sealed partial class TreasureHuntingGame
         WithHud(hud => hud.SetDistance(place, distance, direction));
     }
 
-    /// <summary>How far the dig has come, from 0 to 1. As this is called in every frame, a call that comes too early is dropped.</summary>
+    /// <summary>
+    /// Shows how far the dig has come, from 0 to 1. This is called in every frame, so a call that comes too early is dropped.
+    /// </summary>
     public void UpdateProgress(float progress)
     {
         if (_energyPopup is { IsCompletedSuccessfully: true }) _energyPopup.Result.UpdateProgress(progress);
@@ -68,7 +70,10 @@ public sealed partial class TreasureHuntingGame
         if (opened.IsCompletedSuccessfully) action(opened.Result);
     }).HandleErrors();
 
-    /// <summary>A screen that failed to open has already been reported, and must not keep the player on the board.</summary>
+    /// <summary>
+    /// Closes a screen as soon as it has opened. If it has failed to open, that was already reported, and must not keep the player on the
+    /// board.
+    /// </summary>
     private static async Task Close<T>(Task<T>? opening) where T : Popup
     {
         if (opening is null) return;

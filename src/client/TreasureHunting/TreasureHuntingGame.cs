@@ -68,13 +68,13 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
     /// <summary>The team, while there is a board.</summary>
     public CatsGroup Group { get; private set; } = null!;
 
-    /// <summary>The board takes clicks. Before and after, whatever happens on it is ignored.</summary>
+    /// <summary>Whether the board takes clicks. Before and after, whatever happens on it is ignored.</summary>
     public bool IsGameStarted => _state == State.Start;
 
-    /// <summary>From the start command until the finish command.</summary>
+    /// <summary>Whether there is a game: true from the start command until the finish command.</summary>
     public bool IsRunning => DataProvider.Cats.Count > 0;
 
-    /// <summary>The team has come onto the board.</summary>
+    /// <summary>Whether the team has come onto the board.</summary>
     public bool HasArrived => IsGameStarted && _arrival.IsCompleted;
 
     private TreasureHuntingGameSettings Settings => DataProvider.Settings;
@@ -140,7 +140,7 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
         Group = TileMap.Add(Settings.GroupTemplate!, TileMap.GetPositionStartPosition()).Get<CatsGroup>()!;
         Group.Setup(DataProvider);
         TileMap.SetGroup(Group);
-        // This keeps the team busy from now on. If it could already dig, its teleport would interrupt that.
+        // This keeps the team busy from now on. If the team could already dig, its teleport would interrupt the dig.
         _arrival = Group.Enqueue(Arrive).HandleErrors();
         SetDistance(GroupTile);
         _state = State.Start;

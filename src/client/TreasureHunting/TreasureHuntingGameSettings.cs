@@ -14,7 +14,7 @@ namespace Game.TreasureHunting;
 /// <summary>The templates that tiles of one style are drawn from.</summary>
 public sealed record TileSet(TreasureHuntingTileSet Type, IReadOnlyList<Template> Tiles);
 
-/// <summary>What an ability puts on a tile. One that loops is a mark, and stays until the tile is cleared.</summary>
+/// <summary>The effect that an ability puts on a tile. A looping effect is a mark, which stays until the tile is cleared.</summary>
 public sealed record AbilitySettings(TreasureHuntingAbility Type, Template? Template);
 
 /// <summary>What a found part of a booster looks like.</summary>

@@ -8,7 +8,7 @@ using Shared.TreasureHunting.Models;
 namespace Game.TreasureHunting.Abilities;
 
 /// <summary>A cat's skill on the board: the tiles it may act on, what it does to them, and how often.</summary>
-/// <param name="tileEffect">What it leaves on a tile.</param>
+/// <param name="tileEffect">The effect that the ability leaves on a tile.</param>
 public abstract class Ability(IThAbility content, Template? tileEffect)
 {
     private bool _isTilesHighlighted;
@@ -23,7 +23,9 @@ public abstract class Ability(IThAbility content, Template? tileEffect)
     public TextParams Description => Model.GetDescription();
     public Sprite? Icon => Content.ThSpriteRef.Load();
 
-    /// <summary>The player has to click on one of the suitable tiles. Otherwise any click will do, and the ability chooses.</summary>
+    /// <summary>
+    /// Whether the player has to click on one of the suitable tiles. If not, any click will do, and the ability chooses the tiles.
+    /// </summary>
     public virtual bool UseTileHighlight => false;
 
     protected static TreasureHuntingGame ThGame => GameManager.Instance.TreasureHuntingGame;
@@ -54,7 +56,7 @@ public abstract class Ability(IThAbility content, Template? tileEffect)
         _isTilesHighlighted = highlight && SuitableTiles.Count > 0;
     }
 
-    /// <returns>False when it stays selected and waits for another click.</returns>
+    /// <returns>False when the ability stays selected and waits for another click.</returns>
     public bool Use(Tile tile)
     {
         if (Attempts <= 0) return true;
@@ -74,13 +76,13 @@ public abstract class Ability(IThAbility content, Template? tileEffect)
         return true;
     }
 
-    /// <param name="attempts">A multiple of the uses in one game.</param>
+    /// <param name="attempts">How many times to add the number of uses in one game.</param>
     public void AddAttempts(int attempts) => Attempts += attempts * Model.Attempts;
 
     /// <returns>The suitable tiles.</returns>
     protected abstract IEnumerable<Tile> HandleActivation();
 
-    /// <param name="tile">The one that was clicked.</param>
+    /// <param name="tile">The tile that the player has clicked.</param>
     protected abstract void HandleUsing(Tile tile);
 
     protected static IEnumerable<Tile> WithoutObstacle(IEnumerable<Tile> tiles) => tiles.Where(tile => !tile.HasObstacle);

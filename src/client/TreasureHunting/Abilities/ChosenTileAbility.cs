@@ -9,7 +9,7 @@ public abstract class ChosenTileAbility(IThAbility content, Template? effect) : 
     public override bool UseTileHighlight => true;
 }
 
-/// <summary>Makes more of what lies under a tile.</summary>
+/// <summary>Increases the amount of the item under a tile.</summary>
 public sealed class IncreaseReward(IThAbility content, Template? effect) : ChosenTileAbility(content, effect)
 {
     protected override IEnumerable<Tile> HandleActivation() => Board.NonWalkableTiles;
@@ -51,7 +51,7 @@ public sealed class RemoveObstacle(IThAbility content, Template? effect) : Chose
     }
 }
 
-/// <summary>Looks under a tile.</summary>
+/// <summary>Shows what lies under a tile without opening it.</summary>
 public sealed class ShowTileContent(IThAbility content, Template? effect) : ChosenTileAbility(content, effect)
 {
     protected override IEnumerable<Tile> HandleActivation() => Board.NonWalkableTiles;

@@ -56,7 +56,7 @@ public sealed class HighlightRandomTargetArea(IThAbility content, Template? effe
     protected override void HandleUsing(Tile tile)
     {
         var target = SuitableTiles.RandomOrDefault()!;
-        // A mark ends when its tile is cleared, so on a cleared one the use would show nothing.
+        // Leave out cleared neighbours: marks are removed when their tile is cleared, so the player would see nothing.
         var near = Board.GetNearestTiles(target).Where(neighbour => !neighbour.IsCleared).Append(target).RandomOrDefault()!;
         Mark(near);
         FlyTo(near);

@@ -21,14 +21,16 @@ public abstract class DemolishTilesBooster : ThBooster
         _isActivated = true;
     }
 
-    /// <summary>A spark has reached its tile.</summary>
+    /// <summary>Called when a spark has reached its tile. Clears the tile.</summary>
     protected virtual void StartBooster(Tile tile)
     {
         tile.StartDemolishEffect(isObstacle: false);
         Manager.CleanTile(tile);
     }
 
-    /// <summary>The parts share the tiles evenly; the first ones take what is left over.</summary>
+    /// <summary>
+    /// Sends the sparks. The booster's parts share the tiles evenly, and the first parts take the tiles that are left over.
+    /// </summary>
     private void Fire()
     {
         var (each, leftOver) = Math.DivRem(SelectedTiles.Count, PartsCount);
@@ -59,7 +61,7 @@ public class Booster2T1 : DemolishTilesBooster
     }
 }
 
-/// <summary>Clears tiles beside any that are open.</summary>
+/// <summary>Clears closed tiles beside open ones.</summary>
 public sealed class Booster3T1 : Booster2T1
 {
     protected override int EmptyTilesCount => 3;
@@ -68,7 +70,8 @@ public sealed class Booster3T1 : Booster2T1
 }
 
 /// <summary>
-/// Clears tiles beside any that are open, and knocks obstacles off others. For each missing obstacle it clears one more tile.
+/// Clears closed tiles beside open ones, and removes obstacles from other tiles. If there are too few obstacles, it clears more tiles
+/// instead.
 /// </summary>
 public class Booster3T2 : DemolishTilesBooster
 {
@@ -100,7 +103,10 @@ public sealed class Booster3T3 : Booster3T2
     protected override int ObstacleTilesCount => 2;
 }
 
-/// <summary>Clears tiles anywhere, with obstacles and without. For each missing obstacle it clears one more of the others.</summary>
+/// <summary>
+/// Clears some tiles with obstacles and some without, anywhere on the board. If there are too few with obstacles, it clears more of the
+/// others.
+/// </summary>
 public class Booster4T1 : DemolishTilesBooster
 {
     protected virtual int EmptyTilesCount => 2;
@@ -114,10 +120,10 @@ public class Booster4T1 : DemolishTilesBooster
     }
 }
 
-/// <summary>The same; its parts lie in another shape.</summary>
+/// <summary>Acts like <see cref="Booster4T1"/>, but its parts lie in another shape.</summary>
 public sealed class Booster4T2 : Booster4T1;
 
-/// <summary>Has no type value yet, so no board holds one.</summary>
+/// <summary>Not used yet: <see cref="ThBoosterType"/> has no value for this booster, so no board contains one.</summary>
 public sealed class Booster5T1 : Booster4T1
 {
     protected override int ObstacleTilesCount => 3;

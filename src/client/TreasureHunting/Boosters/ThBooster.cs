@@ -3,7 +3,7 @@ using Game.Managers;
 
 namespace Game.TreasureHunting.Boosters;
 
-/// <summary>Something whose parts lie under several tiles. It goes off by itself when the last one is found.</summary>
+/// <summary>A bonus whose parts lie under several tiles. It fires by itself when the last part is found.</summary>
 public abstract class ThBooster
 {
     private readonly List<int> _partsIndices = [];
@@ -23,7 +23,7 @@ public abstract class ThBooster
     protected static TreasureHuntingGame Manager => GameManager.Instance.TreasureHuntingGame;
     protected static TileMap Board => Manager.TileMap;
 
-    /// <summary>The tiles that it acts on when it fires.</summary>
+    /// <summary>The tiles on which the booster acts when it fires.</summary>
     protected List<Tile> SelectedTiles { get; } = [];
 
     /// <param name="template">Shows a part that was found.</param>
@@ -45,9 +45,9 @@ public abstract class ThBooster
         return true;
     }
 
-    /// <returns>Whether it has fired.</returns>
+    /// <returns>Whether the booster has fired.</returns>
     public abstract bool HandleFrameUpdate(float dt);
 
-    /// <summary>The last part has been found.</summary>
+    /// <summary>Called when the last part has been found.</summary>
     protected abstract void HandleActivation();
 }

@@ -19,7 +19,7 @@ public sealed class ThBoosters(TreasureHuntingGame thGame)
 
     private readonly List<ThBooster> _boosters = [];
 
-    /// <returns>Null for a type that has no look in these settings, or no class.</returns>
+    /// <returns>Null for a type that has no template in these settings, or no class.</returns>
     public static ThBooster? CreateBooster(BoosterInfo info, IEnumerable<BoosterSettings> settings)
     {
         if (settings.FirstOrDefault(entry => entry.Type == info.Type)?.Template is not { } template) return null;

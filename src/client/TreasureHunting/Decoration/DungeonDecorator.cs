@@ -16,7 +16,7 @@ public sealed class DungeonDecorator : Decorator
 
     private const float WaterLilyChance = 0.35f;
 
-    /// <summary>How often a free cell is looked for. A strip may be full before it has all its pieces.</summary>
+    /// <summary>How many random cells are tried for each piece. A strip may be full before it has all its pieces.</summary>
     private const int DrawsPerPiece = 100;
 
     // Each threshold is the sum of all weights up to it.
@@ -97,7 +97,7 @@ public sealed class DungeonDecorator : Decorator
     private bool CanOccupy(V2I startPosition, int squareSize) => !_occupiedCells.Overlaps(GetSquare(startPosition, squareSize));
     private void Occupy(V2I startPosition, int squareSize) => _occupiedCells.UnionWith(GetSquare(startPosition, squareSize));
 
-    /// <summary>A big column that has no room becomes a small one.</summary>
+    /// <summary>Places a random column, or none. A big column that has no room becomes a small one.</summary>
     private void PlaceColumn(Weights weights, V2I cell, V2I square, Vector3 toSquare)
     {
         var type = GetRandomDecorationType(weights);
