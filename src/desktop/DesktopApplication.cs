@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Moxa.Desktop;
 
-/// <summary>What the desktop does for the game: clipboard, notifications and the place of its window.</summary>
+/// <summary>The desktop's services for the game: the clipboard, notifications, and bringing the window back to the front.</summary>
 public sealed class DesktopApplication : Application
 {
     public override string Clipboard

@@ -36,13 +36,15 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     /// <summary>Pixels drawn for each pixel of the window, in width and in height.</summary>
     public float Sharpness { get; set; } = 1;
 
-    /// <summary>What the last pass drew.</summary>
+    /// <summary>How many triangles and draw calls the last pass took.</summary>
     public (int Triangles, int Calls) Cost => Scene.Cost;
 
     /// <summary>Whether the last frame showed what a camera sees, and not only canvases.</summary>
     public bool ShowsScene { get; private set; }
 
-    /// <summary>Only a frame that will be saved is drawn finer than the window, and it has to be complete.</summary>
+    /// <summary>
+    /// Whether to wait for textures that are still being read. Only a frame that will be saved as a picture has a sharpness above 1.
+    /// </summary>
     private bool WaitsForTextures => Sharpness > 1;
 
     private bool IsQuick => Sharpness < 1;
@@ -84,7 +86,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
         if (!ShowsScene)
         {
             Raylib.ClearBackground(Raylib_cs.Color.Black);
-            // Compiles the town's shaders behind the loading screen, which the first frame has to show before.
+            // Creating the scene view compiles the town's shaders. The first frame has to show the loading screen before that.
             if (world.Clock.Frame > 1) _ = Scene;
         }
         else if (Sharpness != 1) (IsQuick ? Smooth(_frame) : _frame).Stretch(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
@@ -142,7 +144,8 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     private void GiveBackMemory(double time)
     {
         Textures.EndFrame(time);
-        // Only a software renderer keeps its textures in the heap, and its frames are so long that nobody notices the time for this.
+        // Trim the heap only for a software renderer: it keeps its textures there, and its frames
+        // are so long that nobody notices the trimming.
         if (!IsQuick || time < _nextTrim) return;
         _nextTrim = time + SecondsPerTrim;
         NativeHeap.Trim();

@@ -61,8 +61,8 @@ public sealed class DesktopInput : IInputSource
     /// </summary>
     public void Poll()
     {
-        // At the end of a frame, the library takes a new press of F12 as the command to save a picture or a film in the working folder. A
-        // key that seems to be down already can't be pressed anew.
+        // Simulate that F12 is held, so that the library never sees a new press of this key: it would
+        // save a picture or a film in the working folder.
         Play(KeyDown, (int)KeyboardKey.F12);
         for (var button = 0; button < _buttonCount; button++) PollButton(button);
         _isArmed = true;

@@ -8,10 +8,14 @@ internal sealed class DesktopNotification : IDisposable
     private const string Service = "org.freedesktop.Notifications", Path = "/org/freedesktop/Notifications";
     private const int DefaultTimeout = -1;
 
-    /// <summary>The action of a click on the notification itself. Desktops that only know buttons show one with the second text.</summary>
+    /// <summary>
+    /// The key and the label of the action for a click on the notification itself. Some desktops show a button with the label instead.
+    /// </summary>
     private static readonly string[] _actions = ["default", "Moxa"];
 
-    /// <summary>Stays open as long as the notification is shown: some desktops remove it when its sender leaves the bus.</summary>
+    /// <summary>
+    /// The connection stays open as long as the notification is shown: some desktops remove a notification when its sender leaves the bus.
+    /// </summary>
     private DBusConnection? _connection;
 
     public DesktopNotification(string? bus, string title, string body, Action clicked) =>
@@ -44,7 +48,7 @@ internal sealed class DesktopNotification : IDisposable
         using var connection = _connection;
         if (id is null) return;
         var closing = Task.Run(() => connection!.CallMethodAsync(CloseNotification(connection, id.Value)));
-        // It may be gone already.
+        // The notification may be gone already.
         await closing.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
     }
 
@@ -53,7 +57,7 @@ internal sealed class DesktopNotification : IDisposable
         using var writer = connection.GetMessageWriter();
         writer.WriteMethodCallHeader(Service, Path, Service, "Notify", "susssasa{sv}i");
         writer.WriteString("Moxa");
-        writer.WriteUInt32(0);                  // It replaces no other.
+        writer.WriteUInt32(0);                  // The id of a notification to replace: none.
         writer.WriteString(GameWindow.IconFile is { } icon ? new Uri(icon).AbsoluteUri : "");
         writer.WriteString(title);
         writer.WriteString(body);

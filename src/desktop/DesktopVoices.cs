@@ -4,18 +4,17 @@ using Raylib_cs;
 namespace Moxa.Desktop;
 
 /// <summary>
-/// Plays sounds on the machine's loudspeakers, as soon and as long as there are any. What is short stays in memory; music is read while it
-/// plays.
+/// Plays sounds while the machine has a sound device. Short sounds are kept in memory; music is read from its file while it plays.
 /// </summary>
 internal sealed class DesktopVoices : IVoices, IDisposable
 {
     private const float LongestInMemory = 8;
-    // All sounds leave the game at half volume or less, and without this the music is hardly heard. The master volume can't do it:
-    // it stops at 1.
+    // All sounds leave the game at half volume or less, and without this gain the music is hardly heard.
+    // Raylib's master volume can't amplify: it stops at 1.
     private const float Gain = 2.5f;
 
     private const int FadeSteps = 10;
-    /// <summary>In feeding intervals: every two seconds.</summary>
+    /// <summary>The device is checked after this many feeding intervals, which is every two seconds.</summary>
     private const int CheckInterval = 40;
 
     private static readonly TimeSpan _feedingInterval = TimeSpan.FromMilliseconds(50);
@@ -27,7 +26,9 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     private static readonly Lock _device = new();
 
     private readonly Dictionary<AudioClip, Sound> _sounds = [];
-    /// <summary>What should be heard now, whether or not there is a device.</summary>
+    /// <summary>
+    /// The voices that play now, by their numbers. They are kept while there is no sound device, and start when there is one.
+    /// </summary>
     private readonly Dictionary<int, Voice> _voices = [];
     private readonly List<int> _silent = [];
     private readonly Lock _lock = new();
@@ -36,8 +37,8 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     private bool _isOpen;
     private int _lastVoice;
 
-    // A thread of its own: a sound service that hangs must not stop the game, and a frame that builds the town takes longer than any
-    // buffer of music lasts.
+    // Sound runs on a thread of its own: a sound service that hangs must not stop the game, and a frame that builds the town takes longer
+    // than any buffer of music lasts.
     public DesktopVoices()
     {
         _thread = new(Run) { Name = "Sound", IsBackground = true };
@@ -91,7 +92,8 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     private void Run()
     {
         using var only = _device.EnterScope();
-        // Each attempt without success doubles the time to the next: the system's library may print errors.
+        // Each failed attempt to open the device doubles the time until the next one, because
+        // the system's library may print errors each time.
         for (var retry = _firstRetry; !_end.Wait(0); retry *= 2)
         {
             if (SoundDevice.TryOpen())
@@ -129,7 +131,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         if (IsPaused) voice.Pause(true);
     }
 
-    /// <summary>A sound that breaks off in the middle of a wave clicks.</summary>
+    /// <summary>Fades all sounds out or in, because a sound that breaks off in the middle of a wave clicks.</summary>
     private void Fade(float from, float to)
     {
         for (var step = 1; _isOpen && step <= FadeSteps; step++)
@@ -139,7 +141,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         }
     }
 
-    /// <summary>Feeds the music and removes what has ended.</summary>
+    /// <summary>Feeds the music and removes voices that have ended.</summary>
     private void Advance()
     {
         using var held = _lock.EnterScope();
@@ -174,7 +176,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         }
 
         public abstract void Pause(bool paused);
-        /// <summary>False when it has ended.</summary>
+        /// <summary>Feeds a stream. Returns false when the voice has ended.</summary>
         public abstract bool Advance();
         /// <summary>Unloads the voice. It can be played again, from its start.</summary>
         public abstract void Dispose();
@@ -183,7 +185,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         protected abstract void Apply(float volume, float pitch);
     }
 
-    /// <summary>One playing of a sound; it shares the samples with all others.</summary>
+    /// <summary>One playback of a short sound. All playbacks of a clip share its samples.</summary>
     private sealed class Shot(DesktopVoices all, AudioClip clip) : Voice
     {
         private Sound _sound;

@@ -15,7 +15,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>The first window's share of the monitor. The rest is left for the title bar and the desktop's own panels.</summary>
     private const float FirstShare = 0.84f;
 
-    /// <summary>Without a graphics card, pictures take the machine's own memory.</summary>
+    /// <summary>
+    /// How many bytes of unused textures to keep without a graphics card, because they then take the machine's own memory.
+    /// </summary>
     private const int SpareBytesWithoutCard = 8 << 20;
 
     private static readonly TimeSpan _pausedFrame = TimeSpan.FromMilliseconds(100);
@@ -64,7 +66,7 @@ public sealed class GameWindow : IDisposable
         if (!Raylib.IsWindowReady()) throw NoWindowException.WithoutOpenGL;
         Raylib.SetWindowMinSize(Math.Min(width, SmallestWidth), Math.Min(height, SmallestHeight));
         SetIcon();
-        Raylib.SetExitKey(KeyboardKey.Null);        // Escape goes one step back in the game; it doesn't end it.
+        Raylib.SetExitKey(KeyboardKey.Null);        // Escape must not close the window: in the game it goes one step back.
         if (GraphicsCard.IsEmulated)
         {
             _budget = new();
@@ -122,7 +124,8 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
-        // Raylib waits forever for a clipboard manager that hangs, once the game has copied something. The town is already saved here.
+        // Exits if closing takes too long: once the game has copied something, Raylib waits forever for a clipboard
+        // manager that hangs. The town is already saved here.
         using var exit = new Timer(_ => Environment.Exit(_wasShown ? 0 : 1), null, _longestClosing, Timeout.InfiniteTimeSpan);
         _voices.Dispose();
         Graphics.Dispose();
@@ -194,11 +197,11 @@ public sealed class GameWindow : IDisposable
         world.Pause(_isPaused);
     }
 
-    // Taken before the frame is shown: afterwards the driver may hand out a fresh buffer.
+    // Saves the frame before it is shown: afterwards the driver may hand out a fresh buffer.
     private static unsafe void Save(string picture)
     {
         Rlgl.DrawRenderBatchActive();
-        // On a scaled desktop the library's own picture of the screen is larger than what was drawn.
+        // Raylib's own function for this isn't used: on a scaled desktop, its picture is larger than the frame.
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         var image = new Image
         {

@@ -12,7 +12,7 @@ internal struct Latch
     public void Advance(bool isHeld, bool wasTapped)
     {
         _isOwed |= wasTapped;
-        // Two presses in a row need a frame between them in which it is up.
+        // Between two presses in a row, the button has to be up for a frame.
         var showsTap = _isOwed && !IsDown;
         IsDown = showsTap || isHeld && !_isOwed;
         if (showsTap) _isOwed = false;

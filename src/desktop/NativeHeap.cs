@@ -8,8 +8,8 @@ internal static unsafe class NativeHeap
     private const int TrimThreshold = -1, MmapThreshold = -3, ArenaMax = -8;
 
     /// <summary>
-    /// Larger blocks get pages of their own, which return to the system when they are freed. During the start the limit is higher: it makes
-    /// and frees so many medium-sized blocks that fresh pages for each would take half a second.
+    /// Blocks above this many bytes get pages of their own, which return to the system when they are freed. During the start the limit is
+    /// higher: the start makes and frees so many medium-sized blocks that fresh pages for each would take half a second.
     /// </summary>
     private const int OwnPagesAtStart = 2 << 20, OwnPages = 128 << 10;
 

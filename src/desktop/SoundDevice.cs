@@ -9,21 +9,23 @@ namespace Moxa.Desktop;
 /// </summary>
 internal static unsafe partial class SoundDevice
 {
-    // A third of a second: the thread that feeds the music may be kept waiting on a busy machine.
+    // The size of a music buffer: a third of a second, because on a busy machine the thread that feeds the music may be kept waiting.
     private const int StreamSamples = 16384;
     private const int WindowChanged = 28;
 
-    /// <summary>A device mixes a hundred times a second.</summary>
+    /// <summary>A device that hasn't mixed for this long has stopped. Usually it mixes a hundred times a second.</summary>
     private static readonly TimeSpan _longestSilence = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan _wakingInterval = TimeSpan.FromMilliseconds(50);
 
     private static readonly AutoResetEvent _hasMixed = new(false);
     private static volatile int _mixingThread;
 
-    /// <summary>Returns false when the machine has nothing to play on. A service that hangs is waited for, up to a minute or more.</summary>
+    /// <summary>
+    /// Opens the device, or returns false if the machine has none. If the sound service hangs, this may wait for a minute or more.
+    /// </summary>
     public static bool TryOpen()
     {
-        // Without a sound device, the system's library prints many errors as soon as it is asked.
+        // Don't ask the system's library without a sound device or service: it would print many errors.
         var service = Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run", "pulse");
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && !Directory.Exists(service)) return false;
         Raylib.InitAudioDevice();
@@ -42,7 +44,7 @@ internal static unsafe partial class SoundDevice
         return isPlaying;
     }
 
-    /// <summary>Returns once the sound service has answered or ended.</summary>
+    /// <summary>Closes the device. Returns once the sound service has answered or ended.</summary>
     public static void Close()
     {
         // Raylib waits for its mixing thread. When the service has ended, that thread waits for it forever, unless a signal interrupts it.

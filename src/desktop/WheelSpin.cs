@@ -12,7 +12,7 @@ internal struct WheelSpin
 
     public float Notches { get; private set; }
 
-    /// <param name="reported">What the library tells of the last frame.</param>
+    /// <param name="reported">The notches that the library reports for the last frame.</param>
     /// <param name="seconds">How long that frame took.</param>
     public void Advance(float reported, float seconds)
     {

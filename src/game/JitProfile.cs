@@ -16,6 +16,6 @@ internal static class JitProfile
         ProfileOptimization.StartProfile(FileName);
         // The profile has been read by now. If it is so damaged that the runtime crashes, the next start works without it.
         try { File.Delete(Path.Combine(dataFolder, FileName)); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }      // A folder has the name: no profile, then.
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }      // A folder has this name: no profile then.
     }
 }

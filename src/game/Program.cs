@@ -28,7 +28,7 @@ public static class Program
     /// <summary>Creates server, window and world, starts the client, and disposes of all when <paramref name="play"/> returns.</summary>
     public static void Play(StartOptions options, Action<GameWindow, World> play)
     {
-        Log.InstallPrinter(new ConsolePrinter());       // Until the client brings its own.
+        Log.InstallPrinter(new ConsolePrinter());       // Logs until the client installs its own printer.
         ContentFolder.Require("shaders/shaders.json", "design.package");
         var playsAlone = options.Server is null && Environment == AppEnvironmentName.Offline;
         var application = options.Data is { } folder ? new DesktopApplication { DataFolder = Path.GetFullPath(folder) } : new();
@@ -62,7 +62,8 @@ public static class Program
         Bootstrap.Start(world);
         play(window, world);
 
-        // Closes the game as its window does. When this method returns, the signal ends a program that still runs.
+        // Closes the game as a click on the window's close button does. The signal ends the program
+        // when this method returns, so the method waits.
         void End(PosixSignalContext signal)
         {
             application.Quit();
@@ -79,7 +80,9 @@ public static class Program
         var address => $"preferences-{Uri.EscapeDataString($"{address}")}.json",
     };
 
-    /// <summary>Offline unless the variable says otherwise. Other programs read it, too, so it may hold anything.</summary>
+    /// <summary>
+    /// Offline, unless the variable APPLICATION_ENV says otherwise. Other programs use that variable, too, so it may contain anything.
+    /// </summary>
     private static AppEnvironmentName Environment
     {
         get

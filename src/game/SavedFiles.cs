@@ -4,7 +4,7 @@ using Util;
 
 namespace Moxa;
 
-/// <summary>What the game keeps in the data folder and can't do without.</summary>
+/// <summary>The files in the data folder that the game can't do without.</summary>
 internal static class SavedFiles
 {
     /// <summary>

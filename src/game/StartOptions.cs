@@ -10,7 +10,7 @@ namespace Moxa;
 
 public readonly record struct WindowSize(int Width, int Height);
 
-/// <summary>What the game can be told when it is started.</summary>
+/// <summary>The options on the command line.</summary>
 /// <param name="Size">The size of the window. Null for one that suits the monitor.</param>
 /// <param name="Server">The game server to play on. Null for that of the environment.</param>
 /// <param name="Data">The folder for the player's own files. Null for the system's usual place.</param>

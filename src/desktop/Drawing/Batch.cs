@@ -3,17 +3,17 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>All instances of one part in one material that a pass draws, with one call for each level of detail among them.</summary>
+/// <summary>All instances of a part with the same material in a pass. Each level of detail among them takes one draw call.</summary>
 internal sealed class Batch(Part part, Material material, Figure? figure)
 {
-    // For each level of detail.
+    // The transforms of the instances, for each level of detail.
     private readonly Matrix4x4[][] _places = [.. part.Levels.Select(_ => new Matrix4x4[1])];
     private readonly int[] _counts = new int[part.Levels.Count];
 
     public Part Part { get; } = part;
     public Material Material { get; } = material;
 
-    /// <summary>The figure whose bones move it. A part with bones has a batch for each figure.</summary>
+    /// <summary>The figure whose bones move the part. Null for a part without bones; any other part has a batch for each figure.</summary>
     public Figure? Figure { get; } = figure;
 
     /// <summary>The place in the order of drawing, lower ones first. Faces have soft edges, which blend with the fur below them.</summary>
@@ -24,16 +24,19 @@ internal sealed class Batch(Part part, Material material, Figure? figure)
     /// </summary>
     public (int, bool, bool) Order => (Turn, IsInLight, Part.IsPlain);
 
-    /// <summary>Whether all its instances stand where no darkness is near.</summary>
+    /// <summary>Whether no darkness is near any instance of the batch.</summary>
     public bool IsInLight { get; private init; }
 
     /// <summary>The batch for instances of the same part that have no darkness near them.</summary>
     public Batch InLight => field ??= new(Part, Material, Figure) { IsInLight = true };
 
-    /// <summary>Whether it is in the scenery's list. A batch that no pass has drawn for long is taken out until one does.</summary>
+    /// <summary>
+    /// Whether the batch is in <see cref="Scenery.Batches"/>. A batch that wasn't drawn for long is
+    /// removed, and added again with its next instance.
+    /// </summary>
     public bool IsListed { get; set; }
 
-    /// <summary>The last pass that it had instances in.</summary>
+    /// <summary>The last pass in which the batch had instances.</summary>
     public long LastPass { get; private set; }
 
     public ReadOnlySpan<Matrix4x4> PlacesAt(int level) => _places[level].AsSpan(0, _counts[level]);

@@ -21,7 +21,9 @@ internal sealed unsafe class Clips
         for (var i = 0; i < count; i++) _clips[Marshal.PtrToStringUTF8((nint)all[i].Name)!] = all[i];
     }
 
-    /// <summary>The pose at a time of a clip, clamped to its end. For an unknown clip it is that of Idle.</summary>
+    /// <summary>
+    /// The pose at a time of a clip. After the clip's end, its last pose stays. An unknown clip is replaced by the clip "Idle".
+    /// </summary>
     public Moment At(string clip, float time)
     {
         if (!_clips.TryGetValue(clip, out var samples)) samples = _clips["Idle"];

@@ -8,7 +8,7 @@ internal sealed class CloudBank : RendererState
 {
     /// <summary>The mean distance between clouds, and their mean width.</summary>
     private const float Apart = 4.6f, Width = 8;
-    /// <summary>The size of those far away.</summary>
+    /// <summary>The size of clouds far from the town. Clouds near the town have the size 1.</summary>
     private const float Far = 2.5f;
     /// <summary>The sizes of the small clouds that fill the gaps between the usual ones and the light.</summary>
     private static readonly float[] _fillings = [0.5f, 0.4f];
@@ -60,7 +60,8 @@ internal sealed class CloudBank : RendererState
     }
 
     /// <summary>
-    /// Sorts the farthest first, because their edges are soft. All clouds have the same height, so only the horizontal direction matters.
+    /// Sorts the farthest clouds first, because the soft edges of a cloud blend with what is already drawn. All clouds have the same
+    /// height, so only the horizontal direction matters.
     /// </summary>
     private void SortFor(Vector3 ahead)
     {
@@ -93,7 +94,7 @@ internal sealed class CloudBank : RendererState
         /// <summary>A cloud that has to shrink also moves away from the light, by up to this part of its width.</summary>
         private const float RollsBack = 0.4f;
 
-        // The town is always seen from one side.
+        // Directions as seen on the screen: the town's camera always looks from the same side.
         private static readonly Vector3 _behind = Vector3.Normalize(new(-1, 0, -1)), _right = Vector3.Normalize(new(1, 0, -1));
 
         private readonly Vector3 _at;
@@ -113,7 +114,9 @@ internal sealed class CloudBank : RendererState
         public BoundingSphere Bounds { get; }
         public bool IsSeen { get; private set; }
 
-        /// <summary>Not a transform: the shader reads how it looks from the first row, and where it stands from the last.</summary>
+        /// <summary>
+        /// Not a transform: the first row tells the shader the cloud's size, solidity and picture, and the last row its position.
+        /// </summary>
         public Matrix4x4 Look { get; private set; }
 
         public void FitTo(LandMap land)
@@ -132,7 +135,7 @@ internal sealed class CloudBank : RendererState
             Look = new(size.X, size.Y, firm, _picture, 0, 0, 0, 0, 0, 0, 0, 0, foot.X, foot.Y, foot.Z, 1);
         }
 
-        /// <summary>How large it can be without hiding a ruin, or much of what is lit.</summary>
+        /// <summary>The largest scale, up to 1, at which the cloud hides no building, and not much of the lit land.</summary>
         private float LargestPart(LandMap land)
         {
             var largest = 0f;

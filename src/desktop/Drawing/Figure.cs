@@ -12,7 +12,7 @@ internal sealed class Figure(Skeleton skeleton)
 
     public Expression Expression { get; set; }
 
-    /// <summary>Texture offset of its expression: the texture of faces has two columns and four rows.</summary>
+    /// <summary>The texture offset of the expression: the texture of faces has two columns and four rows.</summary>
     public Vector2 Cell => new((int)Expression % 2 * 0.5f, (int)Expression / 2 * 0.25f);
 
     public ReadOnlySpan<Matrix4x4> Bones => _bones;

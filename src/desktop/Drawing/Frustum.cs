@@ -8,7 +8,7 @@ internal readonly struct Frustum
     private readonly Vector4 _left, _right, _bottom, _top, _near, _depth;
     private readonly float _pixel;
 
-    /// <param name="height">In pixels.</param>
+    /// <param name="height">The height of the render target, in pixels.</param>
     public Frustum(in Matrix4x4 viewProjection, int height)
     {
         var columns = Matrix4x4.Transpose(viewProjection);
@@ -21,7 +21,7 @@ internal readonly struct Frustum
         _pixel = 2 / (height * columns.Y.AsVector3().Length());
     }
 
-    /// <summary>Where the camera looks.</summary>
+    /// <summary>The direction in which the camera looks.</summary>
     public Vector3 Ahead => _near.AsVector3();
 
     public bool Sees(in BoundingSphere bounds)

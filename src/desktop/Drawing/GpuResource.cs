@@ -15,7 +15,7 @@ internal abstract class GpuResource : IDisposable
 
     ~GpuResource() => _collected.Enqueue(this);
 
-    /// <summary>False once the window that it was made for has closed.</summary>
+    /// <summary>False once the window that the resource was made for has closed.</summary>
     public bool IsThere => _window == _windows;
 
     /// <summary>To be called when the window closes: all resources are lost with it.</summary>

@@ -31,7 +31,7 @@ internal static unsafe partial class GraphicsCard
         }
     }
 
-    /// <summary>The address of an OpenGL function that the library doesn't wrap; 0 where it can't be had.</summary>
+    /// <summary>The address of an OpenGL function that the library doesn't wrap; 0 if the function isn't available.</summary>
     public static nint Function(string name) =>
         TryLoadLibrary(out var library) && NativeLibrary.TryGetExport(library, "glad_" + name, out var variable) ? *(nint*)variable : 0;
 

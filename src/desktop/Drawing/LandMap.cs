@@ -14,12 +14,13 @@ internal sealed class LandMap
     private const int Size = 512;
     private const float Width = 128;
     private const float PixelWidth = Width / Size;
-    // The radius of the blur. Two passes of it make a border about four units wide.
+    // The radius of the blur, in pixels. Two passes of the blur make a border about four units wide.
     private const int Softness = 4;
     // Over twice this many pixels, dusk turns into full night.
     private const int Depth = 48;
 
-    // How much earlier the near side of a darkness rolls away than the far side.
+    // When a darkness lifts, its squares clear one after another, from the middle of the land. The last square starts later than the first
+    // by this many times the duration of one square.
     private const float Front = 2;
 
     /// <summary>Depths below this value don't change any colour.</summary>
@@ -76,7 +77,7 @@ internal sealed class LandMap
 
         Array.Clear(_darkness);
         foreach (var patch in _patches) Cover(patch);
-        // Before the blur, which hides the steps between whole pixels.
+        // Shift the pixels before the blur, which then hides the steps between whole pixels.
         for (var i = 0; i < _wander.Length; i++) _softer[i] = _darkness[_wander[i]];
         _softer.CopyTo(_darkness, 0);
         Soften(Softness);
@@ -95,7 +96,7 @@ internal sealed class LandMap
         return true;
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How dark a place is, from 0 to 1.</summary>
     public float DarknessAt(Vector3 place) => _pixels[(Pixel(place.Z) * Size + Pixel(place.X)) * 4] / 255f;
 
     /// <summary>How deep in the dark a place lies: from 0, far from it, to 1.</summary>
@@ -185,7 +186,8 @@ internal sealed class LandMap
     }
 
     /// <summary>
-    /// Adds the ambient shade around something that covers a rectangle in its local space. Grass grows under a tree, but not in a house.
+    /// Adds the ambient shade around a model that covers a rectangle in its local space. A building's shade is darker, because
+    /// <see cref="IsBuilt"/> tells buildings from trees by it: grass grows under a tree, but not in a house.
     /// </summary>
     public void AddFoot(in Foot foot, in Matrix4x4 place, bool isBuilding)
     {
@@ -209,7 +211,7 @@ internal sealed class LandMap
             }
     }
 
-    /// <summary>Whether a building stands there.</summary>
+    /// <summary>Whether a building stands at this place.</summary>
     public bool IsBuilt(Vector3 place) => _pixels[(Pixel(place.Z) * Size + Pixel(place.X)) * 4 + 1] > PlantShade;
 
     private static int Edge(float place) => Math.Clamp((int)MathF.Round((place + Width / 2) / PixelWidth), 0, Size);

@@ -12,7 +12,7 @@ internal sealed unsafe class Model
     // Parts with at most this many triangles count as thin sheets.
     private const int FewTriangles = 400;
 
-    // The index among the buffers that the library makes for a mesh.
+    // The library keeps the buffers of a mesh in an array. This is the place of the index buffer in it.
     private const int IndexBuffer = 6;
 
     private static int _lastId;
@@ -68,7 +68,7 @@ internal sealed unsafe class Model
         finally { Forget(model); }
     }
 
-    // On a part without a texture, the shader takes the coordinates for the flow of water and the sway of leaves.
+    // On a part without a texture, the shader reads the texture coordinates as the flow of water and the sway of leaves.
     private static bool IsPlain(ReadOnlySpan<Vector2> coordinates)
     {
         foreach (var at in coordinates) if (at.X < 0 || at.Y is > 0.001f and < 0.99f) return false;

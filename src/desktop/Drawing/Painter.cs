@@ -25,14 +25,15 @@ internal sealed unsafe class Painter(TextureStore textures)
     public ShaderValues Frame { get; } = new();
 
     /// <summary>
-    /// Shadows get harder edges, for a quarter of the samples of the shadow map, and shaders leave out the <see cref="SkippedEffects"/>.
+    /// Whether to draw faster, for a software renderer: shadows take a quarter of the samples and get harder edges, and shaders leave out
+    /// the <see cref="SkippedEffects"/>.
     /// </summary>
     public bool IsQuick { get; set; }
 
-    /// <summary>Waits for textures that are still being read. Otherwise smaller ones are shown until then.</summary>
+    /// <summary>Whether to wait for textures that are still being read. Otherwise a smaller texture is shown until then.</summary>
     public bool WaitsForTextures { get; set; }
 
-    /// <summary>What the last pass drew.</summary>
+    /// <summary>How many triangles and draw calls the last pass took.</summary>
     public (int Triangles, int Calls) Cost { get; private set; }
 
     /// <summary>Compiles the variant for a mesh with vertex colours and without bones.</summary>
@@ -42,7 +43,7 @@ internal sealed unsafe class Painter(TextureStore textures)
         Rlgl.DisableShader();
     }
 
-    /// <param name="isUpsideDown">The render target has its first row at the top.</param>
+    /// <param name="isUpsideDown">Whether the render target has its first row at the top.</param>
     public void Draw(Scenery scenery, ShaderGlobals shared, bool shadowMap, bool hasShadows = true, bool isUpsideDown = false)
     {
         _places.Clear();
@@ -71,7 +72,7 @@ internal sealed unsafe class Painter(TextureStore textures)
         Rlgl.DisableDepthTest();
     }
 
-    /// <returns>The index of its first instance. Those of each level of detail follow one another.</returns>
+    /// <returns>The index of the batch's first instance. The instances are sorted by their levels of detail.</returns>
     private int Add(Batch batch)
     {
         var first = _places.Add(batch.PlacesAt(0));
@@ -82,7 +83,7 @@ internal sealed unsafe class Painter(TextureStore textures)
     private void Draw(Batch batch, int first, ShaderGlobals shared, bool shadowMap, bool hasShadows)
     {
         var (part, material) = (batch.Part, batch.Material);
-        // Before the shader is bound: the library unbinds it when the blend mode changes.
+        // Change the blend mode before binding the shader, because the library unbinds the shader at each change.
         if (Adds(material) != _adds) Mix(!_adds);
         var program = ProgramOf(material.Shader, part, shadowMap, hasShadows, IsQuick && !shadowMap ? SkippedEffectsOf(batch, shared) : default);
         program.Use(Frame, shared.Values);
@@ -92,7 +93,8 @@ internal sealed unsafe class Painter(TextureStore textures)
             Rlgl.EnableTexture(textures.IdOf(TextureOf(batch)));
             if (IsSolid(batch)) Rlgl.DisableColorBlend();
             else Rlgl.EnableColorBlend();
-            // Faces write no depth, so that the land, drawn later, covers what juts out beyond the fur. Else dark beads surround the head.
+            // Faces write no depth, so that the land, which is drawn later, covers parts of a face that jut out
+            // beyond the fur. Else dark beads surround the head.
             if (CanBeSolid(batch)) Rlgl.EnableDepthMask();
             else Rlgl.DisableDepthMask();
         }
@@ -158,7 +160,7 @@ internal sealed unsafe class Painter(TextureStore textures)
 
     private static bool Adds(Material material) => material.Has(_addTo) && material.GetFloat(_addTo) == Rlgl.ONE;
 
-    // Drawn without blending. Faces have soft edges, and anything may be fading.
+    // Whether to draw without blending. Faces need blending for their soft edges, and everything needs it while it is faded.
     private static bool IsSolid(Batch batch) => CanBeSolid(batch) && !IsFaint(batch.Material);
 
     private static bool CanBeSolid(Batch batch) => batch.Part.Surface != Surface.Face && batch.Material.Shader.Blend == Blend.None;

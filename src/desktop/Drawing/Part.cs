@@ -5,7 +5,7 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>The surface of a part, by the name of its material in the model's file. Most parts only have vertex colours.</summary>
 internal enum Surface { Paint, Fur, Face }
 
-/// <summary>A range of indices of a part.</summary>
+/// <summary>A level of detail: a range in the index buffer of a part.</summary>
 /// <param name="Error">The size of the largest detail that this level leaves out.</param>
 internal readonly record struct Level(float Error, int First, int Count);
 
@@ -25,7 +25,7 @@ internal sealed class Part(uint vertexArray, params Level[] levels)
     /// <summary>Whether to draw the part without culling, because its triangles are seen from both sides, as in blades of grass.</summary>
     public bool IsThin { get; init; }
 
-    /// <summary>The simplest level that leaves out nothing larger than this.</summary>
+    /// <summary>The simplest level of detail that leaves out nothing larger than this size.</summary>
     public int LevelFor(float size)
     {
         var level = levels.Length - 1;

@@ -10,13 +10,18 @@ internal sealed class PixelBudget
     /// </summary>
     private const int Frames = 15;
 
-    /// <summary>A little over a thirtieth: with vertical sync, a frame often takes exactly that.</summary>
+    /// <summary>
+    /// In seconds. If frames take longer, fewer pixels are drawn. A little over a thirtieth: with
+    /// vertical sync, a frame often takes exactly that.
+    /// </summary>
     private const float Longest = 0.035f;
 
-    /// <summary>Shorter frames leave room for more pixels.</summary>
+    /// <summary>In seconds. If frames take less than this, there is time for more pixels.</summary>
     private const float Easy = 0.027f;
 
-    /// <summary>Above this, going down step by step would take too long.</summary>
+    /// <summary>
+    /// In seconds. If frames take longer than this, the fewest pixels are drawn at once: going down step by step would take too long.
+    /// </summary>
     private const float FarTooLong = 2 * Longest;
 
     private readonly float[] _times = new float[Frames];

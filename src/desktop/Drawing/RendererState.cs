@@ -10,22 +10,22 @@ internal abstract class RendererState(Scenery scenery)
 {
     public Scenery Scenery { get; } = scenery;
 
-    /// <summary>The last pass that drew it. The scenery forgets what no pass has drawn for long.</summary>
+    /// <summary>The last pass that used this state. A state that wasn't used for long is replaced by a new one.</summary>
     public long LastPass { get; set; } = scenery.Pass;
 
     /// <summary>Whether the model moves by itself, so that its shadow has to be drawn in every frame.</summary>
     public virtual bool Moves => false;
 
-    /// <summary>A hash of all that its shadow depends on.</summary>
+    /// <summary>A hash of everything that the renderer's shadow depends on.</summary>
     public virtual int ShadowHash => 0;
 
-    /// <summary>False when the renderer has changed, so that this has to be rebuilt.</summary>
+    /// <summary>False when the renderer has changed, so that its state has to be rebuilt.</summary>
     public abstract bool IsCurrent();
 
     /// <summary>Adds the parts that lie in the frustum to the batches.</summary>
     public abstract void AddTo(in Frustum frustum, Cast cast);
 
-    /// <summary>Marks the ground that it covers on the land map.</summary>
+    /// <summary>Marks the ground under the renderer's model on the land map.</summary>
     public virtual void MarkFeet(LandMap land) { }
 
     /// <summary>Hides instances where the land has no room for them, such as grass under a floor.</summary>

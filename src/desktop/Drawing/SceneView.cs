@@ -12,7 +12,7 @@ internal readonly record struct DrawTarget(uint Buffer, int Width, int Height, b
 /// <summary>Draws the world as its cameras see it.</summary>
 internal sealed class SceneView
 {
-    // High, and in front of the houses.
+    // The direction to the sun in a world without a light: high, and in front of the houses.
     private static readonly Vector3 _usualSun = Vector3.Normalize(new(-0.42f, 0.80f, 0.60f));
 
     private readonly TextureStore _textures;
@@ -42,7 +42,7 @@ internal sealed class SceneView
     /// <summary>Draws simpler shadows, for a software renderer.</summary>
     public bool IsQuick { get => _painter.IsQuick; set => _painter.IsQuick = value; }
 
-    /// <summary>Waits for textures that are still being read.</summary>
+    /// <summary>Whether to wait for textures that are still being read.</summary>
     public bool WaitsForTextures { get => _painter.WaitsForTextures; set => _painter.WaitsForTextures = value; }
 
     public void Prepare(Shader shader) => _painter.Prepare(shader);
@@ -73,7 +73,7 @@ internal sealed class SceneView
         frame.Set(FrameUniforms.SunDirection, new Vector4(toSun, 0));
         frame.Set(FrameUniforms.SunMatrix, shadows.Matrix);
         frame.Set(FrameUniforms.LandArea, LandMap.Area);
-        // Before anything is bound: an upload binds its texture to the active unit.
+        // Get these ids before binding textures: they may have to be uploaded, and an upload binds its texture to the active unit.
         var (land, detail) = (_textures.IdOf(camera.IsStudio ? _noLand : _land.Texture), _textures.IdOf(_detail));
         Bind(ShaderProgram.ShadowUnit, shadows.TextureId);
         Bind(ShaderProgram.LandUnit, land);

@@ -12,7 +12,8 @@ internal sealed class Scenery(TextureStore textures)
     // In pixels. Smaller details may be left out.
     private const float SmallestSeen = 0.8f;
 
-    // Long enough for what comes and goes, short enough to forget buildings that were pulled down.
+    // Batches that weren't drawn for this many passes are dropped. That is long enough for things that come and go, and short enough to
+    // forget buildings that were pulled down.
     private const int PassesKept = 2000;
 
     private readonly Dictionary<string, Model> _models = [];
@@ -33,7 +34,7 @@ internal sealed class Scenery(TextureStore textures)
     /// <summary>Grows when something that stands still was built, moved or taken away.</summary>
     public int StaticVersion { get; private set; }
 
-    /// <param name="height">Of the picture, in pixels.</param>
+    /// <param name="height">The height of the render target, in pixels.</param>
     /// <param name="land">If given, instances that its darkness doesn't reach get batches of their own.</param>
     public void Collect(World world, in Matrix4x4 viewProjection, int height, uint layers, Cast cast, LandMap? land = null)
     {
@@ -102,7 +103,7 @@ internal sealed class Scenery(TextureStore textures)
     }
 
     /// <summary>The size, in the model's own units, below which a detail can't be seen at this distance.</summary>
-    /// <param name="pixel">The length that covers one pixel there.</param>
+    /// <param name="pixel">The length that covers one pixel at the model's distance.</param>
     public static float Unseen(float pixel, Model model, in BoundingSphere there) =>
         SmallestSeen * pixel * model.Bounds.Radius / there.Radius;
 

@@ -23,7 +23,7 @@ internal sealed partial class ShadowMap(int size)
 
     public void Draw(World world, Scenery scenery, Painter painter, Vector3 toSun, Vector3 center, float width)
     {
-        // In steps, so that the static part stays valid while the camera moves a little.
+        // Width and center change in steps, so that the static part stays valid while the camera moves a little.
         width = MathF.Pow(1.25f, MathF.Ceiling(MathF.Log(width * 1.1f, 1.25f)));
         var step = width / 16;
         center = new(MathF.Round(center.X / step) * step, 0, MathF.Round(center.Z / step) * step);

@@ -24,11 +24,11 @@ internal sealed class Skin
     public Texture Middle { get; }
     public Texture Whole { get; }
 
-    /// <summary>Reads the file beside the model that is called like the part's material.</summary>
+    /// <summary>Opens the texture beside the model's file, such as "CatLucky.Fur.png". Null for a part without one.</summary>
     public static Skin? Of(string model, Surface surface) =>
         surface is Surface.Fur or Surface.Face ? new(Path.Combine(ContentFolder.Path, "models", $"{model}.{surface}.png")) : null;
 
-    /// <summary>Remembers that a pass shows it where one pixel covers this length.</summary>
+    /// <summary>Notes that a pass draws the part at a distance where one pixel covers this length.</summary>
     public void See(long pass, float pixel)
     {
         var zoom = 1 / (pixel * Fineness);

@@ -63,7 +63,7 @@ internal sealed class SpritePainter(TextureStore textures)
         }
         _triangles.Upload(CollectionsMarshal.AsSpan(_vertices), CollectionsMarshal.AsSpan(_indices));
 
-        // Before the shader is bound: the library unbinds it when the blend mode changes.
+        // Change the blend mode before binding the shader, because the library unbinds the shader at each change.
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableColorBlend();
         Rlgl.EnableDepthTest();

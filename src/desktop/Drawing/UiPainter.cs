@@ -22,13 +22,13 @@ internal sealed class UiPainter(TextureStore textures, ProgramStore programs)
     public void Draw(UiDrawList list, int width, int height, bool waitsForTextures)
     {
         if (list.Batches.IsEmpty) return;
-        // All first, so that the files are read in parallel.
+        // Prepare all textures first, so that their files are read in parallel.
         foreach (var batch in list.Batches) if (batch.Texture is { } texture) textures.Prepare(texture);
         var patience = _patience;
         Rlgl.DrawRenderBatchActive();
         _triangles.Upload(list.Vertices, list.Indices);
         _frame.Set(FrameUniforms.ViewProjection, Matrix4x4.CreateScale(2f / width, 2f / height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0));
-        // Before the shader is bound: the library unbinds it when the blend mode changes.
+        // Change the blend mode before binding the shader, because the library unbinds the shader at each change.
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthTest();
