@@ -1,11 +1,11 @@
-// A cloud over the darkness is a picture that faces the eye. It also holds the cloud's shape, for the light that comes from the town.
+// Each cloud over the darkness is a picture that faces the camera. The picture also contains the cloud's shape, which is lit by the town.
 in vec3 vertexPosition;              // from -1 to 1 across, from 0 to 1 upwards
 layout(location = 10) in mat4 place; // first row: the cloud's width, height, solidity and picture; last row: its position
 uniform mat4 viewProjection;
 out vec2 uv;
 flat out vec3 town;                  // where the town's light comes from: to the right, up, towards the eye
-flat out vec2 air;                   // how deep in the dark it stands, how far from the town
-out float solid;                     // less at the foot of a cloud that stands in the light
+flat out vec2 air;                   // how deep in the dark the cloud stands, and its distance from the town
+out float solid;                     // opacity: less at the foot of a cloud that stands in the light
 flat out float side;                 // -1: the picture is mirrored
 
 void main() {

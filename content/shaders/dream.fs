@@ -1,4 +1,4 @@
-// The sky of dreams: dusk, soft lights, stars.
+// The background of a board: an evening sky with soft lights and stars.
 uniform vec4 size;                   // of the picture, in pixels
 out vec4 color;
 
@@ -16,7 +16,7 @@ void main() {
         float n = 14.0 + 16.0 * float(k);
         vec2 g = q * n, i = floor(g), f = fract(g) - 0.5;
         float h = hash(i + 31.0 * float(k));
-        vec2 o = (vec2(hash(i + 3.0), hash(i + 7.0)) - 0.5) * (k == 0 ? 0.3 : 0.6);   // none leaves its cell
+        vec2 o = (vec2(hash(i + 3.0), hash(i + 7.0)) - 0.5) * (k == 0 ? 0.3 : 0.6);   // the light's offset, too small to leave the cell
         float d = length(f - o);
         float light = k == 0 ? 0.16 - 0.16 * smoothstep(0.10, 0.20 + 0.15 * hash(i), d) : 1.0 - smoothstep(0.0, 0.10, d);
         if (h > (k == 0 ? 0.82 : 0.93)) c += vec3(1.0, 0.93, 0.82) * light * (0.4 + 0.6 * hash(i + 1.0));

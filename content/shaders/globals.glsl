@@ -3,19 +3,19 @@
 
 uniform vec4 _DiffuseTint = vec4(1.0, 0.80, 0.58, 1.0);         // the sun
 uniform float _DiffuseMult = 1.62;
-uniform vec4 _DiffuseShadowTint = vec4(0.30, 0.20, 0.34, 1.0);  // what is left of the sky in a corner
+uniform vec4 _DiffuseShadowTint = vec4(0.30, 0.20, 0.34, 1.0);  // the share of sky and ground light that reaches a corner
 uniform vec4 _SkyTint = vec4(0.60, 0.63, 0.80, 1.0);            // light from above
-uniform vec4 _AmbientTint = vec4(0.76, 0.60, 0.48, 1.0);        // light thrown back by the ground
+uniform vec4 _AmbientTint = vec4(0.76, 0.60, 0.48, 1.0);        // light reflected by the ground
 uniform float _AmbientMult = 1.0;
-uniform vec4 _Fog = vec4(0.0, 120.0, 0.0, 0.0);                 // at which distances beyond the focus it begins and is thickest
-uniform vec4 _FogColor = vec4(0.62, 0.72, 0.86, 0.0);           // alpha: how thick
+uniform vec4 _Fog = vec4(0.0, 120.0, 0.0, 0.0);                 // x, y: where fog begins and is thickest, in distance beyond the focus
+uniform vec4 _FogColor = vec4(0.62, 0.72, 0.86, 0.0);           // alpha: the opacity of the fog where it begins
 uniform vec4 _DensityFogColor = vec4(0.62, 0.72, 0.86, 0.40);
-uniform vec4 _LightsParams[4];                                  // place and reach of the lamps that shine in the dark
+uniform vec4 _LightsParams[4];                                  // position and range of the lamps that shine in the dark
 uniform float _LightsMinTreshold = 1.0;                         // the light where no lamp reaches
-uniform vec4 _SwayTimer = vec4(-1.0);                           // two phases from 0 to 2; negative: by the clock
+uniform vec4 _SwayTimer = vec4(-1.0);                           // two phases of the swaying, from 0 to 2; negative: derived from "time"
 uniform vec4 _WindStrength = vec4(1.0);
 uniform vec4 _WaveParams = vec4(1.0);                           // speed, density, size and height of the waves
-uniform vec4 _Foam = vec4(0.0, 0.10, 0.0, 0.0);                 // a phase from 0 to 2; how deep the water is that foams
+uniform vec4 _Foam = vec4(0.0, 0.10, 0.0, 0.0);                 // x: a phase of the foam, from 0 to 2; y: the depth up to which water foams
 uniform vec4 _Caustics = vec4(1.0, 0.10, 0.0, 0.0);             // how many glints there are, and how bright they are
 uniform vec4 _ColorMultiplier = vec4(1.0);
 uniform vec4 _ColorOffset = vec4(0.0);

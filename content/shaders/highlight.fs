@@ -1,4 +1,5 @@
-// What the tutorial points at. MASK: a camera's picture of it, with a rim around. Otherwise: its shape in the rim's colour.
+// Draws the objects that the tutorial highlights. MASK: a camera's picture of them, with a rim around it.
+// Otherwise: only their shape, in the colour of the rim.
 in vec2 uv;
 in vec4 paint;
 uniform sampler2D picture;

@@ -1,4 +1,4 @@
-// Pictures on the screen and in the air. Colours come multiplied by their alpha.
+// Sprites on screens and in the scene. Their colours are already multiplied by their alpha.
 in vec3 vertexPosition;
 in vec2 vertexTexCoord;
 in vec4 vertexColor;

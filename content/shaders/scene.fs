@@ -1,12 +1,12 @@
-// Everything that stands in the light. FUR: cats' coats. TEXTURED: a picture times the colour. SOFT: a wide shadow filter.
-// LAND: the painted ground; with WATER the sea around it. PUFF: clouds in the light. SHELL: light and haze.
-// EYES: the only thing that shines in the darkness.
-// For software renderers, which compute both sides of every "if". COARSE: pixels are wider than a model's details. Others leave out what
-// wouldn't be seen: NO_NIGHT where no darkness is near, NO_STROKES without leaves and water, NO_LAMPS without lamps.
+// Draws all models. FUR: cats' coats. TEXTURED: the colour is multiplied by a texture. SOFT: a wide shadow filter.
+// LAND: the painted ground; with WATER, the sea around it. PUFF: clouds in the light. SHELL: shells of light and haze.
+// EYES: the eyes in the darkness, the only thing that shines there.
+// For software renderers, which compute both sides of every "if". COARSE: pixels are wider than a model's details. The others leave
+// out effects that wouldn't be seen: NO_NIGHT where no darkness is near, NO_STROKES without leaves and water, NO_LAMPS without lamps.
 in vec3 world;
 in vec3 normal;
 in vec2 uv;
-in vec4 paint;                       // display colour; in alpha how open the sky above is
+in vec4 paint;                       // display colour; in alpha how much of the sky is visible from here
 flat in vec3 foot;
 #ifdef LAND
 in vec2 land;
@@ -15,7 +15,7 @@ uniform sampler2D _Paint;            // the land from above; alpha is its height
 
 uniform vec4 _Tint = vec4(1.0);
 uniform float _Alpha = 1.0;
-uniform float _Wash;                 // how much of its own colours a thing gives up, so that any tint shows on it
+uniform float _Wash;                 // how much a model's own colours are faded, so that any tint shows on it
 uniform float _Highlight = 1.0;      // how bright a cat is
 uniform float _Mixing;               // how pale a cloud is
 uniform vec4 _MistColor = vec4(0.385, 0.305, 0.585, 1.0);   // the haze deep in the darkness
@@ -23,8 +23,8 @@ uniform float _InsideAlpha = 1.0;
 uniform float _OutsideAlpha;
 uniform float _InsideSmoothness;
 uniform float _OutsideSmoothness;
-uniform sampler2D picture;           // the model's own: coat or face sheet
-uniform sampler2D detailMap;         // seamless short strokes
+uniform sampler2D picture;           // the model's texture: a cat's coat or its sheet of faces
+uniform sampler2D detailMap;         // a seamless texture of short brush strokes
 uniform sampler2D shadowMap;
 uniform mat4 sunMatrix;
 uniform vec3 sunDirection;
@@ -57,8 +57,8 @@ float sunlight(vec3 p, vec3 n) {
 
 #ifdef FUR
 uniform sampler2D _NormalMap;        // seamless; only fur has texture coordinates to lay it on
-uniform float _Bump;                 // how strong it is
-uniform float _BumpControl;          // 0 switches it off
+uniform float _Bump;                 // the strength of the normal map
+uniform float _BumpControl;          // 0 switches the normal map off
 
 vec3 bumped(vec3 n) {
     if (_Bump * _BumpControl <= 0.0 || textureSize(_NormalMap, 0).x == 1) return n;     // without a map there is one white pixel
@@ -71,7 +71,7 @@ vec3 bumped(vec3 n) {
 }
 #endif
 
-float lamplight(vec3 p) {            // in dark scenes only what lamps reach is seen
+float lamplight(vec3 p) {            // in dark scenes, only things near a lamp are visible
     if (_LightsMinTreshold >= 1.0) return 1.0;
     float most = _LightsMinTreshold;
     for (int i = 0; i < 4; i++)
@@ -79,7 +79,7 @@ float lamplight(vec3 p) {            // in dark scenes only what lamps reach is 
     return most;
 }
 
-vec3 grade(vec3 c) {                 // light in, display out: soft shoulder, violet shadows, a gentle curve
+vec3 grade(vec3 c) {                 // tone mapping: from linear light to display colours, with violet shadows
     c *= 0.84;
     c = sqrt(max(c * (1.0 + c * 0.10) / (1.0 + c * 0.82) * 1.12, 0.0));
     float l = dot(c, vec3(0.3, 0.59, 0.11));
@@ -88,7 +88,7 @@ vec3 grade(vec3 c) {                 // light in, display out: soft shoulder, vi
     return limited(c);
 }
 
-// Under half a darkness, things keep some of their own colours.
+// In half darkness, models keep some of their own colours.
 float dimmed(float darkness) { return smoothstep(0.0, 0.68, darkness) * mix(0.74, 1.0, smoothstep(0.72, 0.95, darkness)); }
 
 // The displayed colour of the calm haze that lies over the darkness, level with the grass.
@@ -124,7 +124,7 @@ void main() {
     albedo *= t.rgb;
     alpha = t.a;
 #ifndef FUR
-    alpha *= smoothstep(0.02, 0.2, dot(n, v));                         // a face floats a hair above the fur: not to be seen edge-on
+    alpha *= smoothstep(0.02, 0.2, dot(n, v));                         // a face lies above the fur: fade it out where seen edge-on
 #endif
 #else
     glow = max(uv.x, 0.0);
@@ -135,11 +135,11 @@ void main() {
     vec2 grain = world.xz * (0.22 - 0.10 * wet) + world.yy * vec2(0.19, 0.27);
     float stroke = texture(detailMap, grain + flow * time * vec2(0.011, 0.008) + 0.05 * wet * waver).r;
     albedo += wet * max(2.4 * stroke - 1.18, 0.0);
-    if (uv.y > 0.001 && uv.y < 0.99) albedo *= 0.80 + 0.40 * stroke;   // leaves; cloth sways with less than 0
+    if (uv.y > 0.001 && uv.y < 0.99) albedo *= 0.80 + 0.40 * stroke;   // leaves; swaying cloth has a negative value
 #endif
 #endif
 #if defined(WATER)
-    // The finest level only: at the picture's edge the coarser ones mix in the land from its other side.
+    // Read only the finest mipmap: at the picture's edge, the coarser ones mix in the land from its other side.
     float deep = (textureLod(_Paint, clamp(land, 0.002, 0.998), 0.0).a - 0.5) * -2.0;       // units of water below
     vec2 beyond = abs(land - 0.5);
     deep = mix(deep, 1.0, smoothstep(0.44, 0.50, max(beyond.x, beyond.y)));                 // far out it is deep everywhere
@@ -161,7 +161,7 @@ void main() {
     ao *= 1.0 - texture(landMap, above).g;
 #endif
 
-    // --- light: wrapped sun pulled a little towards a toon step, sky and bounce, occlusion that turns violet
+    // --- light: soft sunlight with a slight toon step, light from the sky and the ground, and violet ambient occlusion
     vec3 sun = _DiffuseTint.rgb * _DiffuseMult, sky = _SkyTint.rgb * _AmbientMult;
     vec3 edge = sun * 0.40 + sky * 0.58;
     albedo *= albedo;
@@ -192,7 +192,7 @@ void main() {
 #endif
     c += albedo * glow * vec3(2.6, 1.9, 1.1);
 
-    // --- air
+    // --- fog and darkness
     float far = max(distance(eye, world) - focus, 0.0);
     vec4 fog = mix(_FogColor, _DensityFogColor, clamp((far - _Fog.x) / max(_Fog.y - _Fog.x, 0.001), 0.0, 1.0));
     c = mix(c, fog.rgb, fog.a);
@@ -219,13 +219,13 @@ void main() {
     float grey = sqrt(dot(albedo, vec3(0.3, 0.5, 0.2)));
     vec3 night = air * daylight() * (0.2 + grey * (0.55 + 1.6 * lit) * (0.3 + 0.7 * ao) + 0.5 * rim * ao);
     c *= mix(vec3(1.0), vec3(0.62, 0.62, 0.95), smoothstep(0.15, 0.9, here.b));
-    c *= mix(vec3(1.0), vec3(0.9, 0.3, 1.6), dark);                    // halfway, green and violet would be grey
-    c = mix(sqrt(c), sqrt(night), dark);                               // as the eye sees it, or the day would reach far into the night
+    c *= mix(vec3(1.0), vec3(0.9, 0.3, 1.6), dark);                    // without this, green would turn grey on its way to violet
+    c = mix(sqrt(c), sqrt(night), dark);                               // blended as displayed, or the day would reach far into the night
     c *= c;
 #endif
     c = grade(c);
 #if !defined(EYES) && !defined(SHELL) && !defined(PUFF)
-    // Where it is half dark, the ground shows through.
+    // In half darkness, the ground shows through the haze.
     float thin = 0.55 * smoothstep(0.05, 0.62, here.r) * (1.0 - smoothstep(0.0, 1.5, world.y));
     c = mix(c, haze(at, here), max(hidden, thin));
 #endif

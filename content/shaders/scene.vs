@@ -1,4 +1,4 @@
-// Places the vertices of a model. SKIN: its bones move them first.
+// Places the vertices of a model. SKIN: the model's bones move them first.
 in vec3 vertexPosition;
 in vec2 vertexTexCoord;              // a place in the picture; without a picture: glow and sway
 in vec2 vertexTexCoord2;             // in x the sway of a mesh that was made while the game runs
@@ -6,7 +6,7 @@ in vec3 vertexNormal;
 in vec4 vertexColor;
 layout(location = 10) in mat4 place;
 uniform mat4 viewProjection;
-uniform float _Ahead;                // above 0: is drawn in front of everything with a smaller value
+uniform float _Ahead;                // above 0: the model is drawn in front of everything with a smaller value
 out vec3 world;
 out vec3 normal;
 out vec2 uv;
@@ -15,7 +15,7 @@ flat out vec3 foot;                  // where the whole model stands
 #ifdef SKIN
 in vec4 vertexBoneIds;
 in vec4 vertexBoneWeights;
-uniform mat4 bones[18];              // as many as the rig has
+uniform mat4 bones[18];              // the number of bones in the cats' skeleton
 #endif
 #ifdef LAND
 uniform vec4 _PaintArea;             // left, back, width and depth of the land's picture in the model's own units
@@ -39,7 +39,7 @@ void main() {
 #endif
     foot = place[3].xyz;
 #ifdef EYES
-    p.y *= smoothstep(0.03, 0.16, abs(mod(time, 4.3) - 2.0));                           // they blink
+    p.y *= smoothstep(0.03, 0.16, abs(mod(time, 4.3) - 2.0));                           // the eyes blink
 #endif
     vec4 q = place * p;
 #ifndef TEXTURED
