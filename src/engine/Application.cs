@@ -5,13 +5,13 @@ using Shared.Platform.Logger;
 
 namespace Moxa.Engine;
 
-/// <summary>The program and the machine it runs on. The desktop overrides what only a window can do.</summary>
+/// <summary>The program and the machine on which it runs. The members that need a window are overridden in src/desktop.</summary>
 public class Application
 {
     /// <summary>Two to four numbers with dots between them.</summary>
     public string Version { get; init; } = (Assembly.GetEntryAssembly() ?? typeof(Application).Assembly).GetName().Version!.ToString(3);
 
-    /// <summary>Where the player's own files live.</summary>
+    /// <summary>The folder for the player's own files.</summary>
     public string DataFolder { get; init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             "Moxa");
@@ -33,7 +33,7 @@ public class Application
         Uri.TryCreate(text, UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
 
     /// <summary>Shows a notification on the player's desktop, if that is possible.</summary>
-    /// <param name="clicked">Runs on any thread.</param>
+    /// <param name="clicked">Called on any thread when the player clicks the notification.</param>
     /// <returns>Removes the notification when it is disposed.</returns>
     public virtual IDisposable? Notify(string title, string body, Action clicked) => null;
 
@@ -45,7 +45,7 @@ public class Application
     /// <summary>Shows a page in the player's browser.</summary>
     public virtual void OpenPage(string address)
     {
-        // The system would start any program whose path came in from outside.
+        // Refuse everything else: if this were the path of a program, the system would start it.
         if (!IsWebAddress(address)) throw new ArgumentException($"'{address}' is no address of a web page.");
         try { Process.Start(new ProcessStartInfo(new Uri(address).AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
         catch (Exception e) when (e is System.ComponentModel.Win32Exception or FileNotFoundException) { Log.Error(e); }

@@ -9,9 +9,9 @@ public sealed class Clock : TimeProvider
     /// <summary>Allows for rounding errors: five frames of 0.02 seconds hardly ever add up to exactly 0.1.</summary>
     internal const float Tolerance = 0.00001f;
 
-    // The camera and the frame-rate monitor divide by the frame's duration.
+    // A frame never takes 0 seconds, because the camera and the frame-rate monitor divide by its duration.
     private const float Shortest = 0.0001f;
-    // After a long frame the game goes on where it was, and doesn't jump ahead.
+    // Game time advances by at most this much in a frame, so that the game doesn't jump ahead after a long one.
     private const float Longest = 1 / 3f;
 
     private readonly DateTimeOffset? _start;
@@ -19,7 +19,7 @@ public sealed class Clock : TimeProvider
     private readonly List<Timer> _timers = [];
     private readonly List<Timer> _ringing = [];
 
-    /// <summary>With a start, the date also advances with the frames alone; without one it is the machine's.</summary>
+    /// <summary>With a start date, the date advances only with the frames. Without one, it is the machine's date.</summary>
     internal Clock(DateTimeOffset? start) => _start = start;
 
     /// <summary>Seconds of game time in this frame; never 0, and never more than a third of a second.</summary>

@@ -20,7 +20,8 @@ internal enum Hook
 }
 
 /// <summary>
-/// A part of a scene object. Its hooks are called in the order in which they stand here; one that isn't overridden costs nothing.
+/// A part of a scene object. Its hooks, the methods from OnCreated to OnQuit, are called in the order in which they stand here. A hook that
+/// isn't overridden costs nothing.
 /// </summary>
 public abstract class Component
 {

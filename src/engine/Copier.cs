@@ -39,7 +39,7 @@ internal sealed class Copier(World world)
         foreach (var field in SceneField.Of(from.GetType())) field.Set(to, Translate(field.Get(from)));
     }
 
-    /// <summary>What stands inside the copied tree is replaced by its copy; everything else is shared.</summary>
+    /// <summary>Replaces references into the copied tree by references to the copies. Everything else is shared.</summary>
     private object? Translate(object? value)
     {
         switch (value)

@@ -1,6 +1,6 @@
 namespace Moxa.Engine;
 
-/// <summary>An object stands on one of 32 layers; cameras, rays and lights choose by them.</summary>
+/// <summary>Each object is on one of 32 layers. Cameras and raycasts have a mask of the layers that they see.</summary>
 public static class Layers
 {
     public const uint All = uint.MaxValue;

@@ -8,13 +8,13 @@ public readonly struct Wait
     internal bool IsForFrameEnd { get; private init; }
 
     public static Wait Frame => default;
-    /// <summary>Until everything in this frame is drawn.</summary>
+    /// <summary>Waits until everything in this frame is drawn.</summary>
     public static Wait FrameEnd => new() { IsForFrameEnd = true };
-    /// <summary>Seconds of game time.</summary>
+    /// <summary>Waits for some seconds of game time.</summary>
     public static Wait Seconds(float seconds) => new() { Time = seconds };
-    /// <summary>Until another routine is done or stopped.</summary>
+    /// <summary>Waits until another routine is done or stopped.</summary>
     public static Wait For(Routine routine) => new() { Subject = routine };
-    /// <summary>Until a condition holds; it is asked once a frame.</summary>
+    /// <summary>Waits until a condition is true, which is checked once a frame.</summary>
     public static Wait Until(Func<bool> condition) => new() { Subject = condition };
 }
 
@@ -39,7 +39,7 @@ public sealed class Routine
 
     internal bool WaitsForRoutine => !IsDone && _wait.Subject is Routine;
 
-    /// <summary>Ends it where it stands. Stopping it again does nothing.</summary>
+    /// <summary>Ends the routine where it is. Stopping it again does nothing.</summary>
     public void Stop()
     {
         if (IsDone) return;

@@ -22,7 +22,7 @@ public sealed class SceneField
     public string Name => _member.Name;
     public Type Type => _member is FieldInfo f ? f.FieldType : ((PropertyInfo)_member).PropertyType;
 
-    /// <summary>A reference to an object or component that must not be null: its type has no question mark.</summary>
+    /// <summary>Whether the member is a reference to an object or component that must not be null: its type has no question mark.</summary>
     public bool IsRequired => _isRequired ??= FindIsRequired();
 
     /// <summary>The marked members of a component class, those of its base classes first, in the order they are written.</summary>

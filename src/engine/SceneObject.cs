@@ -47,17 +47,17 @@ public sealed class SceneObject
     /// <summary>Whether the object itself is active. Its parents may not be.</summary>
     public bool ActiveSelf { get; private set; } = true;
 
-    /// <summary>The object and all its parents are active.</summary>
+    /// <summary>Whether the object and all its parents are active.</summary>
     public bool Active { get; private set; }
 
-    /// <summary>How often it became active.</summary>
+    /// <summary>How often the object became active.</summary>
     internal int ActivationCount { get; private set; }
 
-    /// <summary>False from its destruction on: treat an object that isn't alive as missing.</summary>
+    /// <summary>False once the object is destroyed. Treat such an object as missing.</summary>
     public bool IsAlive { get; private set; } = true;
 
     public IReadOnlyList<Component> Components => _components;
-    /// <summary>The same as a list, which can be enumerated without allocating.</summary>
+    /// <summary><see cref="Components"/> as a list, which can be enumerated without allocating.</summary>
     internal List<Component> ComponentList => _components;
 
     public void SetActive(bool active)
@@ -81,21 +81,21 @@ public sealed class SceneObject
         return component;
     }
 
-    /// <summary>Its first component of a class or interface.</summary>
+    /// <summary>The object's first component of a class or interface.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in _components) if (component is T found) return found;
         return null;
     }
 
-    /// <summary>The nearest such component, on itself or upwards.</summary>
+    /// <summary>The nearest component of a class or interface, on the object itself or on its parents.</summary>
     public T? InParents<T>() where T : class
     {
         for (var o = this; o is not null; o = o.Parent) if (o.Get<T>() is { } found) return found;
         return null;
     }
 
-    /// <summary>The first such component, on itself or below, depth first.</summary>
+    /// <summary>The first component of a class or interface, on the object itself or below, depth first.</summary>
     public T? InChildren<T>(bool inactive = false) where T : class
     {
         if (!Active && !inactive) return null;
@@ -104,7 +104,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>All such components, on itself and below, depth first.</summary>
+    /// <summary>All components of a class or interface, on the object itself and below, depth first.</summary>
     public List<T> AllInChildren<T>(bool inactive = false) where T : class
     {
         var all = new List<T>();
@@ -121,7 +121,7 @@ public sealed class SceneObject
     }
 
     /// <summary>
-    /// Copies the object with all below it. References inside it lead into the copy, and no hook runs before all of it exists.
+    /// Copies the object with all below it. References between these objects lead to the copies, and no hook runs before all copies exist.
     /// </summary>
     public SceneObject Copy(SceneObject? parent = null) => new Copier(World).Copy(this, parent);
 
@@ -142,7 +142,7 @@ public sealed class SceneObject
     {
         if (!IsAlive) return;
         _isDestroying = true;
-        // From here on no hook can activate it again.
+        // From here on no hook can activate the object again.
         _isHeld = true;
         var ending = AllInChildren<Component>(inactive: true);
         if (Active) Switch(false, null);
@@ -185,7 +185,7 @@ public sealed class SceneObject
         RunHooks(World, changed);
     }
 
-    /// <summary>The same for several objects at once: all their components are created before the first one is enabled.</summary>
+    /// <summary>Refreshes several objects at once: all their components are created before the first one is enabled.</summary>
     internal static void Refresh(World world, List<SceneObject> objects)
     {
         var changed = world.BorrowList();

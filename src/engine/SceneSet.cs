@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Moxa.Engine;
 
-/// <summary>Objects that come and go together.</summary>
+/// <summary>A group of objects that are loaded and destroyed together.</summary>
 public sealed class Scene
 {
     internal Scene(string name) => Name = name;
@@ -63,7 +63,7 @@ public sealed class SceneSet
     public ISceneSource? Source { get; set; }
     public IReadOnlyList<Scene> All => _scenes;
 
-    /// <summary>Where new root objects go.</summary>
+    /// <summary>The scene to which new root objects are added.</summary>
     public Scene Active { get; set; }
 
     /// <summary>

@@ -5,7 +5,7 @@ using Moxa.Engine.Space;
 namespace Moxa.Engine;
 
 /// <summary>
-/// Where an object stands among the others and in space. Space is left-handed: x to the right, y up, z forward.
+/// An object's position, rotation and scale, and its place among the other objects. Space is left-handed: x to the right, y up, z forward.
 /// Angles are degrees, turned about z, then x, then y.
 /// </summary>
 public class Transform : Component
@@ -31,7 +31,7 @@ public class Transform : Component
         set => LocalRotation = Angles.ToRotation(value);
     }
 
-    /// <summary>From the object's own space to the world's, for row vectors.</summary>
+    /// <summary>The matrix from the object's own space to the world's, for row vectors.</summary>
     public Matrix4x4 Matrix
     {
         get
@@ -75,7 +75,7 @@ public class Transform : Component
     public Vector3 ToLocal(Vector3 world) =>
         Matrix4x4.Invert(Matrix, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
 
-    /// <summary>The place among its siblings, in scene order; the last is drawn on top.</summary>
+    /// <summary>The object's index among its siblings. On screens, the last sibling is drawn on top.</summary>
     public int SiblingIndex
     {
         get => Parent?._children.IndexOf(this) ?? Object.Scene.RootList.IndexOf(Object);
@@ -94,7 +94,8 @@ public class Transform : Component
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 
     /// <summary>
-    /// Moves the object under another, or to the root of its scene. It stays where it is in the world, or keeps its local place.
+    /// Moves the object under another one, or to the root of its scene. The object stays where it is in the world, or else
+    /// keeps its local position, rotation and scale.
     /// </summary>
     public void SetParent(Transform? parent, bool keepWorldPlace = true)
     {
@@ -135,10 +136,10 @@ public class Transform : Component
     /// <summary>Called when the object or one above it moved, turned or grew.</summary>
     protected virtual void OnMoved() { }
 
-    /// <summary>Called when the object came under a parent.</summary>
+    /// <summary>Called when the object was attached to a parent.</summary>
     protected virtual void OnAttached() { }
 
-    /// <summary>Called when children came, left or changed places.</summary>
+    /// <summary>Called when children were added, removed or reordered.</summary>
     protected virtual void OnChildrenChanged() { }
 
     internal void Attach(Transform parent)
@@ -149,7 +150,7 @@ public class Transform : Component
         parent.OnChildrenChanged();
     }
 
-    /// <summary>Removes the child from its parent's list. The child keeps its parent.</summary>
+    /// <summary>Removes the object from its parent's list of children. <see cref="Parent"/> stays as it is.</summary>
     internal void LeaveChildren()
     {
         if (Parent is null || !Parent.OwnChildren().Remove(this)) return;
@@ -165,7 +166,7 @@ public class Transform : Component
         foreach (var child in _children) child.Invalidate();
     }
 
-    /// <summary>The list for changes. It is a copy if someone may still be enumerating the old one.</summary>
+    /// <summary>The list of children, for changes. It is a copy if someone may still be enumerating the old list.</summary>
     private List<Transform> OwnChildren()
     {
         if (_childrenAreRead) _children = [.. _children];

@@ -28,8 +28,10 @@ public sealed class World : IDisposable
     private int _lastId;
     private double _lastSave;
 
-    /// <param name="start">With a start, the date advances with the frames alone, as tests need it; else it is the machine's.</param>
-    /// <param name="content">Where the resources lie, if not in the game's own content.</param>
+    /// <param name="start">
+    /// The date at the start, which then advances only with the frames, as tests need it. Null for the machine's date.
+    /// </param>
+    /// <param name="content">The folder of the resources; null for the game's own content.</param>
     /// <param name="seed">Seeds the <see cref="Luck"/> of the thread that runs the frames; without one every run is different.</param>
     public World(DateTimeOffset? start = null, string? content = null, int? seed = null)
     {

@@ -4,8 +4,8 @@ using Moxa.Engine.Drawing;
 namespace Moxa.Engine.Animation;
 
 /// <summary>
-/// Plays the states of its graph. There is at most one transition a frame, so that code which checks once a frame misses no state. While it
-/// is disabled, the pose is frozen.
+/// Plays the states of an animator graph. At most one transition happens in a frame, so that code which checks once a frame misses no
+/// state. While the animator is disabled, the pose is frozen.
 /// </summary>
 public sealed class Animator : Component, IPosed
 {
@@ -21,10 +21,10 @@ public sealed class Animator : Component, IPosed
     [SceneField] public AnimatorGraph? Graph { get; set; }
     [SceneField] public float Speed { get; set; } = 1;
 
-    /// <summary>The current state. While one fades into another, it is the new one.</summary>
+    /// <summary>The name of the current state. During a crossfade, it is that of the new state.</summary>
     public string State => Current?.Name ?? "";
 
-    /// <summary>Normalised time in the state, from 0 to 1; more when it repeats.</summary>
+    /// <summary>Normalised time in the state, from 0 to 1; more when the state repeats.</summary>
     public float StateProgress => Current is { } state ? _time / state.Length : 0;
 
     public event Action<AnimatorState>? Entered;

@@ -7,14 +7,14 @@ public static class TransformTweens
 {
     extension(Transform transform)
     {
-        /// <summary>To a position in world space.</summary>
+        /// <summary>Moves the object to a position in world space.</summary>
         public Tween MoveTo(Vector3 end, float seconds) =>
             transform.World.Tweens.To(() => transform.Position, place => transform.Position = place, end, seconds).On(transform);
 
         public Tween ScaleTo(Vector3 end, float seconds) =>
             transform.World.Tweens.To(() => transform.LocalScale, scale => transform.LocalScale = scale, end, seconds).On(transform);
 
-        /// <summary>To a position in world space, in arcs of this height.</summary>
+        /// <summary>Moves the object to a position in world space, in arcs of this height.</summary>
         public Tween JumpTo(Vector3 end, float height, float seconds, int jumps = 1)
         {
             Vector3? start = null;
@@ -25,7 +25,7 @@ public static class TransformTweens
             });
         }
 
-        /// <summary>A damped oscillation that ends where it began.</summary>
+        /// <summary>A damped oscillation of the scale that ends where it began.</summary>
         public Tween PunchScale(Vector3 punch, float seconds, int swings = 3) =>
             transform.Displace(seconds, t => punch * Swing(t, swings), step => transform.LocalScale += step);
 
@@ -36,14 +36,15 @@ public static class TransformTweens
         public Tween ShakePosition(Vector3 strength, float seconds, int swings = 10) =>
             transform.Displace(seconds, t => strength * Tremble(t, swings), step => transform.LocalPosition += step);
 
-        /// <param name="degrees">About each of its own axes.</param>
+        /// <param name="degrees">The largest angle about each of the object's own axes.</param>
         public Tween ShakeRotation(Vector3 degrees, float seconds, int swings = 10) =>
             transform.Displace(seconds, t => degrees * Tremble(t, swings), step => transform.LocalEuler += step);
 
         private Tween Run(float seconds, Action<float> show) => transform.World.Tweens.Run(show, seconds).Ease(Ease.Linear).On(transform);
 
         /// <summary>
-        /// Adds the change since the last frame instead of setting a value, so that several tweens, or a layout, can move it at once.
+        /// Adds the change since the last frame instead of setting a value, so that several
+        /// tweens, or a layout, can move the object at once.
         /// </summary>
         private Tween Displace(float seconds, Func<float, Vector3> offsetAt, Action<Vector3> move)
         {

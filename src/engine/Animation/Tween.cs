@@ -1,6 +1,6 @@
 namespace Moxa.Engine.Animation;
 
-/// <summary>Changes a value over time. It starts by itself in the frame in which it was made.</summary>
+/// <summary>Changes a value over time. A tween starts by itself in the frame in which it was made.</summary>
 public class Tween
 {
     private readonly Action<float>? _show;
@@ -11,14 +11,16 @@ public class Tween
 
     internal Tween(float duration, Action<float>? show = null) => (Duration, _show) = (duration, show);
 
-    /// <summary>Seconds from its start to its end.</summary>
+    /// <summary>Seconds from the tween's start to its end.</summary>
     public float Duration { get; protected set; }
 
-    /// <summary>The object or component that it animates. When that is destroyed, the tween ends without its callback.</summary>
+    /// <summary>
+    /// The object or component that the tween animates. When this target is destroyed, the tween ends without its callback.
+    /// </summary>
     public object? Target { get; private set; }
     public bool IsRunning { get; private set; } = true;
 
-    /// <summary>A sequence advances it.</summary>
+    /// <summary>Whether the tween belongs to a sequence, which advances it.</summary>
     internal bool IsPart { get; set; }
     private bool IsTargetGone => Target is SceneObject { IsAlive: false } or Component { IsAlive: false };
 
@@ -34,7 +36,7 @@ public class Tween
         return this;
     }
 
-    /// <summary>Sets the callback for the end; there is only one.</summary>
+    /// <summary>Sets the callback for the end. It replaces an earlier one.</summary>
     public Tween OnComplete(Action? completed)
     {
         _completed = completed;
@@ -48,7 +50,7 @@ public class Tween
         return this;
     }
 
-    /// <summary>Stops it where it is, or jumps to its end and completes it.</summary>
+    /// <summary>Stops the tween where it is, or jumps to its end and calls its callback.</summary>
     public void Kill(bool complete = false)
     {
         if (!IsRunning) return;

@@ -46,7 +46,7 @@ public sealed class Tweens
 
     private Tween To<T>(Func<T> get, Action<T> set, T end, float seconds, Func<T, T, float, T> blend) where T : struct
     {
-        // Read when the tween starts: in a sequence an earlier one may have changed the value.
+        // The start value is read when the tween starts: in a sequence, an earlier tween may have changed it.
         T? start = null;
         return Run(t => set(t == 1 ? end : blend(start ??= get(), end, t)), seconds);
     }

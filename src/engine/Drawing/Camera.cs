@@ -3,7 +3,7 @@ using Moxa.Engine.Space;
 
 namespace Moxa.Engine.Drawing;
 
-/// <summary>Looks along its +z, and draws what it sees on the screen or into a texture.</summary>
+/// <summary>Looks along the +z axis of its object, and draws what it sees on the screen or into a texture.</summary>
 public sealed class Camera : Component
 {
     public const string MainTag = "MainCamera";
@@ -13,7 +13,7 @@ public sealed class Camera : Component
     [SceneField] public float Near { get; set; } = 0.5f;
     [SceneField] public float Far { get; set; } = 400;
 
-    /// <summary>The layers it sees, one bit each.</summary>
+    /// <summary>The layers that the camera sees, one bit each.</summary>
     [SceneField] public uint Mask { get; set; } = ~Layers.Mask("UI", "Preview");
 
     /// <summary>Cameras draw from the lowest order to the highest.</summary>
@@ -25,16 +25,20 @@ public sealed class Camera : Component
     /// <summary>A picture behind everything, in place of the plain background.</summary>
     [SceneField] public Material? Backdrop { get; set; }
 
-    /// <summary>Shows an object by itself, without the shadows and the darkness of the town.</summary>
+    /// <summary>Whether the camera shows an object by itself, without the shadows and the darkness of the town.</summary>
     [SceneField] public bool IsStudio { get; set; }
 
-    /// <summary>Uses the shadows of an earlier camera, which has to stand in the same place, instead of drawing its own.</summary>
+    /// <summary>
+    /// Whether to use the shadows of an earlier camera, which has to stand in the same place, instead of drawing new ones.
+    /// </summary>
     [SceneField] public bool SharesShadows { get; set; }
 
     /// <summary>The texture to draw into; null for the screen.</summary>
     public Texture? Target { get; set; }
 
-    /// <summary>The depth of each pixel is kept, for shaders that read it.</summary>
+    /// <summary>
+    /// Asks the graphics to keep the depth of each pixel, for shaders that read it. The graphics of src/desktop ignore this.
+    /// </summary>
     public bool KeepsDepth { get; set; }
 
     public Vector2 PictureSize => Target is null ? World.Screen.Size : new(Target.Width, Target.Height);
@@ -44,7 +48,7 @@ public sealed class Camera : Component
     {
         get
         {
-            // The scale of its object must not change the picture.
+            // The scale of the camera's object must not change the picture.
             var place = Matrix4x4.CreateFromQuaternion(Transform.Rotation) * Matrix4x4.CreateTranslation(Transform.Position);
             return Matrix4x4.Invert(place, out var view) ? view : Matrix4x4.Identity;
         }
@@ -83,7 +87,10 @@ public sealed class Camera : Component
         return new(Transform.Position, Vector3.Normalize(Vector3.Transform(ahead, Transform.Rotation)));
     }
 
-    /// <summary>The pixel at which a point of the world is seen, counted from the lower left corner; z is its distance ahead, negative behind.</summary>
+    /// <summary>
+    /// The pixel at which a point of the world is seen, counted from the lower left corner; z
+    /// is the point's distance in front of the camera.
+    /// </summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
         var ahead = Vector3.Transform(point, View);

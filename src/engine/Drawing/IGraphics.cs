@@ -1,6 +1,6 @@
 namespace Moxa.Engine.Drawing;
 
-/// <summary>Draws a world. A world runs without one, too, and then nothing is drawn.</summary>
+/// <summary>Draws a world. A world without graphics runs, too, but draws nothing.</summary>
 public interface IGraphics
 {
     /// <summary>A picture will be shown soon: its file can be read in advance.</summary>
@@ -9,11 +9,12 @@ public interface IGraphics
     /// <summary>Plain meshes will be drawn with this shader: it can be compiled in advance.</summary>
     void Prepare(Shader shader) { }
 
-    /// <summary>Draws at once what a camera sees into its target, whether or not it is switched on.</summary>
+    /// <summary>Draws what a camera sees into the camera's target at once, even if the camera is disabled.</summary>
     void Draw(Camera camera);
 
     /// <summary>
-    /// Draws a picture over the whole of another. The material's shader finds it as "_MainTex"; without a material it is copied.
+    /// Draws a texture over the whole of another one. The material's shader reads the first texture as
+    /// "_MainTex"; without a material, it is copied.
     /// </summary>
     void Paint(Texture from, Texture onto, Material? material = null);
 }

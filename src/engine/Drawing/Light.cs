@@ -1,4 +1,6 @@
 namespace Moxa.Engine.Drawing;
 
-/// <summary>The sun: it shines along its +z on everything. Its colour is one of the values that all shaders know.</summary>
+/// <summary>
+/// The sun: it shines on everything along the +z axis of its object. Its colour is set in <see cref="World.ShaderGlobals"/>.
+/// </summary>
 public sealed class Light : Component;

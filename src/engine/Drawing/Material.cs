@@ -16,12 +16,14 @@ public sealed class Material
     public int Id { get; } = Interlocked.Increment(ref _lastId);
     public string Name { get; set; }
     public Shader Shader { get; }
-    /// <summary>Lower queues are drawn first. It is the shader's, unless it is set before the material is first drawn.</summary>
+    /// <summary>
+    /// Materials with lower queues are drawn first. The default is the shader's queue. Set another one before the material is first drawn.
+    /// </summary>
     public int Queue { get; set; }
     public ShaderValues Values { get; } = new();
 
     /// <summary>The material with this name in shaders.json, or the plain one of the shader with this name.</summary>
-    /// <exception cref="FormatException">There is neither.</exception>
+    /// <exception cref="FormatException">There is no material or shader with this name.</exception>
     public static Material Find(string name) =>
         Shader.All.SelectMany(shader => shader.Materials).FirstOrDefault(material => material.Name == name) ?? Shader.Find(name).Plain;
 

@@ -13,7 +13,7 @@ public sealed class Mesh
 
     public List<Vector3> Vertices { get; } = [];
     public List<Vector2> TextureCoordinates { get; } = [];
-    /// <summary>How far each vertex follows the wind, from 0 to 1, in x. Without it the mesh stands still.</summary>
+    /// <summary>In x: how far each vertex follows the wind, from 0 to 1. Without these values, the mesh stands still.</summary>
     public List<Vector2> TextureCoordinates2 { get; } = [];
     public List<Color> Colors { get; } = [];
     public List<int> Triangles { get; } = [];

@@ -9,7 +9,7 @@ public sealed class MeshRenderer : Renderer
 
     public Mesh? Mesh { get; set; }
 
-    /// <summary>Width and depth of a level surface; setting it makes the mesh.</summary>
+    /// <summary>Width and depth of a level surface. Setting this creates the mesh.</summary>
     [SceneField]
     public Vector2 Plane
     {

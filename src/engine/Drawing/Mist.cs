@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Moxa.Engine.Drawing;
 
 /// <summary>
-/// Darkness that lies over a piece of land: a veil on everything in it, and clouds where it is thick. The alpha of "_MistColor" in its
-/// material is its thickness. Pieces that touch become one.
+/// Darkness that lies over a piece of land: a veil on everything there, and clouds where it is thick. Its thickness is the alpha of
+/// "_MistColor" in the material. Pieces that touch are drawn as one.
 /// </summary>
 public sealed class Mist : Renderer
 {
@@ -17,11 +17,14 @@ public sealed class Mist : Renderer
     [SceneField] public Vector2 Size { get; set; } = new(10, 10);
 
     /// <summary>
-    /// The squares it covers: the x and z of their centres in the object's own space. At first it is a single one at the origin.
+    /// The squares under the darkness: the x and z of their centres in the object's own space.
+    /// The default is a single square at the origin.
     /// </summary>
     public IReadOnlyList<Vector2> Squares { get; set; } = [Vector2.Zero];
 
-    /// <summary>Once it is thinner than this, it rolls away from the middle of the land instead of fading everywhere at once.</summary>
+    /// <summary>
+    /// Once the darkness is thinner than this, it rolls away from the middle of the land instead of fading everywhere at once.
+    /// </summary>
     public float RollsBelow { get; set; }
 
     public float Thickness => SharedMaterial.GetColor(_color).A;

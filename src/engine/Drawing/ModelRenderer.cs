@@ -10,7 +10,7 @@ public sealed class ModelRenderer : Renderer
     /// <summary>The facial expression of a model with a face. With "Open", the face follows the animation, and blinks.</summary>
     [SceneField] public Expression Expression { get; set; }
 
-    /// <summary>How much of it cameras see, from 0 to 1. Its shadow stays whole.</summary>
+    /// <summary>The model's opacity for cameras, from 0 to 1. Its shadow doesn't fade.</summary>
     public float Opacity { get; set; } = 1;
 
     protected override Shader UsualShader => _shader.Value;

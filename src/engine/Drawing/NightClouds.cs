@@ -12,7 +12,7 @@ public sealed class NightClouds : Renderer
     /// <summary>Half the width of the inner area, where the clouds are smaller because they are seen from close by.</summary>
     [SceneField] public float Near { get; set; } = 75;
 
-    /// <summary>How far they reach to each side.</summary>
+    /// <summary>How far the clouds reach to each side.</summary>
     [SceneField] public float Far { get; set; } = 165;
 
     protected override Shader UsualShader => _shader.Value;

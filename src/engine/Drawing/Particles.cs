@@ -17,7 +17,7 @@ public sealed class Particles : Renderer
 
     [SceneField] public Sprite? Picture { get; set; }
 
-    /// <summary>How many start in a second, and how many at once when it begins.</summary>
+    /// <summary>How many particles start in a second. When the effect begins, <see cref="Burst"/> more start at once.</summary>
     [SceneField] public float Rate { get; set; } = 10;
     [SceneField] public int Burst { get; set; }
 
@@ -26,7 +26,7 @@ public sealed class Particles : Renderer
     [SceneField] public bool Loops { get; set; }
     [SceneField] public bool PlaysAtOnce { get; set; } = true;
 
-    /// <summary>Seconds that each one flies.</summary>
+    /// <summary>Seconds that each particle flies.</summary>
     [SceneField] public float Life { get; set; } = 1;
     [SceneField] public float Speed { get; set; } = 2;
 
@@ -36,7 +36,7 @@ public sealed class Particles : Renderer
     /// <summary>The downward acceleration, in units per second squared.</summary>
     [SceneField] public float Weight { get; set; } = 2;
 
-    /// <summary>How far from the object they may start.</summary>
+    /// <summary>How far from the object particles may start.</summary>
     [SceneField] public float Radius { get; set; } = 0.1f;
     [SceneField] public float StartSize { get; set; } = 0.3f;
     [SceneField] public float EndSize { get; set; }
@@ -110,7 +110,7 @@ public sealed class Particles : Renderer
         else IsPlaying = false;
     }
 
-    /// <summary>Itself and all below.</summary>
+    /// <summary>This effect and all effects below it.</summary>
     private List<Particles> Effects()
     {
         _effects.Clear();
@@ -120,7 +120,7 @@ public sealed class Particles : Renderer
 
     private Particle Launch()
     {
-        _random ??= new(Id);        // the same in every run, so that pictures can be compared
+        _random ??= new(Id);        // the same seed in every run, so that pictures can be compared
         var turn = _random.NextSingle() * MathF.Tau;
         var tilt = float.DegreesToRadians(Spread) * MathF.Sqrt(_random.NextSingle());
         var way = new Vector3(MathF.Sin(tilt) * MathF.Cos(turn), MathF.Cos(tilt), MathF.Sin(tilt) * MathF.Sin(turn));

@@ -11,7 +11,7 @@ public abstract class Renderer : Component
     [SceneField, AllowNull]
     public Material SharedMaterial { get => field ?? UsualShader.Plain; set; }
 
-    /// <summary>A material of its own, copied at the first use: a change affects no other renderer.</summary>
+    /// <summary>The renderer's own material, copied at the first use: a change affects no other renderer.</summary>
     [AllowNull]
     public Material Material
     {
@@ -33,7 +33,7 @@ public abstract class Renderer : Component
     /// </summary>
     [SceneField] public bool IsMoving { get; set; }
 
-    /// <summary>The state that <see cref="IGraphics"/> keeps for it.</summary>
+    /// <summary>The state that <see cref="IGraphics"/> keeps for the renderer.</summary>
     public object? Handle { get; set; }
 
     protected abstract Shader UsualShader { get; }

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Moxa.Engine.Drawing;
 
 /// <summary>
-/// Thousands of small things that only stand there: grass, flowers, stones. They are listed in a text file of content/scenes,
-/// one a line: model, x, y, z, turn in degrees and size. Where something is built, they make room.
+/// Thousands of small static models: grass, flowers, stones. They are listed in a text file of content/scenes, one a line: model, x, y, z,
+/// turn in degrees and size. Those under a building are hidden.
 /// </summary>
 public sealed class Scatter : Renderer
 {

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Moxa.Engine.Drawing;
 
 /// <summary>
-/// The surface the game is shown on; a world without a window has one all the same, so that places on it can be computed.
+/// The surface on which the game is shown. A world without a window has a screen, too, so that positions on it can be computed.
 /// </summary>
 public sealed class Screen
 {
     /// <summary>Width and height in pixels.</summary>
     public Vector2 Size { get; set { field = Vector2.Max(value, Vector2.One); } } = new(1920, 1080);
 
-    /// <summary>The pixels along its edges that something hides, such as the notch of a display.</summary>
+    /// <summary>The pixels along the screen's edges that something hides, such as the notch of a display.</summary>
     public Edges Covered { get; set; }
 
     /// <summary>Never 0: distances under a finger are divided by it.</summary>
@@ -22,6 +22,6 @@ public sealed class Screen
     /// <summary>Frames a second at most; 0 for as many as there can be.</summary>
     public int TargetFrameRate { get; set; }
 
-    /// <summary>What is farther from the camera gets no shadow.</summary>
+    /// <summary>Objects farther from the camera than this get no shadow.</summary>
     public float ShadowDistance { get; set; } = float.PositiveInfinity;
 }

@@ -8,8 +8,8 @@ namespace Moxa.Engine.Drawing;
 public enum Blend { None, Alpha }
 
 /// <summary>
-/// A way to paint surfaces, known by its name. All of them stand in content/shaders/shaders.json: the source files, the
-/// switches they are compiled with, and the properties that a material may set, with their usual values.
+/// A shader of content/shaders/shaders.json. That file names the source files, the switches with which they are compiled, and the
+/// properties that a material may set, with their default values.
 /// </summary>
 public sealed class Shader
 {
@@ -44,7 +44,7 @@ public sealed class Shader
     /// <summary>The shared materials that have a name and values of their own.</summary>
     public IReadOnlyList<Material> Materials { get; } = [];
 
-    /// <exception cref="FormatException">There is none with this name.</exception>
+    /// <exception cref="FormatException">There is no shader with this name.</exception>
     public static Shader Find(string name) =>
         _all.Value.TryGetValue(name, out var shader) ? shader
             : throw new FormatException($"There is no shader '{name}'.{Spelling.DidYouMean(name, _all.Value.Keys)}");

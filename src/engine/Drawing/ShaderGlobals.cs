@@ -1,6 +1,6 @@
 namespace Moxa.Engine.Drawing;
 
-/// <summary>What all shaders of a world know: values such as the colour of the fog, and switches such as "DISABLE_SHADOWS".</summary>
+/// <summary>The values and switches that all shaders of a world share, such as the colour of the fog and "DISABLE_SHADOWS".</summary>
 public sealed class ShaderGlobals
 {
     private readonly HashSet<string> _keywords = [];

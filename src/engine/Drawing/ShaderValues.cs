@@ -23,7 +23,7 @@ public sealed class ShaderValue
 
 public enum ShaderValueKind { Nothing, Number, Vector, Vectors, Texture }
 
-/// <summary>Values under the names that shaders know them by. Setting one again makes no garbage.</summary>
+/// <summary>The values of shader properties. Setting a property again allocates nothing.</summary>
 public sealed class ShaderValues
 {
     private readonly List<(ShaderProperty Property, ShaderValue Value)> _values = [];

@@ -17,7 +17,7 @@ public sealed record Sprite(string Name, Texture Texture, PixelArea Area, Vector
     /// <summary>The borders that keep their size when the sprite is stretched.</summary>
     public Edges Slice { get; init; }
 
-    /// <summary>What is drawn outside the rectangle that shows the sprite: its shadow, glow or ears.</summary>
+    /// <summary>How far the picture reaches beyond the rectangle that shows the sprite, with a shadow, a glow or ears.</summary>
     public Edges Margin { get; init; }
 
     public bool IsSliced => Slice != default;

@@ -4,9 +4,9 @@ using StbImageSharp;
 namespace Moxa.Engine.Drawing;
 
 /// <summary>
-/// A picture the graphics card can show. Its pixels, if it has any here, stand row by row from the top, four bytes each
-/// (R, G, B, A, multiplied by alpha); the graphics upload the area <see cref="Dirty"/> and then call
-/// <see cref="MarkUploaded"/>. A picture without pixels is filled on the graphics card, by a camera for instance.
+/// A picture that the graphics card can show. <see cref="Pixels"/> is empty if the pixels come from a file or are drawn on the graphics
+/// card, by a camera for instance. Otherwise it has four bytes for each pixel (R, G, B, A, multiplied by alpha), row by row from the top.
+/// The graphics upload the area <see cref="Dirty"/> and then call <see cref="MarkUploaded"/>.
 /// </summary>
 public sealed class Texture
 {
@@ -60,18 +60,18 @@ public sealed class Texture
     public byte[] Pixels { get; }
 
     /// <summary>
-    /// Too large to be read on a guess, or to be read again within a frame. The code that shows such a sprite has to prepare it in time and
-    /// to release it afterwards; for smaller ones the graphics do both.
+    /// Whether the picture is too large to be read on a guess, or to be read again within a frame. The code that shows such a sprite has to
+    /// prepare it in time and to release it afterwards; for smaller ones the graphics do both.
     /// </summary>
     public bool IsLarge => Width * Height > 1024 * 1024;
 
     /// <summary>What changed since the last upload, in pixels from the top left; empty when nothing did.</summary>
     public PixelArea Dirty { get; private set; }
 
-    /// <summary>The state that <see cref="IGraphics"/> keeps for it, such as its handle on the graphics card.</summary>
+    /// <summary>The state that <see cref="IGraphics"/> keeps for the texture, such as its handle on the graphics card.</summary>
     public object? Handle { get; private set; }
 
-    /// <summary>Frees its memory on the graphics card. Pixels that existed only there are lost.</summary>
+    /// <summary>Frees the texture's memory on the graphics card. Pixels that existed only there are lost.</summary>
     public void Release()
     {
         (Handle as IDisposable)?.Dispose();

@@ -48,7 +48,7 @@ public interface IInputSource
     bool IsDown(Key key);
 }
 
-/// <summary>Input from a script: what a test, a tool or a demonstration sets, the game sees.</summary>
+/// <summary>Input that a test, a tool or a demonstration sets, in place of the mouse and the keyboard.</summary>
 public sealed class ScriptedInput : IInputSource
 {
     private readonly HashSet<MouseButton> _buttons = [];

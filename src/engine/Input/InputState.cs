@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Moxa.Engine.Input;
 
-/// <summary>What the player does in this frame. It doesn't change while the frame runs.</summary>
+/// <summary>The state of mouse and keyboard in this frame. It doesn't change while the frame runs.</summary>
 public sealed class InputState
 {
     private static readonly MouseButton[] _buttons = Enum.GetValues<MouseButton>();

@@ -8,7 +8,7 @@ public sealed class PointerCamera : Component, IPointerSurface
 {
     private static readonly uint _untouchable = Layers.Mask("Ignore Raycast", "Preview");
 
-    /// <summary>Where the pointer hits no collider, it hits the camera's own object, as it would hit a screen.</summary>
+    /// <summary>Whether the pointer hits the camera's own object where there is no collider. This counts as a hit on a screen.</summary>
     [SceneField] public bool StopsPointer { get; set; }
 
     public int PointerOrder => int.MinValue;

@@ -5,7 +5,7 @@ namespace Moxa.Engine.Input;
 /// <summary>What lies under a point of the screen.</summary>
 /// <param name="Object">The object that was hit, or null.</param>
 /// <param name="IsUi">Whether the object belongs to a screen and not to the town.</param>
-/// <param name="Point">Where it was hit, in the world.</param>
+/// <param name="Point">The point at which the object was hit, in world space.</param>
 /// <param name="LeavesWheel">Whether the wheel is meant for the town although the object belongs to a screen.</param>
 public readonly record struct PointerHit(SceneObject? Object, bool IsUi = false, Vector3 Point = default, bool LeavesWheel = false)
 {
@@ -15,7 +15,9 @@ public readonly record struct PointerHit(SceneObject? Object, bool IsUi = false,
 /// <summary>Something the pointer can hit: a canvas, or the town seen through its camera. Implemented by components.</summary>
 public interface IPointerSurface
 {
-    /// <summary>The surface with the highest order is asked first; of equals, the one created last.</summary>
+    /// <summary>
+    /// Where surfaces overlap, the one with the highest order is hit. Of those with the same order, it is the one created last.
+    /// </summary>
     int PointerOrder { get; }
     PointerHit HitTest(Vector2 point);
 }
@@ -26,14 +28,14 @@ public sealed class PointerEvent
     /// <summary>Pixels from the lower left corner.</summary>
     public Vector2 Position { get; internal set; }
     public Vector2 PressPosition { get; internal set; }
-    /// <summary>Since the last frame.</summary>
+    /// <summary>How many pixels the pointer has moved since the last frame.</summary>
     public Vector2 Moved { get; internal set; }
     public PointerHit Hit { get; internal set; }
     public float Wheel { get; internal set; }
     public bool IsDragging { get; internal set; }
-    /// <summary>The pointer has been farther from this press than the drag threshold, whether or not anything is dragged.</summary>
+    /// <summary>Whether the pointer has moved away from this press by more than the drag threshold, even if nothing is dragged.</summary>
     public bool HasLeftPress { get; internal set; }
-    /// <summary>This press came so soon after a click, and so near to it, that the two are a double click.</summary>
+    /// <summary>Whether this press came so soon after a click, and so near to it, that the two are a double click.</summary>
     public bool IsSecondTap { get; internal set; }
     /// <summary>Set it to false to keep this press from becoming a click.</summary>
     public bool IsEligibleForClick { get; set; }
@@ -48,7 +50,7 @@ public interface IDrag { void Drag(PointerEvent e); }
 public interface IEndDrag { void EndDrag(PointerEvent e); }
 public interface IPointerWheel { void PointerWheel(PointerEvent e); }
 
-/// <summary>Lets a handler pass the pointer on to the objects above it, for as long as this is false.</summary>
+/// <summary>For components that handle the pointer only at times. While the property is false, events go on to the objects above.</summary>
 public interface IPointerHandler { bool HandlesPointer { get; } }
 
 /// <summary>Called for the object under the pointer and for all its parents.</summary>
@@ -58,7 +60,10 @@ public interface IPointerHover
     void PointerExit(PointerEvent e);
 }
 
-/// <summary>Can be the one selected object, such as the text field that is typed into. A press elsewhere ends it.</summary>
+/// <summary>
+/// A component whose object can be selected, such as a text field. Only one object is selected
+/// at a time, and a press elsewhere deselects it.
+/// </summary>
 public interface ISelectable
 {
     void Selected();

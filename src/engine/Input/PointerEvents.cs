@@ -27,7 +27,7 @@ public sealed class PointerEvents
 
     public PointerEvent Current { get; } = new();
 
-    /// <summary>The release of this frame was a click on something, though the pointer may have slipped a little meanwhile.</summary>
+    /// <summary>Whether something was clicked in this frame. Between press and release, the pointer may have moved a little.</summary>
     public bool HasClicked { get; private set; }
 
     /// <summary>What lies under the pointer. It is looked up once a frame and stays the same until the next.</summary>
@@ -35,7 +35,7 @@ public sealed class PointerEvents
 
     public bool IsOverUi => Top is { IsValid: true, IsUi: true };
 
-    /// <summary>The pointer's shape over the object under it.</summary>
+    /// <summary>The pointer's shape, which the object under the pointer can change.</summary>
     public CursorShape Cursor
     {
         get

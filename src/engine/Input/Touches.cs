@@ -23,7 +23,7 @@ public sealed class Touches
     private const float PinchRadius = 100;
     /// <summary>The fingers spread by a tenth for each notch; kept as a logarithm, in which notches add up.</summary>
     private static readonly float _spreadPerNotch = MathF.Log(1.1f);
-    /// <summary>A notch is spread over some frames, which makes the zoom smooth.</summary>
+    /// <summary>Seconds over which the zoom of a notch is spread, to make it smooth.</summary>
     private const float NotchTime = 0.08f;
     /// <summary>How long after the last notch the fingers are lifted.</summary>
     private const double PinchPause = 0.15;
@@ -59,7 +59,7 @@ public sealed class Touches
     {
         if (input.IsDown(MouseButton.Left))
         {
-            // A button that was pressed during a pinch comes down when the two fingers are gone.
+            // A button that was pressed during a pinch counts as a new touch when the two fingers are gone.
             var phase = !wasHeld
                 ? TouchPhase.Began
                 : _world.Pointers.Current.Moved == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved;

@@ -65,7 +65,7 @@ public sealed class EventBinding : Component
             };
             if (_method.Invoke(Target, BindingFlags.DoNotWrapExceptions, null, arguments, null) is Task task) await task;
         }
-        catch (OperationCanceledException) { }      // A click may cancel what the last one started.
+        catch (OperationCanceledException) { }      // A click may cancel a task that an earlier click started.
         catch (Exception e) { World.Report(e); }
     }
 }

@@ -25,7 +25,8 @@ internal static class RectAttributes
 
     public static readonly (string Name, Action<RectTransform, string> Apply)[] All =
     [
-        // Its anchors and its pivot: pos="-28 -24" then counts from that corner of the parent to the same corner of the object.
+        // Sets the anchors and the pivot: after anchor="top-right", pos="-28 -24" counts from that corner
+        // of the parent to the same corner of the object.
         ("anchor", (rect, text) =>
         {
             if (!_anchors.TryGetValue(text, out var corner))

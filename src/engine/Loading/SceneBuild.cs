@@ -52,7 +52,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
             case "use":
                 if (!settings.Remove("widget", out var name)) throw scope.File.Error(element, "<use> needs the attribute 'widget'.");
                 return Widget(FindWidget(name), parent, settings.Values, scope, element);
-            // A widget may contain an element of its own name: there it means the component.
+            // A widget may contain an element of its own name: that element is the component, and not the widget again.
             case var other when loader.FindWidget(other) is { } widget && widget != scope.File:
                 return Widget(widget, parent, settings.Values, scope, element);
             default:
@@ -100,7 +100,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
         var types = FindTypes(element, scope, settings);
         var isUi = parent?.Transform is RectTransform || types.Exists(t => t.IsAssignableTo(typeof(UiComponent)));
         var name = settings.Remove("name", out var given) ? given.Value : types is [var first, ..] ? first.Name : element.Name.LocalName;
-        // Below an inactive parent no hook can run too early.
+        // The object is held back so that no hook runs too early. Below an inactive parent, none can.
         var held = parent is not { Active: false };
         var made = new SceneObject(world, name, isUi ? new RectTransform() : new Transform(), parent, world.Scenes.Active, held);
         if (held) _held.Add(made);
@@ -109,7 +109,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
 
         if (made.Transform is RectTransform rect) Arrange(rect, settings);
         else Apply(SpaceAttributes.All, made.Transform, settings);
-        // References and events need the parents and the children of the object.
+        // Bind references and events last, because they need the parents and the children of the object.
         settings.Remove("ref", out var reference);
         var events = settings.Values.Where(s => Binder.IsEvent(made, s.Name)).ToList();
         foreach (var setting in settings.Values.Except(events)) _binder.Set(made, setting);

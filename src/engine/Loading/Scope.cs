@@ -30,7 +30,7 @@ internal sealed partial class Scope(SceneFile file, Scope? user = null)
     }
 
     /// <summary>
-    /// Takes the child elements of the widget's use: slots by their names, all others for the slot without a name.
+    /// Takes the children of the element that uses the widget: slots by their names, all others for the slot without a name.
     /// </summary>
     public void TakeSlots(XElement use)
     {

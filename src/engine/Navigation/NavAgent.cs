@@ -8,7 +8,7 @@ public sealed class NavAgent : Component
 {
     /// <summary>The smallest distance at which two agents pass each other.</summary>
     private const float Room = 0.9f;
-    /// <summary>How many seconds before they meet they step aside, and the largest part of their speed that goes into it.</summary>
+    /// <summary>Agents step aside this many seconds before they would meet, with at most this part of their speed.</summary>
     private const float Foresight = 1, MostAside = 0.7f;
     /// <summary>Within this distance of its next corner, an agent steps aside less and less.</summary>
     private const float Corner = 0.3f;
@@ -23,13 +23,13 @@ public sealed class NavAgent : Component
     [SceneField] public float TurningSpeed { get; set; } = 360;
     [SceneField] public float StoppingDistance { get; set; }
 
-    /// <summary>False while it is disabled, or was enabled too far from any ground.</summary>
+    /// <summary>False while the agent is disabled, or if it was enabled too far from any ground.</summary>
     public bool IsOnGround { get; private set; }
     /// <summary>While this is set, the agent keeps its path but doesn't move.</summary>
     public bool IsStopped { get; set; }
-    /// <summary>A destination was given and the way to it isn't known yet.</summary>
+    /// <summary>Whether a destination was given and the path to it isn't known yet.</summary>
     public bool IsPathPending { get; private set; }
-    /// <summary>The way leads to the destination. An agent that finds none stays where it is.</summary>
+    /// <summary>Whether the path leads to the destination. An agent that finds no path stays where it is.</summary>
     public bool IsPathComplete { get; private set; } = true;
     public Vector3 Velocity { get; private set; }
 
@@ -106,11 +106,11 @@ public sealed class NavAgent : Component
         Transform.Position = World.Navigation.IsOpen(moved) ? moved with { Y = World.Navigation.LevelAt(moved) } : moved;
     }
 
-    /// <summary>Whether the agent may be at a place: in a soft obstacle only if its path leads through that.</summary>
+    /// <summary>Whether the agent may be at a place: inside a soft obstacle only if its path leads through the obstacle.</summary>
     private bool IsOnWay(Vector3 place) =>
         World.Navigation.IsFree(place) || World.Navigation.IsOpen(place) && !World.Navigation.IsFree(_corners[_next]);
 
-    /// <summary>Slower in a sharp turn, before a turn and before the end of the path.</summary>
+    /// <summary>The speed to aim for, which is lower in a sharp turn, before a turn and before the end of the path.</summary>
     private float WantedSpeed(Vector3 position, Vector3 direction)
     {
         var speed = MathF.Min(SpeedAlong(direction, Transform.Forward), Braking(RemainingDistance, 0.05f));
@@ -121,11 +121,11 @@ public sealed class NavAgent : Component
 
     private float SpeedAlong(Vector3 direction, Vector3 facing) => Speed * Math.Clamp(Vector3.Dot(facing, direction), 0.1f, 1);
 
-    /// <summary>The speed from which one can slow down to another within a distance.</summary>
+    /// <summary>The highest speed from which an agent can slow down to another speed within this distance.</summary>
     private float Braking(float distance, float to) => MathF.Sqrt(to * to + 2 * Acceleration * distance);
 
     /// <summary>
-    /// An agent that is about to meet another one passes on the side with more room, or else on the right, as the other does.
+    /// Steps aside for an agent that would come too near: to the side with more room, or to the right if both sides have the same.
     /// </summary>
     private Vector3 StepAside(Vector3 position, Vector3 direction)
     {

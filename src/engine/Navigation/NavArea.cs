@@ -15,7 +15,7 @@ internal readonly record struct NavArea(Matrix4x4 Place, Vector3 Center, Vector3
         return (new Vector2(middle.X, middle.Z) - reach, new Vector2(middle.X, middle.Z) + reach);
     }
 
-    /// <summary>Whether a point of the ground lies in it or less than the margin beside it.</summary>
+    /// <summary>Whether a point of the ground lies in the box, or beside it by less than the margin.</summary>
     public bool Covers(Vector2 point, float margin)
     {
         var middle = Vector3.Transform(Center, Place);

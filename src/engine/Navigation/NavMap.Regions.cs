@@ -6,15 +6,17 @@ namespace Moxa.Engine.Navigation;
 public sealed partial class NavMap
 {
     /// <summary>
-    /// The least number of cells in an area behind soft obstacles. Agents would go through the obstacles to get to a smaller one, so that
-    /// is closed.
+    /// A free area behind soft obstacles needs at least this many cells. Agents aren't sent to smaller ones,
+    /// because they would have to go through the obstacles.
     /// </summary>
     private const int SmallestArea = 40;
 
     private readonly List<int> _sizes = [];     // the number of cells in each region
     private int[] _region = [];                 // cells with the same number can reach each other; 0 is closed
 
-    /// <summary>Only the largest region is open. Soft obstacles can't split it: they only make some of its cells less free.</summary>
+    /// <summary>
+    /// Opens only the largest region. Soft obstacles can't split this region: the cells under them stay open, but aren't free.
+    /// </summary>
     private void FindOpenCells()
     {
         for (var cell = 0; cell < _isFree.Length; cell++) _isFree[cell] = _obstacles[cell] == 0 && !float.IsNaN(_level[cell]);
@@ -28,7 +30,7 @@ public sealed partial class NavMap
         for (var cell = 0; cell < _isFree.Length; cell++) _isFree[cell] &= _sizes[_region[cell]] >= SmallestArea;
     }
 
-    /// <summary>Whether an obstacle stands there. Soft ones make room for it, and aren't seen.</summary>
+    /// <summary>Whether a building or another hard obstacle stands at this point. Soft obstacles there are ignored.</summary>
     private bool IsBuiltOn(Vector3 point)
     {
         if (IsOpen(point)) return false;        // Saves the search for most points.
@@ -54,7 +56,7 @@ public sealed partial class NavMap
     }
 
     /// <summary>Gives a number to all free cells that can be reached from a first one.</summary>
-    /// <returns>How many they are.</returns>
+    /// <returns>The number of these cells.</returns>
     private int NumberRegion(int first, int number)
     {
         var size = 1;

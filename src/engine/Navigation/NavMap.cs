@@ -25,7 +25,7 @@ public sealed partial class NavMap
     private Vector2 _corner;
     private int _width, _height;
     private float[] _level = [];        // NaN where there is no ground
-    private short[] _obstacles = [];    // how many cover the cell
+    private short[] _obstacles = [];    // how many obstacles cover each cell
     private bool[] _isOpen = [];        // can be reached, maybe only through a soft obstacle
     private bool[] _isFree = [];        // is open, and no soft obstacle covers it
     private bool _isStale;              // _isOpen and _isFree have to be computed again

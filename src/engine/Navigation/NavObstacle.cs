@@ -7,7 +7,7 @@ public sealed class NavObstacle : Component
 {
     internal NavArea? Area => Object.Get<BoxCollider>() is { } box ? new(Transform.Matrix, box.Center, box.Size) : null;
 
-    /// <summary>The area that it keeps closed at present, if any.</summary>
+    /// <summary>The area that the obstacle closes at present, if any.</summary>
     internal NavArea? Closed { get; set; }
 
     protected override void OnDisabled() => World.Navigation.Open(this);

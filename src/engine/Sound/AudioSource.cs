@@ -18,10 +18,10 @@ public sealed class AudioSource : Component
 
     [SceneField] public bool Loop { get; set; }
 
-    /// <summary>The name of the mixer's volume that applies to it, in addition to the master volume.</summary>
+    /// <summary>The name of the mixer's volume that applies to this source, in addition to the master volume.</summary>
     [SceneField] public string Channel { get; set; } = "";
 
-    /// <summary>From how far it can be heard in the town; everywhere when 0.</summary>
+    /// <summary>The distance from which the sound can be heard in the town; 0 for everywhere.</summary>
     [SceneField] public float MaxDistance { get; set; }
 
     /// <summary>True until the clip has ended, even on a machine that can't play it.</summary>

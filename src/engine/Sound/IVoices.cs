@@ -1,6 +1,6 @@
 namespace Moxa.Engine.Sound;
 
-/// <summary>Plays sounds. Without one the game is silent, and works as usual.</summary>
+/// <summary>Plays sounds. A world without voices is silent, and works as usual.</summary>
 public interface IVoices
 {
     /// <summary>Starts a clip, and returns its number for the other methods. Volume runs from 0 to 1.</summary>

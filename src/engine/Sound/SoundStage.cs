@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Moxa.Engine.Sound;
 
-/// <summary>Everything that is heard in a world.</summary>
+/// <summary>The sound of a world: it updates the audio sources, and has the mixer and the listener's position.</summary>
 public sealed class SoundStage
 {
     private readonly World _world;
@@ -12,7 +12,7 @@ public sealed class SoundStage
     /// <summary>Plays the sounds; null without a window.</summary>
     public IVoices? Voices { get; set; }
     public Mixer Mixer { get; } = new();
-    /// <summary>Where the player listens from.</summary>
+    /// <summary>The point in the world from which the player hears sounds.</summary>
     public Vector3 Ear { get; set; }
 
     internal void Advance()

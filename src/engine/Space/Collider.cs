@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Moxa.Engine.Space;
 
-/// <summary>Where an object can be hit by rays. Nothing bounces: there are no forces.</summary>
+/// <summary>The shape in which rays hit an object. There is no physics: colliders don't stop or push each other.</summary>
 public abstract class Collider : Component
 {
-    /// <summary>How far along the ray it is hit, or null.</summary>
+    /// <summary>The distance along the ray at which it hits the collider, or null.</summary>
     public abstract float? Hit(Ray ray);
 
     public abstract bool Overlaps(Vector3 center, float radius);

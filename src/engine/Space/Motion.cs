@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Moxa.Engine.Space;
 
-/// <summary>How a value gets to another one over several frames.</summary>
+/// <summary>Moves a value towards another one over several frames.</summary>
 public static class Motion
 {
-    /// <summary>Goes at most a step, and lands exactly on the target.</summary>
+    /// <summary>Moves a value by at most one step, and ends exactly on the target.</summary>
     public static float MoveTowards(float from, float to, float step) =>
         MathF.Abs(to - from) <= step ? to : from + MathF.CopySign(step, to - from);
 
@@ -16,21 +16,24 @@ public static class Motion
         return distance <= step ? to : from + (to - from) * (step / distance);
     }
 
-    /// <summary>Turns by at most some degrees, and lands exactly on the target.</summary>
+    /// <summary>Turns a rotation by at most some degrees, and ends exactly on the target.</summary>
     public static Quaternion TurnTowards(Quaternion from, Quaternion to, float degrees)
     {
         var angle = Angles.Between(from, to);
         return angle <= degrees ? to : Quaternion.Slerp(from, to, degrees / angle);
     }
 
-    /// <summary>From one value to another as t goes from 0 to 1, with a soft start and end.</summary>
+    /// <summary>Interpolates between two values as t goes from 0 to 1, with a soft start and end.</summary>
     public static float SmoothStep(float from, float to, float t)
     {
         t = Math.Clamp(t, 0, 1);
         return from + (to - from) * t * t * (3 - 2 * t);
     }
 
-    /// <summary>One step of a spring that never swings past its target. It gets there in about the smooth time.</summary>
+    /// <summary>
+    /// Moves a value by one frame, like a spring that never swings past its target. The value
+    /// arrives after about the smooth time, in seconds.
+    /// </summary>
     public static float Damp(float from, float to, ref float velocity, float smoothTime, float seconds)
     {
         var v = new Vector3(velocity, 0, 0);

@@ -7,7 +7,9 @@ public readonly record struct RayHit(Collider Collider, Vector3 Point, float Dis
     public SceneObject Object => Collider.Object;
 }
 
-/// <summary>Asks the colliders of the world. A mask has one bit for each layer, as <see cref="Layers.Mask"/> makes it.</summary>
+/// <summary>
+/// Finds the colliders that a ray or a sphere hits. A mask has one bit for each layer, as <see cref="Layers.Mask"/> makes it.
+/// </summary>
 public sealed class Rays
 {
     private readonly World _world;

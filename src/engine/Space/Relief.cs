@@ -60,7 +60,7 @@ public sealed class Relief
         for (var i = 0; i < corners.Length; i += 3)
         {
             var (corner, right, left) = (corners[i], corners[i + 1] - corners[i], corners[i + 2] - corners[i]);
-            // Enters the triangle's corners, and enough points between them that no cell under it is left out.
+            // Enters the triangle's corners, and enough points between them that no cell under the triangle is left out.
             var steps = (int)(MathF.Max(right.Length(), left.Length()) / Grain) + 1;
             for (var r = 0; r <= steps; r++)
                 for (var l = 0; r + l <= steps; l++)

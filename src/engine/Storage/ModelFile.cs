@@ -6,16 +6,16 @@ using System.Text.Json;
 namespace Moxa.Engine.Storage;
 
 /// <summary>A list of fewer triangles between the vertices of a part.</summary>
-/// <param name="Error">The size of the largest detail that it leaves out.</param>
+/// <param name="Error">The size of the largest detail that this list leaves out.</param>
 public sealed record LevelOfDetail(float Error, ushort[] Triangles);
 
 /// <param name="Levels">The finest first. <c>art/levels</c> makes them.</param>
 public sealed record ModelPart(string Material, LevelOfDetail[] Levels);
 
-/// <summary>What a .glb file says about itself: the names of its materials and movements, for instance.</summary>
+/// <summary>Reads .glb files: their JSON description, and the materials, levels of detail, bounds and triangles of their models.</summary>
 public static class ModelFile
 {
-    /// <summary>The second chunk begins with its length and the mark "BIN"; the numbers follow.</summary>
+    /// <summary>The size of the header before the binary data: the length of the data and the mark "BIN".</summary>
     private const int ChunkHeader = 8;
 
     public static JsonDocument ReadDescription(string path)
@@ -100,7 +100,8 @@ public static class ModelFile
 
     private static JsonDocument ReadDescription(FileStream file)
     {
-        // The mark "glTF", version and length, then the first chunk: its length, the mark "JSON" and a description of all that follows.
+        // The file begins with the mark "glTF", version and length. The first chunk follows:
+        // its length, the mark "JSON" and the description.
         Span<byte> start = stackalloc byte[20];
         if (file.ReadAtLeast(start, start.Length, throwOnEndOfStream: false) < start.Length || !start.StartsWith("glTF"u8))
             throw new InvalidDataException($"{file.Name} is no .glb file.");

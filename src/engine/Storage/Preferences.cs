@@ -37,7 +37,7 @@ public sealed class Preferences : IDisposable
         }
     }
 
-    /// <summary>The last write has failed. The changes are still here, and each <see cref="Save"/> tries again.</summary>
+    /// <summary>Whether the last write failed. The changes are still in memory, and each <see cref="Save"/> tries again.</summary>
     public bool IsWriteFailing { get; private set; }
 
     /// <summary>Copies the file as it is now, before damaged values in it are thrown away.</summary>
@@ -79,7 +79,7 @@ public sealed class Preferences : IDisposable
         lock (_lock) _isChanged |= _values.Remove(key);
     }
 
-    /// <summary>Writes what changed, without waiting for it. The game also calls this by itself once in a while.</summary>
+    /// <summary>Writes changes in the background. The world also calls this once a second.</summary>
     public void Save()
     {
         lock (_lock)

@@ -1,6 +1,6 @@
 namespace Moxa.Engine.Storage;
 
-/// <summary>Turns a file into an object. The name is the logical one, such as "sounds/CatMeow_1".</summary>
+/// <summary>Turns a file into an object. <c>name</c> is the resource's logical name, such as "sounds/CatMeow_1".</summary>
 public delegate T ResourceReader<out T>(string name, string path);
 
 /// <summary>
@@ -19,7 +19,9 @@ public sealed class Resources(string folder)
     /// <summary>The resource of this name and type, or null when there is none.</summary>
     public T? Load<T>(string name) where T : class => (T?)Load(name, typeof(T));
 
-    /// <summary>The same for a type known only at run time; <c>object</c> takes whatever has the name.</summary>
+    /// <summary>
+    /// Like <see cref="Load{T}"/>, for a type that is known only at run time. With <c>object</c>, the resource may have any type.
+    /// </summary>
     public object? Load(string name, Type type)
     {
         if (_known.TryGetValue((name, type), out var known)) return known;
@@ -33,7 +35,7 @@ public sealed class Resources(string folder)
     /// <summary>Reads the file in the background, and then makes the object on the thread that awaits it.</summary>
     public async Task<object?> LoadAsync(string name, Type type)
     {
-        // Afterwards the file lies in the system's cache, and making the object doesn't wait for the disk.
+        // This brings the file into the system's cache, so that making the object doesn't wait for the disk.
         if (!_known.ContainsKey((name, type)) && Find(name, type) is { } found) await Task.Run(() => File.ReadAllBytes(found.Path));
         return Load(name, type);
     }

@@ -6,8 +6,8 @@ using Util;
 namespace Moxa.Engine.Ui;
 
 /// <summary>
-/// All canvases of a world and the window they share. Canvas space has its zero in the window's middle, y grows upwards, and
-/// the window is 1080 units high. One that is narrower than 4:3 is higher instead, so that no screen is cut off at the sides.
+/// All canvases of a world and the window they share. Canvas space has its zero in the window's middle, y grows upwards, and the window is
+/// 1080 units high. A window narrower than 4:3 has more units in height instead, so that no screen is cut off at the sides.
 /// </summary>
 public sealed class CanvasSet
 {
@@ -33,7 +33,7 @@ public sealed class CanvasSet
     /// <summary>Raised for every button that is clicked, before the button's own handlers run.</summary>
     public event Action<Button>? ButtonPressed;
 
-    /// <summary>In pixels.</summary>
+    /// <summary>The size of the window in pixels.</summary>
     public Vector2 WindowSize => _world.Screen.Size;
 
     /// <summary>Pixels per canvas unit.</summary>
@@ -45,12 +45,12 @@ public sealed class CanvasSet
     public Theme Theme => field ??= new(_world.Resources);
     public GlyphAtlas Glyphs { get; } = new();
 
-    /// <summary>What <see cref="Draw"/> has drawn last.</summary>
+    /// <summary>The triangles of the last <see cref="Draw"/>.</summary>
     public UiDrawList Picture { get; } = new();
 
     private Matrix3x2 ToWindow => new(Scale, 0, 0, Scale, WindowSize.X / 2, WindowSize.Y / 2);
 
-    /// <summary>From canvas space to pixels, counted from the window's lower left corner.</summary>
+    /// <summary>Converts a point from canvas space to pixels, counted from the window's lower left corner.</summary>
     public Vector2 ToPixels(Vector3 point) => Vector2.Transform(new Vector2(point.X, point.Y), ToWindow);
     public Vector3 FromPixels(Vector2 pixel) => new((pixel - WindowSize / 2) / Scale, 0);
 
@@ -73,7 +73,7 @@ public sealed class CanvasSet
 
     internal void TellOfPress(Button button) => ButtonPressed.TryInvoke(button);
 
-    /// <summary>The window itself, as the place that canvases stand in.</summary>
+    /// <summary>The place of the window, from which the places of all canvases follow.</summary>
     internal Place Window => new(ToWindow, 1, new(Vector2.Zero, WindowSize), true);
 
     private void Arrange()

@@ -8,11 +8,11 @@ public abstract class Graphic : UiComponent
     [SceneField]
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Paints it in another way than usual, such as in grey.</summary>
+    /// <summary>Replaces the usual material, for instance to paint the graphic in grey.</summary>
     [SceneField]
     public Material? Material { get; set; }
 
-    /// <summary>The pointer hits it, instead of what lies behind.</summary>
+    /// <summary>Whether the pointer hits the graphic instead of what lies behind it.</summary>
     [SceneField]
     public bool TakesHits { get; set; } = true;
 

@@ -8,11 +8,11 @@ public sealed class CanvasGroup : UiComponent
     [SceneField]
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Controls below answer the pointer.</summary>
+    /// <summary>Whether the controls below can be used.</summary>
     [SceneField]
     public bool Interactable { get; set; } = true;
 
-    /// <summary>The pointer hits what lies below, and not what is behind it.</summary>
+    /// <summary>Whether the pointer hits the group's objects. Otherwise it hits what is behind them.</summary>
     [SceneField]
     public bool TakesHits { get; set; } = true;
 
@@ -35,5 +35,5 @@ public sealed class CanvasGroup : UiComponent
 /// <summary>Shows and lets the pointer hit only what lies inside its object's rectangle. The rectangle must stand upright.</summary>
 public sealed class Mask : UiComponent;
 
-/// <summary>Lets an object that fits its content grow wider than its parent, as the content of a sideways strip does.</summary>
+/// <summary>Lets an object that fits its content grow wider than its parent, as the content of a horizontal list does.</summary>
 public sealed class Unbounded : UiComponent;

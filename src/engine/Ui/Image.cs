@@ -3,7 +3,7 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Engine.Ui;
 
-/// <summary>How much of a picture is shown as its <see cref="Image.Fill"/> grows.</summary>
+/// <summary>From which side a picture appears as its <see cref="Image.Fill"/> grows.</summary>
 public enum FillKind
 {
     None,
@@ -29,11 +29,13 @@ public sealed class Image : Graphic, IContent
         }
     }
 
-    /// <summary>The colour at the lower edge, when it differs from the one at the upper.</summary>
+    /// <summary>
+    /// The colour at the lower edge. If given, the image fades from <see cref="Graphic.Color"/> at the upper edge to this one.
+    /// </summary>
     [SceneField]
     public Color? LowerColor { get; set; }
 
-    /// <summary>A sprite without borders keeps its proportions and stands in the middle.</summary>
+    /// <summary>Whether a sprite without borders keeps its proportions.</summary>
     [SceneField]
     public bool KeepsAspect { get; set; } = true;
 
@@ -41,11 +43,11 @@ public sealed class Image : Graphic, IContent
     [SceneField]
     public VerticalAlign SpriteAlign { get; set; } = VerticalAlign.Middle;
 
-    /// <summary>The sprite is repeated from left to right, each time as high as the rectangle.</summary>
+    /// <summary>Whether the sprite is repeated from left to right, each time as high as the rectangle.</summary>
     [SceneField]
     public bool Tiled { get; set; }
 
-    /// <summary>Left and right are swapped, unless the sprite has borders.</summary>
+    /// <summary>Whether left and right are swapped. Sprites with borders are never mirrored.</summary>
     [SceneField]
     public bool Mirrored { get; set; }
 
@@ -168,7 +170,9 @@ public sealed class Image : Graphic, IContent
         return result;
     }
 
-    /// <summary>A fan of pieces about the middle, each reaching to the next corner or to where the hand stands.</summary>
+    /// <summary>
+    /// Paints the part between the top and the clock's hand, as triangles around the middle. Each ends at a corner or at the hand.
+    /// </summary>
     private static void PaintClock(Painter painter, Sprite sprite, Rect area, float fill, uint color)
     {
         ReadOnlySpan<float> corners = [0, 0.125f, 0.375f, 0.625f, 0.875f, 1];

@@ -15,8 +15,8 @@ public sealed class Label : Graphic, IContent
 
     private readonly List<Symbol> _symbols = [];
     private readonly TextLayout _layout = new();
-    private string? _read;                          // The text that the symbols are from,
-    private (Font, float, float) _arranged;         // and the font, line height and line length they are arranged for.
+    private string? _read;                          // The text from which the symbols were read.
+    private (Font, float, float) _arranged;         // The font, line height and line length of the layout.
     private (Vector2 Area, float Size)? _fitted;
 
     public Label() => TakesHits = false;
@@ -28,15 +28,15 @@ public sealed class Label : Graphic, IContent
     [SceneField]
     public float FontSize { get; set => Change(ref field, value); } = 24;
 
-    /// <summary>In parts of the font size; 0 for the font's own.</summary>
+    /// <summary>The distance between lines, in parts of the font size; 0 for the font's own.</summary>
     [SceneField]
     public float LineHeight { get; set => Change(ref field, value); }
 
-    /// <summary>Lines are broken where the rectangle ends.</summary>
+    /// <summary>Whether lines are broken where the rectangle ends.</summary>
     [SceneField]
     public bool Wraps { get; set => Change(ref field, value); }
 
-    /// <summary>Text that doesn't fit the rectangle is set smaller, down to <see cref="MinFontSize"/>.</summary>
+    /// <summary>Whether text that doesn't fit the rectangle is set smaller, down to <see cref="MinFontSize"/>.</summary>
     [SceneField]
     public bool AutoSize { get; set => Change(ref field, value); }
     [SceneField]
@@ -63,10 +63,12 @@ public sealed class Label : Graphic, IContent
     [SceneField]
     public Color UnderlayColor { get; set; } = Color.Black;
 
-    /// <summary>How many characters and sprites are shown, from the first on: raise it to let the text write itself.</summary>
+    /// <summary>
+    /// How many characters and sprites are shown, counted from the first. Raise the number to show a text letter by letter.
+    /// </summary>
     public int VisibleCharacters { get; set; } = int.MaxValue;
 
-    /// <summary>How many characters and sprites the text has, tags taken away.</summary>
+    /// <summary>How many characters and sprites the text has, without its tags.</summary>
     public int CharacterCount
     {
         get
@@ -79,7 +81,9 @@ public sealed class Label : Graphic, IContent
     /// <summary>The length of the text in one line.</summary>
     public float PreferredWidth => Arrange(FontSize, float.PositiveInfinity).Width * FontSize;
 
-    /// <summary>The size the text is shown in, which is smaller than asked for if it has to fit.</summary>
+    /// <summary>
+    /// The font size in which the text is shown. With <see cref="AutoSize"/>, it may be smaller than <see cref="FontSize"/>.
+    /// </summary>
     public float ShownSize
     {
         get
@@ -90,7 +94,7 @@ public sealed class Label : Graphic, IContent
         }
     }
 
-    /// <summary>The room that the text takes as it is shown. It is more than the rectangle when it doesn't fit.</summary>
+    /// <summary>The size of the text as it is shown, which is more than the rectangle's if the text doesn't fit.</summary>
     public Vector2 TextSize
     {
         get
@@ -183,7 +187,7 @@ public sealed class Label : Graphic, IContent
         var smallest = SmallestSize;
         var oneLine = FontSize * area.X / PreferredWidth;
         if (oneLine >= smallest || !Wraps) return Math.Clamp(oneLine, smallest, FontSize);
-        // What is too long for one line is broken, and then set as large as the height and the longest word allow.
+        // Text that is too long for one line is broken, and then set as large as the height and the longest word allow.
         var size = FontSize;
         while (size > smallest && !Fits(size)) size--;
         return Math.Max(size, smallest);

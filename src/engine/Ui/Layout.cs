@@ -5,11 +5,11 @@ namespace Moxa.Engine.Ui;
 /// <summary>A component that knows how large it would like to be.</summary>
 public interface IContent
 {
-    /// <summary>The size it takes when it may be this wide at most.</summary>
+    /// <summary>The size that the component needs if it may be at most this wide.</summary>
     Vector2 Measure(float width);
 }
 
-/// <summary>Gives objects the sizes that follow from what they hold, and the places that follow from their rows and columns.</summary>
+/// <summary>Computes the sizes of objects from their content, and their positions in rows, columns and grids.</summary>
 public static class Layout
 {
     /// <summary>Updates the layout of an object and all below it at once, instead of before the next frame is drawn.</summary>
@@ -31,7 +31,7 @@ public static class Layout
         }
     }
 
-    /// <summary>The size an object would like to have in this much room. It never gets wider than that.</summary>
+    /// <summary>The size that an object needs for its content, but at most as wide as the given room.</summary>
     internal static Vector2 Measure(RectTransform node, Vector2 room)
     {
         var size = node.Size;

@@ -4,7 +4,7 @@ using static Moxa.Engine.Ui.Align;
 
 namespace Moxa.Engine.Ui;
 
-/// <summary>Puts the active children of its object in order.</summary>
+/// <summary>Arranges the active children of its object.</summary>
 public abstract class LayoutGroup : UiComponent, IContent
 {
     [SceneField]
@@ -23,7 +23,7 @@ public abstract class LayoutGroup : UiComponent, IContent
     public abstract Vector2 Measure(float width);
     protected internal abstract void Arrange();
 
-    /// <summary>The next child from this index on that takes part, or null.</summary>
+    /// <summary>The next child from this index on that takes part in the layout, or null.</summary>
     protected RectTransform? Next(ref int index)
     {
         while (index < Transform.Children.Count)
@@ -81,7 +81,7 @@ public sealed class Row : LayoutGroup
     }
 
     /// <summary>Sets the wanted size of each child for this much room, and returns the width that all of them use.</summary>
-    /// <param name="fill">Whether the children that fill share the width that is left over.</param>
+    /// <param name="fill">Whether children with <see cref="SizeMode.Fill"/> share the width that is left over.</param>
     private float FindWidths(float room, bool fill = false)
     {
         var (used, fillers, count) = (0f, 0, 0);
@@ -149,7 +149,7 @@ public sealed class Column : LayoutGroup
 /// <summary>Children in rows of equal cells.</summary>
 public sealed class Grid : LayoutGroup
 {
-    /// <summary>How many stand side by side; 0 for as many as there is room for.</summary>
+    /// <summary>How many children stand side by side; 0 for as many as there is room for.</summary>
     [SceneField]
     public int Columns { get; set => Change(ref field, value); }
 

@@ -6,7 +6,9 @@ namespace Moxa.Engine.Ui;
 /// <summary>Turns what graphics show in their own space into triangles in the window.</summary>
 public sealed class Painter(UiDrawList list)
 {
-    /// <summary>Objects that only hop or are hovered never grow this much.</summary>
+    /// <summary>
+    /// In objects above this scale, letters are drawn at double size. Objects that only hop or are hovered never grow this much.
+    /// </summary>
     private const float MuchEnlarged = 1.55f;
 
     private Place _place;
@@ -20,15 +22,15 @@ public sealed class Painter(UiDrawList list)
     internal Material? ForcedMaterial { get; set; }
     internal string? SkippedTag { get; set; }
 
-    /// <summary>Labels are left out of a rim, which would blot out their letters.</summary>
+    /// <summary>Whether to paint a graphic now. Labels are left out of a rim, which would blot out their letters.</summary>
     internal bool Takes(Graphic graphic) => graphic.Object.Tag != SkippedTag && (ForcedMaterial is null || graphic is not Label);
 
     /// <summary>Pixels per canvas unit, without the scale of single objects.</summary>
     public float PixelsPerUnit { get; internal set; } = 1;
 
     /// <summary>
-    /// The same for letters, which are drawn at double size in objects that are much enlarged. There are only two sizes, because each takes
-    /// room in the glyph atlas.
+    /// Pixels per canvas unit for letters, which are drawn at double size in objects that are much enlarged. There are only two sizes,
+    /// because each takes room in the glyph atlas.
     /// </summary>
     public float GlyphPixelsPerUnit => _place.Matrix.M11 > PixelsPerUnit * MuchEnlarged ? PixelsPerUnit * 2 : PixelsPerUnit;
 
@@ -36,7 +38,8 @@ public sealed class Painter(UiDrawList list)
     public bool Shows(Rect area) => _place.Clip.Overlaps(_place.Around(area));
 
     /// <summary>
-    /// Moves a point to the nearest step between two pixels, and tells which. Objects that turn, grow or shrink are left alone.
+    /// Moves a point to the nearest step between two pixels, and returns the step's number. In objects that
+    /// turn, grow or shrink, points stay where they are.
     /// </summary>
     public Vector2 Snap(Vector2 point, int steps, out int step)
     {

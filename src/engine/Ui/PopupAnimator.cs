@@ -14,8 +14,8 @@ public enum PopupMotion
 }
 
 /// <summary>
-/// Animates how a popup appears and disappears. If the direction changes half-way, the popup turns round where it is. A state is reported
-/// once it is reached. While it disappears, the popup takes no input.
+/// Animates how a popup appears and disappears. If the direction changes half-way, the popup turns round where it is. <see cref="Entered"/>
+/// is raised when a state is reached. While the popup disappears, it takes no input.
 /// </summary>
 public sealed class PopupAnimator : UiComponent
 {
@@ -30,10 +30,10 @@ public sealed class PopupAnimator : UiComponent
     [SceneField]
     public PopupMotion Motion { get; set; } = PopupMotion.Pop;
 
-    /// <summary>2 lets it come and go in half the time.</summary>
+    /// <summary>With 2, the popup appears and disappears in half the time.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Whether the popup is to appear or to disappear.</summary>
+    /// <summary>Set to true to let the popup appear, and to false to let it disappear.</summary>
     public bool Visible { get; set; }
 
     /// <summary>Setting this on a visible popup lets it appear once more.</summary>
@@ -47,10 +47,10 @@ public sealed class PopupAnimator : UiComponent
         }
     }
 
-    /// <summary>"Visible" or "Hidden", and empty on the way.</summary>
+    /// <summary>"Visible" or "Hidden", and empty while the popup moves.</summary>
     public string State { get; private set; } = HiddenState;
 
-    /// <summary>Seconds since the popup began to come.</summary>
+    /// <summary>Seconds since the popup began to appear.</summary>
     public float Age { get; private set; }
 
     public event Action<string>? Entered;
@@ -87,7 +87,7 @@ public sealed class PopupAnimator : UiComponent
     }
 }
 
-/// <summary>An ear of a popup's frame, which comes up when the rest has arrived.</summary>
+/// <summary>An ear of a popup's frame, which rises a moment after the popup has begun to appear.</summary>
 public sealed class PopupEar : UiComponent
 {
     private const float Delay = 0.06f, RiseTime = 0.2f, Height = 50;

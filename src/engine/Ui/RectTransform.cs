@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Moxa.Engine.Ui;
 
-/// <summary>Where a length comes from.</summary>
+/// <summary>What decides the width or the height of an object.</summary>
 public enum SizeMode
 {
-    /// <summary>From the code or the file that sets it.</summary>
+    /// <summary>The code or the file that sets the length.</summary>
     Fixed,
-    /// <summary>From what the object holds: its text, its picture or its children in their row.</summary>
+    /// <summary>The object's content: its text, its picture or its children in their row.</summary>
     Fit,
-    /// <summary>From what the parent has left.</summary>
+    /// <summary>The room that the parent has left.</summary>
     Fill,
 }
 
@@ -28,15 +28,17 @@ public sealed class RectTransform : Transform
     [SceneField]
     public Vector2 AnchorMax { get; set { field = value; Place(); } } = _middle;
 
-    /// <summary>The point of the rectangle that stands at the object's position and that it turns and grows about.</summary>
+    /// <summary>The point of the rectangle that lies at the object's position. The object turns and grows about this point.</summary>
     [SceneField]
     public Vector2 Pivot { get; set { field = value; Place(); } } = _middle;
 
-    /// <summary>How much larger the rectangle is than what its anchors span; its size, if they are one point.</summary>
+    /// <summary>
+    /// How much larger the rectangle is than the area between its anchors. If the anchors are one point, this is the rectangle's size.
+    /// </summary>
     [SceneField]
     public Vector2 SizeDelta { get; set { field = value; Place(); } } = new(100);
 
-    /// <summary>From the anchors to the pivot.</summary>
+    /// <summary>The offset of the pivot from the anchors.</summary>
     [SceneField]
     public Vector2 AnchoredPosition
     {
@@ -44,7 +46,7 @@ public sealed class RectTransform : Transform
         set => LocalPosition = new(_reference + value + Shift, LocalPosition.Z);
     }
 
-    /// <summary>How far the object has moved from its place for the moment, such as a pressed button's text. Layouts keep it.</summary>
+    /// <summary>A temporary offset from the object's place, such as for the text of a pressed button. Layouts keep it.</summary>
     public Vector2 Shift
     {
         get;
@@ -61,13 +63,13 @@ public sealed class RectTransform : Transform
     [SceneField]
     public SizeMode HeightMode { get; set { field = value; InvalidateLayout(); } }
 
-    /// <summary>Rows, columns and grids leave the object where it is.</summary>
+    /// <summary>Whether rows, columns and grids leave the object where it is.</summary>
     [SceneField]
     public bool IgnoreLayout { get; set { field = value; InvalidateLayout(); } }
 
     public Vector2 Size => Rect.Size;
 
-    /// <summary>The size follows from text, pictures or children in at least one direction.</summary>
+    /// <summary>Whether the size follows from text, pictures or children in at least one direction.</summary>
     public bool FitsContent => WidthMode == SizeMode.Fit || HeightMode == SizeMode.Fit;
 
     /// <summary>The rectangle in the object's own space, whose zero is the pivot.</summary>

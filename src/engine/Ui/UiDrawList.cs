@@ -11,7 +11,8 @@ namespace Moxa.Engine.Ui;
 public readonly record struct UiVertex(Vector2 Position, Vector2 Texture, uint Color);
 
 /// <summary>
-/// Triangles drawn in one go. No texture means plain colour, no material the usual way to paint; the clip is in pixels from the lower left.
+/// The triangles of one draw call. Without a texture they have plain colours, and without a material they are painted in the usual way. The
+/// clip is in pixels from the lower left.
 /// </summary>
 public readonly record struct UiBatch(Texture? Texture, Material? Material, Rect Clip, int FirstIndex, int IndexCount);
 
@@ -75,7 +76,7 @@ public sealed class UiDrawList
             _batches.Add(new(_texture, _material, _clip, _indexCount - 3, 3));
     }
 
-    // A screen needs a tenth of this; what would lie beyond is left out rather than drawn wrong.
+    // When the list is full, further pieces are left out. A screen needs only a tenth of this room.
     private bool Reserve(int vertices, int indices)
     {
         if (_vertexCount + vertices > MaxVertices) return false;

@@ -3,7 +3,7 @@ using Util;
 
 namespace Moxa.Engine.Ui;
 
-/// <summary>Does something when it is clicked.</summary>
+/// <summary>A control that raises <see cref="OnClick"/> when it is clicked.</summary>
 public class Button : Selectable, IPointerClick
 {
     public event Action? OnClick;
@@ -21,7 +21,7 @@ public class Button : Selectable, IPointerClick
         else Refused.TryInvoke();
     }
 
-    /// <summary>Acts as if it had been clicked.</summary>
+    /// <summary>Does the same as a click on the button.</summary>
     public void Click()
     {
         World.Canvases.TellOfPress(this);

@@ -26,11 +26,11 @@ public sealed class ControlLook : UiComponent
     [SceneField]
     public Sprite? Disabled { get; set; }
 
-    /// <summary>For a toggle that is on.</summary>
+    /// <summary>The sprite for a toggle that is on.</summary>
     [SceneField]
     public Sprite? On { get; set; }
 
-    /// <summary>Goes down with the surface it lies on when the control is pressed, and springs back.</summary>
+    /// <summary>What lies on the surface, such as a text. It moves down while the control is pressed, and then springs back.</summary>
     [SceneField]
     public RectTransform? Content { get; set; }
     [SceneField]

@@ -3,7 +3,7 @@ using Moxa.Engine.Animation;
 
 namespace Moxa.Engine.Ui;
 
-/// <summary>Pops up when it appears, and then hops now and again to draw attention.</summary>
+/// <summary>Lets an object pop up when it appears, and then hop every few seconds to draw attention.</summary>
 public sealed class Hopping : UiComponent
 {
     private const float PopTime = 0.2f, HopTime = 0.3f, Pause = 4, Height = 10;

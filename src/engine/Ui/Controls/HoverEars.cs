@@ -2,14 +2,14 @@ using Moxa.Engine.Animation;
 
 namespace Moxa.Engine.Ui;
 
-/// <summary>Lets a pair of ears rise from behind a control when the pointer is on it: "this one".</summary>
+/// <summary>Lets a pair of cat's ears rise from behind a control while the pointer is on the control.</summary>
 public sealed class HoverEars : UiComponent
 {
     private const float RiseTime = 0.12f, FallTime = 0.08f, Height = 34;
 
     private float _risen;
 
-    /// <summary>Hidden behind the control when it is placed, and moved upwards from there.</summary>
+    /// <summary>The ears. The screen's file places them behind the control, where they are hidden, and they rise from there.</summary>
     [SceneField]
     public RectTransform Ears { get; set; } = null!;
 

@@ -21,21 +21,21 @@ public sealed class InputField : Selectable
     [SceneField]
     public RectTransform Caret { get; set; } = null!;
 
-    /// <summary>Seen as long as there is no text.</summary>
+    /// <summary>Shown as long as there is no text.</summary>
     [SceneField]
     public SceneObject? Placeholder { get; set; }
 
-    /// <summary>In letters as the player sees them; 0 for any number.</summary>
+    /// <summary>The largest number of letters, as the player sees them; 0 for no limit.</summary>
     [SceneField]
     public int MaxLength { get; set; }
 
-    /// <summary>Shows a dot for each character, as for a password.</summary>
+    /// <summary>Whether to show a dot for each character, as for a password.</summary>
     [SceneField]
     public bool IsMasked { get; set; }
 
     public event Action<string>? Changed;
 
-    /// <summary>The player pressed Enter.</summary>
+    /// <summary>Raised when the player presses Enter.</summary>
     public event Action<string>? Submitted;
 
     public override CursorShape Cursor => CursorShape.Text;
@@ -48,7 +48,7 @@ public sealed class InputField : Selectable
     {
         base.PointerDown(e);
         var x = World.Canvases.FromPixels(e.Position, Label.Rect).X;
-        // The gap nearest to the pointer.
+        // Put the caret into the gap between letters that is nearest to the pointer.
         for (_caret = 0; _caret < Text.Length; _caret = Next(_caret))
             if (x < (Label.CaretX(_caret) + Label.CaretX(Next(_caret))) / 2) break;
         _blink = 0;
@@ -60,7 +60,7 @@ public sealed class InputField : Selectable
         Show();
     }
 
-    // When its screen closes, the field has to stop taking what is typed, and must not go on with it when the screen opens again.
+    // When its screen closes, the field is deselected. Otherwise it would take what is typed later, when the screen opens again.
     protected override void OnDisabled()
     {
         base.OnDisabled();
@@ -70,7 +70,7 @@ public sealed class InputField : Selectable
     protected override void OnFrame(float seconds)
     {
         if (IsWriting) Write(seconds);
-        // Asked again, because Enter ends the writing.
+        // Ask again, because Enter may have ended the writing.
         var isWriting = IsWriting;
         ShowPart(isWriting ? _caret : 0);
         _blink = (_blink + seconds) % (2 * BlinkTime);
@@ -79,7 +79,7 @@ public sealed class InputField : Selectable
         if (shown) Caret.LocalPosition = new(Caret.Parent!.ToLocal(Label.Rect.ToWorld(new(Label.CaretX(_caret), 0, 0))).X, Caret.LocalPosition.Y, 0);
     }
 
-    /// <summary>Moves a text that is longer than the field so that this place in it is seen.</summary>
+    /// <summary>Moves a text that is longer than the field so that this place in the text is visible.</summary>
     private void ShowPart(int place)
     {
         var (area, caret, shift) = (Label.Rect.Rect, Caret.Size.X, 0f);

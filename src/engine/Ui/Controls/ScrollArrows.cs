@@ -1,9 +1,9 @@
 namespace Moxa.Engine.Ui;
 
-/// <summary>The buttons at both ends of a sideways strip. Each is seen as long as there is more on its side.</summary>
+/// <summary>The buttons at both ends of a horizontal list. Each is shown as long as there is more on its side.</summary>
 public sealed class ScrollArrows : UiComponent
 {
-    /// <summary>Less than a whole view, so that the eye finds again what it saw last.</summary>
+    /// <summary>A click scrolls by this part of the view. With a whole view, the player would lose sight of the last items.</summary>
     private const float PageShare = 0.75f;
 
     [SceneField] public Button BackArrow { get; set; } = null!;

@@ -5,8 +5,8 @@ using Util;
 namespace Moxa.Engine.Ui;
 
 /// <summary>
-/// Shows a part of a larger content, which the player moves by dragging it or with the wheel. It slides on when it is let go,
-/// and stops at its ends.
+/// Shows a part of a larger content, which the player moves by dragging it or with the wheel. The content
+/// slides on when it is let go, and stops at its ends.
 /// </summary>
 public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBeginDrag, IDrag, IEndDrag, IPointerWheel
 {
@@ -27,7 +27,7 @@ public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBe
     [SceneField]
     public RectTransform? Viewport { get; set; }
 
-    /// <summary>Only seen as long as there is more below.</summary>
+    /// <summary>A hint that is shown as long as there is more below.</summary>
     [SceneField]
     public SceneObject? More { get; set; }
     [SceneField]
@@ -62,10 +62,10 @@ public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBe
 
     private RectTransform View => Viewport ?? Rect;
 
-    /// <summary>Where the content's lower left corner is, from that of the view.</summary>
+    /// <summary>The position of the content's lower left corner, relative to that of the view.</summary>
     private Vector2 Place => new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y) + Content.Rect.Min - View.Rect.Min;
 
-    /// <summary>The range in which that corner can be. A content that fits stands at the top left.</summary>
+    /// <summary>The range in which <see cref="Place"/> can be. A content that fits is at the top left.</summary>
     private (Vector2 From, Vector2 To) Range
     {
         get
@@ -119,7 +119,7 @@ public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBe
         _speed = Vector2.Zero;
     }
 
-    // A list that is closed during a drag never hears of the drag's end.
+    // A list that is closed during a drag isn't told when the drag ends.
     protected override void OnDisabled()
     {
         _isDragged = false;
@@ -130,7 +130,7 @@ public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBe
     {
         if (_isDragged)
         {
-            // An average over a few frames: the last one alone may be a jerk or a halt.
+            // The speed is an average over a few frames: in the last frame, the pointer may have jerked or stopped.
             _speed = Vector2.Lerp(_speed, _pulled / World.Clock.UnscaledDelta, 0.4f);
             _pulled = Vector2.Zero;
             return;
@@ -148,7 +148,7 @@ public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBe
         MoveTo(Place + _speed * seconds);
     }
 
-    /// <summary>The content may have grown or shrunk since.</summary>
+    /// <summary>Brings the content back into its range, because it may have grown or shrunk.</summary>
     protected override void OnLateFrame(float seconds)
     {
         MoveTo(Place);
@@ -168,7 +168,7 @@ public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBe
     }
 }
 
-/// <summary>A bar beside a list: shows which part of it is seen, and scrolls it when it is dragged.</summary>
+/// <summary>A bar beside a list. It shows which part of the list is visible, and scrolls the list when it is dragged.</summary>
 public sealed class ScrollBar : UiComponent, IPointerDown, IDrag
 {
     private const float LeastThumb = 48;

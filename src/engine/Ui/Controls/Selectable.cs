@@ -35,7 +35,7 @@ public abstract class Selectable : UiComponent, IPointerDown, IPointerUp, IPoint
 
     protected override void OnDisabled() => _isHovered = _isPressed = false;
 
-    // A press selects the control. Most controls have nothing to do then.
+    // Called when a press selects or deselects the control. Most controls do nothing then.
     public virtual void Selected() { }
     public virtual void Deselected() { }
 

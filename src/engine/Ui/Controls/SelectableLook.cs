@@ -4,7 +4,9 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Engine.Ui;
 
-/// <summary>A part of a <see cref="UiSelectable"/> that changes with its state: give it <c>ref="Looks"</c>.</summary>
+/// <summary>
+/// Changes a part of a <see cref="UiSelectable"/> with the button's state. In the screen's file, give it <c>ref="Looks"</c>.
+/// </summary>
 public abstract class SelectableLook : UiComponent
 {
     public abstract void SetState(SelectableState state);
@@ -55,7 +57,7 @@ public sealed class UiSelectableScale : SelectableLook
     private Vector2? _defaultSize;
     private Tween? _growing;
 
-    /// <summary>How many times as wide and as high it gets.</summary>
+    /// <summary>How many times as wide and as high the rectangle gets.</summary>
     [SceneField] public Vector2 Growth { get; set; } = Vector2.One;
     [SceneField] public float ScaleTime { get; set; } = 0.25f;
 

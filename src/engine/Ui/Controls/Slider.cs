@@ -4,7 +4,9 @@ using Util;
 
 namespace Moxa.Engine.Ui;
 
-/// <summary>A value between two others, shown as a bar. The player moves it if it is interactable.</summary>
+/// <summary>
+/// A value between a minimum and a maximum, shown as a bar. If the slider is interactable, the player can move the value.
+/// </summary>
 public sealed class Slider : Selectable, IPointerHandler, IDrag
 {
     private Vector2 _shownOn;
@@ -18,23 +20,23 @@ public sealed class Slider : Selectable, IPointerHandler, IDrag
     [SceneField]
     public float Value { get; set => Set(ref field, value); }
 
-    /// <summary>Reaches from the left edge of its parent to the value.</summary>
+    /// <summary>The bar, which reaches from the left edge of its parent to the value.</summary>
     [SceneField]
     public RectTransform? Fill { get; set; }
 
-    /// <summary>A second value, such as what there will be after a meal.</summary>
+    /// <summary>A second value to show, such as that of a building after its next upgrade.</summary>
     [SceneField]
     public float SecondValue { get; set { field = value; Show(); } }
 
-    /// <summary>Reaches from the left edge of its parent to the second value.</summary>
+    /// <summary>The bar of the second value.</summary>
     [SceneField]
     public RectTransform? SecondFill { get; set; }
 
-    /// <summary>Stands at the value, between the edges of its parent.</summary>
+    /// <summary>The handle, which stands at the value, between the edges of its parent.</summary>
     [SceneField]
     public RectTransform? Handle { get; set; }
 
-    /// <summary>The handle is a ball that turns as it goes.</summary>
+    /// <summary>Whether the handle is a ball that rolls as it moves.</summary>
     [SceneField]
     public bool HandleRolls { get; set; }
 

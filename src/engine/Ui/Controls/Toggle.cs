@@ -2,7 +2,7 @@ using Util;
 
 namespace Moxa.Engine.Ui;
 
-/// <summary>Is on or off, and changes with every click.</summary>
+/// <summary>A button that is on or off, and changes with every click.</summary>
 public sealed class Toggle : Button
 {
     [SceneField]
@@ -32,15 +32,15 @@ public sealed class SwitchLook : UiComponent
 
     private float _place = -1;
 
-    /// <summary>Slides from the left edge of its parent to the right.</summary>
+    /// <summary>The knob, which slides from the left edge of its parent to the right.</summary>
     [SceneField]
     public RectTransform Knob { get; set; } = null!;
 
-    /// <summary>What is seen when the switch is on.</summary>
+    /// <summary>The part of the switch that is only visible when it is on.</summary>
     [SceneField]
     public CanvasGroup? OnLook { get; set; }
 
-    /// <summary>Pales when the switch is off.</summary>
+    /// <summary>A picture on the switch, which is half transparent when the switch is off.</summary>
     [SceneField]
     public Graphic? Mark { get; set; }
 

@@ -18,7 +18,9 @@ public static class ControlStateExtensions
     };
 }
 
-/// <summary>The button of every screen, and in a <see cref="UiToggleGroup"/> a tab. Scripts can find it by its name.</summary>
+/// <summary>
+/// The usual button of screens, and a tab in a <see cref="UiToggleGroup"/>. The tutorial's scripts find it by its object's name.
+/// </summary>
 public class UiSelectable : Button
 {
     private SelectableState _state;
@@ -30,15 +32,17 @@ public class UiSelectable : Button
     /// <summary>The tabs of a group are sorted by this number. A tab with a negative one is added at the end.</summary>
     [SceneField] public int ToggleIndex { get; set; } = -1;
 
-    /// <summary>A click brings it in front of its siblings.</summary>
+    /// <summary>Whether a click brings the button in front of its siblings.</summary>
     [SceneField] public bool SetAsLastSibling { get; set; }
 
-    /// <summary>A press that was dragged, and still moves more pixels than this in the frame of its release, makes no click.</summary>
+    /// <summary>
+    /// If a dragged pointer still moves by more pixels than this in the frame of its release, the release doesn't count as a click.
+    /// </summary>
     [SceneField] public float Delta { get; set; } = 10;
 
     [SceneField] public List<Particles> ParticleSystems { get; set; } = [];
 
-    /// <summary>The parts that change with its state, beside what its <see cref="ControlLook"/> changes.</summary>
+    /// <summary>The parts that change with the button's state, in addition to those that its <see cref="ControlLook"/> changes.</summary>
     [SceneField] public List<SelectableLook> Looks { get; set; } = [];
 
     /// <summary>Switching a tab on switches the others of its group off, and raises no click.</summary>
@@ -56,7 +60,7 @@ public class UiSelectable : Button
 
     public UiToggleGroup? ToggleGroup { get => field ?? (IsToggle ? Object.InParents<UiToggleGroup>() : null); private set; }
 
-    /// <summary>Only the pointer makes it look pressed, so a clicked button springs back by itself.</summary>
+    /// <summary>Only the pointer makes the button look pressed, so a clicked button springs back by itself.</summary>
     public override ControlState State => _state switch
     {
         SelectableState.Disabled => ControlState.Disabled,

@@ -1,14 +1,16 @@
 namespace Moxa.Engine.Ui;
 
-/// <summary>Lets one of its tabs be on at a time.</summary>
+/// <summary>A group of tabs, of which one is on at a time.</summary>
 public class UiToggleGroup : UiComponent
 {
     private readonly List<UiSelectable> _toggles = [];
 
-    /// <summary>A tab that is alone in the group can be clicked off.</summary>
+    /// <summary>Whether a click can switch off a tab that is alone in the group.</summary>
     [SceneField] public bool AllowSwitchOff { get; set; }
 
-    /// <summary>In order of their indexes, inactive ones included: a screen chooses its page before it opens.</summary>
+    /// <summary>
+    /// The tabs in the order of their indexes. Inactive ones are included, because a screen chooses its page before it opens.
+    /// </summary>
     public IReadOnlyList<UiSelectable> Toggles
     {
         get

@@ -46,12 +46,14 @@ public sealed unsafe class Font
         return advance * _unit;
     }
 
-    /// <summary>How much closer (or, if positive, wider) these two neighbours stand than their advance says.</summary>
+    /// <summary>
+    /// How much the distance between these neighbours differs from the first one's advance; negative if they stand closer.
+    /// </summary>
     public float Kerning(int left, int right) => stbtt_GetGlyphKernAdvance(_info, left, right) * _unit;
 
     /// <summary>
-    /// Draws a glyph at a size in pixels, a part of a pixel to the right.
-    /// The area is relative to the base line's start, y downwards; coverage runs from 0 to 255.
+    /// Draws a glyph at a size in pixels, moved to the right by a part of a pixel. The area is relative to the base line's start, y
+    /// downwards; coverage runs from 0 to 255.
     /// </summary>
     internal byte[] Rasterise(int glyph, float size, float shift, out int x, out int y, out int width, out int height)
     {

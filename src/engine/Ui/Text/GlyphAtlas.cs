@@ -79,7 +79,7 @@ public sealed class GlyphAtlas
         return place;
     }
 
-    // What stood there before would show in the gaps between the new glyphs.
+    // The old glyphs would show in the gaps between the new ones.
     private static void Wipe(Texture page)
     {
         Array.Clear(page.Pixels);
@@ -87,7 +87,8 @@ public sealed class GlyphAtlas
     }
 
     /// <summary>
-    /// Each pixel takes the strongest one within the radius; those on its rim count in part, which keeps the edge smooth.
+    /// Thickens a glyph: each pixel takes the strongest value within the radius. Pixels on the rim of this
+    /// circle count in part, which keeps the edge smooth.
     /// </summary>
     private static byte[] Thicken(byte[] source, float radius, ref int x, ref int y, ref int width, ref int height)
     {

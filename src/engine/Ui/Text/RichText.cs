@@ -15,7 +15,7 @@ public static class RichText
     /// <summary>Stands for a sprite where a character is expected.</summary>
     private const int ObjectCharacter = 0xFFFC;
 
-    /// <param name="theme">Knows the names in tags; without it, tags are text as well.</param>
+    /// <param name="theme">Finds the colours and sprites that tags name. Without a theme, tags are shown as text.</param>
     public static void Read(string text, ITextTheme? theme, List<Symbol> symbols)
     {
         symbols.Clear();
@@ -71,7 +71,7 @@ public static class RichText
     }
 }
 
-/// <summary>What the names in a text's tags stand for.</summary>
+/// <summary>Finds the colours and sprites that the tags of a text name.</summary>
 public interface ITextTheme
 {
     bool TryColor(ReadOnlySpan<char> name, out Color color);

@@ -15,7 +15,7 @@ public sealed class TextLayout
     private readonly List<Item> _items = [];
     private readonly List<Line> _lines = [];
 
-    /// <summary>A symbol in its place: from the start of its line to the right.</summary>
+    /// <summary>A symbol with its place in the line: <paramref name="X"/> is the distance from the line's start.</summary>
     public readonly record struct Item(int Symbol, Font Font, int Glyph, float X, float Width);
 
     /// <summary>The items from <paramref name="First"/> up to, but without, <paramref name="End"/>.</summary>
@@ -27,14 +27,14 @@ public sealed class TextLayout
     public float Width { get; private set; }
     public float Height => _lines.Count * LineHeight;
 
-    /// <summary>A word was longer than its line, and goes on in the next one.</summary>
+    /// <summary>Whether a word was longer than its line, and goes on in the next one.</summary>
     public bool BreaksWord { get; private set; }
 
-    /// <summary>From the top of the text down to the base line of its first line.</summary>
+    /// <summary>The distance from the top of the text to the base line of the first line.</summary>
     public float FirstBase { get; private set; }
 
-    /// <param name="lineHeight">0 for the font's own.</param>
-    /// <param name="width">Where lines are broken; infinite for never.</param>
+    /// <param name="lineHeight">The distance between lines; 0 for the font's own.</param>
+    /// <param name="width">The width at which lines are broken; infinite for never.</param>
     public void Arrange(List<Symbol> symbols, Font font, float lineHeight, float width)
     {
         LineHeight = lineHeight > 0 ? lineHeight : font.LineHeight;
