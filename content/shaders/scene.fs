@@ -181,7 +181,7 @@ void main() {
     float rim = 1.0 - max(dot(n, v), 0.0);
     rim *= rim;
 #ifdef FUR
-    c += (albedo * 0.65 + 0.10) * edge * rim * (0.35 + 0.65 * lit) * ao * 1.1;          // light in the edge of the fur
+    c += (albedo * 0.65 + 0.10) * edge * rim * (0.35 + 0.65 * lit) * ao * 1.1;          // a bright rim around the fur
     c += albedo * vec3(0.9, 0.28, 0.16) * smoothstep(0.0, 0.3, wrapped) * (1.0 - smoothstep(0.3, 0.62, wrapped)) * 0.16;
     c *= _Highlight;
 #else

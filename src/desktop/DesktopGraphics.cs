@@ -23,7 +23,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     private SceneView? _scene;
     private double _nextTrim = SecondsPerTrim;
 
-    /// <summary>Runs before the window opens, so that the UI's sprites are read meanwhile.</summary>
+    /// <summary>Begins to read the UI's sprites. Create this object before the window, so that both happen at the same time.</summary>
     public DesktopGraphics()
     {
         foreach (var file in Directory.EnumerateFiles(Path.Combine(ContentFolder.Path, "ui"), "*.png")) Prepare(Texture.Open(file, isSprite: true));
@@ -33,7 +33,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
 
     public TextureStore Textures { get; } = new();
 
-    /// <summary>Pixels drawn for each pixel of the window, in width and in height.</summary>
+    /// <summary>The resolution of the picture, as a factor of the window's width and height.</summary>
     public float Sharpness { get; set; } = 1;
 
     /// <summary>How many triangles and draw calls the last pass took.</summary>

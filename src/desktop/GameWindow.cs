@@ -38,7 +38,7 @@ public sealed class GameWindow : IDisposable
     public GameWindow(string title, params string[] firstSprites)
         : this(title, SmallestWidth, SmallestHeight, ConfigFlags.HiddenWindow, firstSprites)
     {
-        const int monitor = 0;        // The primary one, wherever it stands.
+        const int monitor = 0;        // The primary monitor.
         var room = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
         var size = FirstSize(room);
         var corner = Raylib.GetMonitorPosition(monitor) + (room - size) / 2;
@@ -58,7 +58,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Graphics = new();
         foreach (var file in firstSprites.Select(ContentFolder.Find).OfType<string>()) Graphics.Prepare(Texture.Open(file, isSprite: true));
-        // On a processor, antialiasing would take longer than everything else.
+        // Without a graphics card, antialiasing would take longer than everything else.
         if (GraphicsCard.IsLikely) flags |= ConfigFlags.Msaa4xHint;
         // Without this flag the library blocks while the window is minimised, and the game could neither pause nor end.
         Raylib.SetConfigFlags(flags | ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
@@ -157,7 +157,7 @@ public sealed class GameWindow : IDisposable
         world.Graphics = Graphics;
         world.Input.Source = _input;
         world.Sound.Voices = _voices;
-        // A minimised window is seen by nobody, and on some systems has no size.
+        // Draw nothing while the window is minimised: nobody sees it, and on some systems it has no size then.
         world.On(Stage.Draw, () => { if (_world == world && !_isPaused) Graphics.Draw(world); });
     }
 

@@ -24,7 +24,7 @@ internal static unsafe class NativeHeap
         if (_mallopt == null) return;
         _mallopt(ArenaMax, 1);
         _mallopt(MmapThreshold, OwnPagesAtStart);
-        // What each frame takes and frees isn't worth giving back.
+        // Keep up to 16 MB of free memory, because each frame needs some again.
         _mallopt(TrimThreshold, 16 << 20);
     }
 

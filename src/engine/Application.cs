@@ -8,7 +8,7 @@ namespace Moxa.Engine;
 /// <summary>The program and the machine on which it runs. The members that need a window are overridden in src/desktop.</summary>
 public class Application
 {
-    /// <summary>Two to four numbers with dots between them.</summary>
+    /// <summary>The program's version: two to four numbers with dots between them.</summary>
     public string Version { get; init; } = (Assembly.GetEntryAssembly() ?? typeof(Application).Assembly).GetName().Version!.ToString(3);
 
     /// <summary>The folder for the player's own files.</summary>

@@ -28,7 +28,7 @@ public sealed class Clock : TimeProvider
     public float UnscaledDelta { get; private set; } = Shortest;
     /// <summary>Seconds of game time since the start.</summary>
     public double Time { get; private set; }
-    /// <summary>Seconds since the start.</summary>
+    /// <summary>Seconds since the start, including the parts of long frames that game time leaves out.</summary>
     public double RealTime { get; private set; }
     public long Frame { get; private set; }
 

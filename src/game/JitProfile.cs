@@ -3,7 +3,7 @@ using System.Runtime;
 namespace Moxa;
 
 /// <summary>
-/// Lets another core compile the code that the last session used, before this one needs it. That is a quarter of the start's work.
+/// Lets another core compile the code that the last session used, before this session needs it. Compiling is a quarter of the start's work.
 /// The runtime writes the profile when the program ends.
 /// </summary>
 internal static class JitProfile

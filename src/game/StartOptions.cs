@@ -12,7 +12,7 @@ public readonly record struct WindowSize(int Width, int Height);
 
 /// <summary>The options on the command line.</summary>
 /// <param name="Size">The size of the window. Null for one that suits the monitor.</param>
-/// <param name="Server">The game server to play on. Null for that of the environment.</param>
+/// <param name="Server">The game server to play on. Null for the usual one of the environment that APPLICATION_ENV names.</param>
 /// <param name="Data">The folder for the player's own files. Null for the system's usual place.</param>
 public sealed record StartOptions(WindowSize? Size, int? Frames, string? Picture, EndPoint? Server, string? Data)
 {

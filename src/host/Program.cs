@@ -10,7 +10,10 @@ namespace Moxa.Host;
 /// <summary>Runs a server by itself, for players on this machine or, when told so, on others.</summary>
 public static class Program
 {
-    /// <summary>A town has 16 KB after a month and 18 KB after 27 years, and 115 KB with a flower pot on every free cell.</summary>
+    /// <summary>
+    /// The largest size of a town, in bytes. Towns have 16 KB after a month and 18 KB after 27 years,
+    /// and 115 KB with a flower pot on every free cell.
+    /// </summary>
     private const int MaxTownSize = 512 * 1024;
 
     public static Task<int> Main(string[] args)

@@ -151,7 +151,7 @@ internal sealed class CloudBank : RendererState
                 {
                     var place = _at + _right * i * size.X * 0.4f + _behind * j * size.Y * Hides / 2;
                     if (land.IsBuilt(place)) return 0;
-                    // The front row may lie where the darkness only begins.
+                    // The front edge of a cloud may lie where the darkness only begins.
                     room = MathF.Min(room, Smooth(land.DarknessAt(place) / (j == 0 ? 0.1f : 0.3f)));
                 }
             return room;

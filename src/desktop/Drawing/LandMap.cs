@@ -5,9 +5,8 @@ using Moxa.Engine.Drawing;
 namespace Moxa.Desktop.Drawing;
 
 /// <summary>
-/// The land from above, for the shaders: how dark it is there (red), the shade close around what stands on it (green),
-/// and how deep in the dark it lies (blue).
-/// It is painted anew when something was built or the darkness moved.
+/// The land from above, for the shaders: how dark it is there (red), the shade around trees and buildings (green), and how deep in the dark
+/// the land lies (blue). The map is painted anew when something was built or the darkness moved.
 /// </summary>
 internal sealed class LandMap
 {
@@ -25,7 +24,7 @@ internal sealed class LandMap
 
     /// <summary>Depths below this value don't change any colour.</summary>
     private const int Dusk = 38;
-    /// <summary>Things below the grass take the darkness from a point up to this far beside them.</summary>
+    /// <summary>The shader darkens models below the grass by the darkness at a point beside them, up to this many units away.</summary>
     private const float Beside = 1;
 
     private const int BuildingShade = 204, PlantShade = 160;
@@ -83,7 +82,7 @@ internal sealed class LandMap
         Soften(Softness);
         Soften(Softness);
         Paint(channel: 0);
-        // Half darkness must hardly count as depth.
+        // Cube the values, because half darkness must hardly count as depth.
         for (var i = 0; i < _darkness.Length; i++)
         {
             var dark = MathF.Min(_darkness[i], 1);
@@ -99,7 +98,7 @@ internal sealed class LandMap
     /// <summary>How dark a place is, from 0 to 1.</summary>
     public float DarknessAt(Vector3 place) => _pixels[(Pixel(place.Z) * Size + Pixel(place.X)) * 4] / 255f;
 
-    /// <summary>How deep in the dark a place lies: from 0, far from it, to 1.</summary>
+    /// <summary>How deep in the dark a place lies: from 0, far outside the darkness, to 1.</summary>
     public float DepthAt(Vector3 place) => _pixels[(Pixel(place.Z) * Size + Pixel(place.X)) * 4 + 2] / 255f;
 
     /// <summary>Whether something that stands on the land is out of reach of the darkness and its colours.</summary>

@@ -160,7 +160,7 @@ internal sealed unsafe class Painter(TextureStore textures)
 
     private static bool Adds(Material material) => material.Has(_addTo) && material.GetFloat(_addTo) == Rlgl.ONE;
 
-    // Whether to draw without blending. Faces need blending for their soft edges, and everything needs it while it is faded.
+    // Whether to draw without blending. Faces need blending for their soft edges, and all models need it while they are fading.
     private static bool IsSolid(Batch batch) => CanBeSolid(batch) && !IsFaint(batch.Material);
 
     private static bool CanBeSolid(Batch batch) => batch.Part.Surface != Surface.Face && batch.Material.Shader.Blend == Blend.None;

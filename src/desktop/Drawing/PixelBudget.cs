@@ -34,7 +34,7 @@ internal sealed class PixelBudget
     /// <summary>The lowest <see cref="Sharpness"/>, for the slowest machines.</summary>
     public static float Coarsest => Least / 10f;
 
-    /// <summary>Pixels drawn for each pixel of the window, in width and in height.</summary>
+    /// <summary>The resolution of the picture, as a factor of the window's width and height.</summary>
     public float Sharpness => _tenths / 10f;
 
     /// <summary>Takes the time of a frame that showed the town into account.</summary>

@@ -41,7 +41,8 @@ internal abstract class RendererState(Scenery scenery)
     };
 
     /// <summary>
-    /// Sprites and particles are drawn after all models, by the <see cref="SpritePainter"/>. A <see cref="Mist"/> only shows on the land map.
+    /// For renderers that the batches leave out: sprites and particles are drawn later, by the <see cref="SpritePainter"/>, and a
+    /// <see cref="Mist"/> is only painted on the land map.
     /// </summary>
     private sealed class PaintedElsewhere(Scenery scenery) : RendererState(scenery)
     {

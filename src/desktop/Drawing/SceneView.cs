@@ -83,7 +83,7 @@ internal sealed class SceneView
         if (onto.Buffer != 0) Rlgl.EnableFramebuffer(onto.Buffer);
         Rlgl.Viewport(0, 0, onto.Width, onto.Height);
         var back = camera.Background;
-        // Only the window may already hold the picture of an earlier camera, which has to stay.
+        // In the window, a camera with a transparent background must not clear the picture of an earlier camera.
         if (back.A > 0 || camera.Target is not null)
             Raylib.ClearBackground(
                 new((byte)(back.R * back.A * 255), (byte)(back.G * back.A * 255), (byte)(back.B * back.A * 255), (byte)(back.A * 255)));

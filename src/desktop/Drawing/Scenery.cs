@@ -9,7 +9,7 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>Finds what a pass has to draw, and sorts it into batches of instances.</summary>
 internal sealed class Scenery(TextureStore textures)
 {
-    // In pixels. Smaller details may be left out.
+    // Details smaller than this many pixels may be left out.
     private const float SmallestSeen = 0.8f;
 
     // Batches that weren't drawn for this many passes are dropped. That is long enough for things that come and go, and short enough to
@@ -35,7 +35,7 @@ internal sealed class Scenery(TextureStore textures)
     public int StaticVersion { get; private set; }
 
     /// <param name="height">The height of the render target, in pixels.</param>
-    /// <param name="land">If given, instances that its darkness doesn't reach get batches of their own.</param>
+    /// <param name="land">If given, instances that the land's darkness doesn't reach get batches of their own.</param>
     public void Collect(World world, in Matrix4x4 viewProjection, int height, uint layers, Cast cast, LandMap? land = null)
     {
         _land = land;

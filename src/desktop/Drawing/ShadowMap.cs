@@ -72,7 +72,7 @@ internal sealed partial class ShadowMap(int size)
         0, 0, 2 / (far - near), 0,
         0, 0, -(far + near) / (far - near), 1);
 
-    // The package binds this function without its parameters.
+    // The package Raylib-cs declares this function without its parameters.
     [LibraryImport(Rlgl.NativeLibName)]
     private static partial void rlBlitFramebuffer(
         int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int what);

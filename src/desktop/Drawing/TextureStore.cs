@@ -75,7 +75,7 @@ internal sealed unsafe class TextureStore : IDisposable
         return target;
     }
 
-    /// <summary>Uploaded textures go with the window; the images that were only read have to be freed.</summary>
+    /// <summary>Frees images that were read but not uploaded. Uploaded textures are freed together with the window.</summary>
     public void Dispose()
     {
         foreach (var file in _files.Values) Unload(file);
@@ -105,7 +105,7 @@ internal sealed unsafe class TextureStore : IDisposable
         return image;
     });
 
-    // Reading may not have ended yet.
+    // Frees an image as soon as it has been read.
     private static void Unload(Task<Image> file) =>
         file.ContinueWith(static read => Raylib.UnloadImage(read.Result), TaskContinuationOptions.OnlyOnRanToCompletion);
 
@@ -145,7 +145,7 @@ internal sealed unsafe class TextureStore : IDisposable
         }
     }
 
-    // Whole rows: the library can't update a part of a row.
+    // Uploads whole rows, because the library can't update a part of a row.
     private static void Update(Texture texture, Uploaded uploaded)
     {
         var area = texture.Dirty;

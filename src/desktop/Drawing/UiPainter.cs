@@ -37,7 +37,7 @@ internal sealed class UiPainter(TextureStore textures, ProgramStore programs)
         Rlgl.EnableScissorTest();
         foreach (var batch in list.Batches)
         {
-            // Rounded inwards to whole pixels.
+            // The clip rectangle, rounded inwards to whole pixels.
             var (left, bottom) = ((int)MathF.Ceiling(batch.Clip.Min.X), (int)MathF.Ceiling(batch.Clip.Min.Y));
             var (right, top) = ((int)MathF.Floor(batch.Clip.Max.X), (int)MathF.Floor(batch.Clip.Max.Y));
             if (right <= left || top <= bottom) continue;

@@ -78,7 +78,7 @@ public sealed class AnimatorState
     [JsonIgnore] internal AnimatorTransition? AtEnd { get; private set; }
     internal float Length => Played.Length * Rounds;
 
-    /// <summary>The time in the clip, from the time in the state.</summary>
+    /// <summary>Converts a time in the state to a time in the clip.</summary>
     internal float ClipTime(float time) => AtEnd is not null && time >= Length ? Played.Length : time % Played.Length;
 
     internal void Connect(string name, AnimatorGraph graph)

@@ -33,7 +33,7 @@ public sealed class Material
     public Color GetColor(ShaderProperty property) => Values.GetColor(property);
     public Texture? GetTexture(ShaderProperty property) => Values.GetTexture(property);
 
-    // Values that the shader doesn't know are ignored: a building's highlight tints everything below it, whatever its shader.
+    // Values that the shader doesn't know are ignored: a building's highlight tints all renderers of the building, whatever their shaders.
     public void Set(ShaderProperty property, float value) { if (Has(property)) Values.Set(property, value); }
     public void Set(ShaderProperty property, Color value) { if (Has(property)) Values.Set(property, value); }
     public void Set(ShaderProperty property, Vector4 value) { if (Has(property)) Values.Set(property, value); }

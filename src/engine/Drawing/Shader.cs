@@ -77,7 +77,7 @@ public sealed class Shader
         }
     }
 
-    // Several shaders may paint with the same picture.
+    // Several shaders may use the same texture, which is opened only once.
     private static Texture PictureOf(string name) => _pictures.TryGetValue(name, out var known) ? known
         : _pictures[name] = Texture.Open(Path.Combine(ContentFolder.Path, "textures", name + ".png"));
 

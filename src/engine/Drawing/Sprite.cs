@@ -29,7 +29,7 @@ public sealed record Sprite(string Name, Texture Texture, PixelArea Area, Vector
         return new(name, texture, new(0, 0, texture.Width, texture.Height), new(texture.Width, texture.Height));
     }
 
-    /// <summary>A place in the sprite, in canvas units from its lower left corner, as a place in its texture.</summary>
+    /// <summary>Converts a point of the sprite, in canvas units from its lower left corner, to a point of the texture.</summary>
     public Vector2 TexturePoint(Vector2 point) => new(
         (Area.X + point.X / Size.X * Area.Width) / Texture.Width,
         (Area.Y + (1 - point.Y / Size.Y) * Area.Height) / Texture.Height);

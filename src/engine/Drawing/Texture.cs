@@ -31,7 +31,7 @@ public sealed class Texture
         return new(Path.GetFileNameWithoutExtension(file), width, height) { File = file, IsSprite = isSprite };
     }
 
-    /// <summary>A PNG or JPEG for screens that isn't a file, such as a download.</summary>
+    /// <summary>Reads a PNG or JPEG picture for screens that isn't in a file, such as a download.</summary>
     public static Texture Decode(string name, byte[] picture)
     {
         var image = ImageResult.FromMemory(picture, ColorComponents.RedGreenBlueAlpha);

@@ -124,7 +124,7 @@ internal sealed class Binder(SceneLoader loader)
         return null;
     }
 
-    /// <summary>The type that a field refers to; that of the elements for a list or an array.</summary>
+    /// <summary>The type that a field refers to. For a list or an array, it is the type of the elements.</summary>
     private static Type ReferredType(SceneField field) =>
         field.Type.IsArray ? field.Type.GetElementType()! : field.Type.IsGenericType ? field.Type.GetGenericArguments()[0] : field.Type;
 

@@ -8,7 +8,9 @@ public sealed class NavAgent : Component
 {
     /// <summary>The smallest distance at which two agents pass each other.</summary>
     private const float Room = 0.9f;
-    /// <summary>Agents step aside this many seconds before they would meet, with at most this part of their speed.</summary>
+    /// <summary>
+    /// How many seconds before a meeting agents begin to step aside, and the largest part of their speed that goes sideways.
+    /// </summary>
     private const float Foresight = 1, MostAside = 0.7f;
     /// <summary>Within this distance of its next corner, an agent steps aside less and less.</summary>
     private const float Corner = 0.3f;
@@ -137,7 +139,7 @@ public sealed class NavAgent : Component
             if (other == this) continue;
             var way = other.Transform.Position - position;
             var closing = direction * speed - other.Velocity;
-            var moment = Vector3.Dot(way, closing) / closing.LengthSquared();       // when they are nearest to each other
+            var moment = Vector3.Dot(way, closing) / closing.LengthSquared();       // when the two agents are nearest to each other
             if (!(moment is > 0 and < Foresight)) continue;
             var miss = way - closing * moment;
             var needed = (Room - miss.Length()) / (moment * speed);

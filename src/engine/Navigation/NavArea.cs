@@ -5,7 +5,7 @@ namespace Moxa.Engine.Navigation;
 /// <summary>A box that stands in the world, seen from above.</summary>
 internal readonly record struct NavArea(Matrix4x4 Place, Vector3 Center, Vector3 Size)
 {
-    /// <summary>The smallest and largest x and z of its corners, with a margin around them.</summary>
+    /// <summary>The smallest and largest x and z of the box's corners, with a margin around them.</summary>
     public (Vector2 Min, Vector2 Max) Bounds(float margin)
     {
         var middle = Vector3.Transform(Center, Place);

@@ -11,7 +11,7 @@ public sealed partial class NavMap
     private const float Cell = 0.3f;
     /// <summary>How far an agent's middle stays away from obstacles.</summary>
     private const float Margin = 0.22f;
-    /// <summary>When many agents start at once, some get their path some frames later.</summary>
+    /// <summary>At most this many paths are searched in a frame. When many agents start at once, some get their path later.</summary>
     private const int SearchesPerFrame = 4;
     private const float Diagonal = 1.41421356f;
     /// <summary>The extra cost of a cell in a soft obstacle, so that agents go through one only if there is no other way.</summary>
@@ -26,8 +26,8 @@ public sealed partial class NavMap
     private int _width, _height;
     private float[] _level = [];        // NaN where there is no ground
     private short[] _obstacles = [];    // how many obstacles cover each cell
-    private bool[] _isOpen = [];        // can be reached, maybe only through a soft obstacle
-    private bool[] _isFree = [];        // is open, and no soft obstacle covers it
+    private bool[] _isOpen = [];        // whether a cell can be reached, maybe only through a soft obstacle
+    private bool[] _isFree = [];        // whether a cell is open and not covered by a soft obstacle
     private bool _isStale;              // _isOpen and _isFree have to be computed again
     private int _search;
     private int[] _seenIn = [], _cameFrom = [];
@@ -61,10 +61,12 @@ public sealed partial class NavMap
         return nearest;
     }
 
-    /// <summary>Whether obstacles keep a point, and all points within the radius, from the rest of the ground. Soft obstacles never do.</summary>
+    /// <summary>
+    /// Whether obstacles cut off a point, and all points within the radius, from the rest of the ground. Soft obstacles never do.
+    /// </summary>
     public bool IsCutOff(Vector3 point, float radius) => Nearest(point, radius) is null && !IsOpen(point);
 
-    /// <summary>Fills a list with the corners of the way to a point, the point included. Answers false when there is no way.</summary>
+    /// <summary>Fills a list with the corners of the way to a point, the point included. Returns false when there is no way.</summary>
     public bool FindPath(Vector3 from, Vector3 to, List<Vector3> corners)
     {
         corners.Clear();

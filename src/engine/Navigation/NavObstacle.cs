@@ -2,7 +2,7 @@ using Moxa.Engine.Space;
 
 namespace Moxa.Engine.Navigation;
 
-/// <summary>While it is enabled, agents walk round the box of its object's collider.</summary>
+/// <summary>Makes agents walk round the box of its object's collider.</summary>
 public sealed class NavObstacle : Component
 {
     internal NavArea? Area => Object.Get<BoxCollider>() is { } box ? new(Transform.Matrix, box.Center, box.Size) : null;

@@ -32,7 +32,10 @@ public sealed class CanvasGroup : UiComponent
     public Tween FadeTo(float end, float seconds) => World.Tweens.To(() => Alpha, alpha => Alpha = alpha, end, seconds).On(this);
 }
 
-/// <summary>Shows and lets the pointer hit only what lies inside its object's rectangle. The rectangle must stand upright.</summary>
+/// <summary>
+/// Hides all parts of its object and its children that lie outside the object's rectangle, also from
+/// the pointer. The rectangle must stand upright.
+/// </summary>
 public sealed class Mask : UiComponent;
 
 /// <summary>Lets an object that fits its content grow wider than its parent, as the content of a horizontal list does.</summary>

@@ -18,7 +18,9 @@ public sealed class Painter(UiDrawList list)
     /// <summary>The material of the current graphic; null for the usual one.</summary>
     internal Material? Material { get; set; }
 
-    /// <summary>While a <see cref="Repaint"/> paints: the material that counts for all graphics, and the tag of those left out.</summary>
+    /// <summary>
+    /// Set while a <see cref="Repaint"/> paints: the material for all graphics, and the tag of the objects that are left out.
+    /// </summary>
     internal Material? ForcedMaterial { get; set; }
     internal string? SkippedTag { get; set; }
 
@@ -57,7 +59,9 @@ public sealed class Painter(UiDrawList list)
 
     public void Use(Texture? texture) => list.Use(texture, Material, _place.Clip);
 
-    /// <summary>Fills an area with a piece of the texture in use; the corners of both belong together.</summary>
+    /// <summary>
+    /// Fills an area with a piece of the texture in use. The area's lower left corner shows the point <paramref name="textureMin"/>.
+    /// </summary>
     public void Quad(Rect area, Vector2 textureMin, Vector2 textureMax, uint color) => Quad(area, textureMin, textureMax, color, color);
 
     public void Quad(Rect area, Vector2 textureMin, Vector2 textureMax, uint lower, uint upper) => list.Quad(

@@ -2,7 +2,7 @@ using Moxa.Engine.Animation;
 
 namespace Moxa.Engine.Ui;
 
-/// <summary>How a popup comes and goes.</summary>
+/// <summary>How a popup appears and disappears.</summary>
 public enum PopupMotion
 {
     None,

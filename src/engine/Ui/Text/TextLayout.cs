@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Moxa.Engine.Ui.Text;
 
 /// <summary>
-/// A text broken into lines. All lengths are in parts of the font size, so the same layout serves every size whose lines
-/// are equally long.
+/// A text broken into lines. All lengths are in parts of the font size, so the layout stays
+/// the same when font size and width grow together.
 /// </summary>
 public sealed class TextLayout
 {
@@ -57,10 +57,10 @@ public sealed class TextLayout
         _lines.Clear();
         (Width, BreaksWord) = (0, false);
 
-        var first = 0;              // where the line begins,
-        var pen = 0f;               // its end so far,
-        var breakAt = -1;           // the item that would begin the next line if this one had to end at its last gap,
-        var breakWidth = 0f;        // and how long it would then be.
+        var first = 0;              // the item with which the line begins
+        var pen = 0f;               // the length of the line so far
+        var breakAt = -1;           // the item after the last gap, which begins the next line if this one gets too long
+        var breakWidth = 0f;        // the length of the line up to its last gap
         for (var i = 0; i < symbols.Count; i++)
         {
             var symbol = symbols[i];
@@ -115,6 +115,6 @@ public sealed class TextLayout
         first = end;
     }
 
-    /// <summary>Where a sprite in the text stands: its lower left corner and its size, from its place on the base line.</summary>
+    /// <summary>The lower left and the upper right corner of a sprite, relative to its place on the base line.</summary>
     internal static (Vector2 Min, Vector2 Max) SpriteArea(Item item) => (new(0, -SpriteDrop), new(item.Width, SpriteHeight - SpriteDrop));
 }
