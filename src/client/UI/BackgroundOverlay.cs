@@ -29,7 +29,7 @@ public sealed class BackgroundOverlay : UiComponent
 
     private void Freeze()
     {
-        // Behind a full screen, and in cinema mode, the picture couldn't be seen.
+        // Take no picture behind a full-screen popup or in cinema mode, because nobody could see it.
         if (CameraManager.MainCamera is not { IsRunning: true } camera || Object.InParents<Canvas>() is not { IsRunning: true }) return;
         var texture = camera.RenderToTexture();
         Picture.Sprite = new(texture.Name, texture, new(0, 0, texture.Width, texture.Height), new(texture.Width, texture.Height));

@@ -2,7 +2,7 @@ using Moxa.Engine;
 
 namespace Game.UI;
 
-/// <summary>Remembers a click for as long as the next one would be the second half of a double click.</summary>
+/// <summary>Remembers for half a second that something was clicked, so that the second half of a double click can be ignored.</summary>
 public struct DoubleClickGuard
 {
     private const double Seconds = 0.5;

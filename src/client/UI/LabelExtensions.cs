@@ -6,7 +6,7 @@ namespace Game.UI;
 
 public static class LabelExtensions
 {
-    /// <summary>Gives the label the text of a key. A text without a key leaves it as it is.</summary>
+    /// <summary>Shows the text with this id on the label. If the id has no key, the label stays as it is.</summary>
     public static void Say(this Label label, TextId text)
     {
         if (!text.HasValue) return;

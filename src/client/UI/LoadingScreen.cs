@@ -12,20 +12,20 @@ using Shared.Platform.Logger;
 namespace Game.UI;
 
 /// <summary>
-/// Covers everything until the town is loaded, over all scene changes. Before the very first game it asks for the player's consent.
+/// Covers the window until the town is loaded, also while scenes change. Before the very first game, it asks for the player's consent.
 /// </summary>
 public sealed class LoadingScreen : UiComponent
 {
     public const string AssetPath = "ui/popups/LoadingScreen";
     public const string GdprSaveKey = "IsGDPRAccepted";
 
-    /// <summary>Degrees a frame.</summary>
+    /// <summary>How far the loading icon turns in each frame, in degrees.</summary>
     private const float Turn = 5;
 
     private static LoadingScreen? _instance;
     private static Action? _handleStart;
     private static bool _isPerformanceTest;
-    /// <summary>Seconds for which the game runs behind the screen before it asks for consent, to measure the frame rate.</summary>
+    /// <summary>Seconds until the screen asks for consent. Meanwhile the game runs behind the screen, to measure the frame rate.</summary>
     private static float _performanceTestDuration = 1;
 
     [SceneField] private Image _picture = null!, _loading = null!;
@@ -42,7 +42,7 @@ public sealed class LoadingScreen : UiComponent
     /// <summary>Seconds.</summary>
     [SceneField] public float FadeDuration { get; set; } = 1;
 
-    /// <summary>The player can't see or reach the game yet, or any more.</summary>
+    /// <summary>Whether the loading screen keeps the player from the game. False as soon as the screen begins to fade out.</summary>
     public static bool IsCovering => _instance is { _canvasGroup.TakesHits: true };
 
     public static void Show(World world, bool animate)
@@ -54,7 +54,7 @@ public sealed class LoadingScreen : UiComponent
 
     public static void Hide(bool animate) => _instance?.FadeOut(animate);
 
-    /// <summary>The line at the edge, which a click copies.</summary>
+    /// <summary>Sets the line of text at the edge of the screen. A click on the line copies its text.</summary>
     public static void SetText(string text)
     {
         if (_instance is { } screen) screen._info.Text = text;
@@ -65,7 +65,9 @@ public sealed class LoadingScreen : UiComponent
         if (_instance is { } screen) screen._loading.Color = screen.OfflineColor;
     }
 
-    /// <summary>All is ready. The game starts as soon as the player agrees, or at once if they have done so before.</summary>
+    /// <summary>
+    /// Call this when everything is loaded. The game starts at once or, if the player hasn't given consent yet, after they have done so.
+    /// </summary>
     public static void LoadingComplete(Action handleStart)
     {
         _handleStart = handleStart;
@@ -136,7 +138,7 @@ public sealed class LoadingScreen : UiComponent
 
     private void FadeOut(bool animate)
     {
-        // The town behind it can already be played.
+        // Let clicks through during the fade, because the town behind the screen can already be played.
         _canvasGroup.TakesHits = false;
         if (animate) Fade(0).OnComplete(Release);
         else Release();

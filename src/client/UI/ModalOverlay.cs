@@ -5,13 +5,13 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI;
 
-/// <summary>Dims what lies behind a modal popup. A click on it works like the back button.</summary>
+/// <summary>Dims what lies behind a modal popup. A click on the dimmed area works like the back button.</summary>
 public sealed class ModalOverlay : UiComponent, IPointerClick
 {
     private CanvasGroup _overlay = null!;
     private Tween? _fade;
 
-    /// <summary>Seconds for the whole way from clear to dim.</summary>
+    /// <summary>Seconds for a complete fade, from invisible to dark.</summary>
     [SceneField] public float FadeTime { get; set; } = 0.25f;
 
     public Action? Clicked { get; set; }

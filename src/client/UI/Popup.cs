@@ -16,15 +16,14 @@ public enum PopupState { Created, Opening, Opened, Closing, Closed, Reopening, R
 public enum HudVisibilityOptions { None = 0, ShowCounters = 1, ShowButtons = 2, All = ShowCounters | ShowButtons }
 
 /// <summary>
-/// A screen, a dialog or a bubble in the town. Each class has a static TryOpen that asks the
-/// <see cref="UIManager"/> for it, fills it and calls <see cref="Open"/>. Without a <see cref="PopupAnimator"/> it opens and closes at
-/// once.
+/// A screen, a dialog or a bubble in the town. Most classes have a static method TryOpen, which gets the popup from the
+/// <see cref="UIManager"/>, fills it and calls <see cref="Open"/>. Without a <see cref="PopupAnimator"/>, a popup opens and closes at once.
 /// Subscriptions that the popup or its panels make in <see cref="OnOpen"/> or later end when it has closed or opens again.
 /// </summary>
 public abstract class Popup : UiComponent
 {
     private const float SlowUpdateInterval = 0.25f;
-    /// <summary>The town is drawn until a full screen has faded in.</summary>
+    /// <summary>How long the town is still drawn after a full-screen popup has opened.</summary>
     private static readonly TimeSpan _townStays = TimeSpan.FromSeconds(1);
 
     private readonly List<IDisposable> _subscriptions = [];
@@ -33,14 +32,14 @@ public abstract class Popup : UiComponent
     private bool _showsTown = true;
     private bool _isWatched;
 
-    /// <summary>Raised when a popup has opened. The flag is true if it was open already.</summary>
+    /// <summary>Raised when a popup has opened. The flag is true if the popup was open already.</summary>
     public static event Action<Popup, bool>? OpenEvent;
     public static event Action<Popup>? CloseEvent;
 
     /// <summary>Whether the popup covers the whole screen, so that the town behind needn't be drawn.</summary>
     [SceneField] public bool IsFullscreen { get; set; }
 
-    /// <summary>The back button reaches neither this popup nor those behind it.</summary>
+    /// <summary>If true, the back button reaches neither this popup nor those behind it.</summary>
     [SceneField] public bool IgnoreBackButton { get; set; }
 
     /// <summary>Which parts of the HUD stay visible while the popup is open.</summary>
@@ -50,7 +49,7 @@ public abstract class Popup : UiComponent
     /// <summary>Whether everything behind the popup is dimmed and takes no clicks.</summary>
     [SceneField] public bool IsModal { get; set; }
 
-    /// <summary>Each request gets an instance of its own.</summary>
+    /// <summary>Whether each request gets a new instance of the popup.</summary>
     [SceneField] public bool AllowMultiple { get; set; }
 
     /// <summary>Whether the popup is destroyed after closing.</summary>
@@ -66,7 +65,7 @@ public abstract class Popup : UiComponent
     /// <summary>Called before the popup is visible.</summary>
     public Action<Popup>? BeforeOpen { get; set; }
 
-    /// <summary>Called once, when the popup has opened; true when it was open already.</summary>
+    /// <summary>Called when the popup has opened, with true if it was open already. Reset to null when the popup has closed.</summary>
     public Action<bool>? Opened { get; set; }
     /// <summary>Called once, when the popup has closed.</summary>
     public Action? Closed { get; set; }
@@ -136,7 +135,7 @@ public abstract class Popup : UiComponent
     }
 
     protected virtual void OnFrameUpdate() { }
-    /// <summary>Four times a second.</summary>
+    /// <summary>Called four times a second while the popup is open.</summary>
     protected virtual void OnSlowUpdate() { }
     /// <summary>Override this to fill the popup's content.</summary>
     protected virtual void OnOpen(bool isReopening) { }
@@ -158,11 +157,13 @@ public abstract class Popup : UiComponent
     protected virtual void PlayDefaultCloseSound() => Play(SoundGeneralHolder.Instance?.DefaultClosePopup);
     protected virtual void OnStateChanged(PopupState state) { }
 
-    /// <summary>Closes whatever is open within the popup, such as a drop-down list. The back button does that first.</summary>
+    /// <summary>
+    /// Closes whatever is open within the popup, such as a drop-down list. The back button tries this before it closes the popup.
+    /// </summary>
     /// <returns>False if nothing was open.</returns>
     internal virtual bool PutAway() => false;
 
-    /// <summary>The player wants to go back.</summary>
+    /// <summary>Called when the player goes back, by Escape or by a click outside the popup.</summary>
     public virtual void OnBackButton()
     {
         if (!IsOpening) Close();
@@ -219,7 +220,7 @@ public abstract class Popup : UiComponent
                 break;
         }
         OnStateChanged(State);
-        // The code that awaits this may open the popup again at once, with a new task.
+        // Store a new task first: the code that awaits the old one may open the popup again at once.
         if (state == PopupState.Closed && State == PopupState.Closed) Interlocked.Exchange(ref _closeTask, new()).TrySetResult(true);
     }
 
@@ -279,7 +280,7 @@ public abstract class Popup : UiComponent
             Apply();
         }
 
-        // Applies the current state: the popup may have closed meanwhile.
+        // Reads _showsTown only now, because the popup may have closed during the delay.
         void Apply()
         {
             if (CameraManager.MainCamera is { IsAlive: true } camera) camera.Enabled = _showsTown;

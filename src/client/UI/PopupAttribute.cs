@@ -11,7 +11,7 @@ public static class PopupPriority
 /// <summary>A popup's file, and its place in the queue.</summary>
 /// <param name="sceneName">The popup's file in content/ui/popups.</param>
 /// <param name="blockedByTutorial">Whether the popup waits while a tutorial runs.</param>
-/// <param name="possibleChildren">The popups that may open on top of it; all others wait until it has closed.</param>
+/// <param name="possibleChildren">The popups that may open on top of this one. All others wait until this one has closed.</param>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class PopupAttribute(string sceneName, int priority, bool blockedByTutorial, params string[] possibleChildren) : Attribute
 {
@@ -23,8 +23,8 @@ public sealed class PopupAttribute(string sceneName, int priority, bool blockedB
     public IReadOnlyList<string> PossibleChildren => possibleChildren;
 
     /// <summary>
-    /// For popups that nobody would request again, such as new cat tokens or a board's HUD. If another forced request takes their turn,
-    /// they wait at the head of the queue.
+    /// Whether requests for the popup are never dropped: if another forced request takes its turn, the popup waits at the head of the
+    /// queue. For popups that nobody would request again, such as new cat tokens or a board's HUD.
     /// </summary>
     public bool IsNeverDropped { get; init; }
 

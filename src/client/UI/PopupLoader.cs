@@ -8,7 +8,7 @@ public interface IPopupLoader
     Task<Popup> LoadPopupAsync(Type popupType, SceneObject parent);
 }
 
-/// <summary>Loads popups from their files, one a file.</summary>
+/// <summary>Loads popups. Each popup has a file of its own.</summary>
 public sealed class PopupLoader(World world) : IPopupLoader
 {
     public async Task<Popup> LoadPopupAsync(Type popupType, SceneObject parent)
@@ -37,7 +37,7 @@ public sealed class PopupLoader(World world) : IPopupLoader
         Exception? reason = null;
         try
         {
-            // Not loaded any more if another scene has replaced all scenes meanwhile.
+            // If another scene has replaced all scenes meanwhile, the popup's scene isn't loaded any more.
             if (await world.Scenes.Load(name, additive: true) is { IsLoaded: true } scene) return scene;
         }
         catch (Exception e) { reason = e; }

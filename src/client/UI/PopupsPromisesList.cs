@@ -3,33 +3,34 @@ using Shared.Platform.Logger;
 namespace Game.UI;
 
 /// <summary>
-/// The queue of requested popups. They open one after another, the most urgent first; only children of the open one may open on top of it.
+/// The queue of requested popups. They open one after another, the most urgent first. Only the possible children of an open popup may open
+/// on top of it.
 /// </summary>
 public sealed class PopupsPromisesList
 {
     private readonly List<PopupPromise> _popupsPromises = [];
     private readonly List<PopupPromise> _popupChildrenPromises = [];
-    /// <summary>Requests that have left the children's queue, and whose popups haven't closed yet.</summary>
+    /// <summary>The requests for children of the current popup that are loading or open.</summary>
     private readonly List<PopupPromise> _popupProviders = [];
     private PopupPromise? _forceNext;
 
-    /// <summary>A popup of the queue is about to open.</summary>
+    /// <summary>Raised before a popup of the queue opens. Not raised for its children.</summary>
     public event Action? Began;
-    /// <summary>The last popup has closed.</summary>
+    /// <summary>Raised when a popup has closed and no other request waits.</summary>
     public event Action? Ended;
 
-    /// <summary>While it is true, popups that are blocked by tutorials wait.</summary>
+    /// <summary>While this returns true, popups that are blocked by tutorials wait.</summary>
     public Func<bool> IsTutorialActive { get; set; } = () => false;
 
     public PopupPromise? CurrentPromise { get; private set; }
 
-    /// <summary>A forced request waits. Another one would replace it.</summary>
+    /// <summary>Whether a forced request is waiting. Another forced request would take its turn.</summary>
     public bool HasForced => _forceNext is not null;
 
     public bool IsEmpty =>
         CurrentPromise is not null ? _popupChildrenPromises.Count == 0 : _forceNext is null && _popupsPromises.Count == 0;
 
-    /// <summary>A popup will open as soon as nothing holds the queue.</summary>
+    /// <summary>Whether a popup will open as soon as the queue isn't paused.</summary>
     public bool HasNext => CurrentPromise is null && FindNext() is not null;
 
     public static bool Serves(UIManager.Layers layer) => layer is UIManager.Layers.Ui or UIManager.Layers.Treasure;
@@ -75,7 +76,7 @@ public sealed class PopupsPromisesList
         forced.Discard("It isn't wanted any more.");
     }
 
-    /// <summary>The request to serve now, if there is one.</summary>
+    /// <summary>Takes the next request out of the queue. Null if no popup can open now.</summary>
     public PopupPromise? Next()
     {
         if (IsEmpty) return null;

@@ -24,7 +24,7 @@ public sealed class UILayer : UiComponent
         {
             _overlayOwner = popup;
             Overlay.SetActiveWithAnimation(true);
-            Overlay.Transform.SetAsLastSibling();       // The popup comes right after it.
+            Overlay.Transform.SetAsLastSibling();       // Popup.Open then puts the popup in front.
         }
         _open.Remove(popup);
         _open.Add(popup);
@@ -52,8 +52,8 @@ public sealed class UILayer : UiComponent
             if (i < _open.Count) FrameUpdate(_open[i], seconds);
     }
 
-    /// <summary>Calls the back button's handler of the popups, from the topmost down to the first that stops it.</summary>
-    /// <returns>Whether one has stopped it.</returns>
+    /// <summary>Passes a press of the back button to the open popups, from the topmost down to the first that stops the press.</summary>
+    /// <returns>Whether a popup has stopped the press.</returns>
     internal bool GoBack()
     {
         _walked.Clear();

@@ -14,7 +14,7 @@ namespace Game.UI;
 /// <summary>Loads popups, opens the queued ones in their order, and handles going back.</summary>
 public sealed class UIManager : IManager
 {
-    /// <summary>From the back to the front.</summary>
+    /// <summary>The layers of popups, from the back to the front.</summary>
     public enum Layers { World, Ui, Treasure, Hud, Overlay, Tutorial, Count }
 
     private readonly GameManager _gameManager;
@@ -33,17 +33,17 @@ public sealed class UIManager : IManager
         Queue.Ended += () => SetAreaAvailable(true);
     }
 
-    /// <summary>No popup keeps the player from the town any more.</summary>
+    /// <summary>Raised when no popup keeps the player from the town any more.</summary>
     public event Action? AreaAvailable;
     public event Action? AreaNotAvailable;
     public bool IsAreaAvailable { get; private set; } = true;
 
-    /// <summary>From <see cref="InitializeHudPanel"/> until the game ends.</summary>
+    /// <summary>Null before <see cref="InitializeHudPanel"/> has loaded the HUD, and after the game has ended.</summary>
     public static HudPanel? HudPanel { get; private set; }
 
     public PopupsPromisesList Queue { get; } = new();
 
-    /// <summary>While it is set, no popup of the queue opens.</summary>
+    /// <summary>While this is true, no popup of the queue opens.</summary>
     public bool IsPopupQueuePaused { get; set; }
     public bool IsPopupQueuePausedUntil => !_queuePaused.IsCompleted;
 
@@ -82,7 +82,7 @@ public sealed class UIManager : IManager
     {
         HudPanel = null;
         _loadingPopups.Clear();
-        // Destroyed now, because until the end of the frame the popups would still use the game, which no longer exists.
+        // Destroy the layers right now: until the end of the frame, their popups would still use the game, which no longer exists.
         foreach (var layer in _layers) layer.Object.DestroyNow();
     }
 
@@ -96,7 +96,7 @@ public sealed class UIManager : IManager
     public async Task<T> GetPopupAsync<T>(Layers layer) where T : Popup => (T)await GetPopupAsync(layer, typeof(T));
 
     /// <param name="onDone">Called with the popup as soon as it is loaded.</param>
-    /// <param name="onClose">Called when it closes the next time.</param>
+    /// <param name="onClose">Called when the popup closes the next time.</param>
     public async Task<T> GetPopupAsync<T>(Layers layer, Action<T>? onDone, Action? onClose = null) where T : Popup
     {
         var popup = await GetPopupAsync<T>(layer);
@@ -119,14 +119,14 @@ public sealed class UIManager : IManager
         if (popup.IsClosing)
         {
             await popup.WaitUntilClosed();
-            if (popup.IsDestroyable) return await GetPopupAsync(layer, popupType);      // This instance is destroyed after closing.
+            if (popup.IsDestroyable) return await GetPopupAsync(layer, popupType);      // The closed instance is destroyed.
         }
         if (popup.Layer != layer) this[popup.Layer].Unregister(popup);
         return popup;
     }
 
     /// <summary>
-    /// Queues the popup, and returns it when it may open. The caller has to open it: the others wait until it has closed.
+    /// Queues the popup, and returns it when its turn has come. The caller has to open the popup: the queue goes on when it has closed.
     /// </summary>
     /// <param name="force">Whether the popup comes before all others in the queue.</param>
     public async Task<T> AddPopup<T>(Layers layer, bool force = false) where T : Popup =>
@@ -176,7 +176,7 @@ public sealed class UIManager : IManager
         foreach (var popup in this[layer].OpenPopups.ToArray()) popup.SimpleClose();
     }
 
-    /// <summary>For the story's highlights: lets the pointer through a layer, or not.</summary>
+    /// <summary>Blocks all clicks on the popups of a layer, or allows them again. Used by the story's highlights.</summary>
     public void BlockRaycast(Layers layer, bool block) => GetCanvas(layer).TakesHits = !block;
 
     public Canvas GetCanvas(Layers layer) => this[layer].Canvas;
@@ -216,7 +216,7 @@ public sealed class UIManager : IManager
         }
         catch
         {
-            _loadingPopups.Remove(popupType);       // The next request tries again.
+            _loadingPopups.Remove(popupType);       // So the next request loads the popup again.
             throw;
         }
     }
@@ -245,7 +245,7 @@ public sealed class UIManager : IManager
         if (!_layers.Any(layer => layer.OpenPopups.Any(HoldsTown)))
         {
             if (_gameManager.Cameras?.MainCameraState == CameraState.Disabled) _gameManager.Cameras.SetCameraState(CameraState.UserControl);
-            // A bubble may close while a queued popup that holds nothing, such as a building's buttons, is still there.
+            // A popup of the queue may be open that doesn't cover the town, such as a building's buttons.
             if (Queue.CurrentPromise is null) SetAreaAvailable(true);
         }
         if (popup.IsDestroyable) _loadingPopups.Remove(popup.GetType());
@@ -271,7 +271,7 @@ public sealed class UIManager : IManager
 
     private void TryOpenQueuedPopup()
     {
-        // The popup would open under a dialogue.
+        // Wait while a dialogue is open, because the popup would open behind it.
         if (GetTopOpenedPopup(Layers.Tutorial) is { IsModal: true }) return;
         if (!IsPopupQueuePaused && !IsPopupQueuePausedUntil && Queue.Next() is { } promise) Fulfil(promise).HandleErrors();
     }
@@ -310,7 +310,7 @@ public interface IUIInputBlocker
 
 public static class LayersExtension
 {
-    /// <summary>The popup on this layer, without waiting for its turn.</summary>
+    /// <summary>Gets a popup for this layer without the queue.</summary>
     public static Task<T> GetPopup<T>(this UIManager.Layers layer) where T : Popup => GameManager.Instance.UI.GetPopupAsync<T>(layer);
 
     /// <summary>Sets whether the popups of this layer take clicks. <see cref="UIManager.BlockRaycast"/> can block them, too.</summary>

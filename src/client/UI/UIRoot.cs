@@ -2,7 +2,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI;
 
-/// <summary>The parent of the popup in its file. Loaded alone, as for a picture, it brings its own canvas.</summary>
+/// <summary>The root object of a popup's file. If the file is loaded alone, as for a picture, this adds the missing canvas.</summary>
 public sealed class UIRoot : UiComponent
 {
     protected override void OnCreated()

@@ -57,10 +57,10 @@ public static class UiExtension
         return views;
     }
 
-    /// <summary>Works out sizes and places at once, for code that has to measure what it has just filled.</summary>
+    /// <summary>Computes the layout at once, for code that has to measure a list or a text that it has just filled.</summary>
     public static void UpdateLayout(this Transform? transform)
     {
-        // A row or column decides about its children, so the work begins at the outermost one.
+        // A row or column sets the sizes of its children, so the layout begins at the outermost one.
         while (transform?.Parent?.Object.Get<LayoutGroup>() is not null) transform = transform.Parent;
         if (transform is RectTransform rect) Layout.Rebuild(rect);
     }

@@ -16,10 +16,12 @@ public abstract class UiPanel<TPopup> : UiComponent where TPopup : Popup
 
     public bool IsShown => Object.ActiveSelf;
 
-    /// <summary>One of its corners is inside the window.</summary>
+    /// <summary>Whether the view is shown and has a corner inside the window.</summary>
     public bool IsOnScreen => HasCornerWithin(World.Canvases.Size);
 
-    /// <summary>One of its corners is at the height of the window, but it may be up to two window widths to the side.</summary>
+    /// <summary>
+    /// Like <see cref="IsOnScreen"/>, but the corner may also be up to two window widths to the left or right of the window.
+    /// </summary>
     public bool IsOnScreenHeight => HasCornerWithin(World.Canvases.Size * new Vector2(5, 1));
 
     protected override ICollection<IDisposable>? ListenScope => Object.InParents<Popup>()?.Subscriptions;

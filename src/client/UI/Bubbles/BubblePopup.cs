@@ -9,16 +9,16 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Bubbles;
 
-/// <summary>What a cat or a building says or dreams of, as a picture that can be clicked.</summary>
+/// <summary>A speech or thought bubble over a cat or a building, with a picture that can be clicked.</summary>
 [Popup(nameof(BubblePopup))]
 public sealed class BubblePopup : GamePopup, IPointerClick
 {
     private const string Things = "Thing";
 
-    /// <summary>One for each <see cref="Icon"/>, in its order.</summary>
+    /// <summary>One image for each <see cref="Icon"/>, in the order of the enum.</summary>
     [SceneField] private List<Image> _icons = [];
 
-    /// <summary>One for each <see cref="Mode"/>, in its order.</summary>
+    /// <summary>One bubble for each <see cref="Mode"/>, in the order of the enum.</summary>
     [SceneField] private List<SceneObject> _modes = [];
     [SceneField] private Image _image = null!;
     [SceneField] private Button _button = null!;
@@ -52,7 +52,7 @@ public sealed class BubblePopup : GamePopup, IPointerClick
         return base.KeepClear(place, rect);
     }
 
-    // A speech bubble contains a button that takes its clicks, so this is a click on a dream.
+    // Only called for thought bubbles, because speech bubbles contain a button that takes their clicks.
     void IPointerClick.PointerClick(PointerEvent e) => OnClick();
 
     public sealed record Options
@@ -62,7 +62,7 @@ public sealed class BubblePopup : GamePopup, IPointerClick
 
         public Mode ModeValue { get; }
 
-        /// <summary>Negative if <see cref="Sprite"/> is shown instead.</summary>
+        /// <summary>The <see cref="Icon"/> to show. Negative if <see cref="Sprite"/> is shown instead.</summary>
         public int IconValue { get; } = -1;
         public Sprite? Sprite { get; }
     }

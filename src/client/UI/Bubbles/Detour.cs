@@ -16,7 +16,7 @@ internal struct Detour
     private Vector3 _offset;
 
     /// <param name="place">Where the popup would be without the HUD.</param>
-    /// <param name="clear">Where it is clear of the HUD.</param>
+    /// <param name="clear">Where the popup is clear of the HUD.</param>
     /// <param name="seconds">The time since the last call; infinite for a popup that has just appeared.</param>
     /// <returns>Where to show the popup now.</returns>
     public Vector2 Follow(Vector2 place, Vector2 clear, float seconds)

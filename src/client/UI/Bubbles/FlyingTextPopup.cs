@@ -17,8 +17,8 @@ public sealed class FlyingTextPopup : Popup
 
     private float _height;
 
-    /// <param name="height">How far above the middle of the screen it starts.</param>
-    /// <param name="isRefusal">The text says why something can't be done, so it comes with the popup's sound.</param>
+    /// <param name="height">How far above the middle of the screen the text starts.</param>
+    /// <param name="isRefusal">Whether the text says why something can't be done. Only then the popup plays its sound.</param>
     public static void OpenPopup(TextParams textParams, float height = 0, bool isRefusal = true) =>
         DoOpenPopup(textParams, height, isRefusal).HandleErrors();
 

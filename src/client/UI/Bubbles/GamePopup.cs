@@ -25,10 +25,10 @@ public abstract class GamePopup : Popup
 
     public Transform? Target { get; private set; }
 
-    /// <summary>The target is a point for popups, and not a whole object.</summary>
+    /// <summary>Whether the target is a point made for popups, and not a whole object.</summary>
     public bool IsPopupPoint { get; private set; }
 
-    /// <summary>Full size from near, and smaller as the player zooms out.</summary>
+    /// <summary>The scale of popups in the town: 1 when the camera is near, and less as the player zooms out.</summary>
     internal static Vector3 ZoomScale =>
         new(new Vector2(float.Lerp(1, SmallestScale, GameManager.Instance.Cameras.CameraViewDistanceNormalized)), 1);
 
@@ -101,6 +101,8 @@ public abstract class GamePopup : Popup
         return _detour.Follow(target, clear, _secondsSinceUpdate);
     }
 
-    /// <summary>The nearest place at which a rectangle, given relative to the place, is clear of obstacles such as the HUD.</summary>
+    /// <summary>
+    /// Moves a place until a rectangle around it is clear of obstacles such as the HUD. The rectangle is given relative to the place.
+    /// </summary>
     protected virtual Vector2 KeepClear(Vector2 place, Rect rect) => HudObstacle.KeepClear(World, place, rect);
 }

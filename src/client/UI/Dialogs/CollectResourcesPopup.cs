@@ -12,7 +12,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Dialogs;
 
-/// <summary>A reward doesn't fit into its storage: the player takes what fits, or makes room first.</summary>
+/// <summary>Shown when a reward doesn't fit into its storage: the player takes only what fits, or makes room first.</summary>
 [Popup(nameof(CollectResourcesPopup))]
 public sealed class CollectResourcesPopup : Popup
 {

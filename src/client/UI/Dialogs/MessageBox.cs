@@ -14,7 +14,7 @@ namespace Game.UI.Dialogs;
 /// </summary>
 public sealed class MessageBox : Component
 {
-    /// <summary>What a button says and does, if it does more than to close the box.</summary>
+    /// <summary>A button's text, and its action if it has one. Every button also closes the box.</summary>
     public readonly record struct MessageBoxButton(TextId Name, Action? Action);
 
     /// <param name="Title"><see cref="TextId.None"/> for a box without a title.</param>
@@ -31,7 +31,7 @@ public sealed class MessageBox : Component
     [SceneField] private SceneObject _buttons = null!;
     [SceneField] private ButtonItem _button = null!;
 
-    /// <summary>For all but the last button, which is the main one.</summary>
+    /// <summary>The template for all buttons but the last one, which is the main button.</summary>
     [SceneField] private ButtonItem _sideButton = null!;
 
     private Content? _content;
@@ -46,14 +46,14 @@ public sealed class MessageBox : Component
         return box;
     }
 
-    /// <summary>Tells the player something, over whatever is on the screen.</summary>
+    /// <summary>Shows a text with a close button, in front of everything else.</summary>
     public static void ShowNotice(World world, string titleKey, string textKey)
     {
         var button = new MessageBoxButton(TextId.Parse("ui.notice.close"), null);
         Instantiate(world, new(TextId.Parse(titleKey), TextId.Parse(textKey), IsModal: true, button) { CanEscape = true });
     }
 
-    /// <summary>The server requires a newer version of the game.</summary>
+    /// <summary>Says that the server requires a newer version of the game.</summary>
     public static Content GetForceUpdateContent(World world) =>
         new(TextId.Parse("ui.forceupdate.header"), TextId.Parse("ui.forceupdate.description"), IsModal: true,
             new MessageBoxButton(TextId.Parse("ui.forceupdate.button"), () =>
@@ -62,22 +62,22 @@ public sealed class MessageBox : Component
                 Bootstrap.Quit(world);
             }));
 
-    /// <summary>The server can't be reached.</summary>
+    /// <summary>Says that the server can't be reached.</summary>
     public static Content GetSyncContent(Action restartAction) =>
         new(TextId.Parse("ui.sync.header"), TextId.Parse("ui.sync.description"), IsModal: true,
             new MessageBoxButton(TextId.Parse("ui.sync.button"), restartAction));
 
-    /// <summary>The game can't start, because it can't save anything.</summary>
+    /// <summary>Says that the game can't start, because it can't save anything.</summary>
     public static Content GetDiskContent(World world) =>
         new(TextId.Parse("ui.save.failed.header"), TextId.Parse("ui.save.failed.start"), IsModal: true,
             new MessageBoxButton(TextId.Parse("exit.quit"), () => Bootstrap.Quit(world)));
 
-    /// <summary>Something else went wrong.</summary>
+    /// <summary>Says that something went wrong, for all errors without a message of their own.</summary>
     public static Content GetDefaultContent(Action restartAction) =>
         new(TextId.None, TextId.Parse("error.bootstrap.exception"), IsModal: true,
             new MessageBoxButton(TextId.Parse("error.bootstrap.reloadButton"), restartAction));
 
-    /// <summary>The server has been shut down for good. There are no buttons.</summary>
+    /// <summary>Says that the server has been shut down for good. This box has no buttons.</summary>
     public static Content GetDisableContent() =>
         new(TextId.Parse("ui.stop.header"), TextId.Parse("ui.stop.description"), IsModal: true);
 

@@ -8,7 +8,9 @@ namespace Game.UI.Dialogs;
 
 public sealed partial class NotEnoughResourcesPopup
 {
-    /// <summary>What the player lacks of a price. Missing premium comes before all else, then missing coins.</summary>
+    /// <summary>
+    /// The items that the player lacks for a price. Only premium currency is listed if it is missing, and else only coins if they are.
+    /// </summary>
     public sealed class Content
     {
         private readonly Func<Task>? _funcAccept, _funcGo;
@@ -32,7 +34,9 @@ public sealed partial class NotEnoughResourcesPopup
             (Header, Description) = (TextParams.Format(header), TextParams.Format(description));
         }
 
-        /// <summary>For premium the missing part, and for all others the full amount.</summary>
+        /// <summary>
+        /// The items that the player lacks. Premium currency is listed with the missing amount, all others with the full price.
+        /// </summary>
         public IReadOnlyItemArray Resources { get; }
         public TextParams Header { get; }
         public TextParams Description { get; }

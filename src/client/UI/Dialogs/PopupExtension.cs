@@ -10,7 +10,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Dialogs;
 
-/// <summary>What the player is told when a building stands in the way: a house without a free bed, a storage without room.</summary>
+/// <summary>Dialogs that ask the player to build or upgrade something first, because a bed or room in a storage is missing.</summary>
 public static class PopupExtension
 {
     public static SuggestUpgradeBuildingPopup.Content CreatePurchaseHouseContent(BuildingItem model, Func<Task>? handleAccept) =>
@@ -55,7 +55,9 @@ public static class PopupExtension
         return (null, model);
     }
 
-    /// <summary>Names the storage that would lose the most of a coming reward. The label is hidden if there is enough room.</summary>
+    /// <summary>
+    /// Names the storage that is too full for a coming reward, the worst one if there are several. Hides the label if there is enough room.
+    /// </summary>
     public static void WarnOfFullStorage(this LText label, IReadOnlyItemArray reward)
     {
         var fitting = GameManager.GameArea.Inventory.GetFitting(reward);
@@ -66,7 +68,7 @@ public static class PopupExtension
         long LostOf(ItemAmount entry) => reward.GetAmount(entry.Item) - fitting.GetAmount(entry.Item);
     }
 
-    /// <summary>A text that names the building.</summary>
+    /// <summary>The text with this id, with the building's name filled in.</summary>
     public static TextParams About(this BuildingItem? model, string textId) => TextParams.Format(textId, "id_building", model?.TitleID);
 
     /// <summary>Shows the player the next step towards a bed for the cat.</summary>

@@ -56,7 +56,7 @@ public sealed class ServerMessagePopup : Popup
     public void HandleGreenButton() => Choose(_content.GreenButton).HandleErrors();
     public void HandleYellowButton() => Choose(_content.YellowButton).HandleErrors();
 
-    /// <summary>The player has to answer.</summary>
+    /// <summary>Does nothing, because the player has to answer.</summary>
     public override void OnBackButton() { }
 
     protected override void OnOpen(bool isReopening)
@@ -85,7 +85,7 @@ public sealed class ServerMessagePopup : Popup
         if (text.Id.HasValue) label.Say(text.Id);
         else if (written is not null)
         {
-            // Otherwise the next change of language would bring back the text of an earlier message.
+            // Without this, the next change of language would bring back the text of an earlier message.
             label.Object.Get<LText>()?.Destroy();
             label.Text = written;
         }
@@ -102,7 +102,7 @@ public sealed class ServerMessagePopup : Popup
     {
         _image.Object.SetActive(false);
         if (string.IsNullOrEmpty(url) || await WebPicture.Load(url) is not { } picture) return;
-        // Meanwhile the popup may show something else.
+        // By now the popup may show another message.
         if (_content.ImageUrl != url) return;
         _image.Sprite = new Sprite(url, picture, new(0, 0, picture.Width, picture.Height), new(picture.Width, picture.Height));
         _image.Object.SetActive(true);

@@ -14,7 +14,9 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Dialogs;
 
-/// <summary>Leads the player to the building that is in the way: to its upgrade, or to the shop if the town has none.</summary>
+/// <summary>
+/// Suggests a building that the player has to upgrade first. If the town doesn't have the building yet, leads to the shop.
+/// </summary>
 [Popup(nameof(SuggestUpgradeBuildingPopup))]
 public sealed class SuggestUpgradeBuildingPopup : Popup
 {
@@ -67,7 +69,7 @@ public sealed class SuggestUpgradeBuildingPopup : Popup
     private async Task Accept(Content content)
     {
         await Close();
-        if (content.Building is { IsMaxLevelReached: true }) return;        // It can't be improved any more.
+        if (content.Building is { IsMaxLevelReached: true }) return;        // The button only closes the popup.
         if (content.Building is { } building)
         {
             await content.HandleAccept();

@@ -3,7 +3,7 @@ using Shared.Platform.Logger;
 
 namespace Game.UI.Dialogs;
 
-/// <summary>Pictures that aren't part of the game.</summary>
+/// <summary>Loads pictures from the web.</summary>
 public static class WebPicture
 {
     private static readonly HttpClient _client = new() { MaxResponseContentBufferSize = 16 << 20 };

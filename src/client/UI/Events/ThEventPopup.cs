@@ -22,7 +22,7 @@ public sealed class ThEventPopup : Popup
 {
     private const int InfoPage = 0, ProgressPage = 1;
 
-    /// <summary>The last step of the bar has two chests.</summary>
+    /// <summary>The event is only shown with at least this many chests, because the last step of the bar has two.</summary>
     private const int FewestChests = 2;
 
     [SceneField] private List<SceneObject> _pages = [];
@@ -38,8 +38,8 @@ public sealed class ThEventPopup : Popup
     [SceneField] private ItemsScrollView _rewardView = null!;
 
     /// <summary>
-    /// Cat tokens from the chests, kept until this popup closes. The popup that presents tokens can't open before, and a second request
-    /// for it would replace the first.
+    /// Cat tokens from the chests, kept until this popup closes. The popup that presents tokens can't open earlier, and presents all of
+    /// them at once.
     /// </summary>
     private ItemArray _heldTokens = new();
     private ChestInfo[] _chestInfos = [];
@@ -156,7 +156,7 @@ public sealed class ThEventPopup : Popup
     {
         var hasTokens = !_heldTokens.IsEmpty();
         await Close();
-        // A forced briefing would take the place of the tokens' popup.
+        // A forced briefing would open before the popup that presents the tokens.
         if (hasTokens) await ThBriefingPopup.TryOpen(force: false);
         else await ThButton.OpenBriefingAtPortal();
     }

@@ -7,7 +7,7 @@ namespace Game.UI.Events.ThEventElements;
 /// <summary>One step of the event's bar, with its chest. The last step also has the final chest, at the bar's end.</summary>
 public sealed class ThProgressItemView : UiComponent, IContentSetup<ChestInfo[]>
 {
-    /// <summary>Lies over the whole bar. Its handle carries the first chest to its place.</summary>
+    /// <summary>A slider over the whole bar. Its handle carries the first chest to the right place.</summary>
     [SceneField] private Slider _slider = null!;
     [SceneField] private ThChestView _firstChest = null!;
     [SceneField] private ThChestView _secondChest = null!;
@@ -17,12 +17,12 @@ public sealed class ThProgressItemView : UiComponent, IContentSetup<ChestInfo[]>
         var (first, second) = (content[0], content.ElementAtOrDefault(1));
         _slider.Value = first.Progress;
         _firstChest.Setup(first, isGlowing: first.CanBeCollected);
-        // The final chest beckons as soon as it is the only one left.
+        // The final chest glows as soon as it is the only one left.
         _secondChest.Setup(second, isGlowing: first.IsCollected && second is { IsCollected: false });
     }
 
     public bool HasChestWithIndex(int index) => _firstChest.Info?.Index == index || _secondChest.Info?.Index == index;
 
-    /// <returns>Where the reward flies from.</returns>
+    /// <returns>The object from which the reward flies.</returns>
     public Task<SceneObject> PlayChestAnimation(int index) => (_firstChest.Info?.Index == index ? _firstChest : _secondChest).PlayOpening();
 }
