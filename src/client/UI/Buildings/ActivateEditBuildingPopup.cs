@@ -5,12 +5,12 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Buildings;
 
-/// <summary>A bar that fills while the player holds a building down. When it is full, the building is lifted.</summary>
+/// <summary>A bar that fills while the player keeps pressing on a building. When the bar is full, the building can be moved.</summary>
 [Popup(nameof(ActivateEditBuildingPopup))]
 public sealed class ActivateEditBuildingPopup : GamePopup
 {
     [SceneField] private Slider _slider = null!;
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the player has to press.</summary>
     [SceneField] private float _duration = 0.5f;
 
     private float _fillSliderTimer;
@@ -23,7 +23,7 @@ public sealed class ActivateEditBuildingPopup : GamePopup
         return popup;
     }
 
-    /// <summary>Closes without lifting the building.</summary>
+    /// <summary>Closes the popup and leaves the building where it is.</summary>
     public void Discard()
     {
         Closed = null;

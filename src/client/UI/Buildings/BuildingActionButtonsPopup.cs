@@ -17,7 +17,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Buildings;
 
-/// <summary>What the player can do with the selected building. The buttons stand below it for as long as it is selected.</summary>
+/// <summary>The buttons below the selected building. They close when the selection ends.</summary>
 [Popup(nameof(BuildingActionButtonsPopup), PopupPriority.Common, false)]
 public sealed class BuildingActionButtonsPopup : Popup
 {
@@ -39,7 +39,7 @@ public sealed class BuildingActionButtonsPopup : Popup
     private Building _buildingUnit = null!;
     private Action? _actionForActionButton;
     private TimerSpeedUp _speedUpTimer;
-    /// <summary>The price on the finish button; -1 for none yet.</summary>
+    /// <summary>The price that the finish button shows, or -1 if it hasn't been shown yet.</summary>
     private long _finishCost;
     private Detour _detour;
 
@@ -76,7 +76,7 @@ public sealed class BuildingActionButtonsPopup : Popup
 
     protected override void OnOpen(bool isReopening)
     {
-        // A second click on the building may finish its construction while the buttons are shown.
+        // Set up the buttons again on changes: a second click on the building may finish its construction.
         var state = BuildingState;
         Listen(() => state.StateChanged += Setup, () => state.StateChanged -= Setup);
         Setup();
@@ -140,8 +140,7 @@ public sealed class BuildingActionButtonsPopup : Popup
     }
 
     /// <summary>
-    /// Places the buttons below the building, as far down as its ground reaches on the screen, but not over the HUD. Hides them while the
-    /// building is out of sight.
+    /// Places the buttons on the screen below the building, but not over the HUD. Hides the buttons while the building is off the screen.
     /// </summary>
     private void UpdatePosition(float seconds)
     {

@@ -13,7 +13,7 @@ namespace Game.UI.Buildings;
 [Popup(nameof(BuildingEditButtonsPopup))]
 public sealed class BuildingEditButtonsPopup : Popup
 {
-    /// <summary>The room that the buttons take between a building and its name.</summary>
+    /// <summary>The height of the buttons, which stand between a building and its name.</summary>
     public const float Height = 72;
     /// <summary>The distance to the edge of the screen that the buttons and the name above them need.</summary>
     private static readonly Vector2 _margin = new(180, 170);
@@ -34,7 +34,7 @@ public sealed class BuildingEditButtonsPopup : Popup
         try { popup = await GameManager.Instance.UI.AddPopup<BuildingEditButtonsPopup>(UIManager.Layers.Ui, force: true); }
         catch (PopupDiscardedException)
         {
-            // Another request has replaced the buttons in the queue, and without them the player could never put the building down.
+            // Another request has replaced the buttons in the queue. Without them, the player could never end the placement.
             if (buildingObject.Area.EditableBuilding == buildingObject) Cancel(buildingObject);
             return;
         }
@@ -93,7 +93,7 @@ public sealed class BuildingEditButtonsPopup : Popup
         BuildingNamePopup.TryClose();
     }
 
-    // After the building and the camera have moved in this frame.
+    // Updates the position late in the frame, after the building and the camera have moved.
     protected override void OnLateFrame(float seconds) => UpdatePosition();
 
     private static void Confirm(BuildingObject building)

@@ -8,7 +8,7 @@ using Shared.GameArea.Buildings;
 
 namespace Game.UI.Buildings;
 
-/// <summary>What a building is, and the numbers of its level.</summary>
+/// <summary>Shows a building's description and the numbers of its current level.</summary>
 [Popup(nameof(BuildingInfoPopup), PopupPriority.Common, false)]
 public sealed class BuildingInfoPopup : Popup
 {

@@ -11,13 +11,13 @@ using static Shared.GameArea.Buildings.BuildingUpgradeMetrics;
 
 namespace Game.UI.Buildings;
 
-/// <summary>One number of a building, as a bar that is full at its last level.</summary>
+/// <summary>Shows one number of a building, such as its capacity, as a bar. The bar is full at the building's last level.</summary>
 public sealed class BuildingMetric : UiComponent, IContentSetup<BuildingMetric.Content>, IIndexSetup
 {
-    /// <param name="Info">The row shows the current value only, and not what an upgrade adds.</param>
+    /// <param name="Info">Whether the row shows only the current value, and not what an upgrade adds.</param>
     public sealed record Content(State State, bool Info, bool CanUpgrade)
     {
-        /// <summary>What the building makes or keeps.</summary>
+        /// <summary>The item that the building makes or stores.</summary>
         public Item? Resource { get; init; }
     }
 
@@ -26,12 +26,12 @@ public sealed class BuildingMetric : UiComponent, IContentSetup<BuildingMetric.C
     [SceneField] private Image _icon = null!;
     [SceneField] private LText _nameText = null!;
     [SceneField] private LText _statusText = null!;
-    /// <summary>Its second fill shows the value at the next level.</summary>
+    /// <summary>The bar. Its second fill shows the value at the next level.</summary>
     [SceneField] private Slider _statusSlider = null!;
     /// <summary>The colour of values that include a bonus: an amber that is dark enough to be read on the light background.</summary>
     [SceneField] private Color _bonusColor = Color.Parse("#B0650F");
 
-    /// <summary>The rows of a building's current level.</summary>
+    /// <summary>Returns a row for each number of the building's current level.</summary>
     public static IEnumerable<Content> RowsOf(Building building, bool info) => building.State.Metrics.GetMetrics()
         .Select(state => new Content(state, info, !building.IsMaxLevelReached) { Resource = building.Item.ResourceItem });
 

@@ -11,7 +11,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Buildings;
 
-/// <summary>The name over a selected or lifted building, with arrows to others of its kind.</summary>
+/// <summary>The name over a building that is selected or being placed, with arrows that select other buildings of the same kind.</summary>
 [Popup(nameof(BuildingNamePopup))]
 public sealed class BuildingNamePopup : GamePopup
 {
@@ -22,7 +22,7 @@ public sealed class BuildingNamePopup : GamePopup
 
     private readonly List<Building> _similarBuildingUnits = [];
     private BuildingObject _buildingObject = null!;
-    /// <summary>The building is being placed, with buttons between it and its name.</summary>
+    /// <summary>Whether the building is being placed. The buttons for the placement then stand between the building and its name.</summary>
     private bool _isInHand;
 
     [SceneField] private RectTransform _plate = null!;
@@ -37,7 +37,7 @@ public sealed class BuildingNamePopup : GamePopup
     public static async Task TryOpen(BuildingObject buildingObject)
     {
         var popup = await UIManager.Layers.World.GetPopup<BuildingNamePopup>();
-        // The selection may have ended meanwhile.
+        // The selection may have ended while the popup was loading.
         if (buildingObject is not { IsAlive: true, Interaction: { IsSelected: true } or { IsEditable: true } }) return;
         (popup._buildingObject, popup._isInHand) = (buildingObject, buildingObject.Interaction.IsEditable);
         popup.Open(buildingObject.Object);
@@ -64,7 +64,7 @@ public sealed class BuildingNamePopup : GamePopup
         _buildingNameLabel.ChangeTextId(_buildingObject.Item.TitleID);
         _buildingLevelLabel.Object.SetActive(HasLevelLabel);
         if (HasLevelLabel) _buildingLevelLabel.SetTextReplacement("0", _buildingObject.Unit!.State.Level);
-        // Both have the same picture, which points to the right.
+        // Both arrows have the same picture, which points to the right.
         _leftArrow.Transform.LocalScale = new(-1, 1, 1);
         _leftArrow.SetActive(HasArrows);
         _rightArrow.SetActive(HasArrows);
@@ -72,7 +72,7 @@ public sealed class BuildingNamePopup : GamePopup
 
     protected override void UpdatePosition()
     {
-        // What the player holds keeps its name even where it isn't seen.
+        // While a building is being placed, its name is shown even if the building is off the screen.
         _plate.Object.SetActive(_isInHand || _buildingObject is { IsAlive: true, IsInPicture: true });
         base.UpdatePosition();
     }

@@ -9,7 +9,7 @@ public sealed class BuildingUpgradeCongratulationSection : UiPanel<BuildingUpgra
 {
     [SceneField] private LText _congratulationText = null!;
 
-    /// <returns>Whether it is shown.</returns>
+    /// <returns>Whether the section is shown.</returns>
     public bool Setup(Building building)
     {
         if (!building.IsMaxLevelReached) return false;

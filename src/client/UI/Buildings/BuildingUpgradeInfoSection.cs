@@ -6,7 +6,7 @@ using Shared.GameArea.Buildings;
 
 namespace Game.UI.Buildings;
 
-/// <summary>How the building will look, and its numbers beside those of the next level.</summary>
+/// <summary>Shows how the building will look, and its numbers at the current and at the next level.</summary>
 public sealed class BuildingUpgradeInfoSection : UiPanel<BuildingUpgradePopup>
 {
     [SceneField] private Image _buildingIcon = null!;
@@ -15,7 +15,7 @@ public sealed class BuildingUpgradeInfoSection : UiPanel<BuildingUpgradePopup>
 
     public void Setup(Building building)
     {
-        // A first construction builds the level that the building has already, and adds nothing to it.
+        // A first construction doesn't raise the building's level, so there are no numbers to compare.
         var isFirst = building.State.IsUnderInitialConstruction;
         var rows = BuildingMetric.RowsOf(building, info: isFirst).ToList();
         if (rows.Count == 0) return;

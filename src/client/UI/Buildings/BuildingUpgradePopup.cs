@@ -8,7 +8,9 @@ using Shared.GameArea.Buildings;
 
 namespace Game.UI.Buildings;
 
-/// <summary>The next level of a building: what it brings, and its price, its construction or what it waits for.</summary>
+/// <summary>
+/// Shows what a building's next level adds, and either its price, the progress of its construction or what it still requires.
+/// </summary>
 [Popup(nameof(BuildingUpgradePopup), PopupPriority.Common, false,
     nameof(InfoPopup), nameof(NotEnoughResourcesPopup), nameof(SuggestUpgradeBuildingPopup))]
 public sealed class BuildingUpgradePopup : Popup
@@ -19,7 +21,7 @@ public sealed class BuildingUpgradePopup : Popup
     private const string FinishUpgradeId = "ui.bupgrade.h.finishupgrade", FinishRestoreId = "ui.bupgrade.h.finishrestore";
 
     [SceneField] private LText _popupHeaderLabel = null!;
-    /// <summary>Stands in the place of the unlocks when there are none.</summary>
+    /// <summary>The building's description, shown when there are no unlocks to list.</summary>
     [SceneField] private LText _descriptionText = null!;
     [SceneField] private BuildingUpgradeInfoSection _infoSection = null!;
     [SceneField] private BuildingUpgradeCongratulationSection _congratulationSection = null!;
@@ -71,7 +73,7 @@ public sealed class BuildingUpgradePopup : Popup
         _popupHeaderLabel.SetTextParams(TextParams.Format(header, "id_building", BuildingUnit.Item.TitleID, "level", level));
     }
 
-    /// <returns>The header that goes with the section which is shown.</returns>
+    /// <returns>The id of the header's text, which depends on the section that is shown.</returns>
     private string SetupOutcome()
     {
         var isRuins = BuildingUnit.State.IsRuins;

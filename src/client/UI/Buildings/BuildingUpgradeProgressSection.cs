@@ -21,10 +21,10 @@ public sealed class BuildingUpgradeProgressSection : UiPanel<BuildingUpgradePopu
     [SceneField] private ButtonWithItemsView _finishButton = null!;
 
     private TimerSpeedUp _timerSpeedUp;
-    /// <summary>The price on the button; -1 for none yet.</summary>
+    /// <summary>The price that the button shows, or -1 if it hasn't been shown yet.</summary>
     private long _price;
 
-    /// <returns>Whether it is shown.</returns>
+    /// <returns>Whether the section is shown.</returns>
     public bool Setup(Building building, out Action? action)
     {
         action = null;
@@ -54,7 +54,7 @@ public sealed class BuildingUpgradeProgressSection : UiPanel<BuildingUpgradePopu
 
     protected override void OnFrame(float seconds) => Refresh();
 
-    /// <summary>A first construction brings the reward of the building's own level, not that of the next.</summary>
+    /// <summary>A first construction gives the reward of the building's current level, and an upgrade that of the next level.</summary>
     private static long GetExperience(Building building) => building.State.IsUnderInitialConstruction
         ? building.State.CurrentUpgrade.Reward?.GetGuarantee(building.GameArea, RewardType.Daily)
             .GetAmount(building.GameArea.Config.ExperienceItem) ?? 0

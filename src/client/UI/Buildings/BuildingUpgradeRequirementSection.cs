@@ -11,7 +11,7 @@ using Shared.Requirements;
 
 namespace Game.UI.Buildings;
 
-/// <summary>The first thing that the next level waits for. If that is another building, the player can go there.</summary>
+/// <summary>The first requirement of the next level that isn't met yet. If it is another building, a button leads there.</summary>
 public sealed class BuildingUpgradeRequirementSection : UiPanel<BuildingUpgradePopup>
 {
     private const string RequirementValueId = "ui.bupgrade.v.requirement";
@@ -22,7 +22,7 @@ public sealed class BuildingUpgradeRequirementSection : UiPanel<BuildingUpgradeP
 
     private BuildingItem? _requiredBuildingModel;
 
-    /// <returns>Whether it is shown.</returns>
+    /// <returns>Whether the section is shown.</returns>
     public bool Setup(Building building, out Action? action)
     {
         action = null;

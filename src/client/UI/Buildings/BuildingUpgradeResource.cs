@@ -7,12 +7,12 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Buildings;
 
-/// <summary>One entry of a price.</summary>
+/// <summary>One item of a price, with its amount.</summary>
 public sealed class BuildingUpgradeResource : UiPanel<BuildingUpgradePopup>, IContentSetup<ItemAmount>
 {
     [SceneField] private Image _icon = null!;
     [SceneField] private Label _count = null!;
-    /// <summary>How much of the item the player has. A cell with this bar also shows the price in red if that isn't enough.</summary>
+    /// <summary>Shows how much of the item the player has. With this bar, the amount also turns red if the player has too little.</summary>
     [SceneField] private Slider? _owned;
 
     public void Setup(ItemAmount itemAmount)

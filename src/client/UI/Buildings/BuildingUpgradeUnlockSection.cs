@@ -5,7 +5,7 @@ using Shared.GameArea.Buildings;
 
 namespace Game.UI.Buildings;
 
-/// <summary>What the next level makes possible.</summary>
+/// <summary>Lists what the next level unlocks.</summary>
 public sealed class BuildingUpgradeUnlockSection : UiPanel<BuildingUpgradePopup>
 {
     [SceneField] private ScrollRect _scroll = null!;

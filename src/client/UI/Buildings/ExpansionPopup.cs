@@ -14,7 +14,9 @@ using Shared.Platform.Logger;
 
 namespace Game.UI.Buildings;
 
-/// <summary>Over the expansion that comes next: counts the items that were found for it, and then offers to unlock it.</summary>
+/// <summary>
+/// Stands over the next expansion. Counts the items that were found for the expansion, and then shows a button that unlocks it.
+/// </summary>
 [Popup(nameof(ExpansionPopup), PopupPriority.Common, false)]
 public sealed class ExpansionPopup : GamePopup
 {
@@ -24,7 +26,7 @@ public sealed class ExpansionPopup : GamePopup
 
     private Expansion _expansion = null!;
     private ThTargetCounter _counter = null!;
-    /// <summary>The target is reached, and the player has seen the last item land.</summary>
+    /// <summary>Whether there are enough items to unlock the expansion, and the player has seen the last one land.</summary>
     private bool _isFinished;
 
     public static async Task<ExpansionPopup> TryOpen(DarknessObject darkness)
@@ -37,7 +39,7 @@ public sealed class ExpansionPopup : GamePopup
 
     public IFlyingItemConsumer? GetConsumer(Item item) => _counter.Item == item ? _counter : null;
 
-    /// <summary>Says what is counted, and for which place.</summary>
+    /// <summary>Tells the player which items unlock the expansion, and where to find them.</summary>
     public void Explain() => FlyingTextPopup.OpenPopup(
         TextParams.Format("requirement.expansion.unlock.", "id", _expansion.Data.Name), isRefusal: false);
 
@@ -63,7 +65,7 @@ public sealed class ExpansionPopup : GamePopup
     protected override void OnFrameUpdate()
     {
         if (!IsOpened) return;
-        // Hidden while a selected or lifted building shows its name and buttons, because these often appear in the same place.
+        // Hide the counter while a building shows its name and buttons, because these often appear in the same place.
         var hasButtons = World.Active<BuildingActionButtonsPopup>().Count + World.Active<BuildingEditButtonsPopup>().Count > 0;
         SetVisible(_content.Object, !hasButtons);
         SetVisible(_unlockButton, !hasButtons);
@@ -72,7 +74,7 @@ public sealed class ExpansionPopup : GamePopup
         if (!_counter.InProcess && _expansion.IsFinished) SetFinished(true);
     }
 
-    /// <summary>Also moves up above a building's bubble that hangs in the same place.</summary>
+    /// <summary>Also moves the popup above the bubble of a building that is in the same place.</summary>
     protected override Vector2 KeepClear(Vector2 place, Rect rect)
     {
         foreach (var building in World.Active<BuildingsIndicatorPopup>())
@@ -87,7 +89,7 @@ public sealed class ExpansionPopup : GamePopup
         (group.Alpha, group.TakesHits) = (isVisible ? 1 : 0, isVisible);
     }
 
-    // The container stays active, because scripts look for it by name when they resume after a restart.
+    // _content itself stays active, because scripts look for that object by name when they resume after a restart.
     private void SetFinished(bool isFinished)
     {
         _isFinished = isFinished;

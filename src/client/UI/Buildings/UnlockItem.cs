@@ -10,7 +10,7 @@ using Shared.GameArea;
 
 namespace Game.UI.Buildings;
 
-/// <summary>One thing that an upgrade makes possible.</summary>
+/// <summary>One thing that an upgrade unlocks.</summary>
 public sealed class UnlockItem : UiComponent, IContentSetup<UnlockData>
 {
     [SceneField] private Image _icon = null!;
@@ -20,7 +20,7 @@ public sealed class UnlockItem : UiComponent, IContentSetup<UnlockData>
 
     private TextParams Caption => _unlockModel.IsLocal ? _unlockModel.TextParams : TextParams.Format(_unlockModel.DescriptionId);
 
-    /// <summary>For a building its description, and for anything else a longer text of its own.</summary>
+    /// <summary>The text behind the info button: a building's description, or for anything else a text of its own.</summary>
     private TextParams Explanation => TextParams.Format(_unlockModel.Building?.DescriptionID.Key ?? _unlockModel.Name + ".more");
 
     public void Setup(UnlockData unlockModel)

@@ -10,7 +10,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Buildings;
 
-/// <summary>One slot of the warehouse. While it is marked it wobbles, and a click throws one of its things out.</summary>
+/// <summary>One slot of the warehouse. While the slot is marked it wobbles, and a click deletes one of its things.</summary>
 public sealed class WarehouseItem : UiPanel<WarehousePopup>
 {
     private const float RotationTime = 1.5f, RotationPower = 5, ClickTime = 0.5f, ClickPower = 0.25f;

@@ -45,7 +45,7 @@ public sealed class WarehousePopup : Popup
     public void OnDeleteClick() => SetDeleting(!_isDeleting);
     public void OnUpgradeClick() => Upgrade().HandleErrors();
 
-    /// <summary>Shows what is left after a removal. An emptied slot stays where it is.</summary>
+    /// <summary>Updates all slots after a thing was deleted. An emptied slot stays where it is.</summary>
     public void UpdateItems()
     {
         foreach (var slot in _items) slot.UpdateAmount();

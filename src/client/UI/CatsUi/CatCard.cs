@@ -28,7 +28,7 @@ public abstract class CatCard : UiPanel<Popup>, IContentSetup<CatStatus.Content>
 
     protected UiSelectable Button => Object.Get<UiSelectable>()!;
 
-    /// <summary>The rarity whose colour is the background.</summary>
+    /// <summary>The rarity that gives the card its background.</summary>
     protected virtual RaritySettings Ground => Content.UiRaritySettings;
 
     public virtual void Setup(CatStatus.Content content)

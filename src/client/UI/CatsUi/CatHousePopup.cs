@@ -7,7 +7,7 @@ using Shared.GameArea.Buildings;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>Who lives in a house.</summary>
+/// <summary>Lists the cats that live in a house.</summary>
 [Popup(nameof(CatHousePopup), PopupPriority.Common, false, nameof(SuggestUpgradeBuildingPopup))]
 public sealed class CatHousePopup : Popup
 {

@@ -9,7 +9,7 @@ using Shared.GameArea.Cats;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>How fond a cat is of the player, as a bar with its mood.</summary>
+/// <summary>Shows a cat's relation to the player as a bar, together with the cat's mood.</summary>
 public sealed class CatMood : UiComponent
 {
     private const float SmallestChange = 0.01f;
@@ -45,7 +45,7 @@ public sealed class CatMood : UiComponent
     protected override void OnEnabled() => UpdateCatRelation();
 }
 
-/// <summary>A mark on the bar of a <see cref="CatMood"/>, which lights up when it is reached.</summary>
+/// <summary>A mark on the bar of a <see cref="CatMood"/>. The mark lights up when the bar reaches it.</summary>
 public sealed class MoodBonus : UiComponent
 {
     [SceneField] private SceneObject _reached = null!;

@@ -9,7 +9,7 @@ using Util;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>The player's hand: it knocks on the box, strokes the cat and turns it round.</summary>
+/// <summary>Handles clicks and drags, with which the player knocks on the box, strokes the cat and turns it round.</summary>
 public sealed partial class CatViewPopup : IPointerDown, IPointerUp, IDrag, IEndDrag
 {
     private const int CatReactionJumpIndex = 4;
@@ -23,7 +23,7 @@ public sealed partial class CatViewPopup : IPointerDown, IPointerUp, IDrag, IEnd
     private bool _wasDrag;
     private Tween? _returnRotation;
 
-    /// <summary>Degrees that the cat is turned from its rest, whole turns included.</summary>
+    /// <summary>How far the player has turned the cat, in degrees. Can be more than a whole turn.</summary>
     private float _turn;
 
     [SceneField] public RectTransform HeadReactionArea { get; private set; } = null!;

@@ -19,7 +19,9 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>A cat in its room, to be read about, stroked and fed. For a cat that isn't in town yet it begins with the summon.</summary>
+/// <summary>
+/// A cat's card: shows the cat in its room, describes it and lets the player feed it. For a new cat, the card starts with the summon.
+/// </summary>
 [Popup(nameof(CatViewPopup), PopupPriority.Urgent, false,
     nameof(SuggestUpgradeBuildingPopup), nameof(NotEnoughResourcesPopup), nameof(BuyTokenPopup),
     nameof(BuyPremiumPopup), nameof(FindItemPopup))]
@@ -50,8 +52,8 @@ public sealed partial class CatViewPopup : Popup
     private static SummonSettings Settings => GameManager.UiSettings.SummonSettings;
     private static CatsManager Cats => GameManager.GameArea.Cats;
 
-    /// <param name="handleClose">Runs when the card of a cat in town is closed, unless it leads the player elsewhere.</param>
-    /// <returns>Completes when the card has opened, or at once if the cat can't be summoned. It needn't be awaited.</returns>
+    /// <param name="handleClose">Runs when the card of a cat in town is closed, unless the player goes on to another screen.</param>
+    /// <returns>Completes when the card has opened, or at once if the cat can't be summoned. The task needn't be awaited.</returns>
     public static Task TryToOpen(CatStatus.Content content, Action? handleClose = null)
     {
         var canOpen = content.IsSummoned || content.Model!.CheckReadyForSummon(null, showPopups: true).IsSuccess;

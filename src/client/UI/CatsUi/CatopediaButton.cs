@@ -6,7 +6,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>The HUD's way into the Catopedia. Its badge says that some cat can be fed.</summary>
+/// <summary>The HUD's button for the Catopedia. Its badge says that a cat can be fed.</summary>
 public sealed class CatopediaButton : FeatureButton
 {
     [SceneField] private NotificationView _counter = null!;

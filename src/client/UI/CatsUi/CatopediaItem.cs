@@ -10,7 +10,7 @@ public sealed class CatopediaItem : CatCard
 {
     protected override RaritySettings Ground => Content.IsSummoned ? base.Ground : GameManager.UiSettings.CatRaritySettings.Default;
 
-    /// <summary>Named after its cat, because scripts look for it wherever it stands in the list.</summary>
+    /// <summary>Names the card after its cat, so that scripts find the card wherever it stands in the list.</summary>
     public override void SetupName(string prefix, int index) => Object.Name = $"{prefix}_{Content.Model!.Name}";
 
     public override Task HandleClick() => Popup is CatopediaPopup { IsClosing: false } ? Button.DisableWhile(Follow) : Task.CompletedTask;
@@ -18,7 +18,7 @@ public sealed class CatopediaItem : CatCard
     private async Task Follow()
     {
         var (content, model) = (Content, Content.Model!);
-        // Not when the player has all the tokens already.
+        // If the player has all the tokens already, the cat can be summoned without the shop.
         if (content is { IsSummoned: false, HasOffer: true, TokenProgress: < 1 })
         {
             await Popup.Close();

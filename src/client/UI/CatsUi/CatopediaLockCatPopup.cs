@@ -6,7 +6,7 @@ using Shared.Assets;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>Tells of a cat whose tokens aren't complete yet.</summary>
+/// <summary>Describes a cat for which the player hasn't collected enough tokens yet.</summary>
 [Popup(nameof(CatopediaLockCatPopup))]
 public sealed class CatopediaLockCatPopup : Popup
 {

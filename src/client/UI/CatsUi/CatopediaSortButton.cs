@@ -52,7 +52,7 @@ public sealed class CatopediaSortContent : UiComponent
     }
 }
 
-/// <summary>One sort order in that list, on the label that names it.</summary>
+/// <summary>One entry in the list of sort orders, on the label with the order's name.</summary>
 public sealed class CatopediaFilterItem : UiComponent
 {
     [SceneField] public SortingMode Mode { get; private set; }

@@ -6,7 +6,7 @@ using Util;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>One token on its way into the book.</summary>
+/// <summary>One token that flies into the <see cref="TokenBook"/>.</summary>
 public sealed class ClaimItem : UiComponent
 {
     [SceneField] private CatItem _catItem = null!;

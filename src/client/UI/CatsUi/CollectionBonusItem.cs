@@ -14,7 +14,7 @@ public sealed class CollectionBonusItem : UiPanel<Popup>
     [SceneField] private Image _backgroundImage = null!;
     [SceneField] private SceneObject? _activateButton;
 
-    /// <summary>The name of its entry in <see cref="PanelsSettings"/>.</summary>
+    /// <summary>The name of this panel's entry in <see cref="PanelsSettings"/>.</summary>
     [SceneField] private string _panelName = "CollectionBonusPanel";
 
     /// <param name="Activate">Negative for a bonus that has no button of its own.</param>

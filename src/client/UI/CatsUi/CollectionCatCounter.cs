@@ -4,7 +4,9 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>How many cats of a collection are in town, with the button for its reward; afterwards, the applause.</summary>
+/// <summary>
+/// Counts the cats of a collection that are in town, and has the button for the reward. Once that is collected, congratulates instead.
+/// </summary>
 public sealed class CollectionCatCounter : UiPanel<Popup>
 {
     [SceneField] private SceneObject _collectionInfo = null!;
@@ -26,7 +28,7 @@ public sealed class CollectionCatCounter : UiPanel<Popup>
     {
         if (_getContent?.Invoke() is not { } content) return;
         var isComplete = content.CurrentCatAmount == content.TotalCatAmount;
-        // If a cat was added to a collection after its reward was collected, neither the count nor the applause fits.
+        // Hide the panel if the collection got a new cat after its reward was collected: neither counter nor congratulation would be right.
         Object.SetActive(isComplete || !content.IsCollected);
         _congratulation.SetActive(content.IsCollected);
         _collectionInfo.SetActive(!content.IsCollected);

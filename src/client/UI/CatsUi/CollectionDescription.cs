@@ -6,7 +6,7 @@ using Shared.GameArea.Collections;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>A collection's poster, with its name and what is said of it.</summary>
+/// <summary>A collection's poster, name and description.</summary>
 public sealed class CollectionDescription : UiPanel<Popup>
 {
     [SceneField] private Image _poster = null!;

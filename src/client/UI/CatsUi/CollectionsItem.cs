@@ -10,7 +10,7 @@ using Shared.Requirements;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>One collection in the museum's list: how far it has come, and whether there is news.</summary>
+/// <summary>One collection in the museum's list, with its progress and a badge for news.</summary>
 public sealed class CollectionsItem : UiPanel<Popup>
 {
     [SceneField] private LText _collectionName = null!;

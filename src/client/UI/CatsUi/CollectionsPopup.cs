@@ -5,7 +5,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>The posters that hang in the museum.</summary>
+/// <summary>Lists the museum's collections.</summary>
 [Popup(nameof(CollectionsPopup))]
 public sealed class CollectionsPopup : Popup
 {

@@ -4,7 +4,7 @@ using Shared.Assets;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>One place where an item is found, with the way there or the reason why that is still shut.</summary>
+/// <summary>One place where an item can be found, with a button that leads there or the reason why the place is still locked.</summary>
 public sealed class FindItemPanel : UiPanel<Popup>
 {
     [SceneField] private SceneObject _goToButton = null!;

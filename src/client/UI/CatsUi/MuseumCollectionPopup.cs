@@ -12,7 +12,7 @@ using Shared.GameArea.Collections;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>One poster of the museum: its cats, and its reward for when all of them are in town.</summary>
+/// <summary>One collection of the museum: its cats, and the reward for having all of them in town.</summary>
 [Popup(nameof(MuseumCollectionPopup), PopupPriority.Unspecified, false, nameof(SuggestUpgradeBuildingPopup))]
 public sealed class MuseumCollectionPopup : Popup
 {

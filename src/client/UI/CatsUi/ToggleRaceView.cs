@@ -16,7 +16,7 @@ public sealed class ToggleRaceView : UiSelectable, IContentSetup<ToggleRaceView.
     private Content? _content;
     private Tween? _animation;
 
-    /// <summary>0 at rest, 1 when chosen.</summary>
+    /// <summary>How far the bookmark sticks out: 0 at rest, 1 when it is chosen.</summary>
     private float _pulledOut;
 
     /// <param name="Race">Null for all cats.</param>

@@ -7,7 +7,7 @@ namespace Game.UI.CatsUi;
 /// <summary>A small Catopedia that opens to catch tokens. The object's position is the book's spine.</summary>
 public sealed class TokenBook : UiComponent
 {
-    /// <summary>Turns about the spine, and is the left page from half-way on.</summary>
+    /// <summary>The cover, which turns about the spine. From half-way on, its inside is shown as the left page.</summary>
     [SceneField] private RectTransform _cover = null!;
     [SceneField] private SceneObject _outside = null!;
     [SceneField] private SceneObject _inside = null!;

@@ -11,7 +11,9 @@ using Util;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>The tokens of one cat: its card comes, its bar fills, and then they fly into the book or call the cat.</summary>
+/// <summary>
+/// Presents the new tokens of one cat: its card appears, its bar fills, and then the tokens fly into a book or the summon opens.
+/// </summary>
 public sealed class TokenItem : UiComponent
 {
     /// <summary>The longest time in seconds that the tokens of one cat take, without the waits and flights that the popup sets.</summary>
@@ -31,7 +33,7 @@ public sealed class TokenItem : UiComponent
     [SceneField] private ItemIcon _gainedIcon = null!;
     [SceneField] private TokenBook _bookAnimator = null!;
 
-    /// <summary>Card, bar and gain, which arrive together.</summary>
+    /// <summary>The parent of the card, the bar and the number of new tokens, which appear together.</summary>
     [SceneField] private RectTransform _sheet = null!;
 
     private long _finishedCount;

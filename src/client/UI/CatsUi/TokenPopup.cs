@@ -28,7 +28,7 @@ public sealed class TokenPopup : Popup
 
     [SceneField] public RectTransform TokenContent { get; private set; } = null!;
 
-    // Seconds, and canvas units for the jumps.
+    // Times are in seconds, and the heights of jumps in canvas units.
     [SceneField] public float DelayAfterBook { get; private set; } = 0.5f;
     [SceneField] public float DelayTimeMin { get; private set; } = 0.5f;
     [SceneField] public float DelayTimeMax { get; private set; } = 1;
@@ -44,7 +44,7 @@ public sealed class TokenPopup : Popup
     /// <summary>The percentage of its flight in which a token changes from its first size to its second.</summary>
     [SceneField] public int StartScaleTime { get; private set; } = 30;
 
-    /// <summary>What all times are multiplied by: below 1 when many cats wait for their turn.</summary>
+    /// <summary>The factor for all times. Below 1 when there are tokens of many cats.</summary>
     public float TimeScale { get; private set; } = 1;
 
     public static void TryOpen(IEnumerable<ItemAmount> tokens)

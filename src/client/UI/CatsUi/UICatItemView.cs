@@ -17,7 +17,7 @@ public sealed class UICatItemView : UiPanel<Popup>
     [SceneField] private RectTransform _traitContent = null!;
     [SceneField] private Image _catImage = null!;
 
-    /// <summary>The empty slot.</summary>
+    /// <summary>Shown while the slot has no cat.</summary>
     [SceneField] private SceneObject _defaultContent = null!;
     [SceneField] private SceneObject _advancedContent = null!;
     [SceneField] private UILevel _level = null!;

@@ -21,14 +21,14 @@ public abstract class BuildingIndicatorsState
     protected BuildingPointerIndicatorSettings PointerIndicators { get; } = GameManager.UiSettings.PointerIndicatorSettings;
     protected UpgradeProgressIndicatorContent UpgradeContent { get; }
 
-    /// <summary>Everything that the building may show, the most important first.</summary>
+    /// <summary>All indicators that the building may show, the most important first.</summary>
     protected IndicatorContent[] Contents { get; init; } = [];
 
     protected bool CanBeRestored => Unit is { State: { IsRuins: true, IsUnderConstruction: false }, IsBlocked: false };
 
     public IReadOnlyList<IndicatorContent> GetIndicatorsContent() => Contents;
 
-    /// <summary>What to show now, if anything.</summary>
+    /// <summary>The first of the <see cref="Contents"/> that is visible now; null if none is.</summary>
     public IndicatorContent? GetActualIndicatorsContent()
     {
         foreach (var content in Contents)

@@ -10,7 +10,9 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Buildings.Indicators;
 
-/// <summary>Shows over a building's roof what it needs or, while the building is off the screen, a pointer to it at the edge.</summary>
+/// <summary>
+/// Shows over a building what it needs. While the building is off the screen, shows a pointer to it at the screen's edge.
+/// </summary>
 [Popup(nameof(BuildingsIndicatorPopup))]
 public sealed class BuildingsIndicatorPopup : GamePopup
 {
@@ -19,11 +21,11 @@ public sealed class BuildingsIndicatorPopup : GamePopup
     private const float TimeWidth = 176, TimeHeight = 32;
     /// <summary>The least distance between the centres of two pointers.</summary>
     private const float PointerSpacing = 76;
-    /// <summary>How far a pointer moves aside at most, in halves of that distance.</summary>
+    /// <summary>How far a pointer moves aside at most, in halves of <see cref="PointerSpacing"/>.</summary>
     private const int PointerSteps = 10;
 
     [SceneField] private SceneObject _pointer = null!;
-    /// <summary>Points right when it isn't turned.</summary>
+    /// <summary>The arrow, which points to the right when it isn't rotated.</summary>
     [SceneField] private RectTransform _arrow = null!;
     [SceneField] private Image _pointerImage = null!;
     [SceneField] private List<Indicator> _indicators = [];
@@ -32,12 +34,12 @@ public sealed class BuildingsIndicatorPopup : GamePopup
     private BuildingObject _buildingObject = null!;
     private bool _isPointerShown;
 
-    /// <summary>Set while another popup, such as the building's buttons, takes its place.</summary>
+    /// <summary>Whether the indicator is hidden, because another popup, such as the building's buttons, takes its place.</summary>
     public bool IsHidden { get; set; }
 
     public bool CanBeShown => _state is not null && !IsHidden && _buildingObject.Unit is { IsDestroyed: false, IsBlocked: false };
 
-    /// <summary>Something hangs over the building itself.</summary>
+    /// <summary>Whether an indicator is shown over the building, and not a pointer at the screen's edge.</summary>
     public bool IsOverRoof => CanBeShown && !_isPointerShown && _state!.GetActualIndicatorsContent() is not null;
 
     /// <summary>How far from the middle of the screen a pointer can be without being cut off.</summary>
@@ -73,7 +75,9 @@ public sealed class BuildingsIndicatorPopup : GamePopup
         _ => null,
     };
 
-    /// <summary>The pixel at which a place appears. A place behind the camera is moved just in front of it, to keep its side.</summary>
+    /// <summary>
+    /// Converts a place in the town to a pixel. A place behind the camera is first moved just in front of it, so that left stays left.
+    /// </summary>
     public static Vector2 WorldToScreenPointProjected(Camera camera, Vector3 place)
     {
         var forward = camera.Transform.Forward;
@@ -111,14 +115,16 @@ public sealed class BuildingsIndicatorPopup : GamePopup
             return;
         }
         if (!_pointer.ActiveSelf) return;
-        // On the line from the middle of the screen to the building, as far out as the whole arrow is seen.
+        // Place the pointer on the line from the middle of the screen to the building, as far out as the whole arrow fits.
         var reach = PointerReach / distance;
         Transform.LocalScale = Vector3.One;
         Rect.AnchoredPosition = FindRoom(place * MathF.Min(reach.X, reach.Y));
         _arrow.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(place.Y, place.X)));
     }
 
-    /// <summary>A pointer also keeps clear of those that were placed before it: it takes the nearest free place along the edge.</summary>
+    /// <summary>
+    /// A pointer also keeps clear of the pointers that were placed before it: it takes the nearest free place along the edge.
+    /// </summary>
     protected override Vector2 KeepClear(Vector2 place, Rect rect)
     {
         var clear = base.KeepClear(place, rect);
@@ -126,7 +132,7 @@ public sealed class BuildingsIndicatorPopup : GamePopup
         var reach = PointerReach;
         var toEdge = reach - Vector2.Abs(place);
         var alongEdge = (toEdge.X < toEdge.Y ? Vector2.UnitY : Vector2.UnitX) * (PointerSpacing / 2);
-        // 1, -1, 2, -2 and so on.
+        // The steps are 1, -1, 2, -2 and so on.
         for (var step = 1; step <= PointerSteps && IsTaken(clear); step = step > 0 ? -step : 1 - step)
             clear = base.KeepClear(Vector2.Clamp(place + alongEdge * step, -reach, reach), rect);
         return clear;

@@ -7,10 +7,10 @@ namespace Game.UI.Buildings.Indicators;
 /// <summary>Draws one kind of <see cref="IndicatorContent"/>.</summary>
 public abstract class Indicator : UiPanel<BuildingsIndicatorPopup>
 {
-    /// <summary>Takes the first of the contents that is of its kind.</summary>
+    /// <summary>Stores the first of the contents that this indicator can draw.</summary>
     public abstract void Setup(IEnumerable<IndicatorContent> contents);
 
-    /// <param name="actual">What the building shows now.</param>
+    /// <param name="actual">The content that the building shows now, or null.</param>
     public abstract void UpdateVisibility(IndicatorContent? actual);
 }
 

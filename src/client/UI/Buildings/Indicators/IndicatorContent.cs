@@ -5,7 +5,7 @@ using Shared.GameArea.Buildings;
 
 namespace Game.UI.Buildings.Indicators;
 
-/// <summary>One thing that may hang over a building, and what a click on it does.</summary>
+/// <summary>Says when an indicator is shown over a building, and what a click on the indicator does.</summary>
 public abstract class IndicatorContent(Action? handleClick)
 {
     public Action? HandleClick => handleClick;

@@ -5,10 +5,10 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Buildings.Indicators;
 
-/// <summary>Starts the particles beside it when their indicator is shown.</summary>
+/// <summary>Starts the particle effect on the same object whenever the object is shown.</summary>
 public sealed class ParticleExecutor : Component
 {
-    /// <summary>True stops the particles while the world's canvas is disabled and nobody can see them.</summary>
+    /// <summary>Whether the particles stop while the world's canvas is disabled, because nobody can see them then.</summary>
     [SceneField] private bool _stopsWhileHidden;
 
     private Particles? _particleSystem;

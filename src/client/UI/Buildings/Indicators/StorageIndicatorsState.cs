@@ -5,7 +5,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Buildings.Indicators;
 
-/// <summary>A storage also gets the red mark when it is full.</summary>
+/// <summary>For storages, which also get the red mark when they are full.</summary>
 public sealed class StorageIndicatorsState : BuildingIndicatorsState
 {
     private readonly Item? _storedItem;
@@ -30,7 +30,7 @@ public sealed class StorageIndicatorsState : BuildingIndicatorsState
 
     private void ExplainMark()
     {
-        // At the last level, the upgrade popup would say that all is well.
+        // At the last level, the upgrade popup would only congratulate the player, and not say that the storage is full.
         if (!Unit.IsMaxLevelReached) OpenUpgradePopup();
         else SuggestUpgradeBuildingPopup.TryOpenVoid(PopupExtension.CreateStorageContent(_storedItem!, handleAccept: null));
     }

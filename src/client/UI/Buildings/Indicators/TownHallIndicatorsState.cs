@@ -6,7 +6,7 @@ using Shared.GameArea.Buildings;
 
 namespace Game.UI.Buildings.Indicators;
 
-/// <summary>The town hall's daily reward comes before all else.</summary>
+/// <summary>For the town hall, whose daily reward has priority over all other indicators.</summary>
 public sealed class TownHallIndicatorsState : BuildingIndicatorsState
 {
     private readonly RewardIndicatorContent _rewardContent;

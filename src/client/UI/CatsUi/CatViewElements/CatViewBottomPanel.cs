@@ -5,7 +5,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.CatsUi.CatViewElements;
 
-/// <summary>The ways out of a cat's card, and the arrows to the other cats, if there are any.</summary>
+/// <summary>The buttons at the bottom of a cat's card. The arrows to other cats are hidden if the town has only this cat.</summary>
 public sealed class CatViewBottomPanel : UiComponent
 {
     [SceneField] private SceneObject _nextCatButton = null!;

@@ -17,7 +17,7 @@ using Shared.Requirements;
 
 namespace Game.UI.CatsUi.CatViewElements;
 
-/// <summary>What a cat's next level costs, and the button that feeds it, or leads to whatever is missing.</summary>
+/// <summary>Shows the price of a cat's next level. The button feeds the cat, or opens a dialog that helps with what is missing.</summary>
 public sealed class FeedView : UiPanel<CatViewPopup>
 {
     [SceneField] private RectTransform _costs = null!;

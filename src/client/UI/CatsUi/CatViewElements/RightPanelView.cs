@@ -8,7 +8,7 @@ using Shared.GameArea.Cats;
 
 namespace Game.UI.CatsUi.CatViewElements;
 
-/// <summary>What a cat can do, on a hunt or for the town, and what it takes to let it grow.</summary>
+/// <summary>The right panel of a cat's card: the cat's level, skill and energy, and the price of its next level.</summary>
 public sealed class RightPanelView : UiComponent
 {
     [SceneField] private Image _levelImage = null!;

@@ -10,14 +10,14 @@ public sealed class SummonBox : Component
     private const float DropHeight = 3.4f;
     private const float BlinkEvery = 2.3f, BlinkTime = 0.14f;
 
-    /// <summary>All of the box; it is squashed and rocked about the middle of its floor.</summary>
+    /// <summary>The whole box. Its origin is the middle of the floor, so the box is squashed and tilted from there.</summary>
     [SceneField] private Transform _body = null!;
 
-    /// <summary>At rest, its local position is zero.</summary>
+    /// <summary>The lid, whose local position is zero at rest.</summary>
     [SceneField] private Transform _lid = null!;
     [SceneField] private Transform _eyes = null!;
 
-    /// <summary>Each turns about its lower edge.</summary>
+    /// <summary>The walls. Each turns about its lower edge.</summary>
     [SceneField] private List<Transform> _walls = [];
 
     private Tween? _motion;
@@ -53,7 +53,7 @@ public sealed class SummonBox : Component
 
     protected override void OnDisabled() => _motion?.Kill();
 
-    /// <summary>A swing that fades out, with this many half-swings.</summary>
+    /// <summary>A sine wave that fades out while t goes from 0 to 1. The second parameter is the number of half waves.</summary>
     private static float Swing(float t, float times) => MathF.Sin(t * times * MathF.PI) * (1 - t);
 
     private static float Arc(float t) => 4 * t * (1 - t);
@@ -94,14 +94,14 @@ public sealed class SummonBox : Component
     {
         var rock = Swing(t, 5);
         _body.LocalEuler = new(0, 0, 7 * rock);
-        // Lifted a little, so that its edges don't sink into the floor.
+        // Lift the tilted box a little, so that its edges don't sink into the floor.
         _body.LocalPosition = Vector3.UnitY * 0.08f * Math.Abs(rock);
         _lid.LocalPosition = Vector3.UnitY * 0.07f * Arc(t);
     });
 
     private Tween Jump()
     {
-        // Each knock is answered more wildly, and to the other side.
+        // The box jumps higher with each of the first three knocks, and tilts to the other side each time.
         var vigour = Math.Min(++_knocks, 3);
         var side = _knocks % 2 * 2 - 1;
         return Play(0.5f, t =>

@@ -56,7 +56,7 @@ public sealed class SummonLights : UiComponent
         void ShowName(float part) => (_banner.Alpha, _banner.Rect.LocalScale) = (Math.Min(1, part), new Vector3(part));
     }
 
-    /// <summary>The lamps of the room come on again.</summary>
+    /// <summary>Fades back to the normal light of the room.</summary>
     public void Raise()
     {
         _change?.Kill(complete: true);
