@@ -12,7 +12,7 @@ public sealed class AutoAdjustText : UiComponent
     /// <summary>Whether the label grows in width; otherwise it grows in height.</summary>
     [SceneField] private bool _adjustWidth = true;
 
-    /// <summary>No limit at 0.</summary>
+    /// <summary>The largest width or height that the label can have. 0 means no limit.</summary>
     [SceneField] private float _maxSize;
 
     /// <summary>If false, the label is always as large as its limit.</summary>

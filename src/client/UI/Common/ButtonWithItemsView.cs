@@ -9,14 +9,14 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Common;
 
-/// <summary>The face of a button that costs or gives something: a word and the items, each with its amount.</summary>
+/// <summary>Shows on a button what a click costs or gives: a caption and the items, each with its amount.</summary>
 public sealed class ButtonWithItemsView : UiComponent, IContentSetup<ButtonWithItemsView.Content>
 {
     [SceneField] private float _minWidth;
     [SceneField] private float _maxWidth = float.PositiveInfinity;
     [SceneField] private string _defaultLabelId = "";
 
-    /// <summary>For a price: the colour of an amount that the player doesn't have.</summary>
+    /// <summary>The colour of an amount that the player can't pay. Null if the items aren't a price.</summary>
     [SceneField] private Color? _tooDearColor;
 
     [SceneField] private Label _caption = null!;

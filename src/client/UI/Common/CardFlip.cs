@@ -8,7 +8,9 @@ public static class CardFlip
 {
     private const float EdgeOn = 90;
 
-    /// <summary>Turns a card over: one side turns away in this many seconds, and the other takes as long to come.</summary>
+    /// <summary>
+    /// Turns a card over: objectOut turns away and then objectIn appears. Each of the two takes the duration, in seconds.
+    /// </summary>
     public static Sequence Flip(SceneObject objectIn, SceneObject objectOut, float duration)
     {
         Turn(objectOut, 0);

@@ -8,7 +8,9 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Common;
 
-/// <summary>A kind of cat in the circle of its rarity: with its level when it lives in town, grey when it can't come yet.</summary>
+/// <summary>
+/// A cat's picture in the circle of its rarity: with the cat's level if it lives in town, and grey if it can't be summoned yet.
+/// </summary>
 public sealed class CatItem : UiComponent
 {
     [SceneField] private Image _levelImage = null!;

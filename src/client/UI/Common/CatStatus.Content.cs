@@ -7,10 +7,12 @@ namespace Game.UI.Common;
 
 public sealed partial class CatStatus
 {
-    /// <summary>What the player has of a cat at one moment: the cat, tokens or an offer. All screens that show cats use this.</summary>
+    /// <summary>
+    /// A snapshot of what the player has: the cat itself, some of its tokens or an offer for them. Used by all screens that show cats.
+    /// </summary>
     public sealed class Content
     {
-        /// <summary>An empty slot.</summary>
+        /// <summary>Creates the content of a slot without a cat.</summary>
         public Content() : this(null, null, 0, false) { }
 
         public Content(Cat? cat, CatData? model, long inventoryTokens, bool hasOffer)
@@ -24,7 +26,7 @@ public sealed partial class CatStatus
         public CatData? Model { get; }
         public long InventoryTokens { get; }
 
-        /// <summary>The shop sells it today.</summary>
+        /// <summary>Whether the shop sells the cat's tokens today.</summary>
         public bool HasOffer { get; }
         public RaritySettings UiRaritySettings { get; }
         public bool CanBeUpgrade { get; }
@@ -32,7 +34,7 @@ public sealed partial class CatStatus
         public bool IsSummoned => Cat is not null;
         public bool CanBeSummoned => !IsSummoned && (HasOffer || InventoryTokens >= Model?.Purchase.Amount);
 
-        /// <summary>The player has never heard of it.</summary>
+        /// <summary>Whether the player has neither the cat, nor any of its tokens, nor an offer for them.</summary>
         public bool IsUnknown => !IsSummoned && !HasOffer && InventoryTokens == 0;
         public float TokenProgress => Ratio(InventoryTokens, Model?.Purchase.Amount ?? 0);
         public Sprite? CatBackgroundIcon => (IsSummoned || Model is null ? UiRaritySettings : Rarities.Default).CatBackgroundIcon;

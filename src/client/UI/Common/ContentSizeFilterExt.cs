@@ -18,7 +18,7 @@ public sealed class ContentSizeFilterExt : UiComponent
     [SceneField] public float OffsetWidth { get; set; }
     [SceneField] public float OffsetHeight { get; set; }
 
-    /// <summary>Inactive rectangles are skipped.</summary>
+    /// <summary>Whether inactive rectangles are skipped.</summary>
     [SceneField] public bool DisableWhileObjectTurnOff { get; set; } = true;
     [SceneField] public int DelayForUpdateInFrame { get; set; } = 3;
 

@@ -5,10 +5,10 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Common;
 
-/// <summary>Energy as a bar with its number, whose colour may change as it runs low.</summary>
+/// <summary>Energy as a bar and a number. The bar may change its colour when the energy runs low.</summary>
 public sealed class EnergyView : UiComponent
 {
-    /// <summary>"36 / 48" in place of "36".</summary>
+    /// <summary>Whether the label says "36 / 48" and not just "36".</summary>
     [SceneField] private bool _showMinMaxValue = true;
     [SceneField] private Slider _slider = null!;
     [SceneField] private Label? _energyLabel;

@@ -8,7 +8,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Common;
 
-/// <summary>The picture of an item. That of a cat's token has two layers: the cat lies on the colour of its rarity.</summary>
+/// <summary>The picture of an item. For a cat's token it has two layers: the cat, and behind it the colour of its rarity.</summary>
 public sealed class ItemIcon : UiComponent
 {
     [SceneField] private Image _background = null!;

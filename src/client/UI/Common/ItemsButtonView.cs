@@ -7,14 +7,14 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Common;
 
-/// <summary>The face of a button that lists items. Its caption is hidden when there are several.</summary>
+/// <summary>Shows a caption and a list of items on a button. If there are several items, the caption is usually hidden.</summary>
 public class ItemsButtonView : UiComponent
 {
     [SceneField] private AutoAdjustText? _caption;
     [SceneField] private RectTransform _items = null!;
     [SceneField] private ImageTextView _itemTemplate = null!;
 
-    /// <summary>For a price: the colour of an amount that the player doesn't have.</summary>
+    /// <summary>The colour of an amount that the player can't pay. Null if the items aren't a price.</summary>
     [SceneField] private Color? _tooDearColor = null;
 
     private Color? _enoughColor;

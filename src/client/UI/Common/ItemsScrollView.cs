@@ -5,7 +5,7 @@ using Shared.Platform.Logger;
 
 namespace Game.UI.Common;
 
-/// <summary>A list of cells that scrolls when they don't fit, and stands in the middle when they do.</summary>
+/// <summary>A list whose cells scroll if they don't fit, and are centred if they do.</summary>
 public sealed class ItemsScrollView : UiComponent
 {
     /// <summary>If false, the cells are in a plain container and don't scroll.</summary>
@@ -43,7 +43,7 @@ public sealed class ItemsScrollView : UiComponent
         return views;
     }
 
-    // A list that was filled before its screen opened only learns now how much room it has.
+    // The size of a list may change after it was filled, for example when its screen opens.
     protected override void OnLateFrame(float seconds)
     {
         if (_fittedTo is { } room && Scroll is { } scroll && Room(scroll) != room) Fit(scroll);

@@ -16,7 +16,7 @@ public sealed class PreviewStage : Component
     [SceneField] public Camera Camera { get; private set; } = null!;
     [SceneField] public Transform Anchor { get; private set; } = null!;
 
-    /// <summary>The camera for what is shown behind the model, if there is something.</summary>
+    /// <summary>A second camera for an object behind the model, such as the summon box. Null if there is no such object.</summary>
     [SceneField] public Camera? BoxCamera { get; private set; }
 
     protected override void OnEnabled()

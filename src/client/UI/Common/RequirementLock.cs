@@ -28,7 +28,7 @@ public sealed class RequirementLock : Component, ITypedMessageListener<Command>
         Evaluate();
     }
 
-    // Sets the mark here because that is a command, and no command may be sent from the handler of another one.
+    // Sets the mark here because this sends a command, and no command may be sent from the handler of another one.
     protected override void OnFrame(float seconds)
     {
         if (_pending is not null)

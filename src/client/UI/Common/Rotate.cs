@@ -6,7 +6,7 @@ namespace Game.UI.Common;
 /// <summary>Turns its object for ever, in steps.</summary>
 public sealed class Rotate : Component
 {
-    /// <summary>Degrees a step.</summary>
+    /// <summary>How far the object turns in each step, in degrees.</summary>
     [SceneField] private Vector3 _angle;
 
     /// <summary>Seconds between two steps.</summary>

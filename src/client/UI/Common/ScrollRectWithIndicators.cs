@@ -3,7 +3,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Common;
 
-/// <summary>Shows in which directions the list on its object goes on.</summary>
+/// <summary>Shows an indicator at each end of a list towards which the player can still scroll.</summary>
 public sealed class ScrollRectWithIndicators : UiComponent
 {
     private const float End = 0.01f;

@@ -5,7 +5,7 @@ using Shared.GameArea;
 
 namespace Game.UI.Common;
 
-/// <summary>Shows the price for ending a timer at once. Its screen refreshes it, and handles the click.</summary>
+/// <summary>Shows the price for ending a timer at once. The screen has to refresh the button and to handle the click.</summary>
 public sealed class SpeedUpButton : UiSelectable
 {
     [SceneField] private LText _speedUpLabel = null!;

@@ -6,7 +6,7 @@ using Shared.Assets;
 
 namespace Game.UI.Common;
 
-/// <summary>Lets a part of a screen say a few words in a speech bubble. There is one at a time.</summary>
+/// <summary>Shows a short text in a speech bubble beside a part of a screen. Only one bubble is shown at a time.</summary>
 public static class ToolTip
 {
     /// <summary>The direction in which the bubble opens. Automatic means towards the middle of the screen.</summary>

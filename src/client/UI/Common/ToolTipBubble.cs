@@ -9,7 +9,9 @@ using static Game.UI.Common.ToolTip;
 
 namespace Game.UI.Common;
 
-/// <summary>The bubble of a <see cref="ToolTip"/>: it stays with its element and fades, unless a press ends it sooner.</summary>
+/// <summary>
+/// The bubble of a <see cref="ToolTip"/>: it follows its element and fades out. Pressing the mouse button closes the bubble sooner.
+/// </summary>
 public sealed class ToolTipBubble : UiComponent
 {
     [SceneField] private CanvasGroup _fader = null!;
@@ -17,7 +19,7 @@ public sealed class ToolTipBubble : UiComponent
     [SceneField] private LText _text = null!;
     [SceneField] private Vector2 _textBorder = new(50, 5);
 
-    /// <summary>How far it keeps from the edge of the screen.</summary>
+    /// <summary>The least distance between the bubble and the edge of the screen.</summary>
     [SceneField] private float _bubbleIndent = 20;
 
     private float _lifeTime, _time;

@@ -9,7 +9,7 @@ public sealed class UIAutoResizeText : UiComponent
 {
     [SceneField] private float _minWidth;
 
-    /// <summary>Above 0 the label has this width, and the text is broken into lines.</summary>
+    /// <summary>If above 0, the label always has this width, and the text is broken into lines.</summary>
     [SceneField] private float _maxWidth;
     [SceneField] private float _minHeight;
     [SceneField] private Vector2 _margin;

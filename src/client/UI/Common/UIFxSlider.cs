@@ -3,7 +3,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Common;
 
-/// <summary>Swings like the needle of a gauge with the slider that it stands in.</summary>
+/// <summary>Turns its object like the needle of a gauge, following the value of the slider that contains the object.</summary>
 public sealed class UIFxSlider : UiComponent
 {
     [SceneField] private int _minAngle = -75;

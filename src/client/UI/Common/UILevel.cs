@@ -4,7 +4,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Common;
 
-/// <summary>A level in its star, with a sign for whether it is high enough.</summary>
+/// <summary>A level in a star, with a sign that says whether the level is high enough.</summary>
 public sealed class UILevel : UiComponent
 {
     [SceneField] public Label Level { get; private set; } = null!;

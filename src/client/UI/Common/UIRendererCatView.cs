@@ -4,7 +4,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Common;
 
-/// <summary>A live cat, with the summon box on a second texture behind it, so that each can fade by itself.</summary>
+/// <summary>Shows an animated cat, and the summon box on a second texture behind the cat, so that each can fade by itself.</summary>
 public sealed class UIRendererCatView : UIRendererItemView
 {
     [SceneField] private Image? _boxPicture;

@@ -13,17 +13,21 @@ using Shared.Platform.Logger;
 
 namespace Game.UI.Common;
 
-/// <summary>Shows a live model on a screen: a camera renders a copy on a <see cref="PreviewStage"/> into a texture.</summary>
+/// <summary>
+/// Shows an animated 3D model on a screen: a camera renders a copy of the model on a <see cref="PreviewStage"/> into a texture.
+/// </summary>
 public class UIRendererItemView : UiComponent
 {
-    /// <summary>A copy that its animation has moved further sideways than this is put back.</summary>
+    /// <summary>If the animation moves the copy further sideways than this, the copy is put back in the middle.</summary>
     private const float LargestDrift = 1;
 
     [SceneField] private Template _stageTemplate = new(nameof(PreviewStage));
     [SceneField] private Vector3 _modelPosition;
     [SceneField] private float _modelScale = 1;
 
-    /// <summary>Shows the texture. If set, the view calls <see cref="Initialize"/> itself whenever the picture's size changes.</summary>
+    /// <summary>
+    /// The image that shows the texture. If it is set, the view itself calls <see cref="Initialize"/> whenever the image's size changes.
+    /// </summary>
     [SceneField] private Image? _picture;
 
     private PreviewStage? _stage;
@@ -40,7 +44,7 @@ public class UIRendererItemView : UiComponent
     /// <summary>The transform of the model's copy. Turn it to turn the model.</summary>
     public Transform? Anchor => _previewModel?.Transform;
 
-    /// <summary>Created on first use, and only active while the view is.</summary>
+    /// <summary>The stage is created on first use, and is only active while the view is active.</summary>
     public PreviewStage Stage => _stage ??= CreateStage();
 
     public Transform? GetPreviewModel() => Anchor;

@@ -63,7 +63,8 @@ public sealed class BonusView : UiPanel<HudPanel>
     }
 
     /// <summary>
-    /// The dungeon has paused the popup queue since its start: the resources land first, then the tokens have their popup.
+    /// Lets the resources fly to their counters, and only then resumes the popup queue and opens the tokens' popup. The queue has been
+    /// paused since the dungeon's board was closed.
     /// </summary>
     private async Task ShowDungeonReward(ItemArray resources)
     {

@@ -8,13 +8,13 @@ using Util;
 namespace Game.UI.Main;
 
 /// <summary>
-/// Tells which cats to thank for a reward, and for how much of it. It is for show: the rules have given the reward already.
+/// Finds the cats that helped with a reward, and the share of each. This is only for display: the player has the reward already.
 /// </summary>
 public static class CatBonuses
 {
     public readonly record struct Share(Cat Cat, Item Item, long Amount);
 
-    /// <summary>The cats of a profession that bring anything.</summary>
+    /// <summary>The cats of a profession whose bonus is above 0.</summary>
     public static List<Cat> Helpers(GameAreaState area, ProfessionType profession) =>
         [.. area.Cats.GetCats(profession).Where(cat => cat.Level.GetCityBonus() > 0)];
 
@@ -60,7 +60,7 @@ public static class CatBonuses
             : item == config.FoodItem ? Extracted(ProfessionType.Baker, area.Buildings.FoodFactory)
             : [];
 
-        // A storage may have had room for only a part of what the cats have brought.
+        // Limits the sum of the shares to the amount that the player received: the storage may have had no room for the rest.
         IEnumerable<Share> Flat(ProfessionType profession)
         {
             var remaining = entry.Amount;

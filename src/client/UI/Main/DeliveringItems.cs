@@ -12,12 +12,12 @@ public readonly record struct DeliveringItems
 
     public static DeliveringItems Empty { get; } = new(Task.CompletedTask, Task.CompletedTask, dropPopupChain: false);
 
-    /// <summary>Every icon has landed.</summary>
+    /// <summary>Completes when every icon has landed.</summary>
     public Task ResourcesDelivered { get; }
 
-    /// <summary>Every icon has landed, and the token popup has been asked for if there were cat tokens.</summary>
+    /// <summary>Completes when every icon has landed and, if there were cat tokens, their popup has been requested.</summary>
     public Task AllDelivered { get; }
 
-    /// <summary>One of the tokens completes a cat, so its summon opens next, and not the previous screen.</summary>
+    /// <summary>Whether the tokens complete a cat. The cat's summon then opens next, and not the previous screen.</summary>
     public bool DropPopupChain { get; }
 }

@@ -11,7 +11,7 @@ using Shared.IAP;
 
 namespace Game.UI.Main;
 
-/// <summary>A button for something that ends: a pack of the day or the weekend event. Disappears when the time is over.</summary>
+/// <summary>The button for an offer with a time limit: a pack of the day or the weekend event. Disappears when the time is over.</summary>
 public sealed class EventButton : FeatureButton, IContentSetup<EventButton.IContent>, IIndexSetup
 {
     [SceneField] private Image _eventImage = null!;
@@ -27,7 +27,7 @@ public sealed class EventButton : FeatureButton, IContentSetup<EventButton.ICont
         Sprite? Sprite { get; }
         float SpriteSize { get; }
 
-        /// <summary>Opens its screen.</summary>
+        /// <summary>Opens the screen of the pack or event.</summary>
         Task HandleClick();
     }
 

@@ -10,10 +10,10 @@ using Shared.TreasureHunting;
 
 namespace Game.UI.Main;
 
-/// <summary>The HUD's list of packs and events. What is new opens its popup by itself, and then gets its button.</summary>
+/// <summary>The HUD's list of packs and events. A new pack or event first opens its popup by itself, and then gets a button.</summary>
 public sealed class EventsView : UiPanel<HudPanel>
 {
-    /// <summary>Where the list stands once the dungeon's button is there.</summary>
+    /// <summary>The list's vertical position once the HUD has a button for the dungeon.</summary>
     [SceneField] private int _yPositionIfDungen = 500;
 
     private List<EventButton.IContent> _packsContent = [];

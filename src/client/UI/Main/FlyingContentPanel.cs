@@ -41,8 +41,10 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
         for (var i = 0; i < Math.Min(amount, icons); i++) yield return amount / icons + (i < amount % icons ? 1 : 0);
     }
 
-    /// <param name="items">What the inventory has really taken. With items that found no room, a counter would later run backwards.</param>
-    /// <param name="sender">Something on a screen or in the town; without it they come from the middle of the window.</param>
+    /// <param name="items">
+    /// The items that the inventory has accepted. With items that found no room, a counter would later run backwards.
+    /// </param>
+    /// <param name="sender">The object from which the items fly, on a screen or in the town. Null for the middle of the window.</param>
     /// <param name="receiver">Takes everything, cat tokens too, in place of the HUD's counters.</param>
     public DeliveringItems AddItems(IReadOnlyItemArray? items, SceneObject? sender, IFlyingItemConsumer? receiver)
     {
@@ -80,7 +82,7 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
             Fly(delivery.Items, dt);
             if (delivery.Items.Count == 0) _removedTasks.Enqueue(delivery);
         }
-        // After the enumeration: code that awaits a delivery may start the next one.
+        // Complete the tasks after the loop, because code that awaits a delivery may add the next one.
         while (_removedTasks.TryDequeue(out var delivery))
         {
             _inProgress.Remove(delivery);

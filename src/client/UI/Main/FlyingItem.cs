@@ -19,7 +19,7 @@ public sealed class FlyingItem : UiPanel<HudPanel>
     private Vector2 _startPoint;
     private Vector2 _randomPoint;
     private long _amount;
-    /// <summary>Below 0 while the item is held up enlarged.</summary>
+    /// <summary>Seconds since the item took off. Below 0 while it is still shown enlarged.</summary>
     private float _currentTime;
     private float _finishTime;
 
@@ -28,7 +28,7 @@ public sealed class FlyingItem : UiPanel<HudPanel>
     public static Vector2 GetQuadBezierPoint(Vector2 p0, Vector2 p1, Vector2 p2, float t) =>
         (1 - t) * (1 - t) * p0 + 2 * (1 - t) * t * p1 + t * t * p2;
 
-    /// <param name="getFinishPoint">Where a rectangle lies in the space of this item's parent.</param>
+    /// <param name="getFinishPoint">Returns the position of a rectangle in the space of this item's parent.</param>
     public void Initialize(Func<RectTransform, Vector2> getFinishPoint) => _getFinishPoint = getFinishPoint;
 
     public void Setup(IFlyingItemConsumer consumer, Item? item, Vector2 startPoint, Vector2 randomPoint, long amount)
@@ -45,7 +45,7 @@ public sealed class FlyingItem : UiPanel<HudPanel>
     /// <returns>False when the item has landed, which is one frame after it got there.</returns>
     public bool CanUpdate(float dt)
     {
-        // The consumer may be gone with its screen.
+        // The consumer may have been destroyed with its screen.
         var isAwaited = _consumer.LandTransform.IsAlive;
         if (IsFinished || !isAwaited)
         {
@@ -61,7 +61,7 @@ public sealed class FlyingItem : UiPanel<HudPanel>
     private void Place(Vector2 target)
     {
         var flown = Math.Clamp(_currentTime / _finishTime, 0, 1);
-        // It springs up in the first half of its time, and then hangs there.
+        // An enlarged item rises in the first half of EnlargedTime, and then stays up.
         var risen = Ease.OutBack(Math.Min(2 + 2 * _currentTime / EnlargedTime, 1));
         var emphasis = _consumer.EnlargesItems ? risen * (1 - flown) : 0;
         var point = GetQuadBezierPoint(_startPoint, _randomPoint, target, flown);

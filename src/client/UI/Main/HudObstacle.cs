@@ -16,7 +16,7 @@ public sealed class HudObstacle : UiComponent
 
     private Rect Bounds => new(ToCanvas(Rect.Rect.Min), ToCanvas(Rect.Rect.Max));
 
-    /// <summary>The nearest place at which a rectangle, given relative to the place, is clear of the HUD.</summary>
+    /// <summary>Moves a place until a rectangle around it is clear of the HUD. The rectangle is given relative to the place.</summary>
     /// <param name="place">In canvas units from the middle of the screen.</param>
     public static Vector2 KeepClear(World world, Vector2 place, Rect rect)
     {

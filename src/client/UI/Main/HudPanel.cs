@@ -38,7 +38,7 @@ public sealed class HudPanel : Popup
     private Tween? _fadeAnimation;
     private bool _isFaded;
 
-    /// <summary>Nothing under the HUD can be clicked, and the camera takes no gestures.</summary>
+    /// <summary>Whether the HUD blocks all clicks on what lies behind it, and all gestures for the camera.</summary>
     public static bool IsInputBlocked => Current is { IsBlocking: true };
 
     public bool IsButtonsHidden => !_buttons.IsShown;
@@ -48,24 +48,27 @@ public sealed class HudPanel : Popup
     private bool IsBlocking { get => _blockLayer.Object.ActiveSelf; set => _blockLayer.Object.SetActive(value); }
 
     /// <summary>Shows a reward that the player has got: it flies to the counters, and its cat tokens open their popup.</summary>
-    /// <param name="sender">Something on a screen or in the town; without it the reward comes from the middle of the window.</param>
+    /// <param name="sender">The object from which the reward flies, on a screen or in the town. Null for the middle of the window.</param>
     public static DeliveringItems AddFlyingItems(IReadOnlyItemArray? items, SceneObject? sender) =>
         Current?._topHud.AddItems(items, sender) ?? DeliveringItems.Empty;
 
-    /// <summary>Lets all of a reward fly to a counter of the caller's own.</summary>
+    /// <summary>Lets all items of a reward fly to the receiver, and not to the HUD's counters.</summary>
     public static DeliveringItems AddFlyingItems(IReadOnlyItemArray? items, SceneObject? sender, IFlyingItemConsumer? receiver) =>
         Current?._topHud.AddItems(items, sender, receiver) ?? DeliveringItems.Empty;
 
     /// <inheritdoc cref="FlyingContentPanel.HoldBack"/>
     public static IDisposable? HoldBack(IReadOnlyItemArray? items) => items is null ? null : Current?._topHud.HoldBack(items);
 
-    /// <summary>Has no effect from the start of a <see cref="FadeIn"/> to the end of the next <see cref="FadeOut"/>.</summary>
+    /// <summary>
+    /// Blocks clicks behind the HUD, or allows them. Has no effect from the start of <see cref="FadeIn"/> to the end of
+    /// <see cref="FadeOut"/>.
+    /// </summary>
     public static void BlockInput(bool block)
     {
         if (Current is { _isFaded: false } hud) hud.IsBlocking = block;
     }
 
-    /// <summary>Lets the screen go black.</summary>
+    /// <summary>Fades the screen to black.</summary>
     public static Task FadeIn(float seconds = FadeTime) => Current?.FadeInternal(fadeIn: true, seconds) ?? Task.CompletedTask;
     public static Task FadeOut() => Current?.FadeInternal(fadeIn: false, FadeTime) ?? Task.CompletedTask;
 
@@ -87,7 +90,7 @@ public sealed class HudPanel : Popup
 
     public static void SetDebugVisible(bool visible) => Current?._debugPanel?.Object.SetActive(visible);
 
-    /// <summary>Hides the whole HUD, or brings back what the popups have asked for meanwhile.</summary>
+    /// <summary>Hides the whole HUD, or shows it again as far as the open popups allow.</summary>
     public void SetVisibility(bool visible)
     {
         if (visible == _visibility) return;
@@ -129,7 +132,7 @@ public sealed class HudPanel : Popup
     /// <summary>The HUD never closes.</summary>
     public override void OnBackButton() { }
 
-    /// <summary>What every button of the HUD does: it opens a screen, and takes no click meanwhile.</summary>
+    /// <summary>Opens a screen for a button of the HUD. The button takes no clicks until the task has ended.</summary>
     internal static Task OpenBy(Selectable button, Func<Task> open)
     {
         // A story step that ends may unblock the HUD while a team sets out. A screen that opened then would lie over the board.
@@ -163,7 +166,7 @@ public sealed class HudPanel : Popup
 
     private Task FadeInternal(bool fadeIn, float seconds)
     {
-        // The code that awaited the running fade may start another one.
+        // A loop, because the code that awaits the running fade may start another one at once.
         while (_fadeAnimation is { IsRunning: true } running) running.Kill(complete: true);
         if (fadeIn) _isFaded = IsBlocking = true;
         var faded = new TaskCompletionSource();

@@ -3,7 +3,9 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Main;
 
-/// <summary>Where rewards fly to. It holds an announced amount back, and shows it piece by piece as the icons land.</summary>
+/// <summary>
+/// A target for flying rewards, such as a counter. Learns the amount when the icons take off, and shows it piece by piece as they land.
+/// </summary>
 public interface IFlyingItemConsumer
 {
     /// <summary>Shown by a flying icon that carries no item of its own.</summary>
@@ -13,10 +15,10 @@ public interface IFlyingItemConsumer
     /// <summary>Whether items are shown enlarged for a moment before they fly here, because they are rare.</summary>
     bool EnlargesItems => false;
 
-    /// <summary>An icon that carried this much has landed.</summary>
+    /// <summary>Called when an icon has landed, with the icon's share of the amount.</summary>
     void ConsumePartialAmount(long amount);
 
-    /// <summary>This much is about to fly here. The inventory has it already.</summary>
+    /// <summary>Called with the whole amount when its icons take off. The inventory contains the amount already.</summary>
     void PrepareAmount(long amount);
 
     void Animate(float dt);

@@ -7,7 +7,9 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Main;
 
-/// <summary>The town's new level and its reward. The reward is the player's already: claiming it only lets it fly.</summary>
+/// <summary>
+/// The town's new level and its reward. The player has the reward already: the claim button only lets it fly to the counters.
+/// </summary>
 [Popup(nameof(LevelUpPopup), PopupPriority.High, blockedByTutorial: false)]
 public sealed class LevelUpPopup : Popup
 {

@@ -4,7 +4,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Main;
 
-/// <summary>The "+" of a counter: it knows the page of the shop on which there is more.</summary>
+/// <summary>The "+" button of a counter, with the page of the shop that the button opens.</summary>
 public sealed class OpenShopButton : UiComponent
 {
     [SceneField] public ShopPopup.Page Page { get; private set; }

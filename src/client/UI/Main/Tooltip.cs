@@ -8,15 +8,17 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Main;
 
-/// <summary>A card beside the pointer. A press on the card selects it, which keeps the panel from closing it.</summary>
+/// <summary>
+/// A card beside the pointer. A press on the card selects the card, and then <see cref="TooltipPanel"/> doesn't close it.
+/// </summary>
 public sealed class Tooltip : UiComponent, ISelectable
 {
     public const float FadeDuration = 0.25f;
 
-    /// <summary>From the card to the edge of the screen.</summary>
+    /// <summary>The least distance between the card and the edge of the screen.</summary>
     private static readonly Vector2 _margin = new(16);
 
-    /// <summary>The column of its items, inside the card's frame.</summary>
+    /// <summary>The column with the parts of the card, inside the frame.</summary>
     [SceneField] private Column _items = null!;
 
     private TooltipContent _content = null!;

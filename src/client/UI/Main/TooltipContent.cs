@@ -30,18 +30,18 @@ public sealed class TooltipContent
     /// <summary>The distance between the card and the pointer, or between the card and <see cref="ClearPart"/>.</summary>
     public int Offset { get; private set; } = 50;
 
-    /// <summary>A part of the screen that stays readable, wherever on it the pointer is.</summary>
+    /// <summary>A part of the screen that the card doesn't cover, wherever on that part the pointer is.</summary>
     public SceneObject? ClearPart { get; private set; }
     public PreferablePosition PreferablePosition { get; private set; }
 
-    /// <summary>A press on the card closes it and reaches what lies under it.</summary>
+    /// <summary>Whether a press on the card closes the card and also reaches what lies under it.</summary>
     public bool IsPressedThrough { get; private set; }
 
     public TextParams Header { get; private set; }
     public TooltipNotification? Notification { get; private set; }
     public IReadOnlyList<ResourceView.Content>? GridContent { get; private set; }
 
-    /// <summary>The grid shows amounts beside its icons.</summary>
+    /// <summary>Whether the grid shows amounts beside its icons.</summary>
     public bool IsGridResourceView { get; private set; }
     public IReadOnlyList<IconText> Messages => _messages;
 

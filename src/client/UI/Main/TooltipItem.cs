@@ -11,7 +11,7 @@ public enum TooltipType { None, Tooltip, Header, SimpleMessage, IconMessage, Not
 /// <summary>A part of a tooltip's card. It is as wide as the card and as high as what it shows.</summary>
 public abstract class TooltipItem : UiComponent
 {
-    /// <summary>Which template it is.</summary>
+    /// <summary>The type of part for which this template is used.</summary>
     [SceneField] public TooltipType Kind { get; private set; }
 
     public void SetWidth(float width)

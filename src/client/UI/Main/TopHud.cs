@@ -30,10 +30,12 @@ public sealed class TopHud : UiPanel<HudPanel>
     /// <summary>Whether the counters are meant to be visible. They follow as soon as <see cref="IsPanelBlocked"/> is false.</summary>
     public bool IsVisible { get; private set; } = true;
 
-    /// <summary>The counters stay in place for now, because a reward flies to them or a screen has moved them.</summary>
+    /// <summary>Whether the counters have to stay in place for now, because a reward flies to them or a screen has moved them.</summary>
     public bool IsPanelBlocked => _keepOpened.Count > 0 || _adjusted;
 
-    /// <summary>A full screen has its title in the place of the level, which then only appears while experience flies to it.</summary>
+    /// <summary>
+    /// Whether a full-screen popup has its title in the place of the level. The level then only appears while experience flies to it.
+    /// </summary>
     public bool MakesRoomForTitle { get; set; }
 
     public DeliveringItems AddItems(IReadOnlyItemArray? items, SceneObject? sender)
@@ -63,7 +65,7 @@ public sealed class TopHud : UiPanel<HudPanel>
         foreach (var plus in _addResourceButtons) plus.Button.Object.SetActive(visible);
     }
 
-    /// <summary>Moves the counters for a screen, with their middle at this pixel.</summary>
+    /// <summary>Moves the counters to a place that an open screen has for them. The pixel is the middle of that place.</summary>
     public void AdjustCounters(Vector2 screenPos)
     {
         _topPanelPosition?.Kill(complete: true);

@@ -12,8 +12,8 @@ using Shared.GameArea.Items;
 namespace Game.UI.Main;
 
 /// <summary>
-/// Shows how much of an item the player has. In every frame its value moves towards the inventory's, less what is still flying. Its owner
-/// calls <see cref="Animate"/>.
+/// Shows how much of an item the player has. Items that are still flying to the counter aren't included yet. The counter's owner has to
+/// call <see cref="Animate"/> in every frame.
 /// </summary>
 public class UICounter : UiPanel<Popup>, IFlyingItemConsumer
 {
@@ -33,7 +33,7 @@ public class UICounter : UiPanel<Popup>, IFlyingItemConsumer
     private Tween? _rotateFx;
     private float _spinAngle;
 
-    /// <summary>The counter's icon.</summary>
+    /// <summary>The counter's icon, on which flying items land.</summary>
     [SceneField] public RectTransform LandTransform { get; private set; } = null!;
     [SceneField] public Label? Label { get; private set; }
 
@@ -41,7 +41,7 @@ public class UICounter : UiPanel<Popup>, IFlyingItemConsumer
     public Item Item { get; private set; } = null!;
     public long VisibleValue { get; protected set; }
 
-    /// <summary>Something was announced and hasn't landed yet.</summary>
+    /// <summary>Whether part of an announced amount hasn't landed yet.</summary>
     public bool InProcess => _toAdd > 0;
 
     public virtual bool HasFiller => _progressSlider is not null;
@@ -102,7 +102,7 @@ public class UICounter : UiPanel<Popup>, IFlyingItemConsumer
 
     protected static bool IsSeenToDiffer(float fill, float other) => (int)(fill * 1000) != (int)(other * 1000);
 
-    /// <summary>Runs the shown value towards the true one, unless something is on its way.</summary>
+    /// <summary>Moves the shown value towards the inventory's amount, unless items are still flying to the counter.</summary>
     protected void RefreshAnimation(float dt)
     {
         if (_toAdd != 0) return;
@@ -132,7 +132,7 @@ public class UICounter : UiPanel<Popup>, IFlyingItemConsumer
             World.Tweens.To(() => light.Color, color => light.Color = color, Color.White.WithAlpha(alpha), seconds);
     }
 
-    /// <summary>The icon hops and turns round once, like a coin. Landings follow closely, so a turn goes on from where it is.</summary>
+    /// <summary>Turns the icon round once, like a coin. If the last turn isn't over, the new one goes on from the current angle.</summary>
     private void Spin()
     {
         _rotateFx?.Kill();

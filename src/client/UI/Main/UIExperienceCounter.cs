@@ -9,7 +9,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Main;
 
-/// <summary>The town's level, and the way to the next one. When the player sees its bar full, it asks for the level-up.</summary>
+/// <summary>Shows the town's level and the progress to the next one. Starts the level-up as soon as the player sees the bar full.</summary>
 public sealed class UIExperienceCounter : UICounter
 {
     [SceneField] private Slider? _progress = null;

@@ -14,18 +14,18 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Minigames;
 
-/// <summary>A cat says what it is looking for, and shows it. Lost things that are found fly into their grey outlines.</summary>
+/// <summary>Shows what a cat asks the player to find. If it has lost things, each fills a grey outline when it is found.</summary>
 [Popup(nameof(MinigameSearchPopup), PopupPriority.Common, false)]
 public sealed class MinigameSearchPopup : Popup, IFlyingItemConsumer
 {
-    /// <param name="Item">What was lost; only for <see cref="PopupType.Hog"/>.</param>
+    /// <param name="Item">The item that the cat has lost; only for <see cref="PopupType.Hog"/>.</param>
     /// <param name="ReplacementText">The key of the target's title.</param>
     public sealed record Content(
         Content.PopupType Type, Item? Item, SpriteRef TargetSprite, TextId TextId, string? ReplacementText, int TargetsCount)
     {
         public enum PopupType { Hog, Cat, Building }
 
-        /// <summary>Who speaks.</summary>
+        /// <summary>The cat that speaks.</summary>
         public CatData CatData { get; init; } = null!;
         /// <summary>What the close button does.</summary>
         public Action? CloseAction { get; init; }
@@ -35,7 +35,7 @@ public sealed class MinigameSearchPopup : Popup, IFlyingItemConsumer
 
     [SceneField] private CatItem _catItem = null!;
     [SceneField] private LText _text = null!;
-    /// <summary>What to do, whatever the cat says.</summary>
+    /// <summary>Explains what the player has to do.</summary>
     [SceneField] private LText _hint = null!;
     [SceneField] private RectTransform _hogBubble = null!;
     [SceneField] private SceneObject _slotTemplate = null!;
@@ -51,7 +51,7 @@ public sealed class MinigameSearchPopup : Popup, IFlyingItemConsumer
 
     public Sprite? ResourceSprite { get; private set; }
 
-    /// <summary>The slot that the next thing to arrive will colour.</summary>
+    /// <summary>The outline that the next thing to land will fill.</summary>
     public RectTransform LandTransform => _arrivedCount < _slots.Count ? _slots[_arrivedCount].Rect : _hogBubble;
 
     public static async Task<MinigameSearchPopup> TryOpen(Content content, bool force)
@@ -62,7 +62,7 @@ public sealed class MinigameSearchPopup : Popup, IFlyingItemConsumer
         return popup;
     }
 
-    /// <summary>The player has found one of the lost things.</summary>
+    /// <summary>Called when the player has found one of the lost things.</summary>
     public void IncreaseHogCounter(SceneObject sender)
     {
         if (_foundCount >= _slots.Count) return;
@@ -70,7 +70,7 @@ public sealed class MinigameSearchPopup : Popup, IFlyingItemConsumer
         HudPanel.AddFlyingItems(new ItemArray(new ItemAmount(_content.Item, 1)), sender, this);
     }
 
-    /// <summary>The search has ended. After a success the popup waits for things that are still flying.</summary>
+    /// <summary>Closes the popup when the search has ended. After a success, the popup waits for things that are still flying.</summary>
     public void CloseRequest(bool success)
     {
         if (!success || _isReadyForClose || _arrivedCount == _foundCount) SimpleClose();

@@ -18,7 +18,7 @@ namespace Game.UI.Minigames;
 [Popup(nameof(PickWarehousePopup), PopupPriority.Common, false)]
 public sealed class PickWarehousePopup : Popup, IFlyingItemConsumer
 {
-    /// <summary>Seconds until the thing sets out.</summary>
+    /// <summary>Seconds until the thing starts to fly.</summary>
     private const float Delay = 1;
 
     /// <summary>Holds the thing until it flies.</summary>
@@ -30,7 +30,7 @@ public sealed class PickWarehousePopup : Popup, IFlyingItemConsumer
 
     public Sprite? ResourceSprite { get; private set; }
 
-    /// <summary>Follows the cat, as the town's camera sees it.</summary>
+    /// <summary>The target of the flying thing, which follows the cat's position on the screen.</summary>
     [SceneField] public RectTransform LandTransform { get; private set; } = null!;
 
     public static async Task TryOpen(CatObject catObject, ItemAmount item, bool force)
