@@ -6,7 +6,9 @@ using Shared.GameArea.Quests;
 
 namespace Game.UI.Quests;
 
-/// <summary>The HUD's way to the quests. Its badge counts in green the rewards that wait, or else in red what there is to do.</summary>
+/// <summary>
+/// The HUD's button for the quests. A green badge counts the rewards to claim. If there are none, a red badge counts the open quests.
+/// </summary>
 public sealed class QuestButton : FeatureButton
 {
     [SceneField] private NotificationView _counter = null!;
@@ -26,7 +28,7 @@ public sealed class QuestButton : FeatureButton
 
     protected override void OnEnabled() => Invalidate();
 
-    // The messages come from the middle of commands: the quests are counted when those are over.
+    // Counts the quests here and not in the handlers, because those run in the middle of a command.
     protected override void OnLateFrame(float seconds)
     {
         if (_isStale) UpdateCounter();

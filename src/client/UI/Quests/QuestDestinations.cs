@@ -16,12 +16,14 @@ using Shared.Utilities;
 
 namespace Game.UI.Quests;
 
-/// <summary>Where the go button of a quest leads, by the kind of its counter. Where there is no such place it leads to the town.</summary>
+/// <summary>
+/// The places to which the go button of a quest leads, by the type of the quest's counter. Without a place, it only returns to the town.
+/// </summary>
 public static class QuestDestinations
 {
     private const float CameraTime = 1;
 
-    /// <summary>Relative to the middle of the screen, where the selected building stands.</summary>
+    /// <summary>The height of a text below the selected building and its buttons, relative to the middle of the screen.</summary>
     private const float UnderBuildingButtons = -280;
 
     public static IReadOnlyDictionary<Type, Action<QuestCounter>> QuestCountersLookup { get; } = new Dictionary<Type, Action<QuestCounter>>(
@@ -50,7 +52,9 @@ public static class QuestDestinations
     private static KeyValuePair<Type, Action<QuestCounter>> For<T>(Action<T> go) where T : QuestCounter =>
         new(typeof(T), counter => go((T)counter));
 
-    /// <summary>To a cat that shows its game, if there is one: the bubble of a film takes the game's place.</summary>
+    /// <summary>
+    /// Goes to a cat with a mini-game, if possible to one without an ad, because the ad's bubble takes the place of the game's.
+    /// </summary>
     private static void GotoCompleteMinigame()
     {
         var players = Game.GameAreaObject.Cats.Where(cat => cat.Unit.CurrentMinigame is not null).ToList();
@@ -80,7 +84,7 @@ public static class QuestDestinations
         })
         .OrderBy(group => group.Key).FirstOrDefault()?.AsEnumerable() ?? []);
 
-    /// <summary>Coins are dug up; all else comes from a building.</summary>
+    /// <summary>Opens the next hunt for coins, and selects a building for everything else.</summary>
     private static void GotoSource(Item? item, IEnumerable<Building> producers)
     {
         if (item == Area.Config.CoinItem) OpenBriefing();
@@ -100,14 +104,14 @@ public static class QuestDestinations
 
     private static void OpenBriefing() => _ = ThBriefingPopup.TryOpen(force: false).HandleErrors();
 
-    /// <summary>Without a cat to show, the catopedia shows them all.</summary>
+    /// <summary>Opens the card of a cat, or the Catopedia if the model is null.</summary>
     private static void OpenCat(CatData? model)
     {
         if (model is null) _ = CatopediaPopup.TryOpen(force: true).HandleErrors();
         else CatViewPopup.TryToOpen(model.GetCatStatusInfo());
     }
 
-    /// <summary>No button of a selected building lifts it, so a few words say how it is done.</summary>
+    /// <summary>Selects a building, and shows a text that explains how to move it, because there is no button for that.</summary>
     private static void SelectToLift(IEnumerable<Building> buildings)
     {
         SelectAny(buildings);

@@ -6,7 +6,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Quests;
 
-/// <summary>What a group of quests is about, how far it has come, and its own reward.</summary>
+/// <summary>Describes a group of quests, and shows the group's progress and its own reward.</summary>
 public sealed class QuestGroupInfo : UiPanel<QuestsPopup>
 {
     [SceneField] private LText _title = null!, _about = null!, _stateLabel = null!;

@@ -10,10 +10,12 @@ using Util;
 
 namespace Game.UI.Quests;
 
-/// <summary>One quest: who asks, what for, how far it has come, and either the way there or its reward.</summary>
+/// <summary>
+/// One quest: the cat that asks, the task, the progress and the reward, with a button to go there or to claim the reward.
+/// </summary>
 public sealed class QuestPanel : UiPanel<QuestsPopup>, IContentSetup<Quest>
 {
-    /// <summary>A narrower row hides the cat's picture, to leave more room for the text.</summary>
+    /// <summary>If the row is narrower than this, the cat's picture is hidden to leave more room for the text.</summary>
     private const float LeastWidthWithGiver = 900;
 
     [SceneField] private LText _description = null!;
@@ -50,7 +52,7 @@ public sealed class QuestPanel : UiPanel<QuestsPopup>, IContentSetup<Quest>
 
     public void HandleClaimButtonClick()
     {
-        // After the claim this row shows another quest.
+        // Read the key now, because after the claim this row shows another quest.
         var giverKey = GiverKey;
         if (!Popup.HandleClaimButton(Quest, _claimButton.Transform)) return;
         World.Preferences.Delete(giverKey);

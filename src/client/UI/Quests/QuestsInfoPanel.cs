@@ -36,7 +36,7 @@ public sealed class QuestsInfoPanel : UiPanel<QuestsPopup>
     public void HandleStoryToggleClick() => Setup(new(Quests.ActiveStoryGroup, IsStoryQuest: true));
     public void HandleDailyToggleClick() => Setup(new(Quests.ActiveDailyGroup ?? Quests.InactiveDailyGroup, IsStoryQuest: false));
 
-    /// <summary>Shows the open tab again, with the group that belongs on it now.</summary>
+    /// <summary>Fills the open tab again, because its group may have changed.</summary>
     public void ShowTabAgain()
     {
         if (GroupContent.IsStoryQuest) HandleStoryToggleClick();
@@ -85,7 +85,7 @@ public sealed class QuestsInfoPanel : UiPanel<QuestsPopup>
         public bool IsCompleted => Quest is { IsCompleted: true };
         public bool IsCollected => Quest is { IsCollected: true };
 
-        /// <summary>There is no group to show.</summary>
+        /// <summary>Whether there is no group to show, and a large message takes its place.</summary>
         public bool IsBigBubbleMessageVisible => IsStoryQuest ? Quest is null : Quest is not { IsActivated: true };
         public string BigBubbleTextId => IsStoryQuest ? QuestStoryCongratulationId : QuestDailyLockedId;
 

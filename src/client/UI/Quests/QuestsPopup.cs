@@ -40,7 +40,7 @@ public sealed class QuestsPopup : Popup
 
     public override void DebugOpen() => Open();
 
-    /// <returns>Whether it was claimed at once. A reward that doesn't fit the storages is asked about first.</returns>
+    /// <returns>Whether the reward was claimed at once. If it doesn't fit into the storages, a dialog asks the player first.</returns>
     public bool HandleClaimButton(Quest quest, Transform buttonTransform)
     {
         var reward = quest.GetReward();
@@ -52,7 +52,7 @@ public sealed class QuestsPopup : Popup
     /// <summary>Leaves the screen for the place where the quest can be done.</summary>
     public async Task HandleGotoButton(Quest quest)
     {
-        // After a claim the next row moves up, with its go button under the pointer.
+        // Ignore the second half of a double click on a claim button: the next row has moved up, with its go button under the pointer.
         if (_lastClaim.IsRecent(World)) return;
         var counter = quest.Counter!;
         if (!QuestDestinations.QuestCountersLookup.TryGetValue(counter.GetType(), out var go))
@@ -65,7 +65,9 @@ public sealed class QuestsPopup : Popup
         catch (Exception e) { Log.Error(e); }
     }
 
-    /// <summary>A group whose reward was collected makes way for the next one of its kind, whichever tab is open.</summary>
+    /// <summary>
+    /// Updates the open tab. If the reward of its group was collected, the next group of the same kind takes the group's place.
+    /// </summary>
     public void Refresh()
     {
         var quests = GameManager.GameArea.Quests;
@@ -84,7 +86,7 @@ public sealed class QuestsPopup : Popup
 
     private bool FinalizeClaim(Quest quest, Transform buttonTransform)
     {
-        // The day may have ended while the storage dialog was open.
+        // The day may have ended while the storage dialog was open, and the quest with it.
         if (!quest.CanCollect || GameManager.Instance.StateProcessor.Update(new Quest.Collect(quest)) is not { } claim) return false;
         _lastClaim.Mark(World);
         AnalyticsHub.Instance?.TrackQuestComplete(quest.Data.Name);

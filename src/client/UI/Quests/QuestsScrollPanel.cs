@@ -11,7 +11,7 @@ public sealed class QuestsScrollPanel : UiPanel<QuestsPopup>
     [SceneField] private ScrollRect _scroll = null!;
     [SceneField] private QuestPanel _row = null!;
 
-    /// <summary>Stands in the empty list while only the group's own reward is left.</summary>
+    /// <summary>Shown in the empty list while only the group's own reward is left to claim.</summary>
     [SceneField] private SceneObject _allClaimed = null!;
 
     public void Setup(Quest? group)

@@ -6,7 +6,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.ScenarioPopups;
 
-/// <summary>A portrait and what it says. A bubble without a portrait has no tail.</summary>
+/// <summary>A speaker's portrait with a speech bubble. Without a portrait, the bubble has no tail.</summary>
 public sealed class DialogueMessageView : UiComponent
 {
     [SceneField] private Image _icon = null!;

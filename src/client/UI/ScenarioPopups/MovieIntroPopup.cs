@@ -6,13 +6,13 @@ using Moxa.Engine.Sound;
 
 namespace Game.UI.ScenarioPopups;
 
-/// <summary>Tells in a few scenes how the Dark came. A click or Escape skips it.</summary>
+/// <summary>The intro, which tells in a few scenes how the story begins. A click or Escape skips the intro.</summary>
 [Popup(nameof(MovieIntroPopup), PopupPriority.Urgent + 1, blockedByTutorial: false)]
 public sealed class MovieIntroPopup : Popup
 {
-    /// <summary>In the order in which they are played; each fades in over the one before.</summary>
+    /// <summary>The scenes in the order in which they are played. Each fades in over the previous one.</summary>
     [SceneField] private List<MovieScene> _scenes = [];
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that each scene lasts.</summary>
     [SceneField] private float _sceneDuration = 5;
     /// <summary>Each scene lasts for two bars of this music.</summary>
     [SceneField] private AudioClip _music = null!;
@@ -39,7 +39,7 @@ public sealed class MovieIntroPopup : Popup
         if (_time >= _scenes.Count * _sceneDuration) SimpleClose();
     }
 
-    /// <summary>The music waits, too, while the window is minimised.</summary>
+    /// <summary>Pauses the scenes while the window is minimised, because the music pauses, too.</summary>
     protected override void OnPaused(bool paused) => _isPaused = paused;
 
     protected override void OnClose()

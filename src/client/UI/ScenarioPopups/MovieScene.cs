@@ -4,7 +4,9 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.ScenarioPopups;
 
-/// <summary>One scene of the intro: a picture that slowly comes nearer, maybe a second that it turns into, and a line.</summary>
+/// <summary>
+/// One scene of the intro: a picture that is slowly zoomed in, a line of text, and perhaps a second picture that replaces the first.
+/// </summary>
 public sealed class MovieScene : UiComponent
 {
     /// <summary>Seconds.</summary>
@@ -12,7 +14,7 @@ public sealed class MovieScene : UiComponent
     private const float ZoomPerSecond = 0.012f;
 
     [SceneField] private Image _picture = null!;
-    /// <summary>What the picture has become in the second half of the scene.</summary>
+    /// <summary>The second picture, which replaces the first towards the end of the scene. Null for none.</summary>
     [SceneField] private Image? _laterPicture = null;
     [SceneField] private CanvasGroup _line = null!;
     /// <summary>Seconds for which the previous scene has already zoomed in on the same view.</summary>

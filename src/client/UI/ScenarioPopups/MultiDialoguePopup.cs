@@ -57,7 +57,7 @@ public sealed class MultiDialoguePopup : Popup
         }
     }
 
-    /// <summary>A click while a bubble moves in skips nothing.</summary>
+    /// <summary>Shows the next line, unless a bubble is still moving in.</summary>
     public void NextDialogueClicked()
     {
         Log.Debug("DialoguePopup.NextDialogueClicked");
@@ -73,7 +73,7 @@ public sealed class MultiDialoguePopup : Popup
         CloseDialogue();
     }
 
-    /// <summary>The bubbles stay and fade out with the popup. The next dialogue recycles them.</summary>
+    /// <summary>Closes the popup. The bubbles fade out with it, and are used again by the next dialogue.</summary>
     public void CloseDialogue() => SimpleClose();
 
     private void ShowNextMessage()

@@ -55,7 +55,9 @@ public sealed class SpeechPopup : Popup
         else if (_settings.ButtonText == "") SimpleClose();
     }
 
-    /// <summary>The bubble's middle on one side of its target, before the offset. A scene object's sides are swapped.</summary>
+    /// <summary>
+    /// Returns the middle of a bubble on this side of the target, without the offset. For objects of the scene, the sides are swapped.
+    /// </summary>
     public Vector2 GetTutorialElementPosition(TutorialPosition position)
     {
         var area = _target!.AreaOnCanvas();
@@ -131,7 +133,9 @@ public sealed class SpeechPopup : Popup
         return best;
     }
 
-    /// <summary>Touching the target isn't covering it, even with a rounding error.</summary>
+    /// <summary>
+    /// Whether the bubble would cover the target. Ignores an overlap of one unit, so that the two may touch in spite of rounding errors.
+    /// </summary>
     private bool Covers(Vector2 middle, Rect target) =>
         target.Overlaps(new(middle - PanelSize / 2 + Vector2.One, middle + PanelSize / 2 - Vector2.One));
 }

@@ -9,13 +9,17 @@ public sealed class SpeechTail : UiComponent
     /// <summary>The tail keeps this distance from the bubble's corners, because they are round.</summary>
     private const float Corner = 70;
 
-    /// <summary>How far the tail reaches into the bubble, to cover its outline. That is thicker along the lower edge.</summary>
+    /// <summary>
+    /// How far the tail reaches into the bubble, to cover the bubble's outline. The outline is thicker along the lower edge.
+    /// </summary>
     private const float Overlap = 9, LowerOverlap = 13;
 
-    /// <summary>The tail stretches towards a distant speaker, to this multiple of its length at most, and ends this far from it.</summary>
+    /// <summary>
+    /// How many times longer the tail can become to reach a distant speaker, and the gap that it leaves before the speaker.
+    /// </summary>
     private const float MostStretch = 1.7f, Clearance = 16;
 
-    /// <param name="speaker">In canvas space.</param>
+    /// <param name="speaker">The speaker's area in canvas space.</param>
     public void PointAt(Rect speaker)
     {
         var bubble = (RectTransform)Transform.Parent!;

@@ -4,7 +4,7 @@ using Shared.Assets;
 
 namespace Game.UI.ScenarioPopups;
 
-/// <summary>A text panel with a next button, which every new text hides. Its popup says when the button comes back.</summary>
+/// <summary>A text panel with a next button. Every new text hides the button, until the popup calls <see cref="ShowNextButton"/>.</summary>
 public sealed class TutorPanel : TextMessageTutorPanel
 {
     [SceneField] private RectTransform? _popupRect = null;

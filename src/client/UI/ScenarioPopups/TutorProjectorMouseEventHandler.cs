@@ -7,8 +7,8 @@ using Moxa.Engine.Ui;
 namespace Game.UI.ScenarioPopups;
 
 /// <summary>
-/// A hole in the dimming. Inside it the pointer hits the target, whatever lies between, so the target gets hover, press and click as
-/// it always does.
+/// A hole in the dimmed screen. Inside the hole, the pointer hits the target even if something lies between, so the target gets hover,
+/// press and click as usual.
 /// </summary>
 public sealed class TutorProjectorMouseEventHandler : UiComponent, IPointerSurface
 {
@@ -28,7 +28,7 @@ public sealed class TutorProjectorMouseEventHandler : UiComponent, IPointerSurfa
 
     public void Init(SceneObject target, bool blockInteraction) => (_target, _blockInteraction) = (target, blockInteraction);
 
-    /// <summary>Whether a click would now reach any button with that tag.</summary>
+    /// <summary>Whether a click would now reach any button with the tag <see cref="ReachableTag"/>.</summary>
     public static bool IsAnyButtonInReach(World world)
     {
         foreach (var button in world.Active<Button>())

@@ -23,8 +23,8 @@ public sealed class TutorProjectorPopup : Popup
 
     public static bool IsVisible => GameManager.Instance?.UI.FindOpenedPopup<TutorProjectorPopup>() is not null;
 
-    /// <summary>May be called again while it is open, for another target.</summary>
-    /// <param name="blockInteraction">The target is only shown: the hole swallows the pointer as well.</param>
+    /// <summary>Opens the spotlight on a target. Call this again to move the open spotlight to another target.</summary>
+    /// <param name="blockInteraction">Whether the target is only shown, and gets no clicks through the hole.</param>
     public void Open(SceneObject target, bool blockInteraction)
     {
         _target = target;
@@ -43,7 +43,7 @@ public sealed class TutorProjectorPopup : Popup
 
     public override void DebugOpen() => Open(GameManager.Instance.GameAreaObject.Buildings[0].Object, blockInteraction: true);
 
-    /// <summary>Only its caller closes it.</summary>
+    /// <summary>Does nothing: only the code that has opened the popup closes it.</summary>
     public override void OnBackButton() { }
 
     protected override void OnLateFrame(float seconds)

@@ -8,7 +8,7 @@ using Moxa.Engine.Ui;
 namespace Game.UI.ScenarioPopups;
 
 /// <summary>
-/// Dims the screen and paints what is highlighted once more, above the dimming. It is open only while there is a highlight.
+/// Dims the screen, and draws the highlighted objects once more in front. The popup is only open while there is a highlight.
 /// </summary>
 [Popup(nameof(TutorShapeOfObjectProjectorPopup))]
 public sealed class TutorShapeOfObjectProjectorPopup : Popup
@@ -45,7 +45,9 @@ public sealed class TutorShapeOfObjectProjectorPopup : Popup
         }
     }
 
-    /// <summary>A highlighted part of a screen that takes clicks, also while something in the scene does.</summary>
+    /// <summary>
+    /// A highlighted part of a screen that takes clicks, even while an object of the scene is highlighted and takes clicks, too.
+    /// </summary>
     public SceneObject? Button
     {
         get;
@@ -83,10 +85,10 @@ public sealed class TutorShapeOfObjectProjectorPopup : Popup
 
     public void RefreshFadeColor(Color fadeColor) => _fadeColor = fadeColor;
 
-    /// <summary>The picture of the objects of the scene that stay bright.</summary>
+    /// <summary>Sets the texture that shows the highlighted objects of the scene.</summary>
     public void SetRenderTexture(Texture texture) => _mask3DImage.Texture = texture;
 
-    /// <summary>The materials that draw the glowing rim around both kinds of targets.</summary>
+    /// <summary>Sets the materials that draw the glowing rim: for parts of screens, and for objects of the scene.</summary>
     public void SetMaterials(Material rim2D, Material mask3D) => (_repaint.Material, _mask3DImage.Material) = (rim2D, mask3D);
 
     public override void DebugOpen()
@@ -108,7 +110,7 @@ public sealed class TutorShapeOfObjectProjectorPopup : Popup
     private void HandleTargetsChanged()
     {
         _mask3DImage.Enabled = HasTargets3D;
-        // Between two highlights no click gets through.
+        // Block all clicks between two highlights.
         _mask2DImage.TakesHits = !HasTargets;
         if (IsVisible || !HasTargets) return;
         Open();

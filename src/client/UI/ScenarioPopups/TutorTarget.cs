@@ -7,10 +7,10 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.ScenarioPopups;
 
-/// <summary>Finds on the screen what the tutorial points at.</summary>
+/// <summary>Finds the places on the screen at which the tutorial points.</summary>
 public static class TutorTarget
 {
-    /// <summary>In canvas space. An object of the scene is a point.</summary>
+    /// <summary>The target's area in canvas space. For an object of the scene, this is a single point.</summary>
     public static Rect AreaOnCanvas(this SceneObject target)
     {
         if (target.Transform is RectTransform rect)

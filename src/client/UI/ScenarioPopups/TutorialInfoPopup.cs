@@ -4,7 +4,7 @@ using Shared.Assets;
 
 namespace Game.UI.ScenarioPopups;
 
-/// <summary>A message in the middle of the screen. When its text is complete, a button leads on.</summary>
+/// <summary>A message in the middle of the screen. When the whole text is shown, a button appears that closes the popup.</summary>
 [Popup(nameof(TutorialInfoPopup))]
 public sealed class TutorialInfoPopup : Popup
 {
@@ -13,7 +13,7 @@ public sealed class TutorialInfoPopup : Popup
 
     private string? _textId, _continueTextId;
 
-    /// <param name="continueTextId">What the button says; without it there is only an arrow.</param>
+    /// <param name="continueTextId">The id of the button's text. If null, there is only an arrow.</param>
     public void Open(string textId, string? continueTextId)
     {
         (_textId, _continueTextId) = (textId, continueTextId);

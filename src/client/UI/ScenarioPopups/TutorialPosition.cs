@@ -25,7 +25,7 @@ public static class TutorialPositionExtension
         var side => side * radius,
     };
 
-    /// <summary>-1, 0 or 1 each way; y grows upwards.</summary>
+    /// <summary>The direction from the target to the bubble: X and Y are -1, 0 or 1, and Y grows upwards.</summary>
     public static Vector2 GetDirection(this TutorialPosition position) => new(
         position.HasFlag(Right) ? 1 : position.HasFlag(Left) ? -1 : 0,
         position.HasFlag(Top) ? 1 : position.HasFlag(Bottom) ? -1 : 0);

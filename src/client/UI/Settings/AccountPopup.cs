@@ -35,7 +35,7 @@ public sealed class AccountPopup : Popup
         return popup._credentials;
     }
 
-    /// <summary>Says whether the name is known, so that a slip of the finger doesn't make a second account unnoticed.</summary>
+    /// <summary>Says whether the name is known, so that a typing mistake doesn't create a second account unnoticed.</summary>
     public void HandleChanged()
     {
         var isKnown = HasName && _accounts.IsKnown(_name.Text);
@@ -85,7 +85,7 @@ public sealed class AccountPopup : Popup
         WriteIn(field);
     }
 
-    // Waits for the next frame, because the Enter key that has led here would also submit this field.
+    // Selects the field only in the next frame, because the Enter key that has led here would also submit this field.
     private void WriteIn(InputField field) => World.Queue.Post(() =>
     {
         if (field.IsRunning) World.Pointers.Select(field.Object);

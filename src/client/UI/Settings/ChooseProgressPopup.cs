@@ -5,7 +5,7 @@ using Shared.Game;
 
 namespace Game.UI.Settings;
 
-/// <summary>The account has a town already: shows it beside this one, and lets the player choose which goes on.</summary>
+/// <summary>Shown when an account already has a town. The player chooses between that town and the current one.</summary>
 [Popup(nameof(ChooseProgressPopup), PopupPriority.Common, blockedByTutorial: false)]
 public sealed class ChooseProgressPopup : Popup
 {

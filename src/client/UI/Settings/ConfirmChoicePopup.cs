@@ -3,7 +3,7 @@ using Moxa.Engine;
 
 namespace Game.UI.Settings;
 
-/// <summary>Asks once more before the account's town takes the place of this one.</summary>
+/// <summary>Asks once more before the account's town replaces the current one.</summary>
 [Popup(nameof(ConfirmChoicePopup), PopupPriority.Common, blockedByTutorial: false)]
 public sealed class ConfirmChoicePopup : Popup
 {

@@ -5,7 +5,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Settings;
 
-/// <summary>Lets the player choose a language. All texts follow at once, and the dialog stays.</summary>
+/// <summary>Lets the player choose a language. All texts change at once, and the dialog stays open.</summary>
 [Popup(nameof(LanguagePopup), PopupPriority.Common, blockedByTutorial: false)]
 public sealed class LanguagePopup : Popup
 {

@@ -5,7 +5,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Settings;
 
-/// <summary>Leads to the page of a community.</summary>
+/// <summary>A button that opens the web page of a community.</summary>
 public sealed class LikeButtonView : UiComponent, IContentSetup<SettingsPopup.CommunityInfo>
 {
     [SceneField] private Image _image = null!;

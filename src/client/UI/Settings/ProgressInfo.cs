@@ -19,7 +19,7 @@ public sealed class ProgressInfo : UiComponent
     [SceneField] private LText _origin = null!;
     [SceneField] private Image _localIcon = null!;
 
-    /// <summary>One for each <see cref="PlayerAccount"/>, in the order of their values.</summary>
+    /// <summary>One icon for each <see cref="PlayerAccount"/>, in the order of the enum.</summary>
     [SceneField] private List<Image> _accountIcons = [];
 
     public void Setup(IGameState gameState, PlayerCredentials? credentials)

@@ -14,7 +14,7 @@ using Shared.Assets;
 
 namespace Game.UI.Settings;
 
-/// <summary>Sound, look and language, the ways to other players, and help. Everything acts at once.</summary>
+/// <summary>The settings: sound, graphics, language, links to communities, and help. Changes take effect at once.</summary>
 [Popup(nameof(SettingsPopup), PopupPriority.Common, blockedByTutorial: false)]
 public sealed class SettingsPopup : Popup
 {
@@ -100,7 +100,7 @@ public sealed class SettingsPopup : Popup
         _musicToggle.IsOn = SoundManager.Instance?.GetMusicVolume() > AudibleVolume;
         _soundToggle.IsOn = SoundManager.Instance?.GetMasterVolume() > AudibleVolume;
         _graphicsToggle.IsOn = SetQualitySettings.IsHighQuality;
-        // A town that was begun anew belongs to no account, whatever this device has signed in with before.
+        // A new town belongs to no account, even if another town on this device did.
         var isApplied = SocialLoginManager.IsAccountApplied(World.Preferences, PlayerAccount.Facebook)
             && Bootstrap.App?.LocalProgress.Source is not null;
         _socialSection.SetActive(Bootstrap.Accounts is not null);
@@ -138,7 +138,7 @@ public sealed class SettingsPopup : Popup
         await openNext();
     }
 
-    /// <summary>A place where players meet. Its address is a text, so that each language can have its own.</summary>
+    /// <summary>A community on the web. Its address is one of the game's texts, so that each language can have its own.</summary>
     public readonly record struct CommunityInfo(Community Community)
     {
         public string Label => "set.like." + Community;

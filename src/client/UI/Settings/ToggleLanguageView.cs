@@ -4,7 +4,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Settings;
 
-/// <summary>One language by its own name, with a check when it is the player's.</summary>
+/// <summary>One language in the list, with a check mark if it is the current one. Its name is written in the language itself.</summary>
 public sealed class ToggleLanguageView : UiSelectable, IContentSetup<string>
 {
     [SceneField] private LText _name = null!;

@@ -3,7 +3,9 @@ using Shared.IAP;
 
 namespace Game.UI.Shop;
 
-/// <summary>Whether a pack is still on offer. It can be asked in every frame, as it checks again only after a command.</summary>
+/// <summary>
+/// Says whether a pack is still on offer. Can be asked in every frame, because the answer is cached until the next command.
+/// </summary>
 public sealed class ActivePack(IAPData model)
 {
     private long _lookedAfter = -1;

@@ -12,7 +12,9 @@ using Shared.IAP;
 
 namespace Game.UI.Shop;
 
-/// <summary>Offers a pack to a player who is short of premium currency, and when it is bought does what they wanted.</summary>
+/// <summary>
+/// Offers a pack to a player who is short of premium currency. After the purchase, goes on with what the player wanted to pay for.
+/// </summary>
 [Popup(nameof(BuyPremiumPopup))]
 public sealed class BuyPremiumPopup : Popup
 {
@@ -68,7 +70,7 @@ public sealed class BuyPremiumPopup : Popup
         if (_pendingPurchase is null) CloseAnd(_content.HandleCancel).HandleErrors();
     }
 
-    /// <summary>Like the close button, so it does nothing while the store is at work.</summary>
+    /// <summary>Works like the close button, so it does nothing while a purchase is pending.</summary>
     public override void OnBackButton()
     {
         if (IsOpened) HandleDenyClick();
@@ -138,7 +140,7 @@ public sealed class BuyPremiumPopup : Popup
     /// <param name="funcCancel">Runs when the player says no.</param>
     public sealed class Content(long premium, Func<Task>? funcBuy, Func<Task>? funcCancel)
     {
-        /// <summary>Null while the store has no pack.</summary>
+        /// <summary>The pack on offer. Null while the store has none.</summary>
         public IapItem? Item { get; } =
             ChoosePack(GameManager.GameArea.PurchaseManager.PremiumItems, premium - GameManager.GameArea.CurrentPremium.Amount);
 

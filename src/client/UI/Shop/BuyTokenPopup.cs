@@ -9,7 +9,7 @@ using Util;
 
 namespace Game.UI.Shop;
 
-/// <summary>Sells cat tokens for premium currency, and then does what they were missing for.</summary>
+/// <summary>Sells cat tokens for premium currency. After the purchase, goes on with what the player needed the tokens for.</summary>
 [Popup(nameof(BuyTokenPopup))]
 public sealed class BuyTokenPopup : Popup
 {
@@ -24,7 +24,7 @@ public sealed class BuyTokenPopup : Popup
 
     private static GameAreaState GameArea => GameManager.GameArea;
 
-    /// <param name="content">All of these are bought, whatever the player holds.</param>
+    /// <param name="content">The tokens to buy, in addition to those that the player has.</param>
     public static async Task<BuyTokenPopup> TryOpen(ItemAmount content, Func<Task>? funcBuy)
     {
         var popup = await GameManager.Instance.UI.AddPopup<BuyTokenPopup>(UIManager.Layers.Ui);

@@ -10,7 +10,7 @@ using Shared.IAP;
 
 namespace Game.UI.Shop;
 
-/// <summary>What the screens that sell packs have in common.</summary>
+/// <summary>Helpers for the screens that sell packs.</summary>
 public static class PackExtensions
 {
     /// <summary>The tokens of the one cat that a special pack brings.</summary>

@@ -78,7 +78,9 @@ public sealed class ShopNotifications(GameAreaState area, Preferences preference
         foreach (var offer in area.OffersManager.Offers) Add(offer.Name);
     }
 
-    /// <summary>An offer that ended while the game was closed, or whose cat has come, has no card that could be seen.</summary>
+    /// <summary>
+    /// Removes offers that have ended or whose cat was summoned. They have no card any more, so the player could never see it.
+    /// </summary>
     private void RemoveEndedOffers()
     {
         foreach (var offer in area.Config.OffersConfigModel.OfferModels.Except(area.OffersManager.Offers)) Remove(offer.Name);

@@ -20,13 +20,13 @@ public sealed class ShopPopup : Popup
     private const int CardsAFrame = 2;
     private const float ScrollTime = 0.3f;
 
-    /// <summary>Stands on the premium page while the store has no pack.</summary>
+    /// <summary>Takes the place of a model on the premium page while the store has no pack.</summary>
     private static readonly object _noPacks = new();
 
     [SceneField] private ShopToggleGroup _toggles = null!;
     [SceneField] private ScrollRect _scroll = null!;
 
-    /// <summary>The HUD's counters lie on its middle.</summary>
+    /// <summary>The panel in whose middle the HUD's counters are shown.</summary>
     [SceneField] private RectTransform _bottomPanel = null!;
     [SceneField] private OfferView _offerView = null!;
     [SceneField] private BuildingView _buildingView = null!;
@@ -50,10 +50,10 @@ public sealed class ShopPopup : Popup
 
     public static bool IsOpen => OpenShop is not null;
 
-    /// <summary>Cards are still being made.</summary>
+    /// <summary>Whether cards are still being created.</summary>
     public bool IsInitializing { get; private set; }
 
-    /// <summary>All cards are there, and the strip doesn't move by itself.</summary>
+    /// <summary>Whether all cards are there, and the strip doesn't move by itself.</summary>
     public bool IsReady => !IsInitializing && _moving is not { IsRunning: true };
 
     /// <summary>The page whose tab is on.</summary>
@@ -79,7 +79,7 @@ public sealed class ShopPopup : Popup
         return popup;
     }
 
-    /// <summary>Builds the whole strip anew, and lands on the page.</summary>
+    /// <summary>Creates all cards again, and then scrolls to the page.</summary>
     public void RefreshPage(Page page)
     {
         (_startPage, _goesToStartModel) = (page, false);

@@ -6,7 +6,7 @@ using Shared.Platform.Logger;
 
 namespace Game.UI.Shop;
 
-/// <summary>A tab of the shop. The one that is on grows, as far as its label needs.</summary>
+/// <summary>A tab of the shop. The selected tab grows until its label fits.</summary>
 public sealed class ShopToggle : UiSelectable
 {
     private Tween? _resizing;

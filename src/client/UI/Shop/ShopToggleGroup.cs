@@ -17,7 +17,9 @@ public sealed class ShopToggleGroup : UiToggleGroup
     [SceneField] public float MinLabelWidth { get; private set; } = 240;
     [SceneField] public float AnimationDuration { get; private set; } = 0.3f;
 
-    /// <summary>Costs nothing when that tab is on already, as it mostly is while the strip scrolls.</summary>
+    /// <summary>
+    /// Selects a tab. Returns quickly if the tab is selected already, because this is called again and again while the strip scrolls.
+    /// </summary>
     public void Select(int index)
     {
         if (!(_tabs ??= Toggles)[index].IsOn) NotifyToggle(index);

@@ -8,7 +8,9 @@ namespace Game.UI.Shop;
 /// <summary>The button that buys a pack: its price, and crossed out what it would cost without the discount.</summary>
 public sealed class SpBuyButtonView : UiComponent
 {
-    /// <summary>The lines that cross out a text of this width stand at this angle; over a wider one they lie flatter.</summary>
+    /// <summary>
+    /// The angle, in degrees, of the lines that cross out a price of this width. Over a wider price, the lines lie flatter.
+    /// </summary>
     private const float CrossWidth = 150, CrossAngle = 17;
 
     [SceneField] private int _minPurchaseButtonWidth = 650;

@@ -9,7 +9,7 @@ using Shared.GameArea.Cats;
 
 namespace Game.UI.Shop;
 
-/// <summary>The cat of a pack, alive, with its name, its rarity and its first skill.</summary>
+/// <summary>The animated cat of a pack, with its name, its rarity and its first skill.</summary>
 public sealed class SpCatView : UiComponent
 {
     [SceneField] private UIRendererItemView _view = null!;

@@ -4,7 +4,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.TreasureHunting;
 
-/// <summary>While it is enabled, its object swells and wiggles again and again.</summary>
+/// <summary>Draws attention to its object: while this component is enabled, the object grows and wiggles again and again.</summary>
 public sealed class Beckoning : UiComponent
 {
     private const float WiggleTime = 0.6f, Swell = 0.16f, Degrees = 8;

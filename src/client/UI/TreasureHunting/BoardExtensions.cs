@@ -19,7 +19,7 @@ internal static class BoardExtensions
         return items;
     }
 
-    /// <summary>Puts a part of a screen where an object of the board is seen, or a point this high above it.</summary>
+    /// <summary>Moves a part of a screen over an object of the board, or over a point at this height above the object.</summary>
     public static void PlaceOver(this RectTransform rect, Transform? boardObject, float height = 0)
     {
         if (boardObject is not { IsAlive: true } || CameraManager.MainCamera is not { } camera) return;

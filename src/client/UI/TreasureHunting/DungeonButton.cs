@@ -3,7 +3,7 @@ using Game.UI.Main;
 
 namespace Game.UI.TreasureHunting;
 
-/// <summary>The HUD's way to the dungeon: to its entrance, and on to its briefing.</summary>
+/// <summary>The HUD's button for the dungeon. Moves the camera to the entrance, and then opens the briefing.</summary>
 public sealed class DungeonButton : FeatureButton
 {
     protected override bool CanOpen => GameManager.GameArea.IsDungeonAvailable;

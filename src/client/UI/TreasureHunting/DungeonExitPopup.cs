@@ -10,7 +10,9 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.TreasureHunting;
 
-/// <summary>The player leaves a room: for the next one if its door is found, else for home. Or they stay after all.</summary>
+/// <summary>
+/// Asks whether the player wants to leave a dungeon room: for the next room if the door has been found, or else for the town.
+/// </summary>
 [Popup(nameof(DungeonExitPopup))]
 public sealed class DungeonExitPopup : Popup
 {

@@ -10,11 +10,15 @@ using Shared.GameArea.Cats;
 
 namespace Game.UI.TreasureHunting;
 
-/// <summary>The price tag over the selected tile, and then the progress of its dig. It stays open for the whole game.</summary>
+/// <summary>
+/// Shows over the selected tile how much energy it costs, and then the progress of the digging. Stays open for the whole game.
+/// </summary>
 [Popup(nameof(RequiredEnergyPopup))]
 public sealed class RequiredEnergyPopup : GamePopup
 {
-    /// <summary>The part of the prices that lies on the team's side of the tile: more would hide the cats beside it.</summary>
+    /// <summary>
+    /// This share of the prices' width lies on the team's side of the tile. With more, the prices would hide the cats there.
+    /// </summary>
     private const float TeamSide = 0.23f;
 
     [SceneField] private RectTransform _prices = null!;
@@ -28,7 +32,9 @@ public sealed class RequiredEnergyPopup : GamePopup
     [SceneField] private Slider _progress = null!;
     [SceneField] private RectTransform _progressPlace = null!;
 
-    /// <summary>Points from the plain price to the tile. Hidden beside a second price, where it would point at another tile.</summary>
+    /// <summary>
+    /// The tail that points from the price to the tile. Hidden if there are two prices, because it would point at another tile.
+    /// </summary>
     [SceneField] private RectTransform _tail = null!;
 
     private Tile? _tile;
@@ -64,7 +70,7 @@ public sealed class RequiredEnergyPopup : GamePopup
         _tile = tile;
         if (tile is null or { IsWalkable: true }) return;
         ShowPrice(tile.RequiredEnergy);
-        // An obstacle that asks for no cat has no cheaper way.
+        // Many obstacles cost less energy if a certain cat is in the team.
         if (Manager.DataProvider.IsGenericMode && tile is { HasObstacle: true, CatToReduceEnergy: { } cat })
             ShowReducedPrice(tile.ReducedRequiredEnergy, cat, Manager.Group.HasCat(cat));
         Attach(tile.Object);
@@ -91,7 +97,7 @@ public sealed class RequiredEnergyPopup : GamePopup
     public void DemolishTile()
     {
         if (_tile is not { IsAlive: true } tile) return;
-        // In the dungeon one of the cats deals with whatever stands on the tile, from beside it.
+        // In the dungeon, one of the cats clears obstacles and chests from the tile beside them.
         if (Manager.DataProvider.IsDungeonMode && (tile.HasObstacle || tile.HasChest)) DemolishTileWithBonus();
         else if (Manager.TryStartClearing(tile)) Clean();
     }
@@ -105,7 +111,7 @@ public sealed class RequiredEnergyPopup : GamePopup
 
     protected override void OnFrameUpdate()
     {
-        // A booster or an ability may open the tile under the tag.
+        // A booster or an ability may have opened the tile, which then has no price any more.
         if (_requiredEnergy.ActiveSelf && _tile is { IsWalkable: true }) Clean();
     }
 
@@ -128,7 +134,9 @@ public sealed class RequiredEnergyPopup : GamePopup
         _progress.Fill!.Object.Get<Image>()!.Sprite = settings.HudEnergySliderNormalSprite;
     }
 
-    /// <param name="isInTeam">Without its cat the button is grey, but a click still says who is missing.</param>
+    /// <param name="isInTeam">
+    /// Whether the cat is in the team. If not, the button is grey, but a click still says which cat is missing.
+    /// </param>
     private void ShowReducedPrice(int energy, CatData cat, bool isInTeam)
     {
         _bonusRequiredEnergy.SetActive(true);

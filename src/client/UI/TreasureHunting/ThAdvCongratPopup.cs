@@ -4,7 +4,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.TreasureHunting;
 
-/// <summary>After the video: what the cats gathered, and on top of it all that the board held.</summary>
+/// <summary>Shown after the video. The player gets the gathered items, and in addition all items that the board contained.</summary>
 [Popup(nameof(ThAdvCongratPopup))]
 public sealed class ThAdvCongratPopup : ThFinishBasePopup
 {

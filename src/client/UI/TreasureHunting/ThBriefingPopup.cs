@@ -55,7 +55,9 @@ public sealed class ThBriefingPopup : Popup
         SetupThEventNotification();
     }
 
-    /// <summary>Whose tokens lie on the board stays a surprise: they are one entry without a face.</summary>
+    /// <summary>
+    /// Lists all cat tokens as one entry without a face, because the player shouldn't know yet to which cats they belong.
+    /// </summary>
     private static List<ItemView.Content> ListItems(Map map)
     {
         var (items, tokens) = (new ItemArray(), 0L);

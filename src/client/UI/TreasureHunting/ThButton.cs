@@ -7,7 +7,7 @@ using Shared.TreasureHunting;
 
 namespace Game.UI.TreasureHunting;
 
-/// <summary>The HUD's way to the next hunt. It shows that hunt's number.</summary>
+/// <summary>The HUD's button for the next hunt, with the number of that hunt.</summary>
 public sealed class ThButton : FeatureButton
 {
     [SceneField] private Label _gamesCounter = null!;

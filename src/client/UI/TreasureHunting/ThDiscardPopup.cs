@@ -2,7 +2,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.TreasureHunting;
 
-/// <summary>The player wants to leave before the goal is reached. What was found stays behind then.</summary>
+/// <summary>Shown when the player wants to leave before the goal is reached. All items that were found would be lost.</summary>
 [Popup(nameof(ThDiscardPopup))]
 public sealed class ThDiscardPopup : ThFinishBasePopup
 {

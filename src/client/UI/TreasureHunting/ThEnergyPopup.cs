@@ -18,7 +18,7 @@ using Util;
 
 namespace Game.UI.TreasureHunting;
 
-/// <summary>Sells energy for premium currency. On a board, whoever doesn't buy is asked whether to leave.</summary>
+/// <summary>Sells energy for premium currency. On a board, a player who refuses is then asked whether to leave.</summary>
 [Popup(nameof(ThEnergyPopup))]
 public sealed class ThEnergyPopup : Popup
 {
@@ -123,7 +123,7 @@ public sealed class ThEnergyPopup : Popup
     }
 
     /// <param name="Premium">The price.</param>
-    /// <param name="Speaker">The cat that asks.</param>
+    /// <param name="Speaker">The picture of the cat that asks.</param>
     /// <param name="Purchase">Null in sample content.</param>
     private sealed record Offer(ItemAmount Premium, Sprite? Speaker, Func<Task>? Purchase)
     {

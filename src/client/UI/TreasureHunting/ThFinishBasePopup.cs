@@ -26,7 +26,7 @@ public abstract class ThFinishBasePopup : Popup
 
     protected static TreasureHuntingGame Manager => GameManager.Instance.TreasureHuntingGame;
 
-    /// <summary>What the cats bring home from here.</summary>
+    /// <summary>The items that the player gets from this board.</summary>
     protected virtual IReadOnlyItemArray Loot => Manager.Backpack.GatheredItems;
 
     public override void DebugOpen()
@@ -54,13 +54,13 @@ public abstract class ThFinishBasePopup : Popup
 
     protected override void OnOpen(bool isReopening) => SetupItems();
 
-    // Boosters and abilities may still be opening tiles.
+    // Updates the list, because boosters and abilities may still be opening tiles.
     protected override void OnFrameUpdate()
     {
         if (Manager.Backpack.IsDirty()) SetupItems();
     }
 
-    /// <summary>As much of an item as there is room for at home.</summary>
+    /// <summary>The amount of an item for which the town's storages have room, as a coloured text.</summary>
     protected string Arriving(Item item, Color color) =>
         Colored(GameManager.GameArea.Inventory.GetFitting(Loot).GetAmount(item), color);
 

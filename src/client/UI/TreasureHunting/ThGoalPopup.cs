@@ -1,6 +1,6 @@
 namespace Game.UI.TreasureHunting;
 
-/// <summary>The goal is reached, and there are tiles left to dig.</summary>
+/// <summary>Shown when the player wants to leave after the goal is reached, while there are still tiles to dig.</summary>
 [Popup(nameof(ThGoalPopup))]
 public sealed class ThGoalPopup : ThFinishBasePopup
 {

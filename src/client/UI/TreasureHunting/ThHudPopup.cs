@@ -12,7 +12,9 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.TreasureHunting;
 
-/// <summary>The HUD of a hunt or a dungeon room. It holds the popup queue meanwhile: only its children can open.</summary>
+/// <summary>
+/// The HUD of a hunt or a dungeon room. While it is open, no other popup of the queue opens, except its possible children.
+/// </summary>
 [Popup(nameof(ThHudPopup), PopupPriority.High, blockedByTutorial: false,
     nameof(ThWinPopup), nameof(ThGoalPopup), nameof(ThDiscardPopup), nameof(ThAdvQueryPopup), nameof(ThAdvCongratPopup),
     nameof(ThEnergyPopup), nameof(BuyPremiumPopup), nameof(RequiredEnergyPopup), nameof(DungeonInfoPopup), nameof(DungeonExitPopup),
@@ -48,7 +50,7 @@ public sealed class ThHudPopup : Popup
         return popup;
     }
 
-    /// <summary>Where the items and messages of a tile start.</summary>
+    /// <summary>The point from which the items and messages of a board object start.</summary>
     public static Transform GetAnchorTransform(SceneObject boardObject) => boardObject.GetInteractableTransform(out _);
 
     public void ShowMessage(Tile tile, TextParams message) => _infoPanel.AddInfo(GetAnchorTransform(tile.Object), message);
@@ -65,9 +67,9 @@ public sealed class ThHudPopup : Popup
             if (flight.Key is { } consumer) HudPanel.AddFlyingItems(new ItemArray(flight), sender, consumer);
     }
 
-    /// <param name="target">The indicator hangs over it.</param>
+    /// <param name="target">The object over which the indicator is shown.</param>
     /// <param name="distance">How far the nearest hidden part is.</param>
-    /// <param name="direction">Where that part lies. The indicator doesn't show it.</param>
+    /// <param name="direction">The direction of that part, which the indicator doesn't show.</param>
     public void SetDistance(Transform target, THSpiderSenseIndicator.GoalDistance distance, ThTargets.Direction direction) =>
         _spiderSenseIndicator.SetSense(target, distance);
 

@@ -1,6 +1,6 @@
 namespace Game.UI.TreasureHunting;
 
-/// <summary>The goal is reached, and every tile is dug.</summary>
+/// <summary>Shown when the goal is reached and no tile is left to dig.</summary>
 [Popup(nameof(ThWinPopup))]
 public sealed class ThWinPopup : ThFinishBasePopup
 {

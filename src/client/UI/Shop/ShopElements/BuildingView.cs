@@ -13,14 +13,15 @@ using Shared.Requirements;
 namespace Game.UI.Shop.ShopElements;
 
 /// <summary>
-/// The card of a building or a decoration. Its button lets the player choose a place; the building is paid for when that is confirmed.
+/// The card of a building or a decoration. Its button lets the player choose a place in the town. The building is paid for when the place
+/// is confirmed.
 /// </summary>
 public sealed class BuildingView : ShopItemView
 {
     [SceneField] private SceneObject _timerSection = null!;
     [SceneField] private Label _timerLabel = null!;
 
-    /// <summary>For a decoration, which takes no time to build.</summary>
+    /// <summary>Shown for decorations in place of the construction time, because they are built at once.</summary>
     [SceneField] private SceneObject _sizeSection = null!;
     [SceneField] private Label _sizeLabel = null!;
 

@@ -61,7 +61,7 @@ public sealed class OfferView : ShopItemView
         if (!await CheckPrice(GameArea.OffersManager.GetDiscountPrice(Offer)) || !Offer.CatModel.CheckHouseForSummon(CloseShop)) return;
         if (GameManager.Instance.StateProcessor.Update(new OffersManager.Purchase(Offer)) is not { } purchase) return;
         await CloseShop();
-        // The button is gone with the shop's cards.
+        // The reward can't fly from the button, which was destroyed with the shop's cards.
         HudPanel.AddFlyingItems(purchase.Reward, sender: null);
     }
 

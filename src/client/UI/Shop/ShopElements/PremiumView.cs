@@ -11,7 +11,7 @@ namespace Game.UI.Shop.ShopElements;
 /// <summary>The card of a pack of premium currency, which the store sells for money.</summary>
 public sealed class PremiumView : ShopItemView
 {
-    /// <summary>What the money would bring without the discount.</summary>
+    /// <summary>The amount that the same money would buy without the discount.</summary>
     [SceneField] private Label _amount = null!;
     [SceneField] private Label _finalAmount = null!;
 

@@ -16,7 +16,8 @@ using Shared.GameArea.Items;
 namespace Game.UI.Shop.ShopElements;
 
 /// <summary>
-/// A card of the shop. Its front sells a model or says why not; its back describes it. Parts that a kind lacks are left out.
+/// A card of the shop. The front shows a price, or why the item can't be bought, and the back describes the item. Parts that a type of card
+/// doesn't have are null.
 /// </summary>
 public abstract class ShopItemView : UiPanel<ShopPopup>
 {
@@ -42,7 +43,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
     private bool _isInfoShown;
     private bool _isUnseen;
 
-    /// <summary>Only on cards that are paid for with money: the price, in place of a button that lists items.</summary>
+    /// <summary>The price of cards that cost money. Null on all others, whose button lists the price as items.</summary>
     [SceneField] public Label? PriceLabel { get; private set; }
 
     public object? Model { get; private set; }
@@ -51,7 +52,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
     protected static GameAreaState GameArea => GameManager.GameArea;
     protected bool IsLocked => _content.IsLocked;
 
-    /// <summary>The building that would unlock the card, if one would.</summary>
+    /// <summary>The building that the player needs to unlock the card. Null if the card needs none.</summary>
     protected virtual BuildingItem? GotoModel => null;
 
     public void Setup(object model)
@@ -76,7 +77,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
     public async Task HandleBuyClick()
     {
         if (Popup.IsClosing) return;
-        // A card may be bought before it was fully in sight. Afterwards it is gone, and could never be marked as seen.
+        // Mark the card as seen now, even if it was never fully on the screen: after the purchase it may be gone.
         MarkSeen();
         await _buyButton.DisableWhile(() => HandleBuy(_buyButton.Object));
     }
@@ -110,13 +111,13 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
     /// <summary>Fills the card from <see cref="Model"/>, and ends with <see cref="Setup(Content)"/>.</summary>
     protected abstract void FinishSetup();
 
-    /// <param name="sender">The button, from which what is bought flies.</param>
+    /// <param name="sender">The button, from which the bought items fly.</param>
     protected abstract Task HandleBuy(SceneObject? sender);
 
     protected void Setup(Content content)
     {
         _content = content;
-        // It only looks disabled: it can still be turned over, if it has a back.
+        // A locked card only looks disabled: it can still be turned over, if it has a back.
         var card = Object.Get<UiSelectable>()!;
         card.SetState(IsLocked ? SelectableState.Disabled : SelectableState.Normal);
         card.Enabled = _infoSection is not null;
@@ -161,7 +162,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
             part?.SetActive(false);
     }
 
-    /// <summary>The shop may be closed already, for example when a card offers one more decoration.</summary>
+    /// <summary>Closes the shop. It may be closed already, for example when a card offers one more decoration.</summary>
     protected Task CloseShop() => Popup.IsClosed ? Task.CompletedTask : Popup.Close();
 
     /// <returns>Whether the player can pay; if not, they have been told what is missing.</returns>
@@ -174,7 +175,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
 
     protected override void OnFrame(float seconds)
     {
-        // A new card stands in the middle of the strip until the layout has placed it.
+        // Wait until the shop is ready, because a new card isn't in its place before the layout has run.
         if (_isUnseen && Popup.IsReady && IsWhollyOnScreen()) MarkSeen();
     }
 
@@ -184,7 +185,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
         StopHighlight();
     }
 
-    /// <summary>The badge stays on this card, and is gone the next time the shop is filled.</summary>
+    /// <summary>Marks the card as seen. Its badge stays until the shop is filled the next time.</summary>
     private void MarkSeen()
     {
         if (_isUnseen) ShopNotifications.HideNotification(_content.NotificationKey);
@@ -210,7 +211,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
         public TextParams Header { get; init; }
         public TextParams Info { get; init; }
 
-        /// <summary>Why it can't be bought; empty if it can.</summary>
+        /// <summary>The reason why the item can't be bought. Empty if it can.</summary>
         public TextParams Unlock { get; init; }
         public ItemsButtonView.Content BuyContent { get; init; } = new();
         public string Price { get; init; } = "Unknown";

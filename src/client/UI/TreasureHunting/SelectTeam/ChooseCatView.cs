@@ -5,7 +5,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.TreasureHunting.SelectTeam;
 
-/// <summary>The card of a cat that may come along. A click takes it into the team, another one out again.</summary>
+/// <summary>The card of a cat that can join the team. A click adds the cat to the team, and another click removes it.</summary>
 public sealed class ChooseCatView : UiComponent, IContentSetup<ChooseCatView.Content>, IIndexSetup
 {
     [SceneField] private CatView _catView = null!;
@@ -48,7 +48,7 @@ public sealed class ChooseCatView : UiComponent, IContentSetup<ChooseCatView.Con
         foreach (var image in _tinted) image.Color = isSelected ? _selectedTintColor : Color.White;
     }
 
-    /// <param name="HandleClick">Says whether the team has changed.</param>
+    /// <param name="HandleClick">Adds or removes the cat. Returns whether the team has changed.</param>
     public sealed record Content(
         CatStatus.Content CatContent, bool IsRecommended, bool IsEnergyVisible, Func<CatStatus.Content, bool> HandleClick);
 }

@@ -31,7 +31,9 @@ public sealed class DungeonGameView : GameView, ITypedMessageListener<ThDungeonM
 
     private ThDungeonManager? _dungeonManager;
 
-    /// <summary>The whole seconds that the timers show: no text changes before one of them does.</summary>
+    /// <summary>
+    /// The remaining seconds that the timers show. Their texts are only built again when one of these numbers has changed.
+    /// </summary>
     private (long Recharge, long Token) _shownSeconds;
 
     public override bool IsCatEnergyVisible => false;
@@ -81,7 +83,7 @@ public sealed class DungeonGameView : GameView, ITypedMessageListener<ThDungeonM
         ShowTooltip(new TooltipContent().SetWidth(600).SetHeader(TextParams.Format("dungeon.label.ChestConsist")).SetGrid(cells));
     }
 
-    /// <summary>Lists all things as a single entry, and all tokens as the token of the week.</summary>
+    /// <summary>Lists what a chest can contain: all things as a single entry, and all tokens as the token of the week.</summary>
     internal static IEnumerable<Item> ListChestItems(Reward content, ThDungeonManager dungeon) =>
         content.GetGuarantee(dungeon.GameArea, RewardType.Daily).Select(entry => entry.Item)
             .Concat(content.GetPossible(dungeon.GameArea, RewardType.Daily).Select(entry => entry.Item))

@@ -11,7 +11,7 @@ using Shared.TreasureHunting.Boards;
 
 namespace Game.UI.TreasureHunting.SelectTeam;
 
-/// <summary>The team's slots and the button that sends it off. The cats stand in the order of choice, without gaps.</summary>
+/// <summary>The team's slots and the start button. The cats fill the slots in the order in which they were chosen, without gaps.</summary>
 public abstract class GameView : UiPanel<ThSelectTeamPopup>
 {
     [SceneField] private ItemsScrollView _selectedCatsView = null!;
@@ -19,7 +19,7 @@ public abstract class GameView : UiPanel<ThSelectTeamPopup>
 
     private IThManager _manager = null!;
 
-    /// <summary>Stands in a slot without a cat.</summary>
+    /// <summary>The content of a slot without a cat.</summary>
     public static CatStatus.Content EmptyContent => field ??= new();
 
     /// <summary>The picture of the board behind the slots.</summary>
@@ -43,7 +43,7 @@ public abstract class GameView : UiPanel<ThSelectTeamPopup>
 
     public Cat[] GetSelectedCats() => [.. SelectedContent.Select(slot => slot.Cat).OfType<Cat>()];
 
-    /// <summary>Takes a cat into the team, or out of it.</summary>
+    /// <summary>Adds a cat to the team, or removes it if it is in the team already.</summary>
     /// <returns>Whether the team has changed.</returns>
     public bool HandleChooseCat(CatStatus.Content content)
     {
@@ -72,7 +72,7 @@ public abstract class GameView : UiPanel<ThSelectTeamPopup>
     /// <summary>Called when the team has changed.</summary>
     protected virtual void GameViewUpdate() { }
 
-    /// <summary>Closes the screen and starts the game. The board lets the popup queue run again when it is laid out.</summary>
+    /// <summary>Closes the screen and starts the game. The popup queue stays paused until the board is ready.</summary>
     protected async Task StartGame(Func<Cat[], Command> makeCommand)
     {
         var cats = GetSelectedCats();

@@ -14,7 +14,7 @@ public sealed class GenericGameView : GameView
     [SceneField] private Slider _energyBar = null!;
     [SceneField] private ItemsScrollView _recommendedCatsView = null!;
 
-    /// <summary>Stands where the recommended cats would.</summary>
+    /// <summary>Shown when there are no recommended cats.</summary>
     [SceneField] private SceneObject _noRecommendation = null!;
 
     private IReadOnlyList<CatData> _recommendedCats = [];

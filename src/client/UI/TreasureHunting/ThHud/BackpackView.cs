@@ -8,7 +8,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.TreasureHunting.ThHud;
 
-/// <summary>The backpack that finds fly into. A click shows what it holds.</summary>
+/// <summary>The backpack into which found items fly. A click shows its content.</summary>
 public sealed class BackpackView : UiPanel<ThHudPopup>, IFlyingItemConsumer
 {
     [SceneField] private Grid _grid = null!;
@@ -22,7 +22,7 @@ public sealed class BackpackView : UiPanel<ThHudPopup>, IFlyingItemConsumer
     private Tween? _hop;
     private bool _isOpen;
 
-    /// <summary>How much is still in the air.</summary>
+    /// <summary>The amount of items that are still flying to the backpack.</summary>
     private long _amount;
 
     public Sprite? ResourceSprite => null;
@@ -81,7 +81,7 @@ public sealed class BackpackView : UiPanel<ThHudPopup>, IFlyingItemConsumer
         _backpackImage.Sprite = _backpackClosed;
     }
 
-    /// <summary>Shows whole rows, and at least one.</summary>
+    /// <summary>Fills the grid. It always has complete rows of cells, and at least one.</summary>
     private void RefreshItems()
     {
         var items = GameManager.Instance.TreasureHuntingGame.GetCarriedItems();

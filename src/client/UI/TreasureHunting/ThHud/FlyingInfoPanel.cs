@@ -28,7 +28,7 @@ public sealed class FlyingInfoPanel : UiPanel<ThHudPopup>
     private FlyingTextPanel? _lastTextMessage;
     private double _blockedUntil;
 
-    /// <summary>The tutorial keeps messages on the screen while it explains them.</summary>
+    /// <summary>Whether the last message stays on the screen, because the tutorial explains it.</summary>
     public static bool HoldLastTextMessage { get; set; }
     public static bool HoldItemAmountMessage { get; set; }
 

@@ -3,7 +3,7 @@ using Moxa.Engine;
 
 namespace Game.UI.TreasureHunting.ThHud;
 
-/// <summary>Rises from a place of the board and is gone, unless it is held.</summary>
+/// <summary>A panel that rises from a place of the board and then disappears, unless the tutorial holds it.</summary>
 public abstract class FlyingPanel : UiPanel<ThHudPopup>
 {
     /// <summary>In canvas units, which grow with the window.</summary>

@@ -41,7 +41,7 @@ public sealed class FlyingTextPanel : UiComponent
 
     protected override void OnDisabled() => _animation?.Kill();
 
-    // The newest message stands first, and those before it are paler. A held one has no canvas group: it doesn't fade.
+    // The newest message is the first child, and older ones are paler. Messages that are held don't fade, so they have no canvas group.
     protected override void OnLateFrame(float seconds) =>
         Object.Get<CanvasGroup>()?.Alpha = (1 - _faded) * (Transform.SiblingIndex == 0 ? 1 : OlderAlpha);
 

@@ -12,7 +12,9 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.TreasureHunting.ThHud;
 
-/// <summary>One kind of thing to find. It counts a part when that has landed, not when it is dug up.</summary>
+/// <summary>
+/// Counts the parts of one target that the player has to find. A part counts when its icon has landed here, not when it is dug up.
+/// </summary>
 public sealed class GoalView : UiComponent, IContentSetup<ThTarget>, IIndexSetup, IFlyingItemConsumer
 {
     [SceneField] private Image _goalsImage = null!;
@@ -30,7 +32,7 @@ public sealed class GoalView : UiComponent, IContentSetup<ThTarget>, IIndexSetup
     public Sprite? ResourceSprite => _goalsImage.Sprite;
     public RectTransform LandTransform => _goalsImage.Rect;
 
-    /// <summary>Not in a dungeon, whose door and chests can be seen on the board anyway.</summary>
+    /// <summary>False in a dungeon, because its door and chests can be seen on the board anyway.</summary>
     public bool EnlargesItems => !GameManager.Instance.TreasureHuntingGame.DataProvider.IsDungeonMode;
 
     public void Setup(ThTarget content)
@@ -41,7 +43,7 @@ public sealed class GoalView : UiComponent, IContentSetup<ThTarget>, IIndexSetup
         Refresh();
     }
 
-    // Keeps the template's name, because the story finds the goal by that.
+    // Keeps the template's name, because the story finds the goal by that name.
     public void SetupName(string prefix, int index) => Object.Name = prefix;
 
     public bool IsConsumerFor(Item item) => _target.Item == item;

@@ -7,7 +7,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.TreasureHunting.ThHud;
 
-/// <summary>Hangs over a closed tile and shows what lies in it, also when an ability changes that.</summary>
+/// <summary>Shows over a closed tile which item lies in it. Follows all changes, for example by an ability.</summary>
 public sealed class PreviewItem : UiComponent
 {
     [SceneField] private ItemView _itemView = null!;
@@ -23,7 +23,7 @@ public sealed class PreviewItem : UiComponent
     {
         if (Tile is not { IsAlive: true }) return;
         Rect.PlaceOver(_anchor);
-        // The backpack's own entries are read, because asking it for the item would make a new one in every frame.
+        // Read the backpack's entries directly: asking the backpack for the item would allocate in every frame.
         var entries = GameManager.Instance.TreasureHuntingGame.Backpack.ItemInfos;
         for (var i = 0; i < entries.Count; i++)
         {

@@ -27,15 +27,15 @@ public sealed class THSpiderSenseIndicator : UiComponent
     private bool _wasFirstTurn;
     private int _optionIndex;
 
-    /// <summary>What the controller reports.</summary>
+    /// <summary>The distance to the nearest hidden part, as the game reports it.</summary>
     public enum GoalDistance { FarAway, Nearby, Close }
 
-    /// <summary>What is shown.</summary>
+    /// <summary>The distance that the indicator shows.</summary>
     public enum DistanceValue { Reset, Close, Nearby, Far }
 
     public DistanceValue Distance { get; private set; }
 
-    /// <summary>The pictures alternate from game to game.</summary>
+    /// <summary>Resets the indicator for a new game, which uses the next variant of the pictures.</summary>
     public void StartLevel()
     {
         CleanSense();
@@ -46,7 +46,7 @@ public sealed class THSpiderSenseIndicator : UiComponent
 
     public void CleanSense() => Show(DistanceValue.Reset);
 
-    /// <summary>The first report of a game isn't shown: the cats haven't arrived yet.</summary>
+    /// <summary>Shows a distance over the target. Ignores the first call of a game, because the cats haven't arrived yet.</summary>
     public void SetSense(Transform target, GoalDistance distance)
     {
         if (!_wasFirstTurn)

@@ -3,7 +3,7 @@ using Moxa.Engine;
 
 namespace Game.UI.TreasureHunting.ThHud;
 
-/// <summary>The sound of the whiskers: the cats speak up when a hidden part is right next to them.</summary>
+/// <summary>The sound of the whiskers: the cats meow when a hidden part is right next to them.</summary>
 public sealed class THSpiderSenseIndicatorFxHandler : Component
 {
     public void OnClose() => Run(PlayMeowSeries(count: 3, waitDuration: 0.33f));
