@@ -34,7 +34,7 @@ public class Application
 
     /// <summary>Shows a notification on the player's desktop, if that is possible.</summary>
     /// <param name="clicked">Called on any thread when the player clicks the notification.</param>
-    /// <returns>Removes the notification when it is disposed.</returns>
+    /// <returns>Dispose of this object to remove the notification. Null if none could be shown.</returns>
     public virtual IDisposable? Notify(string title, string body, Action clicked) => null;
 
     /// <summary>Brings the game's window back and to the front.</summary>

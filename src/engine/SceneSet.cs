@@ -131,7 +131,7 @@ public sealed class SceneSet
         if (Source is null) throw new InvalidOperationException($"There is no source to load the scene {load.Scene.Name} from.");
         if (!load.IsAdditive)
         {
-            // The old objects clean up before the first new object is created, which may set up the same things.
+            // Unload the old scenes first, because new objects may set up the same things that the old ones clean up.
             foreach (var old in _scenes.ToArray()) if (old.IsLoaded) Unload(old);
             Active = load.Scene;
         }

@@ -9,7 +9,7 @@ public enum SizeMode
     Fixed,
     /// <summary>The object's content: its text, its picture or its children in their row.</summary>
     Fit,
-    /// <summary>The room that the parent has left.</summary>
+    /// <summary>The space that is still free in the parent.</summary>
     Fill,
 }
 

@@ -21,7 +21,7 @@ public sealed class InputField : Selectable
     [SceneField]
     public RectTransform Caret { get; set; } = null!;
 
-    /// <summary>Shown as long as there is no text.</summary>
+    /// <summary>A hint that is shown as long as there is no text.</summary>
     [SceneField]
     public SceneObject? Placeholder { get; set; }
 
