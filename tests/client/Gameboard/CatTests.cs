@@ -19,18 +19,19 @@ public class CatTests
     /// <summary>Seconds. Cats sleep for a minute and a half at most.</summary>
     private const int LongestNap = 110;
 
-    [Fact]
-    public void A_cat_whose_stored_place_is_far_off_the_land_comes_out_of_its_house()
+    [Theory, InlineData(8_400_000, 0), InlineData(-7.2f, -7.2f)]
+    public void A_cat_that_was_stored_off_the_land_or_in_the_town_hall_comes_out_of_its_house(float x, float z)
     {
         using var town = new TestTown(days: 2);
         town.Run(seconds: 10);
         var cat = town.View.Cats.First(cat => !cat.IsAtHome);
         cat.Object.SetActive(false);
-        town.Game.Context.LocalState.GetLocalState(cat.Unit).Position = new Vector3(8_400_000, 0, 0);
+        town.Game.Context.LocalState.GetLocalState(cat.Unit).Position = new Vector3(x, 0, z);
         town.Game.Mark("saved");
         town.Restart();
-        town.Run(seconds: 10);
-        Assert.All(town.View.Cats, cat => Assert.InRange(cat.Transform.Position.Length(), 0, 100));
+        town.Run(seconds: 0.1);
+        cat = town.View.GetCat(cat.Unit.Id)!;
+        Assert.True(cat.IsAtHome || cat.Transform.IsOnNavMesh(), $"It walks through walls at {cat.Transform.Position}.");
     }
 
     [Fact]
