@@ -7,10 +7,10 @@ public interface IEvent
 {
     string? Name { get; }
 
-    /// <summary>Since 1970-01-01T00:00:00Z.</summary>
+    /// <summary>The time since 1970-01-01T00:00:00Z.</summary>
     TimeSpan Timestamp { get; }
 
-    /// <summary>Plain values, in their order.</summary>
+    /// <summary>The values by their names, without nested blocks. They keep the order in which they were added.</summary>
     IReadOnlyDictionary<string, object?> Attributes { get; }
 }
 

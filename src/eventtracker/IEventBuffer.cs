@@ -7,9 +7,9 @@ public interface IEventBuffer
     Task Flush(IEventRemote target);
 }
 
-/// <summary>Where events go in the end.</summary>
+/// <summary>The service that collects the events.</summary>
 public interface IEventRemote
 {
-    /// <returns>Fails unless the events have arrived.</returns>
+    /// <returns>A task that fails unless all events have arrived.</returns>
     Task Submit(IEnumerable<IEvent> events);
 }

@@ -1,6 +1,8 @@
 namespace Game.Protobuf;
 
-/// <summary>Makes a type serializable. The tag is its type key: it selects code in memory and is never written.</summary>
+/// <summary>
+/// Makes a type serializable. The tag is the type's key, by which generated code finds its reader and writer. The key is never written.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct, Inherited = false)]
 public sealed class ProtoContractAttribute(int tag) : Attribute
 {
@@ -14,17 +16,17 @@ public sealed class ProtoIncludeAttribute(int tag) : Attribute
     public int Tag { get; } = tag;
 }
 
-/// <summary>Writes a field or property under a number, and in JSON under its name.</summary>
+/// <summary>Marks a field or property that is written: in protobuf under this number, and in JSON under its name.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ProtoMemberAttribute(int tag) : Attribute
 {
     public int Tag { get; } = tag;
 
-    /// <summary>Writes zero and false too. Needed where a new object starts with another value.</summary>
+    /// <summary>Whether zero and false are written, too. Needed where a new object starts with another value.</summary>
     public bool WriteAlways { get; init; }
 }
 
-/// <summary>A member that isn't written: a reader takes it from its context.</summary>
+/// <summary>Marks a member that isn't written. A reader sets it to an object from its context.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ProtoReferenceAttribute(string? key = null) : Attribute
 {
@@ -42,10 +44,10 @@ public sealed class ProtoConverterAttribute(string value) : Attribute
     public string Value { get; } = value;
 }
 
-/// <summary>A method that runs before an object's first field is read, with the context of the read.</summary>
+/// <summary>Marks a method that runs before an object's first field is read, with the reader's context.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ProtoDeserializeAttribute : Attribute;
 
-/// <summary>A method that runs once everything has been read, inner objects first.</summary>
+/// <summary>Marks a method that runs once everything has been read. The methods of inner objects run first.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ProtoDeserializedAttribute : Attribute;

@@ -17,7 +17,7 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
 
     public bool Read() => Reader.Read();
 
-    /// <summary>Enters an object, or goes on inside it after its class is known.</summary>
+    /// <summary>Enters an object, unless the reader is inside it already because a property has named its class.</summary>
     public void StartObject()
     {
         if (TokenType == JsonToken.None) Read();
@@ -45,7 +45,9 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
         }
     }
 
-    /// <summary>There is nothing to do: a property is only met together with its value, which <see cref="SkipValue"/> steps over.</summary>
+    /// <summary>
+    /// Does nothing: a property's name is always read together with its value, and <see cref="SkipValue"/> skips the value.
+    /// </summary>
     [SuppressMessage("Performance", "CA1822", Justification = "The readers of both formats answer to it.")]
     public void SkipField() { }
 
@@ -60,7 +62,7 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
         }
     }
 
-    /// <summary>Leaves the rest of the object to the reader of the derived type that it names.</summary>
+    /// <summary>Lets the reader of a derived type read the rest of the object, after a property has named that type.</summary>
     public TDerived HandOver<TDerived>(object? value, Func<JsonProtoReader, TDerived?, TDerived> read) where TDerived : class
     {
         Read();
@@ -131,11 +133,11 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
         return list;
     }
 
-    /// <summary>Reads a name and asks the context for the object that bears it.</summary>
+    /// <summary>Reads a name, and asks the context for the object with that name.</summary>
     public void ReadReference<T>(object owner, string member, Found found) where T : class =>
         Ask<T>(ContextFor(owner, member), ReadString(), owner, found);
 
-    /// <summary>Adds the objects that bear the names to a list, each as soon as the context knows it.</summary>
+    /// <summary>Reads names, and adds each object to the list as soon as the context knows it.</summary>
     public List<T> ReadReferences<T>(object owner, string member, List<T>? list) where T : class
     {
         list ??= [];
@@ -145,7 +147,7 @@ public sealed class JsonProtoReader(JsonTokens reader, IProtoContext? context) :
         return list;
     }
 
-    /// <summary>Assigns the objects that the context knows already, and assigns all again whenever a missing one becomes known.</summary>
+    /// <summary>Reads names and assigns the objects that the context knows. When a missing one becomes known, assigns all again.</summary>
     public void ReadReferences<T>(object owner, string member, Action<object, T?[]> assign) where T : class
     {
         var references = new ReferenceArray<T>(owner, assign);

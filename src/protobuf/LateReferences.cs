@@ -2,13 +2,13 @@ using System.Runtime.CompilerServices;
 
 namespace Game.Protobuf;
 
-/// <summary>A reference that may only be found long after the read, and the object that waits for it.</summary>
+/// <summary>A reference that may be found long after everything was read, and the object that waits for it.</summary>
 internal abstract class LateOwner(object owner)
 {
     public object Owner { get; set; } = owner;
 }
 
-/// <summary>One request to a context. Once answered it can be used for the next.</summary>
+/// <summary>One request to a context. After the answer, the same object can be used for another request.</summary>
 internal sealed class Question : LateOwner
 {
     private long _id;
@@ -42,7 +42,7 @@ internal sealed class ReferenceRun<T>(object owner, Action<object, T?[]> assign)
 
     public bool IsComplete => _placed == _size;
 
-    /// <summary>The last name of the run has been read.</summary>
+    /// <summary>Called when the last name of the run has been read.</summary>
     public void End(int size)
     {
         _size = size;

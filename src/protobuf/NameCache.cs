@@ -8,7 +8,7 @@ internal sealed class NameCache
 {
     [ThreadStatic] private static NameCache? t_ofThisThread;
 
-    // Longer texts are no names. Kept for ever, they would only fill the memory.
+    // Longer texts aren't names. The cache never forgets, so they would only fill the memory.
     private const int LongestName = 100;
 
     private readonly string?[] _names = new string?[8192];
@@ -18,7 +18,7 @@ internal sealed class NameCache
     public string Get(ReadOnlySpan<byte> utf8)
     {
         if (utf8.Length is < 8 or > LongestName) return Encoding.UTF8.GetString(utf8);
-        // Names differ at their ends: "TentLevel12", "TentLevel13".
+        // The hash only uses the first and last 8 bytes, because similar names differ at their ends: "TentLevel12", "TentLevel13".
         var ends = BinaryPrimitives.ReadUInt64LittleEndian(utf8) ^ BinaryPrimitives.ReadUInt64LittleEndian(utf8[^8..]) * 0x9E3779B97F4A7C15;
         ref var name = ref _names[ends * 0x9E3779B97F4A7C15 >> 51];
         return name is not null && Ascii.Equals(utf8, name) ? name : name = Encoding.UTF8.GetString(utf8);

@@ -6,7 +6,7 @@ namespace Game.Protobuf;
 public delegate void Found(object owner, long id, object? found);
 
 /// <summary>
-/// What the readers of both formats share: references, which the context finds at once, after the read or never, and callbacks that run
+/// The common part of the readers for both formats: references, which the context finds immediately, later or never, and callbacks that run
 /// once everything has been read.
 /// </summary>
 public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks)
@@ -17,7 +17,7 @@ public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks
 
     public IProtoContext? Context { get; } = context;
 
-    /// <summary>What the context answered last. Most objects live in the same town, and needn't ask for it again.</summary>
+    /// <summary>The object that the context found last. Most objects belong to the same town, so they can take it from here.</summary>
     public object? Surroundings { get; private set; }
 
     /// <summary>
@@ -30,7 +30,7 @@ public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks
         set => CollectionsMarshal.SetCount(_waiting, value);
     }
 
-    /// <summary>Asks the context for an object in which the owner lives, known under the simple name of its type.</summary>
+    /// <summary>Asks the context for an object that contains the owner, such as the town. Its key is the simple name of its type.</summary>
     public void AskContext<T>(object owner, string member, Found found, long id = 0) where T : class
     {
         var question = Ask<T>(ContextFor(owner, member), typeof(T).Name, owner, found, id);
@@ -48,7 +48,7 @@ public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks
         run(owner, ContextFor(owner, "Deserialize"));
     }
 
-    /// <summary>Queues a method of an object that has been read. Inner objects end first, so theirs run first.</summary>
+    /// <summary>Queues a method to run once everything has been read. Inner objects are read first, so their methods run first.</summary>
     public void WhenAllIsRead(object owner, Action<object, IProtoContext?> run) => _callbacks.Add((owner, run));
 
     /// <summary>When an object was replaced while it was read, redirects its unresolved references to the new one.</summary>
@@ -65,7 +65,7 @@ public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks
         foreach (var (owner, run) in _callbacks) run(owner, Context);
     }
 
-    /// <summary>The context. Throws if the caller has passed none.</summary>
+    /// <summary>Returns the context. Throws if the caller hasn't passed one.</summary>
     internal IProtoContext ContextFor(object owner, string member) => Context ?? throw new InvalidOperationException(
         $"{owner.GetType()}.{member} needs to know other objects: read it with a context that can find them.");
 

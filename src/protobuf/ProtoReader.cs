@@ -5,7 +5,7 @@ namespace Game.Protobuf;
 /// <summary>Remembers the enclosing message while a nested one is read.</summary>
 public readonly record struct SubItemToken(int LastEnd, int Length, int Waiting);
 
-/// <summary>Walks protobuf bytes field by field and knows where the message it is in ends.</summary>
+/// <summary>Reads protobuf bytes field by field, up to the end of the current message.</summary>
 public sealed class ProtoReader : ObjectReader
 {
     private const int DeepestMessage = 100;
@@ -151,7 +151,7 @@ public sealed class ProtoReader : ObjectReader
     /// <summary>Enters a nested message.</summary>
     public SubItemToken StartSubItem()
     {
-        // The schema has loops, so a few bytes could otherwise overflow the stack.
+        // Types can contain each other, so a few bytes could otherwise nest messages until the stack overflows.
         if (++_depth > DeepestMessage) throw TooDeep();
         var length = ReadLength();
         var token = new SubItemToken(BlockEnd, length, Waiting);
@@ -178,11 +178,11 @@ public sealed class ProtoReader : ObjectReader
         return list;
     }
 
-    /// <summary>Reads a name and asks the context for its object.</summary>
+    /// <summary>Reads a name, and asks the context for the object with that name.</summary>
     public void ReadReference<T>(object owner, string member, Found found) where T : class =>
         Ask<T>(ContextFor(owner, member), ReadName(), owner, found);
 
-    /// <summary>Reads a run of names. The member is assigned once, when every name has found its object.</summary>
+    /// <summary>Reads consecutive names. The member is assigned once, when the context has found the objects of all names.</summary>
     public void ReadReferences<T>(object owner, string member, Action<object, T?[]> assign) where T : class
     {
         var context = ContextFor(owner, member);

@@ -110,7 +110,7 @@ public sealed class ProtoSerializer(TypeModel typeModel)
     }
 }
 
-/// <summary>Protobuf bytes as text.</summary>
+/// <summary>Converts objects to protobuf bytes in Base64 text, and back.</summary>
 public static class ProtoExtensions
 {
     public static string SerializeAsString(this ProtoSerializer serializer, object value) =>

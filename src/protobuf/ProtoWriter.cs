@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Game.Protobuf;
 
-/// <summary>The two ways a value is laid out: as one number, or as a length and that many bytes.</summary>
+/// <summary>The two ways to write a value: as one number, or as a length and that many bytes.</summary>
 public enum WireType
 {
     Variant = 0,
@@ -22,7 +22,7 @@ public sealed class ProtoWriter : IDisposable
     private int _depth;
     private int _rootEnd;
 
-    /// <summary>What has been written, without nested messages that aren't finished.</summary>
+    /// <summary>The bytes written so far, without nested messages that aren't finished.</summary>
     public ReadOnlySpan<byte> Written => _bytes.AsSpan(0, _depth == 0 ? _position : _rootEnd);
 
     public void Dispose()
@@ -39,7 +39,7 @@ public sealed class ProtoWriter : IDisposable
     public void Write(int field, byte[]? value) { if (value is not null) WriteElement(field, value); }
     public void Write(int field, decimal value) { if (value != 0) WriteElement(field, value); }
 
-    // A time is never left out: tick 0 is a time like any other.
+    // Times are always written: tick 0 is a time like any other.
     public void Write(int field, DateTime value) => WriteElement(field, value);
     public void Write(int field, TimeSpan value) => WriteElement(field, value);
 

@@ -1,8 +1,8 @@
 namespace Game.Protobuf;
 
-// Notes for tools that read the model types. They change nothing in either format.
+// Attributes for external tools that read the model types. They change nothing in either format.
 
-/// <summary>A field number together with a converter.</summary>
+/// <summary>Gives a member a field number and a converter.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ProtoMemberConverterAttribute(int tag, Type converter) : Attribute
 {
@@ -10,18 +10,18 @@ public sealed class ProtoMemberConverterAttribute(int tag, Type converter) : Att
     public Type Converter { get; } = converter;
 }
 
-/// <summary>Marks a method that belongs to writing.</summary>
+/// <summary>Marks a method that is used for writing.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ProtoSerializeAttribute : Attribute;
 
-/// <summary>Names a type to leave out.</summary>
+/// <summary>Names a type that the tool should leave out.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct, AllowMultiple = true)]
 public sealed class ProtoExcludeAttribute(Type excludeType) : Attribute
 {
     public Type ExcludeType { get; } = excludeType;
 }
 
-/// <summary>Names a base type, and the tag under which this type stands in it.</summary>
+/// <summary>Names a base type, and the number under which that type's message holds this one.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ProtoDerivedFromDataAttribute(int tag, Type baseType) : Attribute
 {

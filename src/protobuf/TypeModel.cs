@@ -29,7 +29,7 @@ public abstract class TypeModel
         }
         finally
         {
-            // After a failure, too: the stream then holds the members before the one that failed.
+            // Written after a failure, too. The stream then contains the members before the one that failed.
             stream.Write(writer.Written);
         }
     }
@@ -93,7 +93,9 @@ public abstract class TypeModel
     protected static InvalidOperationException Missing(string member) =>
         new($"{member} has an element that is null. Take it out before saving.");
 
-    /// <summary>The object that a member belongs to. An abstract type has none until the data has named the derived class.</summary>
+    /// <summary>
+    /// Returns the object that a member belongs to. For an abstract type there is none until the data has named the derived class.
+    /// </summary>
     protected static T Existing<T>(T? value) where T : class =>
         value ?? throw new InvalidDataException($"A member of {typeof(T)} comes before it is said which kind of it this is.");
 }

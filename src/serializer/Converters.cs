@@ -1,12 +1,12 @@
 namespace Game.Protobuf.Generator;
 
-/// <summary>The code for a member that refers to an object, and is written as one plain value.</summary>
+/// <summary>Generates code for a member that refers to an object, and is written as one plain value.</summary>
 internal interface IProtoConverter
 {
-    /// <summary>The statement that reads the value, and sets the member when the context has answered.</summary>
+    /// <summary>Returns the statement that reads the value, and sets the member when the context has found the object.</summary>
     string GetReadString(Member member, string target);
 
-    /// <summary>The expression that makes the value out of what the member holds.</summary>
+    /// <summary>Returns the expression that converts the member to the value to write.</summary>
     string GetWriteString(string value, ValueType type);
 
     Kind GetFieldType();

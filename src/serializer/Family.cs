@@ -1,6 +1,6 @@
 namespace Game.Protobuf.Generator;
 
-/// <summary>All model types, and who derives from whom.</summary>
+/// <summary>All model types, and how they derive from each other.</summary>
 internal sealed class Family(IEnumerable<ModelType> types)
 {
     private readonly Dictionary<string, ModelType> _types = types.ToDictionary(type => type.Name);
@@ -8,7 +8,10 @@ internal sealed class Family(IEnumerable<ModelType> types)
 
     public IEnumerable<ModelType> Types => _types.Values.OrderBy(type => type.Key);
 
-    /// <summary>The element types of all lists. Read by itself, a list contains records where a member contains only names.</summary>
+    /// <summary>
+    /// The element types of all lists. A member may store only the names of its elements, but a list that is read by itself contains whole
+    /// records.
+    /// </summary>
     public IEnumerable<ValueType> ListElements => Types.SelectMany(type => type.Members)
         .Where(member => member.Shape == Shape.List)
         .Select(member => member.Type.Kind == Kind.ByName ? AsMessage(member.Type) : member.Type)

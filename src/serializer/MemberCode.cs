@@ -2,7 +2,7 @@ using Microsoft.CodeAnalysis.CSharp;
 
 namespace Game.Protobuf.Generator;
 
-/// <summary>The statements that read and write one member, by what kind of value it holds.</summary>
+/// <summary>Generates the statements that read and write one member, depending on the kind of its value.</summary>
 internal sealed class MemberCode(Family family)
 {
     public static string Id(Member member) => $"{member.Owner.Replace('.', '_')}_{member.Name}";
@@ -58,7 +58,7 @@ internal sealed class MemberCode(Family family)
         _ => Set(member, target, ProtoValue(member.Type, Get(member, target))) + ";",
     };
 
-    /// <summary>The reader of a list by itself, which all members of its type share.</summary>
+    /// <summary>Generates the method that reads a list, which all members of that list type share.</summary>
     public string ProtoReadList(ValueType element) =>
         $"internal static List<{element.CSharp}> {ListReader(element)}(ProtoReader reader, List<{element.CSharp}> list) => " +
         $"reader.ReadList(list, static reader => {ProtoValue(element, "default")});";
@@ -124,7 +124,9 @@ internal sealed class MemberCode(Family family)
         _ => $"reader.Read{type.Kind}()",
     };
 
-    /// <summary>Asks the context for an object that isn't part of the data, such as the town of a unit.</summary>
+    /// <summary>
+    /// Generates the statement that asks the context for an object that isn't part of the data, such as the town of a unit.
+    /// </summary>
     public static string Ask(Member member, string target)
     {
         var (type, found) = (member.Type.CSharp, WhenFound(member, Found(member.Type.CSharp)));

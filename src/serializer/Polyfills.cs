@@ -1,4 +1,4 @@
-// Compilers load plug-ins as .NET Standard 2.0, which lacks what records and list patterns need.
+// The compiler loads plug-ins as .NET Standard 2.0, which lacks these types. Records and list patterns need them.
 namespace System
 {
     internal readonly struct Index(int value, bool fromEnd = false)

@@ -5,7 +5,7 @@ namespace Game.Protobuf.Generator;
 
 /// <summary>A model type as its annotations describe it.</summary>
 /// <param name="Name">The full name, with a dot and no '+' before a nested type.</param>
-/// <param name="ClassType">The full name with "+" before a nested type, as JSON tells it.</param>
+/// <param name="ClassType">The full name with "+" before a nested type, as JSON contains it.</param>
 /// <param name="Include">The field of the base type's message that holds this type's part, 0 for a root type.</param>
 /// <param name="References">The members that come from the reader's context, inherited ones too.</param>
 internal sealed record ModelType(
@@ -22,7 +22,7 @@ internal sealed record ModelType(
     Seq<Problem> Problems,
     Place Place)
 {
-    /// <summary>The type's name as it stands in the names of generated members.</summary>
+    /// <summary>The type's name, in the form that is used within the names of generated members.</summary>
     public string Id => Name.Replace('.', '_');
 
     public string CSharp => "global::" + Name;
@@ -64,7 +64,7 @@ internal enum Access
     Method,
 }
 
-/// <param name="CSharp">The type as it is declared, without list or question mark.</param>
+/// <param name="CSharp">The type as it is declared, without the list around it and without a question mark.</param>
 /// <param name="Contract">The name of the model type that a message holds.</param>
 /// <param name="Value">The member whose value is written for a reference; for an object from the context, its key.</param>
 /// <param name="Home">For a reference by number or wrapped name: the type of the object that it belongs to.</param>
@@ -92,7 +92,7 @@ internal enum Kind
 
 internal sealed record Callback(string Name, bool IsBeforeFields, bool TakesContext, bool IsHidden);
 
-/// <summary>A mistake in the annotations: where it is, what it is and how it is mended.</summary>
+/// <summary>A mistake in the annotations. The message also tells how to correct it.</summary>
 internal sealed record Problem(string Message, Place Place);
 
 internal sealed record Place(string File, TextSpan Span, LinePositionSpan Lines)

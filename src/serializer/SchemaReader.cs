@@ -5,7 +5,7 @@ namespace Game.Protobuf.Generator;
 /// <summary>Reads the annotations of one model type and finds what is wrong with them.</summary>
 internal sealed class SchemaReader(INamedTypeSymbol type)
 {
-    // Both leave out the question mark after a class, which says nothing about the format.
+    // Both display formats leave out the question mark after a nullable class, because it makes no difference to the written data.
     private static readonly SymbolDisplayFormat s_qualified = SymbolDisplayFormat.FullyQualifiedFormat;
     private static readonly SymbolDisplayFormat s_name = s_qualified.WithGlobalNamespaceStyle(SymbolDisplayGlobalNamespaceStyle.Omitted);
 

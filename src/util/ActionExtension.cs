@@ -2,7 +2,7 @@ using Shared.Platform.Logger;
 
 namespace Util;
 
-/// <summary>A subscriber of an event failed; the others were still told.</summary>
+/// <summary>A subscriber of an event failed. The other subscribers were still called.</summary>
 public sealed class InvocationFailedException(Delegate subscriber, Exception cause)
     : Exception($"{subscriber.Method.DeclaringType}.{subscriber.Method.Name} failed while it handled an event.", cause);
 
@@ -38,7 +38,7 @@ public static class ActionExtension
             catch (Exception e)
             {
                 Report(subscriber, e);
-                Log.Error(e);           // The inventory raises its events with this overload: their cause gets a log entry of its own.
+                Log.Error(e);           // Log the cause separately, too: the inventory raises its events with this overload.
             }
         }
     }

@@ -1,6 +1,6 @@
 namespace Util;
 
-/// <summary>Writes a file so that it always holds either all of the old or all of the new, whatever happens meanwhile.</summary>
+/// <summary>Writes a file so that it contains either its complete old or its complete new content, even after a crash.</summary>
 public static class AtomicFile
 {
     /// <param name="isPrivate">Whether to hide the file from the machine's other users. Has no effect on Windows.</param>

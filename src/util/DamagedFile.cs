@@ -1,6 +1,6 @@
 namespace Util;
 
-/// <summary>Keeps a file that can't be read under another name.</summary>
+/// <summary>Finds new names for damaged files, so that they can be kept.</summary>
 public static class DamagedFile
 {
     /// <returns>An unused name in the same folder.</returns>

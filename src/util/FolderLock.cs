@@ -4,7 +4,7 @@ namespace Util;
 public static class FolderLock
 {
     /// <returns>Dispose of it to release the folder. The system does that, too, when the program ends or crashes.</returns>
-    /// <exception cref="FolderTakenException">Another program works there.</exception>
+    /// <exception cref="FolderTakenException">Another program is using the folder.</exception>
     /// <exception cref="FolderUnusableException">The folder can't be created, or nothing can be written there.</exception>
     public static IDisposable Take(string folder)
     {

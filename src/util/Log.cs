@@ -2,7 +2,7 @@ using System.Collections.Immutable;
 
 namespace Shared.Platform.Logger;
 
-/// <summary>Where log lines and errors go; the host installs its printers once, before other threads log.</summary>
+/// <summary>Writes log lines and errors. The host installs its printers once, before other threads log.</summary>
 public interface ILogPrinter
 {
     void Info(string module, string message);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Util;
 
 /// <summary>
-/// Random numbers for what the server doesn't repeat: where a cat strolls, which sound is played, how a tile is decorated. The rules use
-/// <c>Rand</c>, which is saved with the town.
+/// Random numbers for decisions that the server doesn't repeat: where a cat strolls, which sound is played, how a tile is decorated. The
+/// rules use <c>Rand</c>, which is saved with the town.
 /// </summary>
 public static class Luck
 {

@@ -13,12 +13,14 @@ public sealed class MainThreadQueue : SynchronizationContext
     private readonly int _thread = Environment.CurrentManagedThreadId;
 
     /// <summary>
-    /// Gets the work that <see cref="Receive"/> waits for, and decides when its result arrives. Tests set this, so that an answer comes in
-    /// the same frame however busy the machine is.
+    /// Receives the work that <see cref="Receive"/> waits for, and returns a task that ends when the result may arrive. Tests set this, so
+    /// that an answer comes in the same frame however busy the machine is.
     /// </summary>
     public Func<Task, Task>? Pace { get; set; }
 
-    /// <summary>Makes the calling thread the main thread and this queue the home of its continuations.</summary>
+    /// <summary>
+    /// Makes the calling thread the main thread. From then on, code that continues after an <c>await</c> there runs through this queue.
+    /// </summary>
     public static MainThreadQueue Install()
     {
         var queue = new MainThreadQueue();
@@ -67,8 +69,8 @@ public sealed class MainThreadQueue : SynchronizationContext
     public override SynchronizationContext CreateCopy() => this;
 
     /// <summary>
-    /// Runs what had been posted when the call began, in order. What that work posts waits for the next call,
-    /// so a chain that keeps posting to itself can't hold up a frame. A failure is logged and the rest still runs.
+    /// Runs the work that was posted before this call, in order. Work that is posted meanwhile waits for the next call, so a chain of posts
+    /// can't hold up a frame. A failure is logged, and the rest still runs.
     /// </summary>
     public void RunPosted()
     {

@@ -4,7 +4,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Util;
 
-/// <summary>How an operation went, for callers that expect it to fail now and then.</summary>
+/// <summary>The result of an operation, for callers that expect it to fail now and then.</summary>
 public class Result(ErrorInfo? error = null)
 {
     [MemberNotNullWhen(false, nameof(ErrorInfo))]
@@ -30,7 +30,7 @@ public class Result<TError>(ErrorInfo<TError>? error = null) : Result(error)
     public static Result<TError> Error(ErrorInfo<TError> errorInfo) => new(errorInfo);
 }
 
-/// <summary>How an operation went, and what it gave when it went well.</summary>
+/// <summary>The result of an operation, with a value if it was successful.</summary>
 public sealed class Result<TSuccess, TError> : Result<TError>
 {
     private Result(TSuccess value) => SuccessValueOrDefault = value;

@@ -17,14 +17,14 @@ public sealed class ReusableCompletion : IValueTaskSource
         return new(this, _core.Version);
     }
 
-    /// <summary>A continuation without a synchronisation context runs inside this call.</summary>
+    /// <summary>Completes the task. Code that awaits it without a synchronisation context continues inside this call.</summary>
     public void Complete()
     {
         IsPending = false;
         _core.SetResult(true);
     }
 
-    /// <summary>The awaiting code never continues.</summary>
+    /// <summary>Drops the task. Code that awaits it never continues.</summary>
     public void Abandon()
     {
         IsPending = false;

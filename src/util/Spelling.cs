@@ -3,7 +3,7 @@ namespace Util;
 /// <summary>Suggests existing names for a misspelt one.</summary>
 public static class Spelling
 {
-    /// <summary>" Did you mean 'basket'?", with a space in front, or nothing when there is no name to offer.</summary>
+    /// <summary>Returns " Did you mean 'basket'?", with a space in front, or an empty text if there are no names.</summary>
     public static string DidYouMean(string name, IEnumerable<string> names) =>
         names.MinBy(other => Distance(name, other)) is { } closest ? $" Did you mean '{closest}'?" : "";
 

@@ -1,6 +1,6 @@
 namespace Util;
 
-/// <summary>Moments as seconds since 1970.</summary>
+/// <summary>Converts times to seconds since 1970.</summary>
 public static class TimeUtil
 {
     public static readonly DateTime Epoch = DateTime.UnixEpoch;

@@ -12,18 +12,22 @@ public interface IEventAttributes : IEnumerable<IEventAttribute>
 
 public interface IEventAttributesProvider
 {
-    /// <summary>All attributes of an event: those of the context, then its own, <paramref name="extension"/>.</summary>
+    /// <summary>
+    /// Returns all attributes of an event: first those of the context, and then the event's own, <paramref name="extension"/>.
+    /// </summary>
     IEventAttributes GetAttributes(IEventAttributes? extension);
 }
 
-/// <summary>The list that callers build: <c>new EventAttributes { { "cat_name", name }, { "cat_level", level } }</c>.</summary>
+/// <summary>A list of attributes, built as in <c>new EventAttributes { { "cat_name", name }, { "cat_level", level } }</c>.</summary>
 public sealed class EventAttributes : IEventAttributes
 {
     private readonly List<IEventAttribute> _list = [];
 
     public IEnumerable<IEventAttribute> Value => _list;
 
-    /// <summary>Leaves out the default of the value's type, such as 0 and false. Pass a nullable number to keep its 0.</summary>
+    /// <summary>
+    /// Adds an attribute, unless the value is the default of its type, such as 0 or false. Pass a nullable number to keep its 0.
+    /// </summary>
     public void Add<T>(string? key, T value)
     {
         if (value is IEventAttributes block) _list.Add(new EventAttribute(key, block));

@@ -8,7 +8,7 @@ public interface IEventCollector
     Task Flush();
 }
 
-/// <summary>Builds each event on its scheduler, with the context of that moment, and hands it to the buffer.</summary>
+/// <summary>Creates each event on the given scheduler, with the context's attributes at that moment, and adds it to the buffer.</summary>
 public sealed class EventCollector(IEventBuffer buffer, IEventRemote remote, IEventAttributesProvider provider, TaskScheduler scheduler)
     : IEventCollector
 {

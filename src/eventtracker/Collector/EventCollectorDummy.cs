@@ -3,7 +3,7 @@ using Orvanta.EventTracker.Attributes;
 
 namespace Orvanta.EventTracker.Collector;
 
-/// <summary>Stands by until the tracker is set up, and keeps what is tracked meanwhile.</summary>
+/// <summary>Keeps events in memory until the tracker is set up.</summary>
 public sealed class EventCollectorDummy : IEventCollector
 {
     private readonly ConcurrentQueue<QueueItem> _queue = new();

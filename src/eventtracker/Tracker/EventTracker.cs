@@ -3,7 +3,7 @@ using Orvanta.EventTracker.Collector;
 
 namespace Orvanta.EventTracker.Tracker;
 
-/// <summary>Records usage events, from any thread and at any time. Before <see cref="Initializer"/> has run they wait in memory.</summary>
+/// <summary>Records usage events, from any thread and at any time. Events wait in memory until <see cref="Initializer"/> has run.</summary>
 public static class EventTracker
 {
     private static readonly Lock _lock = new();

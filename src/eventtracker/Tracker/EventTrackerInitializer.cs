@@ -53,7 +53,7 @@ public sealed class EventTrackerInitializer(Func<IEventCollector, Task> setup) :
         return this;
     }
 
-    /// <returns>Ends when the events that were waiting are stashed.</returns>
+    /// <returns>A task that ends when the events that waited in memory are in the buffer.</returns>
     public Task Init() => setup(new EventCollector(_eventBuffer, _eventRemote, this, _taskScheduler));
 
     public Task Reset()
@@ -64,7 +64,7 @@ public sealed class EventTrackerInitializer(Func<IEventCollector, Task> setup) :
         return setup(new EventCollectorDummy());
     }
 
-    /// <summary>The event's own attributes come last, and so win over a context value of the same name.</summary>
+    /// <summary>Adds the event's own attributes last, so that they replace context values of the same name.</summary>
     public IEventAttributes GetAttributes(IEventAttributes? extension)
     {
         var merged = new MergedAttributes();

@@ -10,7 +10,7 @@ public interface IConfluentRestRemoteOptions
 {
     string Url { get; }
 
-    /// <summary>The whole value of the header.</summary>
+    /// <summary>The complete value of the HTTP header "Authorization". Empty if the header isn't sent.</summary>
     string Authorization { get; }
     ConfluentRestScheme Scheme { get; }
 }

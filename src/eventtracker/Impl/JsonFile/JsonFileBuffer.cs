@@ -3,7 +3,7 @@ using Orvanta.EventTracker.Tracker;
 
 namespace Orvanta.EventTracker.Impl.JsonFile;
 
-/// <param name="LogFile">The full path.</param>
+/// <param name="LogFile">The full path of the file that keeps the events.</param>
 /// <param name="BadLinesSkipped">Called after a flush with the number of lines that were no events.</param>
 public readonly record struct JsonFileBufferOptions(string LogFile, Action<int>? BadLinesSkipped = null);
 
@@ -13,7 +13,7 @@ public static class JsonFileBufferExtension
         initializer.InstallBuffer(new JsonFileBuffer(options));
 }
 
-/// <summary>Keeps each event as one line of JSON, so that it outlives a crash.</summary>
+/// <summary>Keeps events in a file, one line of JSON for each, so that they aren't lost in a crash.</summary>
 public sealed class JsonFileBuffer(JsonFileBufferOptions options) : IEventBuffer
 {
     private const int BatchSize = 500;
@@ -29,8 +29,8 @@ public sealed class JsonFileBuffer(JsonFileBufferOptions options) : IEventBuffer
         ["attributes"] = evt.Attributes,
     }));
 
-    /// <summary>Reads and sends on a worker thread. A call during a flush returns the one that is running.</summary>
-    /// <returns>Never fails: what wasn't delivered stays for the next time.</returns>
+    /// <summary>Sends the events on a worker thread. If a flush is already running, its task is returned.</summary>
+    /// <returns>A task that never fails. Events that weren't delivered stay in the file for the next flush.</returns>
     public Task Flush(IEventRemote target)
     {
         lock (_lock) return _flushing.IsCompleted ? _flushing = Task.Run(() => TrySend(target)) : _flushing;

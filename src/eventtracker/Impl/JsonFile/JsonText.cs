@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Orvanta.EventTracker.Impl.JsonFile;
 
-/// <summary>Writes JSON as the collection service knows it: no white space, nothing but ASCII, and no escape that isn't needed.</summary>
+/// <summary>Writes JSON in the form that the collection service expects: no white space, only ASCII, and no unnecessary escapes.</summary>
 public static class JsonText
 {
     public static string Write(object? value) => new StringBuilder(1024).AppendValue(value).ToString();
@@ -41,7 +41,7 @@ public static class JsonText
     private static StringBuilder AppendString(this StringBuilder text, string word)
     {
         text.Append('"');
-        // EnumerateRunes replaces half of a surrogate pair, as in truncated text, with U+FFFD: no reader would accept it alone.
+        // Truncated text can end with half of a surrogate pair, which no reader accepts. EnumerateRunes replaces it with U+FFFD.
         foreach (var letter in word.EnumerateRunes())
         {
             _ = letter.Value switch

@@ -24,7 +24,7 @@ public sealed class LineFile(string path, int maxSize = 10_000_000)
         }
     }
 
-    /// <returns>The lines, each with the position behind it.</returns>
+    /// <returns>The lines, each with the position at which the next line starts.</returns>
     public List<(string Text, long End)> Read()
     {
         byte[] all;
@@ -40,7 +40,7 @@ public sealed class LineFile(string path, int maxSize = 10_000_000)
         return lines;
     }
 
-    /// <summary>Removes what is left of the lines before a position that <see cref="Read"/> has given.</summary>
+    /// <summary>Removes the lines before a position that <see cref="Read"/> has returned. Some of them may be gone already.</summary>
     public void RemoveUpTo(long position)
     {
         lock (_lock)
@@ -49,7 +49,9 @@ public sealed class LineFile(string path, int maxSize = 10_000_000)
         }
     }
 
-    /// <param name="line">Enclosed in line feeds. The first is only written if the file ends with a line that a crash has cut.</param>
+    /// <param name="line">
+    /// The line, with a line feed before and after it. The first line feed is only written if a crash has cut the file's last line.
+    /// </param>
     private long AppendAndMeasure(byte[] line)
     {
         using var file = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.ReadWrite);
