@@ -6,16 +6,18 @@ using Shared.App.Rpc;
 
 namespace Moxa.Server;
 
-/// <summary>Decodes only what a client has reason to send: a small message of another type can take gigabytes to build.</summary>
+/// <summary>
+/// Only decodes the types of messages that clients send. A small message of another type could take gigabytes of memory when decoded.
+/// </summary>
 internal sealed class CallFormat() : RpcMessageFormat(MaxHeadSize, MaxBodySize)
 {
     private const int MaxHeadSize = 1024;
     private const int MaxBodySize = 4 * 1024 * 1024;
 
-    /// <summary>A command with its type name is longer than 64 bytes, so no honest body holds more.</summary>
+    /// <summary>The most commands that a valid body can contain, because each takes more than 64 bytes with the name of its type.</summary>
     private const int MaxCommands = MaxBodySize / 64;
 
-    /// <summary>Compressed. A whole year of play takes 350 KB, or 2.5 MB uncompressed.</summary>
+    /// <summary>The largest compressed message, in bytes. The commands of a whole year take 350 KB, or 2.5 MB uncompressed.</summary>
     private const int MaxPackedSize = 1024 * 1024;
 
     private static readonly HashSet<Type> _batches = [typeof(ExecuteBatchCall), typeof(PrepareBatchCall)];
@@ -33,7 +35,7 @@ internal sealed class CallFormat() : RpcMessageFormat(MaxHeadSize, MaxBodySize)
     }
 
     /// <summary>
-    /// Counts the fields of a call's batch without decoding them: an empty one takes two bytes to send, but forty in memory.
+    /// Counts the commands of a call without decoding them: an empty command takes two bytes to send, but forty in memory.
     /// </summary>
     private static int CountCommands(byte[] body)
     {

@@ -4,7 +4,9 @@ using Shared.GameArea.Commands;
 
 namespace Moxa.Server;
 
-/// <summary>Limits how far one batch moves a town's clock. Each midnight that it passes, either way, costs the server work.</summary>
+/// <summary>
+/// Limits how far one batch can move a town's clock, forwards or backwards. Each midnight that the clock passes costs the server work.
+/// </summary>
 internal static class ClockBudget
 {
     /// <summary>Extra days for devices with a wrong date, on top of the days that have really passed.</summary>

@@ -8,7 +8,7 @@ namespace Moxa.Server;
 /// Prints the log immediately, from any thread. A malicious client can cause errors as fast as the network allows, with any text in them.
 /// So only the first error of each kind is printed with its stack trace. The others take a short line each, up to a limit per minute.
 /// </summary>
-/// <param name="errors">Where errors go, if not to the console.</param>
+/// <param name="errors">Errors are written here. If null, they are written to the console.</param>
 public sealed class ConsolePrinter(TextWriter? errors = null) : ILogPrinter
 {
     private const int MostInAMinute = 100;

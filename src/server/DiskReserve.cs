@@ -1,6 +1,8 @@
 namespace Moxa.Server;
 
-/// <summary>The last of a public server's disk. Strangers can't fill it, so the play of everybody else is still saved.</summary>
+/// <summary>
+/// The last free space on a public server's disk. New and very large towns can't use it, so that all other towns can still be saved.
+/// </summary>
 internal sealed class DiskReserve(ServerOptions options)
 {
     /// <summary>How much of the reserve is left, from 1 (all) to 0 (the disk is full).</summary>
@@ -17,7 +19,7 @@ internal sealed class DiskReserve(ServerOptions options)
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
             {
-                return 1;       // Some folders don't tell how much space they have, such as a shared one on Windows.
+                return 1;       // Some folders, such as shared ones on Windows, don't report their free space.
             }
         }
     }

@@ -12,7 +12,7 @@ using Token = Shared.Platform.Service.ServiceToken<string?, Shared.App.Rpc.RpcHa
 
 namespace Moxa.Server;
 
-/// <summary>Finds out whose game a connection is about, and answers its calls.</summary>
+/// <summary>Finds out which player a connection belongs to, and answers the connection's calls.</summary>
 internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptions options) : IServiceEntry<string?, RpcHandshake, string?>
 {
     private const int LongestId = 100;
@@ -41,13 +41,16 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
 
     public IServiceRouter Extend(IClient client, Token token)
     {
-        // A connection that names only an account reads its game, and doesn't play.
+        // A connection whose handshake names only an account reads the account's game, and doesn't play.
         if (token is { User: { } player, Hello.Progress: not null }) Welcome(player, client);
         client.Resume();
         return new Router(this, client, token.User);
     }
 
-    /// <summary>Ends the game on the device that played it until now: its clock commands alone would make the two copies differ.</summary>
+    /// <summary>
+    /// Ends the game on the device that played it until now. With two devices, the commands that move the clock would make their copies
+    /// differ.
+    /// </summary>
     private void Welcome(string player, IClient client)
     {
         IClient? earlier = null;

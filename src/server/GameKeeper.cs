@@ -19,18 +19,23 @@ public sealed class UnreadableGameException(Exception cause) : Exception("A stor
 /// </summary>
 internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, string configUrl, ServerOptions options, TimeProvider time)
 {
-    /// <summary>Few enough to run quickly, and to add little to the size of a town.</summary>
+    /// <summary>
+    /// The size of the town is checked after this many commands of a batch. So few commands run quickly, and can't make the town much
+    /// larger.
+    /// </summary>
     private const int CommandsBetweenSizeChecks = 250;
 
-    /// <summary>The size up to which towns grow on a nearly full disk, in bytes, packed. What is played in a year takes less.</summary>
+    /// <summary>
+    /// On a nearly full disk, only towns below this compressed size may grow, in bytes. The town of a year's play is smaller.
+    /// </summary>
     private const int LargestWithoutSpace = 16 * 1024;
 
     private readonly DiskReserve _reserve = new(options);
 
-    // Players share the queues, so that none has to be removed. There are so many that players hardly ever wait for each other.
+    // Players share a fixed number of queues, so that none has to be removed. With so many, players hardly ever wait for each other.
     private readonly ExecQueue[] _queues = [.. Enumerable.Range(0, 4096).Select(_ => new ExecQueue(anyThread: true))];
 
-    /// <summary>The player's game; a new player gets a new one.</summary>
+    /// <summary>Returns the player's game, or a new one for a new player.</summary>
     public Task<ContextState> GetState(string playerId) => InTurn(playerId, async () =>
     {
         var player = TryFind(playerId);
@@ -134,7 +139,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
         return true;
     });
 
-    /// <summary>Looks at a player's game without changing it.</summary>
+    /// <summary>Reads a player's game without changing it.</summary>
     public Task<T> Read<T>(string playerId, Func<PlayerContext, PlayerRecord, T> look) => InTurn(playerId, () =>
     {
         var player = Find(playerId);
@@ -142,8 +147,8 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
     });
 
     /// <summary>
-    /// Leaves the last of the disk to the towns that are there. Else strangers fill it, and nobody's play is saved. The less is left, the
-    /// smaller is the size up to which towns still grow.
+    /// Saves a game, unless the disk is nearly full and the game is new or too large. Otherwise strangers could fill the disk, and nobody's
+    /// game could be saved. The less space is left, the smaller is the size up to which towns may grow.
     /// </summary>
     private Task SavePlayed(PlayerRecord player)
     {
@@ -203,7 +208,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
         var queue = _queues[(uint)playerId.GetHashCode(StringComparison.Ordinal) % _queues.Length];
         await queue.AppendTask(() => Task.Run(async () =>
         {
-            // Else a server inside the game would format numbers for the player's country.
+            // With the player's own culture, a server inside the game would format numbers in another way.
             CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
             result = await work().ConfigureAwait(false);
         })).ConfigureAwait(false);

@@ -15,10 +15,15 @@ namespace Moxa.Server;
 /// <summary>A game server for one machine. It serves from <see cref="Start"/> until it is disposed of.</summary>
 public sealed class GameServer : IGameAdminFeature, IDisposable
 {
-    /// <summary>Most messages take a few kilobytes. Only a player who was offline for months may send a longer one.</summary>
+    /// <summary>
+    /// The memory for all messages that are being received or sent, in bytes. Most messages take a few kilobytes. Only a player who was
+    /// offline for months may send a longer one.
+    /// </summary>
     private const long MostBytesInMessages = 16 * 1024 * 1024;
 
-    /// <summary>How many connections may wait to be accepted. Any more are dropped, and try again after a second.</summary>
+    /// <summary>
+    /// The number of connections that may wait to be accepted. Any more are dropped, and their clients try again after a second.
+    /// </summary>
     internal const int Backlog = 4096;
 
     private readonly CancellationTokenSource _stop = new();
@@ -47,10 +52,10 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
 
     public EndPoint EndPoint { get; private set; } = new IPEndPoint(IPAddress.None, 0);
 
-    /// <summary>Ends when the server is stopped, or can't go on.</summary>
+    /// <summary>A task that ends when the server is stopped, and fails when the server can't go on.</summary>
     public Task Lifecycle => _listening;
 
-    /// <summary>The store was damaged, and this server has begun with an empty one.</summary>
+    /// <summary>Whether the store was damaged, so that this server has begun with an empty one.</summary>
     public bool HasLostStore => _store.WasReplaced;
 
     public static async Task<GameServer> Start(ServerOptions options, TimeProvider time)
@@ -68,10 +73,12 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
         }
     }
 
-    /// <summary>Gives the player a game that was played elsewhere. It replaces the current one, if there is one.</summary>
+    /// <summary>Stores a game that was played elsewhere, in place of the player's current one.</summary>
     public Task Restore(string playerId, SavedBlob game) => _games.Restore(playerId, game);
 
-    /// <summary>Takes the device's copy where the stored game is missing, damaged or older. Only for a device that is trusted.</summary>
+    /// <summary>
+    /// Stores the device's copy of a game if the server's own is missing, damaged or older. Only for a device that is trusted.
+    /// </summary>
     public Task<Recovery> Recover(string playerId, SavedBlob? game, SavedBlob? localState) => _games.Recover(playerId, game, localState);
 
     /// <summary>The id of the game that was played last.</summary>
@@ -83,7 +90,7 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
     public int CountGranted(string playerId, string productId) =>
         _store.Find(playerId) is { } player ? PurchaseGuardian.CountGranted(new PlayerTokens(player.Tokens), productId) : 0;
 
-    /// <summary>Whether only its account can open the game.</summary>
+    /// <summary>Whether the game can only be opened with its account.</summary>
     public bool IsClaimed(string playerId) => _store.IsClaimed(playerId);
 
     public Task SendCommand(string playerId, Command command) => _games.Give(playerId, command);
@@ -123,7 +130,9 @@ public sealed class GameServer : IGameAdminFeature, IDisposable
 
         public ConnectionLimits ConnectionLimits => limits;
 
-        /// <summary>A small call takes a millisecond, mostly of waiting for the disk, and little memory.</summary>
+        /// <summary>
+        /// Many calls can run at once: a small one takes little memory, and a millisecond that is mostly spent waiting for the disk.
+        /// </summary>
         public int MostSmallCalls => 16;
     }
 }

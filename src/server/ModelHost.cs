@@ -6,10 +6,10 @@ using Shared.Platform.Network;
 
 namespace Moxa.Server;
 
-/// <summary>Hands out the design data over HTTP: one package, under its version.</summary>
+/// <summary>Serves the design data over HTTP: one package, under its version.</summary>
 /// <remarks>
-/// It reads a request's first line and nothing else. The system's own HTTP listener knows no limit: silent connections would take
-/// all the process's file handles.
+/// Only looks at a request's first line. The system's own HTTP listener has no limit for connections: silent ones would take all the
+/// process's file handles.
 /// </remarks>
 internal sealed class ModelHost : IDisposable
 {
@@ -34,12 +34,14 @@ internal sealed class ModelHost : IDisposable
         _ = Serve();
     }
 
-    /// <summary>The base address: append the version to it.</summary>
+    /// <summary>The base address of the design data: append the version to it.</summary>
     public string Url { get; }
 
     public void Dispose() => _listener.Dispose();
 
-    /// <summary>The game port's address. If only this machine can reach it, the loopback address that players are given.</summary>
+    /// <summary>
+    /// Returns the address of the game port. If that is a loopback address, returns the one that players are given as the host name.
+    /// </summary>
     private static IPAddress FindAddress(ServerOptions options)
     {
         if (!IPAddress.IsLoopback(options.Address.Address)) return options.Address.Address;

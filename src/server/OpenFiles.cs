@@ -15,6 +15,6 @@ internal static class OpenFiles
         if (!File.Exists(Limits)) return Usual;
         var line = File.ReadLines(Limits).First(line => line.StartsWith("Max open files", StringComparison.Ordinal));
         var soft = line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[3];
-        return int.TryParse(soft, out var most) ? most : int.MaxValue;      // It may be "unlimited".
+        return int.TryParse(soft, out var most) ? most : int.MaxValue;      // The limit may be "unlimited".
     }
 }

@@ -9,7 +9,7 @@ using Shared.Utilities;
 
 namespace Moxa.Server;
 
-/// <summary>This server doesn't let the player run the command.</summary>
+/// <summary>The server refuses to run the command for this player.</summary>
 public sealed class RefusedCommandException(Command command, string reason) : Exception($"{command.GetType()}: {reason}");
 
 /// <summary>The batch would make the town far larger than normal play does.</summary>
@@ -21,7 +21,7 @@ internal sealed class PlayerGame
     private const int MaxCommandSize = 8 * 1024;
 
     /// <summary>
-    /// In bytes. A stored town that is already above the limit may grow by this much with each batch: all buildings together take less.
+    /// A stored town that is already above the size limit may grow by this many bytes with each batch. All buildings together take less.
     /// </summary>
     private const int RoomInLargeTown = 128 * 1024;
 
@@ -70,10 +70,12 @@ internal sealed class PlayerGame
         ? throw new InvalidDataException($"A command is longer than {MaxCommandSize} bytes.")
         : batch.Commands.Unpack(_context);
 
-    /// <summary>Checks before any command runs. A wrong date could keep the server busy with years that never passed.</summary>
+    /// <summary>
+    /// Checks the times of all commands before any of them runs. A wrong date could keep the server busy with years that never passed.
+    /// </summary>
     public void CheckClock(IEnumerable<Command> commands)
     {
-        // One of the debug commands moves the clock.
+        // Not checked where debug commands are allowed, because one of them moves the clock.
         if (_options.IsPublic && !_options.AllowDebugCommands) ClockBudget.Check(commands, _context.Player.GameArea, TownTime);
     }
 
@@ -113,7 +115,7 @@ internal sealed class PlayerGame
         throw new RefusedCommandException(known, "the game was played on another device meanwhile");
     }
 
-    /// <summary>Runs a command as the player's own machine did. One that the game has run already is skipped.</summary>
+    /// <summary>Runs a command that the player's device has already run. Skips the command if the stored game contains it.</summary>
     public async Task Run(Command command)
     {
         if (command.SequenceNumber <= _context.Player.GameArea.LastSequenceNumber) return;
@@ -141,7 +143,10 @@ internal sealed class PlayerGame
 
     private CommandPack? FindGift(Command command) => command.Sign is null ? null : _record.Inbox.Find(pack => pack.Id == command.Sign);
 
-    /// <summary>The content comes from the server's own gift, and not from the player.</summary>
+    /// <summary>
+    /// Returns the server's own copy of the gift, so that the player can't change its content. Only number, time and checksum are the
+    /// player's.
+    /// </summary>
     private Command Restore(CommandPack gift, Command command)
     {
         var given = gift.Unpack(_context.ProtoContext);

@@ -4,12 +4,14 @@ using Shared.Player;
 namespace Moxa.Server;
 
 /// <summary>All that a server keeps of one player.</summary>
-/// <param name="Inbox">Commands sent to the player, such as gifts. Each has a sign and stays until the player has run it.</param>
-/// <param name="Tokens">One for each action that may happen only once; true when it has happened.</param>
+/// <param name="Inbox">
+/// Commands sent to the player, such as gifts. Each has a <see cref="Command.Sign"/>, and stays until the player has run it.
+/// </param>
+/// <param name="Tokens">One token for each action that may happen only once. The value is true when the action has happened.</param>
 /// <param name="LastCommand">Distinguishes the last command that ran from others with its number. Null if not recorded.</param>
 /// <param name="Ahead">
-/// How far the town's clock is ahead of the machine's, which has been set back. Without this the town would stand still while its player
-/// is away, until the machine's clock has caught up.
+/// How far the town's clock is ahead of the machine's clock, because that was set back. Without this value, the town would stand still
+/// while its player is away, until the machine's clock has caught up.
 /// </param>
 internal sealed record PlayerRecord(
     string Id, SavedBlob Game, List<CommandPack> Inbox, Dictionary<string, bool> Tokens,

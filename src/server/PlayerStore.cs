@@ -10,7 +10,7 @@ using Util;
 
 namespace Moxa.Server;
 
-/// <summary>Keeps players in a database file. What a method has stored survives the end of the process and of the machine.</summary>
+/// <summary>Keeps players in a database file. Data that a method has stored isn't lost when the process or the machine stops.</summary>
 internal sealed class PlayerStore : IDisposable
 {
     private const string SavePlayer = """
@@ -20,7 +20,9 @@ internal sealed class PlayerStore : IDisposable
             last_command = excluded.last_command, ahead = excluded.ahead, saved = excluded.saved
         """;
 
-    /// <summary>Also deletes the oldest newcomers: whoever really plays sends a command within a minute, and becomes a player.</summary>
+    /// <summary>
+    /// Adds a newcomer, and deletes all but the last million. Whoever really plays sends a command within a minute, and becomes a player.
+    /// </summary>
     private const string AddNewcomer = """
         INSERT OR REPLACE INTO newcomers (id, start, design) VALUES ($id, $start, $design);
         DELETE FROM newcomers WHERE rowid <= last_insert_rowid() - 1000000
@@ -62,7 +64,7 @@ internal sealed class PlayerStore : IDisposable
 
     public bool Has(string id) => Ask<string>("SELECT id FROM players WHERE id = $id", ("$id", id)) is not null;
 
-    /// <summary>The compressed size in bytes, without reading the game.</summary>
+    /// <summary>Returns the size of the player's compressed game in bytes, without reading the game.</summary>
     public int SizeOf(string id) => (int)(Ask<object>("SELECT length(game) FROM players WHERE id = $id", ("$id", id)) as long? ?? 0);
 
     public string? FindLastPlayed() => Ask<string>("SELECT id FROM players ORDER BY saved DESC, rowid DESC LIMIT 1");
@@ -87,7 +89,9 @@ internal sealed class PlayerStore : IDisposable
         }
     }
 
-    /// <summary>Saves that arrive while the disk is busy share a transaction: else the last of many would wait for all others.</summary>
+    /// <summary>
+    /// Saves a player. Saves that arrive while the disk is busy share one transaction, or the last of many would wait for all others.
+    /// </summary>
     public Task Save(PlayerRecord player)
     {
         var serializer = ProtoSerializer.Instance;
@@ -177,7 +181,7 @@ internal sealed class PlayerStore : IDisposable
             }
     }
 
-    /// <summary>A full, busy or inaccessible disk doesn't mean that the file is damaged.</summary>
+    /// <summary>Whether the file is damaged. A full, busy or inaccessible disk doesn't count as damage.</summary>
     private static bool IsDamage(Exception e) => e is InvalidDataException or SqliteException
     {
         SqliteErrorCode: not (raw.SQLITE_FULL or raw.SQLITE_IOERR or raw.SQLITE_CANTOPEN or raw.SQLITE_BUSY or raw.SQLITE_NOMEM),

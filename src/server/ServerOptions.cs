@@ -11,20 +11,25 @@ namespace Moxa.Server;
 public sealed record ServerOptions(string DataFolder, string PackageFile)
 {
     /// <summary>
-    /// Port 0 lets the system choose. A player's id is the only secret of a game without an account, and travels in the clear.
+    /// The address and port for players. Port 0 lets the system choose. Connections aren't encrypted, and the id of a player without an
+    /// account is the game's only secret.
     /// </summary>
     public IPEndPoint Address { get; init; } = new(IPAddress.Loopback, 0);
 
     /// <summary>The name by which clients on other machines reach this one.</summary>
     public string HostName { get; init; } = "127.0.0.1";
 
-    /// <summary>Where the design data is handed out over HTTP. 0 lets the system choose.</summary>
+    /// <summary>The port at which the design data is served over HTTP. 0 lets the system choose.</summary>
     public int HttpPort { get; init; }
 
-    /// <summary>For both ports together. Half of the file handles are left for everything else that the process opens.</summary>
+    /// <summary>
+    /// The limit for connections to both ports together. Half of the file handles are left for everything else that the process opens.
+    /// </summary>
     public int MaxConnections { get; init; } = Math.Min(OpenFiles.Most / 2, 4000);
 
-    /// <summary>In bytes, uncompressed. A public server needs a limit, or a single client could fill its memory.</summary>
+    /// <summary>
+    /// The largest uncompressed size of a town, in bytes. A public server needs a limit, or a single client could fill its memory.
+    /// </summary>
     public int MaxTownSize { get; init; } = int.MaxValue;
 
     /// <summary>Whether strangers can play here, who may send anything.</summary>
@@ -39,12 +44,14 @@ public sealed record ServerOptions(string DataFolder, string PackageFile)
     /// </summary>
     public bool ReplaceDamagedStore { get; init; }
 
-    /// <summary>Lets players run the commands that developers use.</summary>
+    /// <summary>Whether players can run the commands that are meant for developers.</summary>
     public bool AllowDebugCommands { get; init; }
 
-    /// <summary>Checks an account's token at its provider and gives back the account's user id there.</summary>
+    /// <summary>
+    /// Checks an account's token, and returns the user id that the account has at its provider. Null if the server has no accounts.
+    /// </summary>
     public IServiceAuthenticator<string, PlayerCredentials>? SignIn { get; init; }
 
-    /// <summary>Knows who has paid for what.</summary>
+    /// <summary>Tells how often a player has paid for a product. Null if nothing is for sale.</summary>
     public IPayments? Payments { get; init; }
 }
