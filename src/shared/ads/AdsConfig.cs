@@ -13,7 +13,7 @@ public class AdsConfig : Model
     [ProtoMember(3)] private int[] _cooldown;
     [ProtoMember(4)] public Reward? Reward { get; private set; }
 
-    /// <summary>True if this applies to players who have bought something, false if it applies to the others.</summary>
+    /// <summary>Whether these settings apply to players who have bought something. If false, they apply to the others.</summary>
     [ProtoMember(5)] public bool Payer { get; private set; }
 
     public IReadOnlyList<int> Cooldown => _cooldown ?? [];

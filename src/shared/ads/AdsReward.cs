@@ -21,7 +21,7 @@ public class AdsReward : Command
 
     public AdvertisementPlace Place => _place;
 
-    /// <summary>What the player got. Known after the command has run.</summary>
+    /// <summary>The items that the player got. Null until the command has run.</summary>
     public IReadOnlyItemArray? Items { get; private set; }
 
     /// <summary>The settings for this player at this place.</summary>

@@ -31,7 +31,7 @@ public interface IConfigFeatureProvider
 
 public interface IAppClientEnvironment : IGameFeatureProvider, IPlayerFeatureProvider, IConfigFeatureProvider, IDisposable;
 
-/// <summary>Keeps one service for each game and each account that the client speaks for.</summary>
+/// <summary>Creates the connections to the server, and keeps one for each game and one for each account.</summary>
 public sealed class AppClientEnvironment(
     IServiceConfig config, IConfigFeature configFeature, IGameFeatureCache gameFeatureCache, Version version, TimeProvider time)
     : IAppClientEnvironment
@@ -53,7 +53,7 @@ public sealed class AppClientEnvironment(
     public IConfigFeature GetConfigFeature() => configFeature;
     public IGameFeatureCache GetGameFeatureCache() => gameFeatureCache;
 
-    /// <summary>Where the server's notifications for a game arrive.</summary>
+    /// <summary>The dispatcher of the server's notifications for a game.</summary>
     public ITypedMessageDispatcher GetMessageDispatcher(PlayerProgress progress) => GetService(progress);
 
     public void Dispose()

@@ -9,7 +9,7 @@ public interface IAppDevice
     PlayerProgress LocalProgress { get; }
     ICommandInbox Inbox { get; }
 
-    /// <summary>Switches the device to another game, and starts anew with it.</summary>
+    /// <summary>Switches the device to another game, and restarts the client with that game.</summary>
     void Reload(PlayerProgress progress);
 }
 
@@ -18,10 +18,10 @@ public interface IAppEntry
     /// <summary>The game of this device, ready to be played.</summary>
     Task<IGameStateProcessor> GetLocalGame();
 
-    /// <summary>An account's game, read-only; null when it has none.</summary>
+    /// <summary>An account's game, read-only. Null if the account has none.</summary>
     Task<IGameState?> GetRemoteGame(PlayerCredentials credentials);
 
-    /// <summary>Links the device's game to an account. It replaces the account's current game.</summary>
+    /// <summary>Links the device's game to an account, in place of the account's current game.</summary>
     Task MoveGameTo(PlayerCredentials to);
 
     /// <summary>Replaces the device's game with the account's.</summary>
@@ -60,7 +60,7 @@ public sealed class AppEntry(IAppClientEnvironment clientEnvironment, IAppDevice
         device.Reload(progress);
     }
 
-    // Without its game's id, the device would lose the game: so a missing id is an error.
+    // An answer without an id is an error, because the device would lose its game.
     private static PlayerProgress Progress(string? id, PlayerCredentials credentials) =>
         string.IsNullOrEmpty(id) ? throw new AppException.UnknownMessage(id) : credentials.Progress(id);
 }

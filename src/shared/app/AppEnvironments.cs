@@ -1,6 +1,6 @@
 namespace Shared.App;
 
-/// <summary>The deployments there are; from 4 on each team member has one of their own.</summary>
+/// <summary>The environments to which the game can be deployed. Those from 4 on each belong to one developer.</summary>
 public enum AppEnvironmentName
 {
     Production = 0,
@@ -17,7 +17,7 @@ public enum AppEnvironmentName
 public static class AppEnvironments
 {
     /// <summary>
-    /// The environment named by APPLICATION_ENV, else by the name of the user, so that a developer's machine picks its own.
+    /// Returns the environment that APPLICATION_ENV names, or else the one with the user's name, so that each developer gets their own.
     /// </summary>
     public static AppEnvironmentName Detect() => Parse(Environment.GetEnvironmentVariable("APPLICATION_ENV") ?? Environment.UserName);
 

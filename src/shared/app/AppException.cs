@@ -2,10 +2,10 @@ namespace Shared.App;
 
 public static class AppException
 {
-    /// <summary>The server refused a call; the message is its own.</summary>
+    /// <summary>The server refused a call. The message comes from the server.</summary>
     public sealed class RemoteException(string message) : Exception(message);
 
-    /// <summary>A message that has no meaning where it arrived.</summary>
+    /// <summary>The receiver can't handle this message.</summary>
     public sealed class UnknownMessage(object? message) : Exception(message?.ToString());
 
     public sealed class InvalidHandshake(object? call) : Exception(call?.ToString());

@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.Assets;
 
-/// <summary>The path of something that can be loaded.</summary>
+/// <summary>The path of an asset.</summary>
 [ProtoContract(146)]
 public record struct AssetRef(string? Path, string? BundleId = null) : IComparable<AssetRef>
 {

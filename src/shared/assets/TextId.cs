@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.Assets;
 
-/// <summary>The key of a text, and a number that may travel with it.</summary>
+/// <summary>The key of a text, with an optional number.</summary>
 [ProtoContract(148)]
 public record struct TextId(string? Key, decimal? Count = null) : IComparable<TextId>
 {

@@ -28,7 +28,7 @@ public readonly struct TextParams
     public static TextParams Format(string? textID, string param1, object? value1, string param2, object? value2) =>
         new(textID, new Dictionary<string, object?> { { param1, value1 }, { param2, value2 } });
 
-    /// <summary>The items, each with its icon, as the parameter "0".</summary>
+    /// <summary>Creates a text with the list of items, each with its icon, as the parameter "0".</summary>
     public static TextParams Format(string? textID, IReadOnlyItemArray items) =>
         Format(textID, "0",
             string.Join(", ", items.Select(item => $"<sprite=\"Currencies\" name=\"{item.Item?.Icon.Path}\"> {item.Amount}")));

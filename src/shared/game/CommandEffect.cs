@@ -10,7 +10,10 @@ public interface ICommandEffect<in TCommand>
     Task Produce(TCommand command, PlayerProgress playerProgress);
 }
 
-/// <summary>Does the server's additional work after each command, one piece after another. A failure is logged and stops nothing.</summary>
+/// <summary>
+/// Runs additional work on the server after each command, one task after another. If a task fails, the error is logged and the next one
+/// runs.
+/// </summary>
 public sealed class CommandEffect : ICommandEffect<Command>
 {
     private readonly TypedDictionary<Func<Command, PlayerProgress, Task>> _effects = new();

@@ -5,7 +5,7 @@ using Shared.Player;
 
 namespace Shared.Game;
 
-/// <summary>Runs commands on one player's game, strictly one after the other. Client and server do it with this same code.</summary>
+/// <summary>Runs commands on one player's game, one after another. Client and server both use this class.</summary>
 public sealed class CommandExecutor
 {
     private readonly PlayerContext _context;
@@ -19,15 +19,15 @@ public sealed class CommandExecutor
 
     private GameAreaState Area => _context.Player.GameArea;
 
-    /// <returns>Whether the game knows the command now; false when the command refused to run.</returns>
-    /// <exception cref="FutureCommandException">Commands are missing in between.</exception>
+    /// <returns>Whether the game contains the command now. False if the command's check refused it.</returns>
+    /// <exception cref="FutureCommandException">Commands are missing between the last one that ran and this one.</exception>
     public bool ExecuteClientCommand(Command command)
     {
         var next = Area.LastSequenceNumber + 1;
         if (command.SequenceNumber < next) return true;
         if (command.SequenceNumber > next) throw new FutureCommandException(command);
 
-        // Set before the check, which depends on the time of the command.
+        // Set the time before the check, which may depend on it.
         Area.CurrentTime = command.GameAreaTime;
         if (!command.Check(_context)) return false;
         Execute(command);
@@ -35,7 +35,7 @@ public sealed class CommandExecutor
         return true;
     }
 
-    /// <exception cref="CheckCommandException">A command refused to run. Those before it stay.</exception>
+    /// <exception cref="CheckCommandException">A command was refused. The commands before it have run.</exception>
     public void ExecuteServerBatch(IEnumerable<Command> commands)
     {
         foreach (var command in commands)

@@ -4,7 +4,7 @@ using Shared.Utilities;
 
 namespace Shared.Game;
 
-/// <summary>Judges one kind of command that must not take effect twice. Lives on the server.</summary>
+/// <summary>Checks, on the server, one type of command that must take effect only once.</summary>
 public interface ICommandGuardian<in TCommand>
 {
     /// <summary>The key under which the command can run only once. Null if it may run any number of times.</summary>
@@ -16,14 +16,14 @@ public interface ICommandGuardian<in TCommand>
 
 public interface ICommandGuard
 {
-    /// <summary>Gives consent to a command that the player is about to run.</summary>
+    /// <summary>Approves a command that the player is about to run. Fails if the player may not run it.</summary>
     Task Prepare(Command command);
 
-    /// <summary>The action that the command must be run with, so that it takes effect only once.</summary>
+    /// <summary>Returns the action through which the command must be run, so that it takes effect only once.</summary>
     IExecGuaranteedAction Employ(Command command);
 }
 
-/// <summary>One player's guard: every guardian of a command, of its bases and of its interfaces has to agree.</summary>
+/// <summary>Checks the commands of one player. All guardians of a command's type, base types and interfaces have to agree.</summary>
 public sealed class CommandGuard(IExecGuaranteeStorage guaranteeStorage, string playerId, TimeProvider time) : ICommandGuard
 {
     private readonly TypedDictionary<ICommandGuardian<Command>> _guardians = new();

@@ -2,6 +2,6 @@ namespace Shared.Game;
 
 public static class ContextException
 {
-    /// <summary>A game on the device was saved with design data of a version that isn't there.</summary>
+    /// <summary>The design data with which the device's game was saved can't be found.</summary>
     public sealed class CachedModelNotFount(string modelVersion) : Exception(modelVersion);
 }

@@ -8,14 +8,18 @@ using Shared.Player;
 
 namespace Shared.Game;
 
-/// <summary>The only place where a running game is changed: numbers each command, runs it, and keeps it for the server.</summary>
+/// <summary>
+/// The only class that changes a running game. Numbers each command, runs it, and keeps it until it is sent to the server.
+/// </summary>
 internal sealed class ContextMutator
 {
     private readonly IGameSynchronizer _origin;
     private readonly CommandExecutor _commandExecutor;
     private Command? _running;
 
-    /// <summary>Loads a saved game: runs the commands again that the server doesn't know, and then lets the missed time pass.</summary>
+    /// <summary>
+    /// Loads a saved game. Runs the commands again that the server doesn't know yet, and then lets the time pass that the game has missed.
+    /// </summary>
     public ContextMutator(ContextSnapshot snapshot, IGameSynchronizer origin)
     {
         Context = snapshot.RevealState();
@@ -29,9 +33,10 @@ internal sealed class ContextMutator
 
     private GameAreaState Area => Context.Player.GameArea;
 
-    /// <returns>Whether the command ran; false when it refused to.</returns>
-    /// <exception cref="InvalidOperationException">Another command is running: a listener can't send a command before it has
-    /// ended.</exception>
+    /// <returns>Whether the command ran. False if its check refused it.</returns>
+    /// <exception cref="InvalidOperationException">
+    /// Another command is still running. A listener of a command must not send one before the first has ended.
+    /// </exception>
     public bool Execute(Command command)
     {
         if (Interlocked.CompareExchange(ref _running, command, null) is { } running)
@@ -53,7 +58,7 @@ internal sealed class ContextMutator
         }
     }
 
-    /// <summary>Runs a command once the server has agreed to it. Never fails.</summary>
+    /// <summary>Asks the server for approval and then runs the command. Returns false instead of throwing when anything fails.</summary>
     public async Task<bool> ExecuteSensitive(Command command)
     {
         try
@@ -78,14 +83,14 @@ internal sealed class ContextMutator
         var commands = Context.GetPendingCommands();
         if (commands.Length == 0) return false;
         await _origin.Sync(Context.Player.PackCommandBatch(commands));
-        Context.RemovePendingCommands(commands);        // Others may have run meanwhile: they stay.
+        Context.RemovePendingCommands(commands);        // Keeps the commands that have run since.
         return true;
     }
 
     public async Task SyncInbox(ICommandInbox inbox)
     {
         var received = await _origin.Load();
-        // The server keeps a gift until it gets the command that takes it. No gift may be taken twice.
+        // The server keeps a gift until it receives the command that takes the gift. Skip gifts that were taken here already.
         var taken = Context.GetPendingCommands().Select(command => command.Sign).OfType<string>().ToHashSet();
         foreach (var pack in received.Commands)
         {

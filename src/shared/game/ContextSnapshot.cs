@@ -11,9 +11,9 @@ public sealed record ContextSnapshotData(IModelDatabase Model, SavedBlob? Player
 /// <param name="revealTime">The moment (UTC) to which the game catches up, by the clock of the server or device that it comes from.</param>
 public sealed class ContextSnapshot(ContextSnapshotData data, DateTime revealTime)
 {
-    /// <summary>Each call loads a new copy.</summary>
+    /// <summary>Loads the game. Each call returns a new copy.</summary>
     public PlayerContext RevealState() => new(data.Model, data.Player, data.LocalState, revealTime);
 
-    /// <summary>The time that has passed since the game was saved.</summary>
+    /// <summary>How far the town's clock, <paramref name="currentTime"/>, is behind the moment to which the game catches up.</summary>
     public TimeSpan GetElapsedTime(DateTime currentTime) => revealTime - currentTime;
 }

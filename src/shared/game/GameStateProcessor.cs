@@ -7,14 +7,17 @@ using Shared.Player;
 
 namespace Shared.Game;
 
-/// <summary>Plays one game: runs its commands, moves its clock, saves it on the device and brings it to the server.</summary>
+/// <summary>Runs one game: executes its commands, moves its clock, saves it on the device and synchronises it with the server.</summary>
 /// <remarks>
 /// When a command fails, the game ends, and the next one starts from the server's state. A server that can't be reached doesn't
 /// end the game.
 /// </remarks>
 public sealed class GameStateProcessor : IGameStateProcessor
 {
-    /// <summary>When the clock leaps further while the game runs, the rest passes at the next start. A public server would refuse it.</summary>
+    /// <summary>
+    /// The most time that passes in a town between two frames. If the machine's clock leaps further, the rest passes at the next start,
+    /// because a public server would refuse so much at once.
+    /// </summary>
     private static readonly TimeSpan _longestLeap = TimeSpan.FromDays(7);
 
     private readonly ContextMutator _contextMutator;
@@ -69,7 +72,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
     {
         try
         {
-            await _contextMutator.Sync();       // The server checks the command against the current game.
+            await _contextMutator.Sync();       // Send earlier commands first, so that the server checks this one against the current game.
             if (!await _contextMutator.ExecuteSensitive(command)) return false;
             UpdateCache();
             return true;
@@ -113,14 +116,17 @@ public sealed class GameStateProcessor : IGameStateProcessor
     }
 
     /// <summary>
-    /// Saves the game on the device, but not after its end: then it may have been deleted on purpose, or another game be running.
+    /// Saves the game on the device, unless the game has ended: its saved copy may have been deleted on purpose, or another game may be
+    /// running.
     /// </summary>
     private void UpdateCache()
     {
         if (_gameFeatureCache is not null && !_lifecycle.Task.IsCompleted) Detach(_gameFeatureCache.UpdateSnapshot(Context));
     }
 
-    /// <summary>Sends the commands of a broken game that the server accepts, and then drops the game.</summary>
+    /// <summary>
+    /// Ends a broken game. Sends the commands that ran before the failure to the server, and then deletes the game on the device.
+    /// </summary>
     private async Task SyncAndReset(Exception failure)
     {
         try
@@ -133,7 +139,10 @@ public sealed class GameStateProcessor : IGameStateProcessor
         }
     }
 
-    /// <summary>Deletes the game on the device and rethrows. Does neither after a connection problem, as the game isn't damaged.</summary>
+    /// <summary>
+    /// Ends the game, deletes it on the device, and throws the failure again. Does nothing after a connection problem, because the game
+    /// isn't damaged.
+    /// </summary>
     private async Task ResetCache(Exception failure)
     {
         if (ServiceException.IsConnectionProblem(failure)) return;
@@ -142,7 +151,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
         ExceptionDispatchInfo.Throw(failure);
     }
 
-    /// <summary>Runs work that isn't awaited.</summary>
+    /// <summary>Logs the failure of a task that nobody awaits.</summary>
     private static async void Detach(Task work)
     {
         try

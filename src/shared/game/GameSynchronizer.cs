@@ -6,7 +6,7 @@ using Shared.Player;
 
 namespace Shared.Game;
 
-/// <summary>Finds the game to start from, on the device or else on the server, and keeps the two in step.</summary>
+/// <summary>Loads the game from the device or else from the server, and synchronises it with the server.</summary>
 /// <param name="gameFeatureCache">Null for a read-only game.</param>
 /// <param name="commandInbox">Null for a read-only game.</param>
 public sealed class GameSynchronizer(
@@ -24,8 +24,8 @@ public sealed class GameSynchronizer(
     public Task<Inbox> Load() => gameFeature.CheckInbox();
 
     /// <summary>
-    /// Starts the game. A cached game that can't be read or replayed is deleted, and the server's takes its place. Problems with the
-    /// server or its design data don't delete the cached game.
+    /// Starts the game. A cached game that can't be read or replayed is deleted, and the server's game is used. Problems with the server or
+    /// its design data don't delete the cached game.
     /// </summary>
     public async Task<IGameStateProcessor> GetProcessor()
     {
@@ -70,13 +70,16 @@ public sealed class GameSynchronizer(
         if (local?.ModelVersion is { } older && older != state.Blob.ModelVersion)
         {
             await SendUnsent(local, older, state.ConfigUrl);
-            state = await gameFeature.FetchState();         // Also after a failure: the server may have run some of it.
+            state = await gameFeature.FetchState();         // Needed after a failure, too: some commands may have run.
         }
         var model = await configFeature.GetModel(state.ConfigUrl, state.Blob!.ModelVersion!);
         return new ContextSnapshot(new ContextSnapshotData(model, state.Blob, local), DateTime.FromBinary(state.DateData));
     }
 
-    /// <summary>The server still has the older design data and runs the commands on it. The newer data might refuse them.</summary>
+    /// <summary>
+    /// Sends the unsent commands together with the version of the design data on which they ran, because newer data might refuse them. The
+    /// server still has that version.
+    /// </summary>
     private async Task SendUnsent(SavedBlob local, string version, string configUrl)
     {
         try

@@ -10,7 +10,7 @@ public interface IGameState
     PlayerContext Context { get; }
 }
 
-/// <summary>A running game. It is over when <see cref="IState.Lifecycle"/> ends, and has to be loaded again when that fails.</summary>
+/// <summary>A running game. The game is over when <see cref="IState.Lifecycle"/> ends. If that task fails, load the game again.</summary>
 public interface IGameStateProcessor : IGameState, IState
 {
     TimeSpan TimeSinceLastSync { get; }
@@ -18,13 +18,13 @@ public interface IGameStateProcessor : IGameState, IState
     /// <returns>The command after it ran, or null if it didn't run.</returns>
     TCommand? Update<TCommand>(TCommand command) where TCommand : Command;
 
-    /// <summary>Runs a command that needs the server's consent.</summary>
+    /// <summary>Runs a command that the server has to approve first.</summary>
     Task<bool> UpdateSensitive(Command command);
 
-    /// <summary>Lets the town's clock follow the player's. Called every frame.</summary>
+    /// <summary>Moves the town's clock. Called every frame.</summary>
     /// <param name="timestamp">The time since the program started.</param>
     void Tick(TimeSpan timestamp);
 
-    /// <summary>Sends what has been played to the server.</summary>
+    /// <summary>Sends the commands that have run since the last call to the server.</summary>
     Task Sync();
 }

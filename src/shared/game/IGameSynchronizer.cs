@@ -6,17 +6,17 @@ namespace Shared.Game;
 /// <summary>The server, as one player's game sees it.</summary>
 public interface IGameSynchronizer
 {
-    /// <summary>Has the server run the commands.</summary>
+    /// <summary>Sends commands to the server, which runs them.</summary>
     Task Sync(CommandBatch batch);
 
-    /// <summary>Asks for the server's consent before the commands run here.</summary>
+    /// <summary>Asks the server to approve commands before they run here.</summary>
     Task Check(CommandBatch batch);
 
-    /// <summary>Fetches what the server has for the player.</summary>
+    /// <summary>Fetches the commands that the server has for the player, such as gifts.</summary>
     Task<Inbox> Load();
 }
 
-/// <summary>Takes the commands that the server has for the player, to show them before they run.</summary>
+/// <summary>Receives the commands that the server has for the player, to show them before they run.</summary>
 public interface ICommandInbox
 {
     void ReceiveCommand(Command command);

@@ -4,9 +4,9 @@ namespace Shared.Game;
 public static class TownClock
 {
     /// <summary>
-    /// The town follows the clock. A town that is ahead of the clock has lived that time already, but doesn't stand still: up to a day passes
-    /// each time. No more, because it can't be told whether the player was away or a slow clock was set right. The nearer the clock has come
-    /// to the town's time, the likelier it was set right, and the less passes.
+    /// Once the clock is past the town's time, the town catches up with it. While the town is still ahead, it doesn't stand still: the time
+    /// by which the clock has moved passes, but at most a day, and at most the lead that is left. No more, because nobody can tell whether
+    /// the player was away or a slow clock was set right. The smaller the lead, the likelier the latter.
     /// </summary>
     /// <param name="moved">How far the clock has moved; negative if it was set back.</param>
     /// <param name="ahead">How far the town was ahead of the clock before; negative if it was behind.</param>

@@ -7,6 +7,6 @@ public interface IModelDatabase
 
     T? GetModel<T>(string name) where T : class;
 
-    /// <summary>Hands over the record now, or as soon as it is loaded.</summary>
+    /// <summary>Calls the setter with the record: immediately, or as soon as it is loaded.</summary>
     void GetModel<T>(string key, Action<T?> setter) where T : class;
 }

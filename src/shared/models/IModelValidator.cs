@@ -2,13 +2,13 @@ using Shared.Assets;
 
 namespace Shared.Models;
 
-/// <summary>A record that can tell what is wrong with it.</summary>
+/// <summary>A record of the design data that checks itself for mistakes.</summary>
 public interface IValidateModel
 {
     void Validate(IModelValidator validator);
 }
 
-/// <summary>Collects what is wrong with the design data.</summary>
+/// <summary>Collects mistakes in the design data.</summary>
 public interface IModelValidator
 {
     void Error(object? value, string propertyName, string reason, string? message);

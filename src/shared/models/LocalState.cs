@@ -6,7 +6,9 @@ using Util;
 
 namespace Shared.Models;
 
-/// <summary>What a player's device keeps for itself: where the cats are, and what the server hasn't confirmed yet.</summary>
+/// <summary>
+/// The state that only the player's device stores: where the cats are, and the commands that the server hasn't confirmed yet.
+/// </summary>
 [ProtoContract(41)]
 public class LocalState
 {
@@ -17,10 +19,10 @@ public class LocalState
 
     private readonly Dictionary<UnitRef<Cat>, CatLocalState> _lookup = [];
 
-    /// <summary>No cat has ever been shown.</summary>
+    /// <summary>Whether no cat has ever been shown.</summary>
     public bool IsEmpty() => _lookup.Count == 0;
 
-    /// <summary>Where the cat is and what it does. One that was never shown is at home.</summary>
+    /// <summary>Returns the cat's position and action. A cat that was never shown is at home.</summary>
     public CatLocalState GetLocalState(Cat cat)
     {
         if (_lookup.TryGetValue(cat, out var state)) return state;

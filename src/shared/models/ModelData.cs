@@ -10,7 +10,7 @@ public class ModelData : IComparable<ModelData>
     [ProtoMember(2)] public string Type { get; set; }
     [ProtoMember(3)] public byte[] Data { get; set; }
 
-    /// <summary>The table that the record was written in, for people who look for it.</summary>
+    /// <summary>The table in which the record was written, for people who look for the record.</summary>
     [ProtoMember(4)] public string? TableName { get; set; }
 
     public int CompareTo(ModelData? other) => other is null ? 1 : string.CompareOrdinal(Name, other.Name);

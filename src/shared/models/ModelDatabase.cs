@@ -37,7 +37,7 @@ public sealed class ModelDatabase : IModelDatabase, IProtoContext
     public static ModelDatabase FromBytes(Task<byte[]> bytes) => FromBytes(bytes.GetAwaiter().GetResult());
 
     /// <summary>
-    /// Loads only a package whose records match its hash: with one wrong byte in a type name a record would be missing without an error.
+    /// Loads a package only if its records match its hash. Otherwise, a single wrong byte in a type name would remove a record.
     /// </summary>
     public static ModelDatabase FromCheckedBytes(byte[] bytes) => new(() =>
     {

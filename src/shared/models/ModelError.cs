@@ -1,6 +1,6 @@
 namespace Shared.Models;
 
-/// <summary>What can go wrong with a package of design data.</summary>
+/// <summary>The ways in which loading or saving a package of design data can fail.</summary>
 public enum ModelError
 {
     SerializationFailed = 0,

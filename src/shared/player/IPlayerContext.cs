@@ -3,7 +3,7 @@ using Shared.Platform.Messages;
 
 namespace Shared.Player;
 
-/// <summary>One player's live game, as commands see it.</summary>
+/// <summary>One player's loaded game, as commands use it.</summary>
 public interface IPlayerContext
 {
     PlayerState Player { get; }

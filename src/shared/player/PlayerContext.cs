@@ -8,12 +8,12 @@ using Shared.Utilities;
 
 namespace Shared.Player;
 
-/// <summary>One player's live game. Only commands change it.</summary>
+/// <summary>One player's loaded game. Only commands change it.</summary>
 public sealed class PlayerContext : IPlayerContext, IGameState
 {
     /// <param name="models">The design data that the game runs on.</param>
     /// <param name="player">The saved game. Null begins a new one.</param>
-    /// <param name="localState">What the player's device keeps for itself.</param>
+    /// <param name="localState">The state that only the player's device stores.</param>
     /// <param name="now">The present time (UTC), at which a new game begins.</param>
     public PlayerContext(IModelDatabase models, SavedBlob? player, SavedBlob? localState, DateTime now)
     {
@@ -34,12 +34,15 @@ public sealed class PlayerContext : IPlayerContext, IGameState
 
     PlayerContext IGameState.Context => this;
 
-    /// <summary>Compressed only if no cat was ever shown, as on the server. A device saves its game every few seconds.</summary>
+    /// <summary>
+    /// Exports the player's state. A device saves it every few seconds, so it is only compressed where no cat was ever shown, as on the
+    /// server.
+    /// </summary>
     public SavedBlob ExportPlayer() => Export(Player, LocalState.IsEmpty());
 
     public SavedBlob ExportLocalState() => Export(LocalState, compress: false);
 
-    /// <summary>Remembers commands that ran here and that the server doesn't know yet.</summary>
+    /// <summary>Stores commands that ran here, until they are sent to the server.</summary>
     public void AddPendingCommands(Command[] commands) => LocalState.PendingCommands.AddRange(commands);
 
     public void RemovePendingCommands(Command[] commands)
@@ -55,7 +58,7 @@ public sealed class PlayerContext : IPlayerContext, IGameState
         var data = blob.IsCompressed ? CompressionUtils.Decompress(blob.Data!) : blob.Data!;
         ProtoSerializer.Instance.Deserialize(data, target, target.GetType(), ProtoContext);
 
-        // After loading, a game area removes itself from the context, but data that is read later refers to its units, too.
+        // A town removes itself from the context after it was loaded, but the local state, which is read later, refers to the town's units.
         ProtoContext.SetReference(nameof(GameAreaState), Player.GameArea);
     }
 

@@ -4,7 +4,7 @@ using Shared.Player.Feedback;
 
 namespace Shared.Player;
 
-/// <summary>What is known of the player beside the town.</summary>
+/// <summary>Data about the player that isn't part of the town.</summary>
 [ProtoContract(37)]
 public class PlayerProfile
 {
@@ -16,7 +16,7 @@ public class PlayerProfile
 
     [ProtoReference] public GameAreaState GameArea { get; private set; }
 
-    /// <summary>How the player last rated the game.</summary>
+    /// <summary>The player's last rating of the game. Null if there is none.</summary>
     [ProtoMember(1)] public GameRating? Rating { get; private set; }
 
     /// <summary>How many products the player has bought in the store.</summary>

@@ -4,7 +4,7 @@ using Shared.GameArea;
 
 namespace Shared.Player;
 
-/// <summary>What the server keeps of a player: the profile and the town.</summary>
+/// <summary>The state that device and server both store: the player's profile and town.</summary>
 [ProtoContract(38)]
 public class PlayerState
 {

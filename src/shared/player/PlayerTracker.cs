@@ -3,7 +3,9 @@ using Shared.Game.Commands;
 
 namespace Shared.Player;
 
-/// <summary>Hooks for a server that wants to track its players. They are empty, because this server doesn't.</summary>
+/// <summary>
+/// Formats the time for log lines. The other methods are hooks for a server that tracks its players, and empty because this one doesn't.
+/// </summary>
 public static class PlayerTracker
 {
 #pragma warning disable RS0030 // Only for log lines. No rule uses it.

@@ -24,8 +24,8 @@ public static class ArrayExtensions
     private static T? Pick<T>(T[] items, int number) => items.Length == 0 ? default : items[number % items.Length];
 
     /// <summary>
-    /// The first item whose running total of weights exceeds <paramref name="pointer"/>, which is taken modulo the whole;
-    /// an item of weight 0 is never picked.
+    /// Picks an item by weight: the first one whose running total of weights exceeds <paramref name="pointer"/>, modulo the sum of all
+    /// weights. An item with weight 0 is never picked.
     /// </summary>
     public static T RandomWeighted<T>(this IEnumerable<T> source, Func<T, int> weight, int pointer) =>
         TryPickWeighted(source, weight, pointer, out var item) ? item! : throw new InvalidOperationException("Items weight space is empty");
@@ -42,13 +42,17 @@ public static class ArrayExtensions
         return total > 0;
     }
 
-    /// <summary>Draws rewards and cats' habits by weight. The first item has one chance more than its weight, the last one less.</summary>
+    /// <summary>
+    /// Picks an item by weight, for rewards and the actions of cats. The first item has one chance more than its weight, the last one has
+    /// one less.
+    /// </summary>
     /// <remarks>
-    /// Unlike <see cref="RandomWeighted"/>, a running total that equals the number drawn wins, too. Players' rewards depend on it.
+    /// Unlike in <see cref="RandomWeighted"/>, an item is also picked if the running total equals the number drawn. Keep it like this,
+    /// because players' rewards depend on it.
     /// </remarks>
     public static T? ChooseWeighted<T>(this IReadOnlyList<T> source, Func<T, int> weight, Rand rand)
     {
-        // No LINQ: the cats of a town draw all the time.
+        // No LINQ, because this must not allocate: the cats of a town call it all the time.
         var total = 0;
         for (var i = 0; i < source.Count; i++) total = checked(total + weight(source[i]));
         var left = rand.Next(total);
@@ -57,7 +61,7 @@ public static class ArrayExtensions
         return default;
     }
 
-    /// <summary>Fills the first <paramref name="part"/> places with a random selection in random order.</summary>
+    /// <summary>Fills the first <paramref name="part"/> places of the list with a random selection of its items, in random order.</summary>
     public static IList<T> Shuffle<T>(this IList<T> list, Rand rand, int part)
     {
         for (var i = 0; i < Math.Min(part, list.Count - 1); i++)
@@ -71,7 +75,7 @@ public static class ArrayExtensions
     public static IEnumerable<T> TakeRandom<T>(this IEnumerable<T> source, Rand rand, int count) =>
         source.ToList().Shuffle(rand, count).Take(count);
 
-    /// <summary>Draws by weight, each item at most once.</summary>
+    /// <summary>Picks several items by weight, each at most once.</summary>
     public static List<T> TakeRandomWeighted<T>(this IEnumerable<T> source, Func<T, int> weight, Rand rand, int count)
     {
         var (pool, taken) = (source.ToList(), new List<T>());

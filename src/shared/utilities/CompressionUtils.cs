@@ -3,12 +3,12 @@ using System.IO.Compression;
 
 namespace Shared.Utilities;
 
-/// <summary>Gzip for messages, saved games and maps.</summary>
+/// <summary>Compresses messages, saved games and maps with gzip.</summary>
 public static class CompressionUtils
 {
     private static readonly ZLibCompressionOptions _level = new() { CompressionLevel = 6 };
 
-    // A GZipStream that was given nothing writes nothing, and peers expect a whole stream.
+    // An empty gzip stream. GZipStream writes nothing for empty data, but the other side expects a complete stream.
     private static readonly byte[] _empty = [0x1F, 0x8B, 8, 0, 0, 0, 0, 0, 0, 3, 3, 0, 0, 0, 0, 0, 0, 0, 0, 0];
 
     public static byte[] Compress(byte[] data)
@@ -19,14 +19,14 @@ public static class CompressionUtils
         return result.ToArray();
     }
 
-    /// <summary>The uncompressed size, as the end of the stream gives it. Data from a stranger may give a wrong one.</summary>
+    /// <summary>Returns the uncompressed size that the end of the gzip stream gives. In data from a stranger it may be wrong.</summary>
     public static int ReadSize(ArraySegment<byte> data) =>
         data.Count < sizeof(int) ? 0 : (int)Math.Min(int.MaxValue, BinaryPrimitives.ReadUInt32LittleEndian(data.AsSpan(^sizeof(int)..)));
 
     public static byte[] Decompress(byte[] data) => Decompress(data, Array.MaxLength);
 
-    /// <summary>Decompresses data from a stranger, which may expand to a thousand times its size.</summary>
-    /// <exception cref="InvalidDataException">There are more than <paramref name="limit"/> bytes in it.</exception>
+    /// <summary>Decompresses data up to a limit. Data from a stranger may expand to a thousand times its size.</summary>
+    /// <exception cref="InvalidDataException">The uncompressed data has more than <paramref name="limit"/> bytes.</exception>
     public static byte[] Decompress(ArraySegment<byte> data, int limit)
     {
         using var source = new MemoryStream(data.Array!, data.Offset, data.Count);

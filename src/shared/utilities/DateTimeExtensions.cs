@@ -4,7 +4,7 @@ namespace Shared.Utilities;
 
 public static class DateTimeExtensions
 {
-    /// <summary>The week of the year; the first full week from Monday on is week 1.</summary>
+    /// <summary>Returns the number of the week in the year. Week 1 begins on the first Monday.</summary>
     public static int GetWeekNumber(this DateTime date) =>
         CultureInfo.CurrentCulture.Calendar.GetWeekOfYear(date, CalendarWeekRule.FirstFullWeek, DayOfWeek.Monday);
 

@@ -12,7 +12,9 @@ public interface IAsyncFactory<in TArgs, TResult>
 
 public static class FactoryExtension
 {
-    /// <summary>The same factory for callers that await: it creates at once and reports a failure through its task.</summary>
+    /// <summary>
+    /// Wraps a factory for callers that await. The object is created immediately, and a failure is reported through the task.
+    /// </summary>
     public static IAsyncFactory<TArgs, TResult> MakeAsync<TArgs, TResult>(this IFactory<TArgs, TResult> factory) =>
         new AsyncFactoryWrapper<TArgs, TResult>(factory);
 

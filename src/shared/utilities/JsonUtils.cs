@@ -2,13 +2,13 @@ using JsonDiffPatchDotNet;
 
 namespace Shared.Utilities;
 
-/// <summary>What differs between two JSON texts, as a delta that can be applied again.</summary>
+/// <summary>Compares two JSON texts. The difference can also be applied as a patch.</summary>
 public static class JsonUtils
 {
     private static readonly JsonDiffPatch _patches =
         new(new Options { ArrayDiff = ArrayDiffMode.Efficient, TextDiff = TextDiffMode.Efficient });
 
-    // Shows the whole of a changed text, which is easier to read.
+    // Contains both versions of a changed text completely, which is easier to read.
     private static readonly JsonDiffPatch _comparisons =
         new(new Options { ArrayDiff = ArrayDiffMode.Efficient, TextDiff = TextDiffMode.Simple });
 

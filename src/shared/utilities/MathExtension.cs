@@ -1,6 +1,6 @@
 namespace Shared.Utilities;
 
-/// <summary>The integer rounding of prices, costs, amounts and percentages, the same on every machine.</summary>
+/// <summary>Rounds prices, costs, amounts and percentages to integers, with the same result on every machine.</summary>
 /// <remarks>
 /// Rounds by one further digit of the truncated quotient, and a tie goes up: 2.5 gives 3, -2.5 gives -2.
 /// <see cref="Math.Round(double)"/> would give other prices.

@@ -3,8 +3,8 @@ using Game.Protobuf;
 namespace Shared.Utilities;
 
 /// <summary>
-/// The seeded generator of every random decision in the rules (PCG32, XSH-RR). Its two words are saved with the game,
-/// and client and server draw bit-identical numbers from them.
+/// The random number generator for all decisions in the rules (PCG32, XSH-RR). Its state and sequence are saved with the game, so that
+/// client and server draw the same numbers.
 /// </summary>
 [ProtoContract(1)]
 public sealed class Rand : ICloneable
@@ -27,7 +27,7 @@ public sealed class Rand : ICloneable
     public ulong State => state;
     public ulong Sequence => sequence;
 
-    /// <summary>Seeds from the clock; only for generators whose numbers decide nothing that is replayed.</summary>
+    /// <summary>Seeds the generator from the machine's clock. Only for decisions that the server doesn't repeat.</summary>
     public void Reset() => Reset(DateTime.Now.Ticks);
     public void Reset(int state) => Reset((long)state);
     public void Reset(long state) => Reset(GenerateState((ulong)state), 0);
@@ -40,7 +40,7 @@ public sealed class Rand : ICloneable
 
     public static ulong GenerateState(ulong value) => value * Multiplier + 9396908728118811419;
 
-    /// <summary>One step: the raw 32 bits.</summary>
+    /// <summary>Advances the generator by one step, and returns 32 random bits.</summary>
     public uint Sample()
     {
         var old = state;
@@ -74,7 +74,7 @@ public sealed class Rand : ICloneable
         return (int)((uint)minValue + Range((uint)maxValue - (uint)minValue));
     }
 
-    /// <summary>From 0 to 1; the 128 largest samples give 1 itself.</summary>
+    /// <summary>Returns a number from 0 to 1. The 128 largest samples give 1 itself.</summary>
     public float NextFloat() => (float)NextDouble();
     public double NextDouble() => Sample() * DoubleConversion;
     public decimal NextDecimal() => Sample() * DecimalConversion;

@@ -1,4 +1,4 @@
 namespace Shared.Utilities;
 
-/// <summary>Something that must be there is missing.</summary>
+/// <summary>A value that must not be null is null.</summary>
 public sealed class UnexpectedNullException : Exception;

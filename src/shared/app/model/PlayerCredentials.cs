@@ -18,13 +18,13 @@ public sealed record PlayerCredentials
     [ProtoMember(1)] public string UserId { get; private set; }
     [ProtoMember(2)] public PlayerAccount Account { get; private set; }
 
-    /// <summary>The token the provider signed the player in with.</summary>
+    /// <summary>The token that the provider gave the player at sign-in.</summary>
     [ProtoMember(3)] public string? Keys { get; private set; }
 
     public string ProgressLink => $"{(int)Account + 45}{UserId}";
 
     public PlayerProgress Progress(string id) => PlayerProgress.CreateRemote(id, this);
 
-    /// <summary>Leaves out the token: texts end up in logs.</summary>
+    /// <summary>Leaves out the token, because this text ends up in logs.</summary>
     public override string ToString() => $"{Account} {UserId}";
 }

@@ -1,6 +1,6 @@
 namespace Shared.App.Rpc;
 
-/// <summary>What the server answers a call with, or pushes by itself.</summary>
+/// <summary>An answer of the server to a call, or a notification.</summary>
 public interface IRpcMessage
 {
     object? Value { get; }

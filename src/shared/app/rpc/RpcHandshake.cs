@@ -3,7 +3,7 @@ using Shared.App.Model;
 
 namespace Shared.App.Rpc;
 
-/// <summary>The first message on every connection: who calls. Either an account or a game, and then the client's version.</summary>
+/// <summary>The first message on every connection. Names either an account, or a game and the client's version.</summary>
 [ProtoContract(149)]
 public class RpcHandshake
 {

@@ -11,7 +11,9 @@ namespace Shared.App.Rpc;
 /// A message consists of its id in 8 little-endian bytes, the compressed name of its type, and its compressed body. If the body is
 /// missing or empty, none of the message's members is set.
 /// </summary>
-/// <param name="maxHeadSize">In bytes, both compressed and uncompressed, like <paramref name="maxBodySize"/>.</param>
+/// <param name="maxHeadSize">
+/// The limit in bytes, for the compressed and for the uncompressed type name. <paramref name="maxBodySize"/> is the same for the body.
+/// </param>
 public class RpcMessageFormat(int maxHeadSize = MessageReader.MaxMessageSize, int maxBodySize = MessageReader.MaxMessageSize)
     : IMessageFormat
 {

@@ -2,7 +2,7 @@ using Shared.Platform.Service;
 
 namespace Shared.App.Rpc;
 
-/// <summary>The server's answers.</summary>
+/// <summary>Wraps the server's answers in the messages that clients expect.</summary>
 public static class RpcResponse
 {
     extension(IResponse response)
@@ -11,7 +11,7 @@ public static class RpcResponse
         public void ReplyBool(bool value) => response.Reply(new BoolMessage(value));
         public void ReplyString(string value) => response.Reply(new StringMessage(value));
 
-        /// <summary>Also logs the error.</summary>
+        /// <summary>Answers with the error's message, and logs the error.</summary>
         public void ReplyError(Exception value) => response.Reply(new ErrorMessage(value));
     }
 }

@@ -4,7 +4,7 @@ namespace Shared.App.Rpc;
 
 public static class RpcResponseFilter
 {
-    /// <summary>Takes the value, or the error, out of what the server sent.</summary>
+    /// <summary>Returns the value in the server's answer, or throws the error in it.</summary>
     public sealed class Client : IMessageFilter
     {
         public T Filter<T>(object? msg)
@@ -15,7 +15,7 @@ public static class RpcResponseFilter
         }
     }
 
-    /// <summary>Returns a message unchanged if it has the right type.</summary>
+    /// <summary>Returns a message unchanged. Throws if it has another type than expected.</summary>
     public sealed class Server : IMessageFilter
     {
         public T Filter<T>(object? msg) => msg is T message ? message : throw new AppException.UnknownMessage(msg);

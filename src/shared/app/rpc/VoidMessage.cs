@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.App.Rpc;
 
-/// <summary>The call is done.</summary>
+/// <summary>The answer to a successful call that returns no value.</summary>
 [ProtoContract(186)]
 public class VoidMessage : IRpcMessage
 {

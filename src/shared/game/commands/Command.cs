@@ -18,7 +18,7 @@ public abstract class Command
     /// <summary>The checksum of the game after the command. Null until it has run.</summary>
     [ProtoMember(1)] public string? Checksum { get; set; }
 
-    /// <summary>What the town's clock says while the command runs.</summary>
+    /// <summary>The time of the town's clock while the command runs.</summary>
     [ProtoMember(2)] public DateTime GameAreaTime { get; set; }
 
     /// <summary>The command's place among all commands of the player, from 1 on; 0 until it is known.</summary>
@@ -33,7 +33,7 @@ public abstract class Command
     protected GameAreaState GameArea => Context.Player.GameArea;
     protected PlayerProfile Profile => Context.Player.Profile;
 
-    /// <returns>Whether the command may run now. When its check throws, it may not.</returns>
+    /// <returns>Whether the command may run now. Also false if the check throws an exception, which is logged.</returns>
     public bool Check(IPlayerContext context)
     {
         ArgumentNullException.ThrowIfNull(context);
@@ -69,7 +69,7 @@ public abstract class Command
 
     public override string ToString() => $"{SequenceNumber} - {GetType()}";
 
-    /// <summary>Refuses the command by returning false, or by an exception that says why. It shouldn't change the game.</summary>
+    /// <summary>Whether the command is allowed. May also throw an exception that says why it isn't. Shouldn't change the game.</summary>
     protected virtual bool Check() => true;
 
     protected abstract void Execute();

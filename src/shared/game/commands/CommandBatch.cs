@@ -18,6 +18,6 @@ public class CommandBatch
 
     [ProtoMember(1)] public CommandPack[] Commands { get; private set; } = [];
 
-    /// <summary>The design data that the client plays with.</summary>
+    /// <summary>The version of the design data that the client uses.</summary>
     [ProtoMember(2)] public string? ModelVersion { get; private set; }
 }

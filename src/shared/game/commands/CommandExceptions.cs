@@ -24,11 +24,11 @@ public class CommandException(Command command, CommandError error, string messag
     public ErrorInfo? InnerError { get; } = innerError;
 }
 
-/// <summary>A command that ran on the client was refused here.</summary>
+/// <summary>The server refused a command that had run on the client.</summary>
 public sealed class CheckCommandException(Command command, string checksum)
     : Exception($"{command.GetType()}\n{ChecksumDiff.Of(command, checksum)}");
 
-/// <summary>After the command, the game isn't what it was on the client.</summary>
+/// <summary>The command has made the server's game different from the client's.</summary>
 public sealed class ChecksumMismatchException(Command command, string checksum)
     : Exception($"{command.GetType()}\n{ChecksumDiff.Of(command, checksum)}");
 
@@ -40,12 +40,12 @@ public sealed class FutureCommandException(Command command) : Exception($"{comma
 public sealed class ExecuteStageException(Command command, string stage, Exception cause)
     : Exception($"{command.GetType()}: {stage}", cause);
 
-/// <summary>There was nothing in the pack.</summary>
+/// <summary>A command pack contains no command.</summary>
 public sealed class CommandPackException : Exception;
 
 internal static class ChecksumDiff
 {
-    /// <summary>Empty if the command's checksum is the same, else both as JSON: the command's and the one calculated here.</summary>
+    /// <summary>Returns an empty text if the command has this checksum. If not, returns both as JSON, with the command's first.</summary>
     public static string Of(Command command, string checksum) =>
         (command.Checksum ?? "") == checksum ? "" : JsonSerializer.Serialize(new[] { command.Checksum, checksum });
 }

@@ -11,7 +11,7 @@ public static class CommandExtension
         ProtoSerializer.GetFullName(command.GetType(), includeGlobal: false),
         command.Sign);
 
-    /// <summary>Keeps the indexes: a null command gives a null pack.</summary>
+    /// <summary>Packs a list of commands. A null command becomes a null pack, so that the indexes stay the same.</summary>
     public static CommandPack[] Pack(this IEnumerable<Command?> commands) => [.. commands.Select(command => command?.Pack()!)];
 
     /// <param name="pack">A command as it arrived.</param>
@@ -25,7 +25,7 @@ public static class CommandExtension
         return (Command)(command ?? throw new CommandPackException());
     }
 
-    /// <summary>All or nothing: one pack that can't be read fails the rest.</summary>
+    /// <summary>Unpacks all commands. Throws if one of them can't be read.</summary>
     public static Command[] Unpack(this IEnumerable<CommandPack> packs, IProtoContext? context) =>
         [.. packs.Select(pack => pack.Unpack(context))];
 

@@ -1,4 +1,4 @@
 namespace Shared.Game.Commands;
 
-/// <summary>A command for developers: a server that others play on refuses it.</summary>
+/// <summary>A command for developers. A server refuses it unless debugging is allowed there.</summary>
 public interface IDebugCommand;

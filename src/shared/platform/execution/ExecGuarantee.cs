@@ -6,7 +6,7 @@ public interface IExecGuaranteeStorage
     /// <summary>Registers a token. Fails with <see cref="ExecGuaranteeException.DuplicateRequest"/> when its work is done.</summary>
     Task AddTask(string token, string origin, string details);
 
-    /// <summary>Begins an attempt at a registered token's work.</summary>
+    /// <summary>Begins the work of a registered token.</summary>
     /// <returns>Call <see cref="IExecGuaranteeArgs.Erase"/> when the work is done, or <see cref="IExecGuaranteeArgs.Release"/>.</returns>
     Task<IExecGuaranteeArgs> HoldTask(string token);
 }
@@ -88,7 +88,7 @@ public sealed class ExecGuarantee(IExecGuaranteeStorage storage, TimeProvider ti
 
 public static class ExecGuaranteedActionBucketExtensions
 {
-    /// <summary>One action that does its work once under all tokens together, or not at all.</summary>
+    /// <summary>Joins several actions to one, which does its work once for all their tokens together, or not at all.</summary>
     public static IExecGuaranteedAction JoinActions(this IReadOnlyList<IExecGuaranteedAction> actions) => actions switch
     {
         [] => ExecGuaranteedActionDummy.Instance,
@@ -115,7 +115,7 @@ public static class ExecGuaranteedActionBucketExtensions
             {
                 await Task.WhenAll(holds.Select(hold => hold.Start)).ConfigureAwait(false);
                 work = executor();
-                await work.SetResult().ConfigureAwait(false);       // Work that was cancelled counts as done,
+                await work.SetResult().ConfigureAwait(false);       // Work that was cancelled counts as done here.
                 finish.SetResult();
             }
             catch (Exception e)
@@ -127,7 +127,7 @@ public static class ExecGuaranteedActionBucketExtensions
             {
                 await Task.WhenAll(holds.Select(hold => hold.End)).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             }
-            await work.ConfigureAwait(false);                       // but the caller still gets the exception.
+            await work.ConfigureAwait(false);                       // For cancelled work, the caller still gets the exception.
         }
 
         private sealed class Hold
@@ -145,10 +145,10 @@ public static class ExecGuaranteedActionBucketExtensions
                     end => end.IsFaulted ? _start.TrySetException(end.Exception.InnerExceptions) : _start.TrySetCanceled());
             }
 
-            /// <summary>Ends when the token is held, or can't be.</summary>
+            /// <summary>A task that ends when the token is held, or can't be.</summary>
             public Task Start => _start.Task;
 
-            /// <summary>Ends when the token is used up or given back.</summary>
+            /// <summary>A task that ends when the token is used up or given back.</summary>
             public Task End { get; }
         }
     }

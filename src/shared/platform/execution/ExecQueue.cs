@@ -1,11 +1,12 @@
 namespace Shared.Platform.Execution;
 
 /// <summary>
-/// Runs asynchronous work one item at a time: the next starts when the task of the one before it has ended.
-/// Prepended items overtake everything that waits. Any thread may add work; an idle queue starts it inside that call.
+/// Runs asynchronous work one item at a time: the next item starts when the task of the current one has ended. Prepended items run before
+/// all that are waiting. Any thread may add work. If nothing is running, it starts immediately, inside the call that adds it.
 /// </summary>
 /// <param name="anyThread">
-/// Whether work that was added on the main thread may continue on another one: right for sockets, wrong for the screen.
+/// Whether work that was added on the main thread may continue on another one. This is right for sockets, but wrong for everything on the
+/// screen.
 /// </param>
 public sealed class ExecQueue(bool anyThread = false)
 {
@@ -18,15 +19,17 @@ public sealed class ExecQueue(bool anyThread = false)
     public bool IsEmpty => Size == 0;
     public bool IsNotEmpty => Size > 0;
 
-    /// <summary>How many items wait; the running one isn't counted.</summary>
+    /// <summary>The number of items that are waiting. The running one isn't counted.</summary>
     public int Size { get { lock (_lock) return _waiting.Count; } }
 
-    /// <returns>Ends as the work does, but a cancelled item counts as done.</returns>
+    /// <returns>A task with the same outcome as the work, except that cancelled work counts as done.</returns>
     public Task AppendTask(Func<Task?> factory) => Add(new Item(factory), first: false);
     public Task AppendAction(Action callback) => AppendTask(() => Task.Run(callback));
     public Task PrependTask(Func<Task?> factory) => Add(new Item(factory), first: true);
 
-    /// <summary>Holds back everything added from now on; the returned task ends with <see cref="Resume"/>.</summary>
+    /// <summary>
+    /// Adds a pause. Items that are added afterwards wait until <see cref="Resume"/> is called, which also ends the returned task.
+    /// </summary>
     public Task Pause()
     {
         var pause = new Item(null);
@@ -45,17 +48,15 @@ public sealed class ExecQueue(bool anyThread = false)
         foreach (var pause in pauses) pause.Complete();
     }
 
-    /// <summary>
-    /// Fails all that still waits when the running item ends; the running item itself goes on, and so does the queue.
-    /// </summary>
+    /// <summary>Fails all items that are still waiting when the running one ends. The running item and the queue itself go on.</summary>
     public void Break(Exception exception) => PrependTask(() =>
     {
         TakeWaiting()(exception);
         return null;
     });
 
-    /// <summary>Takes out all that waits now, and nothing that comes later.</summary>
-    /// <returns>An action that fails the items taken out. Call it once.</returns>
+    /// <summary>Removes all items that are waiting now. Later ones aren't affected.</summary>
+    /// <returns>An action that fails the removed items. Call it once.</returns>
     public Action<Exception> TakeWaiting()
     {
         Item[] taken;
@@ -105,7 +106,7 @@ public sealed class ExecQueue(bool anyThread = false)
         }
     }
 
-    /// <param name="factory">Starts the work; a pause has none and lasts until it is completed from outside.</param>
+    /// <param name="factory">Starts the work. Null for a pause, which lasts until <see cref="Complete"/> is called.</param>
     private sealed class Item(Func<Task?>? factory)
     {
         private readonly TaskCompletionSource _callback = new();
@@ -115,7 +116,7 @@ public sealed class ExecQueue(bool anyThread = false)
         public void Complete() => _callback.TrySetResult();
         public void Fail(IEnumerable<Exception> exceptions) => _callback.TrySetException(exceptions);
 
-        /// <summary>Never throws: work that can't even start is work that failed.</summary>
+        /// <summary>Starts the work. Never throws, but returns a failed task if the work can't start.</summary>
         public Task Start()
         {
             if (factory is null) return Task;

@@ -1,17 +1,17 @@
 namespace Shared.Platform.Execution;
 
-/// <summary>Something that goes on until it ends by itself or is asked to.</summary>
+/// <summary>A process that runs until it ends by itself, or until <see cref="Exit"/> is called.</summary>
 public interface IState
 {
     /// <summary>Completes when the state ends, and fails when the state fails.</summary>
     Task Lifecycle { get; }
 
-    /// <summary>Asks for the end and returns at once. May come from any thread, and more than once.</summary>
+    /// <summary>Asks the state to end, and returns immediately. Can be called from any thread, and more than once.</summary>
     void Exit();
 }
 
 public interface IStateFactory<TLifecycle> where TLifecycle : IState
 {
-    /// <returns>The state, entered and running.</returns>
+    /// <returns>The state, which is running already.</returns>
     Task<TLifecycle> Enter();
 }

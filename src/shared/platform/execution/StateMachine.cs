@@ -4,17 +4,17 @@ using Shared.Platform.Messages;
 namespace Shared.Platform.Execution;
 
 /// <summary>
-/// Holds one state and turns to the next on request, one turn at a time: the old state is asked to exit and gets
-/// <paramref name="exitTimeout"/> to do so. Failures go to the listener, never to the caller of <see cref="Turn"/>.
+/// Runs one state at a time, and switches to another on request. The old state is asked to exit, and gets <paramref name="exitTimeout"/> to
+/// do so. Failures go to the listener, never to the caller of <see cref="Turn"/>.
 /// </summary>
-/// <param name="scheduler">Where states are entered: the main thread.</param>
+/// <param name="scheduler">Enters the states. Use the scheduler of the main thread.</param>
 public sealed class StateMachine(
     ITypedMessageListener<Exception> exceptionListener, TaskScheduler scheduler, TimeSpan exitTimeout, TimeProvider time) : IDisposable
 {
     private readonly ExecQueue _transitionQueue = new();
     private IState? _currentState;
 
-    /// <summary>The name that <see cref="Turn"/> was given for the last entered state.</summary>
+    /// <summary>The name of the state that was entered last, as given to <see cref="Turn"/>.</summary>
     public string? CurrentStateName { get; private set; }
 
     public void Turn<TState>(IStateFactory<TState> nextState, string name) where TState : IState
@@ -31,13 +31,13 @@ public sealed class StateMachine(
         {
             if (_currentState is { Lifecycle.IsCompleted: false } old)
             {
-                old.Exit();         // Again, because it may have been entered after Turn called Exit.
+                old.Exit();         // Again, because Turn may have called Exit before this state was entered.
                 await old.Lifecycle.WaitAsync(exitTimeout, time).AnyOutcome();
             }
             var state = await nextState.Enter();
             (_currentState, CurrentStateName) = (state, name);
             _ = state.Lifecycle.ContinueCatch(Report);          // Also reports a state that fails after it was replaced.
-            if (_transitionQueue.IsNotEmpty) state.Exit();      // Its successor waits already.
+            if (_transitionQueue.IsNotEmpty) state.Exit();      // The next state is waiting already.
         }
         catch (Exception e) { Report(e); }
     }

@@ -2,20 +2,20 @@ using Shared.Platform.Scenarios;
 
 namespace Shared.Platform.Execution;
 
-/// <summary>States ready to use.</summary>
+/// <summary>Creates common kinds of states.</summary>
 public static class States
 {
-    /// <summary>Already over when it is entered.</summary>
+    /// <summary>A state that ends immediately.</summary>
     public static Task<IState> Simple { get; } = Task.FromResult<IState>(new SimpleState());
 
-    /// <summary>Does a job again and again, with a rest of one interval before each.</summary>
+    /// <summary>Repeats a job. Waits for one interval before each run, including the first.</summary>
     public static IState Schedule(Func<Task> job, TimeSpan interval, TimeProvider time) => new TransitionState(job, interval, time);
 
     /// <summary>Starts the scenario at once. Exiting the state stops the scenario's context.</summary>
     public static IState Scenario(IScenarioStep step, IScenarioContext context) =>
         new ScenarioState(context, step.Start(context) ?? Task.CompletedTask);
 
-    /// <summary>Both at once, until either ends.</summary>
+    /// <summary>Runs two states at the same time, until one of them ends.</summary>
     public static IState Merge(IState one, IState another)
     {
         // Both often fail for the same reason. This observes both exceptions, or the second would be reported as unobserved.

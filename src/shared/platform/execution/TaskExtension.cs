@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Shared.Platform.Execution;
 
-/// <summary>What to do when a task has ended. On the main thread the continuation stays on the main thread.</summary>
+/// <summary>Continues after a task has ended. Code on the main thread continues there.</summary>
 public static class TaskExtension
 {
     private const ConfigureAwaitOptions Quietly = ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext;
@@ -33,14 +33,16 @@ public static class TaskExtension
             action(task.Exception);
         }
 
-        /// <summary>Always fails: as the task did, else with <paramref name="exception"/>.</summary>
+        /// <summary>
+        /// Waits for the task and then always fails: like the task if it failed, or else with <paramref name="exception"/>.
+        /// </summary>
         public async Task ThrowException(Exception exception)
         {
             await task.SetResult();
             throw exception;
         }
 
-        /// <summary>Fails as the task did, but counts a cancelled one as done.</summary>
+        /// <summary>Waits for the task, and fails if it failed. A cancelled task counts as done.</summary>
         public async Task SetResult()
         {
             await task.AnyOutcome();
@@ -63,8 +65,7 @@ public static class TaskExtension
     }
 
     /// <summary>
-    /// Does a job again and again until it fails or the token is cancelled. The interval is the rest between two jobs,
-    /// and the first job comes after one, too.
+    /// Repeats a job until it fails or the token is cancelled. Waits for one interval before each run, including the first.
     /// </summary>
     public static async Task Schedule(Func<Task> job, TimeSpan interval, TimeProvider time, CancellationToken token)
     {

@@ -8,7 +8,7 @@ public interface IHttpSessionRouter
 
 public interface IHttpCall
 {
-    /// <summary>The path that was asked for.</summary>
+    /// <summary>The path of the request.</summary>
     string Method { get; }
 
     string? User { get; }
@@ -26,7 +26,7 @@ public interface IHttpResponse
 
 public static class HttpResponseExtension
 {
-    /// <summary>Replies when the task has ended, well or badly.</summary>
+    /// <summary>Waits for the task, and replies with its result or its error.</summary>
     public static async Task ReplyTask(this IHttpResponse response, Task task)
     {
         try { await task.ConfigureAwait(false); }

@@ -14,7 +14,7 @@ public interface ITypedMessageDispatcher
 
 public static class TypedMessageDispatcherExtensions
 {
-    /// <summary>Calls back for every message of the type. The returned action unsubscribes.</summary>
+    /// <summary>Calls the callback for every message of the type. The returned action unsubscribes.</summary>
     public static Action Listen<TMsg>(this ITypedMessageDispatcher dispatcher, Action<TMsg> callback)
     {
         var listener = new TypedMessageListener<TMsg>(callback);

@@ -5,8 +5,8 @@ using Shared.Utilities;
 namespace Shared.Platform.Messages;
 
 /// <summary>
-/// Hands a message, at once, to the listeners of its own type, then of its interfaces, then of its bases.
-/// Listeners come and go from any thread and from inside a listener; messages are dispatched by one thread at a time.
+/// Passes a message immediately to the listeners of its own type, then of its interfaces, and then of its base types. Listeners can be
+/// added and removed on any thread, also by a listener. Only one thread at a time may dispatch messages.
 /// </summary>
 public sealed class TypedMessageDispatcher : ITypedMessageDispatcher
 {
@@ -21,7 +21,10 @@ public sealed class TypedMessageDispatcher : ITypedMessageDispatcher
         if (_listeners.TryGetValue(typeof(TMsg), out var set)) set.Change(new Mutation(listener, null));
     }
 
-    /// <summary>A listener that fails is logged and told to <paramref name="errorHandler"/>; the others are still served.</summary>
+    /// <summary>
+    /// Calls the listeners. If one fails, the error is logged and passed to <paramref name="errorHandler"/>, and the others are still
+    /// called.
+    /// </summary>
     public void Dispatch(object message, Action<Exception>? errorHandler = null)
     {
         foreach (var type in TypeExtension.SignatureOf(message.GetType()))
@@ -30,7 +33,7 @@ public sealed class TypedMessageDispatcher : ITypedMessageDispatcher
         }
     }
 
-    /// <param name="Action">Calls the listener. Null removes it.</param>
+    /// <param name="Action">Calls the listener. If null, the listener is removed.</param>
     private readonly record struct Mutation(object Listener, Action<object>? Action);
 
     private sealed class ListenerSet
@@ -38,7 +41,8 @@ public sealed class TypedMessageDispatcher : ITypedMessageDispatcher
         private readonly OrderedDictionary<object, Action<object>> _listeners = new(ReferenceEqualityComparer.Instance);
         private readonly ConcurrentQueue<Mutation> _pendingMutations = new();
 
-        // A copy to enumerate: a listener may dispatch a message of the same type, which can change the set.
+        // A copy of the listeners for the enumeration, because a listener may dispatch another message of this type, which can change the
+        // original.
         private Action<object>[] _callbacks = [];
 
         public void Change(Mutation mutation) => _pendingMutations.Enqueue(mutation);

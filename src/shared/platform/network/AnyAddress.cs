@@ -5,10 +5,12 @@ using Util;
 
 namespace Shared.Platform.Network;
 
-/// <summary>Connects to whichever address of a name answers, in any order.</summary>
+/// <summary>Connects to a server whose name has several addresses. Tries them in random order until one answers.</summary>
 public static class AnyAddress
 {
-    /// <summary>The timeout for each address but the last: a firewall that drops all packets never refuses a connection.</summary>
+    /// <summary>
+    /// The timeout for each address but the last. Needed because a firewall may drop all packets instead of refusing the connection.
+    /// </summary>
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(2);
 
     public static async Task<Socket> Connect(EndPoint endPoint, CancellationToken token)

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Shared.Platform.Network;
 
-/// <summary>Sends and receives messages over a TCP socket. Receives as soon as it is created, and ends with the socket.</summary>
+/// <summary>Sends and receives messages over a TCP socket. Receiving begins in the constructor, and ends with the socket.</summary>
 public sealed class Connection : IConnection
 {
     private readonly Socket _socket;
@@ -17,7 +17,7 @@ public sealed class Connection : IConnection
     public Connection(Socket socket, Func<IConnection, IMessageListener> listener)
     {
         _socket = socket;
-        _socket.NoDelay = true;             // A message is written in one piece: waiting for more data would only delay it.
+        _socket.NoDelay = true;             // Send without delay, because each message is written in one piece.
         Origin = Network.Origin.Of(socket);
         _listener = listener(this);
         _ = Task.Run(Receive);
@@ -67,7 +67,7 @@ public sealed class Connection : IConnection
 
     public void Dispose()
     {
-        _ = _closed.CancelAsync();          // On another thread, so that no callback of the listener runs in here.
+        _ = _closed.CancelAsync();          // Cancel on another thread, so that no callback of the listener runs in here.
         Resume();
         _socket.Dispose();                  // Also ends the pending receive.
     }
@@ -88,7 +88,8 @@ public sealed class Connection : IConnection
                 if (_pause is { } pause) await pause.Task.ConfigureAwait(false);
             }
         }
-        catch (OperationCanceledException) when (_closed.IsCancellationRequested) { }       // Closed while the listener was busy.
+        // The connection was closed while the listener was busy.
+        catch (OperationCanceledException) when (_closed.IsCancellationRequested) { }
         catch (Exception e)
         {
             NetworkLogger.LogException<Connection>(e);

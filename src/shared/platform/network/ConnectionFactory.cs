@@ -6,7 +6,7 @@ using Shared.Utilities;
 
 namespace Shared.Platform.Network;
 
-/// <summary>Knows where the server is.</summary>
+/// <summary>Finds the address of the server.</summary>
 public interface IServiceDiscovery
 {
     Task<EndPoint> DiscoverEndpoint();

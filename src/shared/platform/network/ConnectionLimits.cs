@@ -7,8 +7,10 @@ namespace Shared.Platform.Network;
 /// one that was idle longest. When messages need too much memory, the origin that needs most of it loses its largest connection. A player
 /// who is cut off connects again and has lost nothing.
 /// </summary>
-/// <param name="mostConnections">On all ports. Each takes a file handle, and a process that has none left can't go on.</param>
-/// <param name="mostBytes">For messages that are being received or sent.</param>
+/// <param name="mostConnections">
+/// The limit for all ports together. Each connection takes a file handle, and a process without free ones can't go on.
+/// </param>
+/// <param name="mostBytes">The limit for the memory of all messages that are being received or sent.</param>
 public sealed class ConnectionLimits(int mostConnections, long mostBytes)
 {
     private readonly Lock _lock = new();
@@ -31,7 +33,9 @@ public sealed class ConnectionLimits(int mostConnections, long mostBytes)
         idle?.Dispose();
     }
 
-    /// <summary>Marks a connection as active. Only whole messages count: an attacker can send single bytes at no cost.</summary>
+    /// <summary>
+    /// Marks a connection as active. Call this only for complete messages, because an attacker can send single bytes at no cost.
+    /// </summary>
     public void Use(IDisposable connection)
     {
         lock (_lock)
@@ -43,7 +47,7 @@ public sealed class ConnectionLimits(int mostConnections, long mostBytes)
         }
     }
 
-    /// <summary>Adds to the memory that the connection holds; a negative number when it holds less.</summary>
+    /// <summary>Changes the memory that the connection uses, by a number of bytes. The number is negative when memory was freed.</summary>
     public void Hold(IDisposable connection, int bytes)
     {
         IDisposable? largest = null;
@@ -88,7 +92,7 @@ public sealed class ConnectionLimits(int mostConnections, long mostBytes)
     {
         public IPAddress Origin => origin;
 
-        /// <summary>The longest idle comes first.</summary>
+        /// <summary>The connections. The one that was idle longest comes first.</summary>
         public LinkedList<Usage> ByUse { get; } = [];
         public long Bytes { get; set; }
     }

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Shared.Platform.Network;
 
-/// <summary>A stream of messages, each a fixed number of parts.</summary>
+/// <summary>Sends and receives messages. Each message consists of a fixed number of parts.</summary>
 public interface IConnection : IDisposable
 {
     /// <inheritdoc cref="Network.Origin"/>
@@ -16,7 +16,7 @@ public interface IConnection : IDisposable
     void Resume();
 }
 
-/// <summary>The receiving end of a connection. It is called from other threads, but by one at a time.</summary>
+/// <summary>Handles the messages of a connection. Called from other threads, but only by one at a time.</summary>
 public interface IMessageListener
 {
     int PartsCount { get; }
@@ -24,7 +24,7 @@ public interface IMessageListener
     /// <summary>The limit for the next message, in bytes.</summary>
     int MaxMessageSize => MessageReader.MaxMessageSize;
 
-    /// <summary>Awaited before each message. While the listener is busy, the other messages stay on the wire.</summary>
+    /// <summary>The connection awaits this before each message. Until then, further messages stay on the wire.</summary>
     /// <param name="chunks">The message, as in <see cref="HandleMessage"/>.</param>
     /// <param name="closed">Cancelled when the connection ends.</param>
     Task WhenReady(IReadOnlyList<ArraySegment<byte>> chunks, CancellationToken closed) => Task.CompletedTask;
@@ -32,7 +32,7 @@ public interface IMessageListener
     /// <summary>Reports by how many bytes the memory for pending messages has changed.</summary>
     void HandleLoad(int bytes) { }
 
-    /// <param name="chunks">Views that are good only until the method returns.</param>
+    /// <param name="chunks">The parts of the message. They are only valid until the method returns.</param>
     void HandleMessage(IReadOnlyList<ArraySegment<byte>> chunks);
 
     /// <summary>Called once, after the last message.</summary>

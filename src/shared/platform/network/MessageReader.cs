@@ -3,12 +3,13 @@ using System.Buffers.Binary;
 
 namespace Shared.Platform.Network;
 
-/// <summary>Cuts received bytes into messages: each part is a 4-byte little-endian length and its bytes.</summary>
+/// <summary>Divides received bytes into messages. Each part of a message is a 4-byte little-endian length, followed by its bytes.</summary>
 internal sealed class MessageReader(int partsCount) : IDisposable
 {
     public const int MaxMessageSize = 104857600;
 
-    // The garbage collector frees large buffers late, so those of many connections would pile up. A few of each size are reused.
+    // Reuses a few buffers of each size. The garbage collector frees large buffers late, so those of many connections would fill the
+    // memory.
     private static readonly ArrayPool<byte> _buffers = ArrayPool<byte>.Create(maxArrayLength: 2 * 1024 * 1024, maxArraysPerBucket: 8);
 
     private readonly ArraySegment<byte>[] _chunks = new ArraySegment<byte>[partsCount];
@@ -19,8 +20,8 @@ internal sealed class MessageReader(int partsCount) : IDisposable
     public int BufferSize => _buffer.Length;
 
     /// <summary>
-    /// Free space for the next bytes. Invalidates the parts of the last message. The buffer grows with the data that has arrived, and not
-    /// with the length that the message claims.
+    /// Returns free space for the next bytes. The parts of the last message become invalid. The buffer grows with the data that has
+    /// arrived, and not with the length that the message claims to have.
     /// </summary>
     public Memory<byte> GetFreeSpace()
     {
@@ -36,7 +37,7 @@ internal sealed class MessageReader(int partsCount) : IDisposable
 
     public void Add(int received) => _end += received;
 
-    /// <returns>The parts of the next message, once it is complete.</returns>
+    /// <returns>The parts of the next message. Null until it is complete.</returns>
     public IReadOnlyList<ArraySegment<byte>>? TryRead(int maxSize = MaxMessageSize)
     {
         var position = _start;

@@ -3,7 +3,9 @@ using System.Net.Sockets;
 
 namespace Shared.Platform.Network;
 
-/// <summary>Tells whom connections come from, as far as the network knows: a household or a school has one origin.</summary>
+/// <summary>
+/// Finds out from whom a connection comes, as far as the network tells. All computers of a household or a school may have the same origin.
+/// </summary>
 public static class Origin
 {
     private const int NetworkBytes = 8;
@@ -14,7 +16,7 @@ public static class Origin
     {
         if (address.IsIPv4MappedToIPv6) return address.MapToIPv4();
         if (address.AddressFamily != AddressFamily.InterNetworkV6) return address;
-        // A provider gives each customer all addresses with the same first 64 bits.
+        // All addresses of one customer have the same first 64 bits.
         return new IPAddress([.. address.GetAddressBytes().AsSpan(0, NetworkBytes), .. new byte[NetworkBytes]]);
     }
 }

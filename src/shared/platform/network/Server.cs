@@ -23,7 +23,7 @@ public interface IServerEntry
 
 public interface IServer : IDisposable
 {
-    /// <summary>Where it listens. Contains the actual port if the system chose one.</summary>
+    /// <summary>The address on which the server listens. Contains the actual port if the system chose one.</summary>
     EndPoint EndPoint { get; }
 
     /// <summary>Accepts connections until the server is disposed of.</summary>

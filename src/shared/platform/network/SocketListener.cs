@@ -26,10 +26,10 @@ public sealed class SocketListener : IDisposable
         }
     }
 
-    /// <summary>Contains the actual port if the system chose one.</summary>
+    /// <summary>The address on which this object listens. Contains the actual port if the system chose one.</summary>
     public EndPoint EndPoint { get; }
 
-    /// <param name="handle">Gets each new socket and owns it, unless it throws.</param>
+    /// <param name="handle">Receives each new socket, and has to dispose of it unless it throws.</param>
     public async Task Listen(Action<Socket> handle)
     {
         while (true)
@@ -46,7 +46,7 @@ public sealed class SocketListener : IDisposable
 
     public void Dispose() => _socket.Dispose();
 
-    /// <summary>Tries again after temporary errors, such as having no file handle left.</summary>
+    /// <summary>Accepts the next connection. Tries again after temporary errors, such as having no free file handle.</summary>
     private async Task<Socket> Accept()
     {
         while (true)

@@ -1,11 +1,11 @@
 namespace Shared.Platform.Scenarios;
 
-/// <summary>A step that undoes what it has begun when its token is cancelled.</summary>
+/// <summary>The base class for steps that undo what they have begun when their token is cancelled.</summary>
 public abstract class StoppableStep : IScenarioStep
 {
     public async Task Invoke(IScenarioContext context)
     {
-        // A separate token, cancelled only after the step has begun: before that, the step has nothing to undo.
+        // Use a separate token, which is only cancelled after the step has begun. Before that, the step has nothing to undo.
         using var stop = new CancellationTokenSource();
         var step = Invoke(context, stop.Token);
         using var registration = context.StopToken.Register(stop.Cancel);
@@ -15,7 +15,7 @@ public abstract class StoppableStep : IScenarioStep
     protected abstract Task Invoke(IScenarioContext context, CancellationToken token);
 }
 
-/// <summary>A step that ends when it calls back, once.</summary>
+/// <summary>The base class for steps that end when they call their callback. They may only call it once.</summary>
 public abstract class CallbackScenarioStep : IScenarioStep
 {
     public Task Invoke(IScenarioContext context)
@@ -29,7 +29,7 @@ public abstract class CallbackScenarioStep : IScenarioStep
     protected abstract void Invoke(IScenarioContext context, Action callback);
 }
 
-/// <summary>A step that is over when it returns.</summary>
+/// <summary>The base class for steps that end when their method returns.</summary>
 public abstract class SyncStep : IScenarioStep
 {
     public Task Invoke(IScenarioContext context)
@@ -45,17 +45,17 @@ public abstract class SyncStep : IScenarioStep
     protected abstract void InvokeSync(IScenarioContext context);
 }
 
-/// <summary>Waits for an event, unless its condition is met already.</summary>
+/// <summary>The base class for steps that wait for an event, unless its condition is met already.</summary>
 public abstract class AbstractEventTrigger : IScenarioStep
 {
-    /// <summary>How to subscribe to an event, and how to unsubscribe.</summary>
+    /// <summary>The actions that subscribe to an event, and unsubscribe from it.</summary>
     protected readonly record struct Event(Action<Action> Add, Action<Action> Remove);
 
     public Task Invoke(IScenarioContext context)
     {
         if (CheckEvent(context)) return Task.CompletedTask;
         var (task, callback) = Scenario.CreateCallback();
-        // Stored here, because the context can't find the event any more once the scenario has stopped.
+        // Keep the event, because the context can't find it any more once the scenario has stopped.
         var awaited = GetEvent(context);
         awaited.Add(OnRaised);
         return task;

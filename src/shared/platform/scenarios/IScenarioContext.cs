@@ -1,7 +1,7 @@
 namespace Shared.Platform.Scenarios;
 
 /// <summary>
-/// What the steps of a scenario run on. Contexts form a tree: all share one storage, trace and clock, and stopping one
+/// The environment in which the steps of a scenario run. Contexts form a tree: all share one storage, trace and clock, and stopping one
 /// stops every context below it.
 /// </summary>
 public interface IScenarioContext
@@ -12,7 +12,7 @@ public interface IScenarioContext
 
     IScenarioContext CreateChild();
 
-    /// <summary>Ends when the context and all below it are stopped; never fails.</summary>
+    /// <summary>A task that ends when the context and all below it are stopped. Never fails.</summary>
     Task Stopping { get; }
 
     /// <summary>Cancelled by <see cref="Stop"/>, before any waiting step continues.</summary>
@@ -30,8 +30,9 @@ public interface IScenarioTrace
 }
 
 /// <summary>
-/// Named slots through which the game and the steps hand each other objects and wait for them. A slot keeps its first
-/// value until it is cleared. When the scenario has stopped, slots are empty, ignore new values and end every wait.
+/// Named slots, in which the game and the steps store objects for each other and wait for them. A slot keeps its first value until it is
+/// cleared. When the scenario has stopped, all slots are empty and ignore new values. A wait then only ends if
+/// <see cref="IScenarioContext.StopToken"/> was passed to it.
 /// </summary>
 public interface IScenarioStorage
 {
@@ -40,7 +41,7 @@ public interface IScenarioStorage
     /// <returns>The slot's previous value. Unless that is null, the slot keeps it. Setting null always clears the slot.</returns>
     object? SetValue(string slot, object? value);
 
-    /// <returns>What the slot held.</returns>
+    /// <returns>The value that was in the slot, or null.</returns>
     object? ClearValue(string slot);
 
     /// <param name="stop">Ends the wait early, without a failure.</param>

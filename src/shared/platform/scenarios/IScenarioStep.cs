@@ -3,11 +3,11 @@ using Shared.Platform.Logger;
 namespace Shared.Platform.Scenarios;
 
 /// <summary>
-/// One part of a scenario, or a whole one. A step is only a description: it may be invoked any number of times, also at once.
+/// A scenario, or a part of one. A step is only a description, so it can be invoked any number of times, even at the same time.
 /// </summary>
 public interface IScenarioStep
 {
-    /// <returns>Completes when the step ends. Stopping the context ends a step without a failure.</returns>
+    /// <returns>A task that completes when the step ends. If the context is stopped, the step ends without a failure.</returns>
     Task Invoke(IScenarioContext context);
 }
 
@@ -25,7 +25,7 @@ internal static class ScenarioStepExtension
     public static Task[] StartAll(this IEnumerable<IScenarioStep> steps, IScenarioContext context) =>
         [.. steps.Select(step => step.Start(context)).OfType<Task>()];
 
-    /// <summary>Waits for the first to end, even with a failure, which is logged here as nothing else reports it.</summary>
+    /// <summary>Waits until the first task has ended. Logs its failure, because nothing else would report it.</summary>
     public static async Task FirstToEnd(params Task?[] tasks)
     {
         var first = await Task.WhenAny(tasks.Select(OnThisThread).ToArray());
@@ -35,8 +35,8 @@ internal static class ScenarioStepExtension
     public static Task AllToEnd(Task[] tasks) => Task.WhenAll(tasks.Select(OnThisThread).ToArray());
 
     /// <summary>
-    /// WhenAny and WhenAll are notified through the thread pool when a task runs its continuations asynchronously: late, and out
-    /// of order. An await is notified through the main thread's queue.
+    /// Lets WhenAny and WhenAll continue on the main thread, and in the right order. For a task that runs its continuations asynchronously,
+    /// they would otherwise be notified late, through the thread pool.
     /// </summary>
     private static async Task OnThisThread(Task? task) => await (task ?? Task.CompletedTask);
 }

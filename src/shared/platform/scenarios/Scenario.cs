@@ -1,12 +1,14 @@
 namespace Shared.Platform.Scenarios;
 
 /// <summary>
-/// Builds scenarios as they are told: <c>New().Then(greet).Or(Absent("cat")).Persist("greeting")</c>.
-/// Nothing runs before the step is invoked.
+/// Builds scenarios that read like sentences: <c>New().Then(greet).Or(Absent("cat")).Persist("greeting")</c>. Nothing runs before the step
+/// is invoked.
 /// </summary>
 public static class Scenario
 {
-    /// <summary>A task that never ends. It isn't shared, because it would keep everything in memory that has ever waited for it.</summary>
+    /// <summary>
+    /// A task that never ends. Each call creates a new one, because a shared task would keep everything in memory that waits for it.
+    /// </summary>
     public static Task Never => new TaskCompletionSource().Task;
 
     public static IScenarioStep New() => new EmptyStep();
@@ -28,7 +30,9 @@ public static class Scenario
     public static IScenarioLoop<T> Loop<T>(IScenarioStep trigger, Func<IScenarioContext, T> mapper, IScenarioStep anchor) =>
         new ScenarioLoop<T>(trigger, mapper, anchor);
 
-    /// <summary>A task, and an action that completes it once. Code that awaits the task never continues inside the action.</summary>
+    /// <summary>
+    /// Creates a task, and an action that completes it once. Code that awaits the task never continues inside the action.
+    /// </summary>
     public static (Task Task, Action Callback) CreateCallback()
     {
         var source = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -48,16 +52,16 @@ public static class Scenario
         public IScenarioStep OrAbsent(string slot) => first.Or(Absent(slot));
         public IScenarioStep OrDelay(TimeSpan interval) => first.Or(new DelayStep(interval));
 
-        /// <summary>Ends as soon as the slot holds a value, whether or not the step has.</summary>
+        /// <summary>Ends as soon as the slot holds a value, even if the step hasn't ended.</summary>
         public IScenarioStep ThenOrPresent(string slot) => first.ThenPresent(slot).OrPresent(slot);
 
-        /// <summary>Runs the step again and again until the condition ends, which also stops the run in progress.</summary>
+        /// <summary>Repeats the step until the condition ends, which also stops the current run.</summary>
         public IScenarioStep Until(IScenarioStep condition) => Nothing().Cycle().DeactivateOn(first).Or(condition);
 
-        /// <summary>Runs the step, then the loop again and again; the end of the condition stops either.</summary>
+        /// <summary>Runs the step, and then repeats the loop. Both stop when the condition ends.</summary>
         public IScenarioStep ThenUntil(IScenarioStep loop, IScenarioStep condition) => first.Then(loop.Until(condition)).Or(condition);
 
-        /// <summary>Runs the step again and again until the time is over.</summary>
+        /// <summary>Repeats the step until the time is over.</summary>
         public IScenarioStep ThenDelay(TimeSpan interval) => first.Until(new DelayStep(interval));
 
         public IScenarioCycle Cycle() => new ScenarioCycle(first);

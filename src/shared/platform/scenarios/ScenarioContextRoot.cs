@@ -2,7 +2,7 @@ using Shared.Platform.Logger;
 
 namespace Shared.Platform.Scenarios;
 
-/// <summary>The context a scenario is started on.</summary>
+/// <summary>The context in which a scenario is started.</summary>
 public sealed class ScenarioContextRoot : IScenarioContext
 {
     private readonly TaskCompletionSource _stopping = new();
@@ -34,7 +34,8 @@ public sealed class ScenarioContextRoot : IScenarioContext
 
     public void Stop()
     {
-        // Else the parent would keep each child that has ended, and a tutorial that loops for hours would use more and more memory.
+        // Without this, the parent would keep each child that has ended, and a tutorial that loops for hours would use more and more
+        // memory.
         _parentStop.Unregister();
         try { _stop.Cancel(); }
         catch (AggregateException e) { Log.Error(e); }          // The scenario stops even if one of its steps can't clean up.

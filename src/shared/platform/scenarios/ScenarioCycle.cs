@@ -2,14 +2,16 @@ namespace Shared.Platform.Scenarios;
 
 public interface IScenarioCycle : IScenarioStep
 {
-    /// <summary>All of these have to end before the cycle's step starts.</summary>
+    /// <summary>Adds steps that all have to end before the cycle's own step starts.</summary>
     IScenarioCycle ActivateOn(params IEnumerable<IScenarioStep> steps);
 
-    /// <summary>The first of these to end stops the cycle's step, and the cycle waits for its activation again.</summary>
+    /// <summary>
+    /// Adds steps that stop the cycle's own step when the first of them ends. The cycle then waits for its activation again.
+    /// </summary>
     IScenarioCycle DeactivateOn(params IEnumerable<IScenarioStep> steps);
 }
 
-/// <summary>Runs a step while its conditions hold, again and again until it gets to its end.</summary>
+/// <summary>Runs a step whenever its conditions are met, until the step has once run to its end.</summary>
 internal sealed class ScenarioCycle(IScenarioStep execution) : IScenarioCycle
 {
     private readonly List<IScenarioStep> _activation = [];
@@ -43,7 +45,7 @@ internal sealed class ScenarioCycle(IScenarioStep execution) : IScenarioCycle
             var finished = executed.IsCompleted && !deactivated.IsCompleted;
             child.Stop();
             if (finished) return;
-            await Task.Yield();         // Else conditions that end immediately would loop within this frame for ever.
+            await Task.Yield();         // Without this, conditions that end immediately would loop within one frame for ever.
         }
     }
 }

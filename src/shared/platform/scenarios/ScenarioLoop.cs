@@ -6,7 +6,7 @@ public interface IScenarioLoop<T> : IScenarioStep
     IScenarioLoop<T> AddCase(T @case, IScenarioStep handler);
 }
 
-/// <summary>Waits for the trigger, asks which case it is, waits for the anchor, runs the case's handler, and again.</summary>
+/// <summary>Repeats the following: waits for the trigger, determines the case, waits for the anchor, and runs the case's handler.</summary>
 internal sealed class ScenarioLoop<T>(IScenarioStep trigger, Func<IScenarioContext, T> mapper, IScenarioStep anchor) : IScenarioLoop<T>
 {
     private readonly List<(T Case, IScenarioStep Handler)> _cases = [];
@@ -28,7 +28,7 @@ internal sealed class ScenarioLoop<T>(IScenarioStep trigger, Func<IScenarioConte
             if (context.IsStopping) return;
             var handler = _cases.Find(c => EqualityComparer<T>.Default.Equals(c.Case, current)).Handler;
             if (handler is not null) await handler.Invoke(context);
-            await Task.Yield();         // Else a trigger that ends immediately would loop within this frame for ever.
+            await Task.Yield();         // Without this, a trigger that ends immediately would loop within one frame for ever.
         }
     }
 }

@@ -1,11 +1,11 @@
 namespace Shared.Platform.Scenarios;
 
-/// <summary>Lets one step of a group run at a time.</summary>
+/// <summary>A group of steps, of which only one runs at a time.</summary>
 public interface IScenarioScope
 {
     bool IsIsolated(IScenarioContext? context);
 
-    /// <param name="condition">Has to end before the step asks for its turn.</param>
+    /// <param name="condition">A step that has to end before the isolated one may wait for its turn. Null if there is none.</param>
     IScenarioStep Isolate(IScenarioStep step, IScenarioStep? condition);
 }
 
@@ -25,7 +25,7 @@ internal sealed class ScenarioScope : IScenarioScope
             var line = context.GetValueOrDefault<Line>(scope);
             if (line?.Holder == this)
             {
-                await step.Invoke(context);         // Two runs of one step don't exclude each other.
+                await step.Invoke(context);         // The same step may run more than once at a time.
                 return;
             }
             if (line is null) context.Storage.SetValue(scope, line = new Line(this));
@@ -38,7 +38,10 @@ internal sealed class ScenarioScope : IScenarioScope
         }
     }
 
-    /// <summary>Stays in the scope's slot while anybody runs or waits, so that the scope is never free between two steps.</summary>
+    /// <summary>
+    /// The running step and those that wait. Stays in the scope's slot until there are none, so that the scope is never free between two
+    /// steps.
+    /// </summary>
     private sealed class Line(LockStep first)
     {
         private readonly List<(LockStep Step, TaskCompletionSource<bool> Turn)> _waiting = [];

@@ -5,7 +5,7 @@ internal sealed class ScenarioStorage(CancellationToken rootStop) : IScenarioSto
     private readonly Lock _lock = new();
     private readonly Dictionary<string, object> _values = [];
 
-    /// <summary>The tasks that wait for a slot to change: for an empty one to be filled, for a full one to be cleared.</summary>
+    /// <summary>For each slot, the tasks that wait for a change: until an empty slot is filled, or a full one is cleared.</summary>
     private readonly Dictionary<string, List<Waiter>> _waiters = [];
 
     public object? GetValue(string slot)
@@ -68,8 +68,8 @@ internal sealed class ScenarioStorage(CancellationToken rootStop) : IScenarioSto
     }
 
     /// <summary>
-    /// Continues later, because values change in the middle of commands: a command that the scenario sent at that moment would be
-    /// refused.
+    /// A task whose continuations run later. Values change in the middle of commands, and a command that the scenario sent at that moment
+    /// would be refused.
     /// </summary>
     private sealed class Waiter() : TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously)
     {

@@ -10,14 +10,14 @@ internal sealed class NeverStep : IScenarioStep
     public Task Invoke(IScenarioContext context) => Scenario.Never;
 }
 
-/// <summary>Does nothing; its message is there to be found while debugging.</summary>
+/// <summary>Does nothing. The debugger shows its message.</summary>
 internal sealed class DebugStep(string message) : IScenarioStep
 {
     public Task Invoke(IScenarioContext context) => Task.CompletedTask;
     public override string ToString() => message;
 }
 
-/// <summary>Stopping the context doesn't shorten the delay.</summary>
+/// <summary>Waits for a time span. Stopping the context doesn't shorten it.</summary>
 internal sealed class DelayStep(TimeSpan duration) : IScenarioStep
 {
     public Task Invoke(IScenarioContext context) => context.IsStopping ? Task.CompletedTask : Task.Delay(duration, context.Time);
@@ -44,7 +44,7 @@ public sealed class SlotAbsent(string slot) : IScenarioStep
     public Task Invoke(IScenarioContext context) => context.Storage.WaitForAbsent(slot, context.StopToken);
 }
 
-/// <summary>One after another; the first that fails ends it. Each step is taken from the list only when its turn comes.</summary>
+/// <summary>Runs steps one after another, until one fails. Each step is taken from the list only when its turn comes.</summary>
 internal sealed class SequenceStep(params IEnumerable<IScenarioStep?> actions) : IScenarioStep
 {
     public async Task Invoke(IScenarioContext context)
@@ -57,7 +57,7 @@ internal sealed class SequenceStep(params IEnumerable<IScenarioStep?> actions) :
     }
 }
 
-/// <summary>All at once, until the last has ended.</summary>
+/// <summary>Runs steps at the same time, until all have ended.</summary>
 internal sealed class ParallelStep(params IEnumerable<IScenarioStep?> actions) : IScenarioStep
 {
     private readonly IScenarioStep[] _actions = [.. actions.OfType<IScenarioStep>()];
@@ -66,7 +66,9 @@ internal sealed class ParallelStep(params IEnumerable<IScenarioStep?> actions) :
         context.IsStopping ? Task.CompletedTask : ScenarioStepExtension.AllToEnd(_actions.StartAll(context));
 }
 
-/// <summary>All at once, until the first has ended, however it did; the others are stopped. A race of nothing never ends.</summary>
+/// <summary>
+/// Runs steps at the same time, until the first one ends or fails. The others are stopped. Without steps, this never ends.
+/// </summary>
 internal sealed class RaceStep(params IEnumerable<IScenarioStep?> actions) : IScenarioStep
 {
     private readonly IScenarioStep[] _actions = [.. actions.OfType<IScenarioStep>()];
@@ -81,27 +83,27 @@ internal sealed class RaceStep(params IEnumerable<IScenarioStep?> actions) : ISc
     }
 }
 
-/// <summary>Waits for a slot to hold a value and runs a step until that is taken away.</summary>
+/// <summary>Waits until a slot holds a value, and runs a step until the slot is cleared.</summary>
 internal sealed class SlotUsage(string slot, IScenarioStep exec) : IScenarioStep
 {
     public async Task Invoke(IScenarioContext context)
     {
         var child = context.CreateChild();
         await child.Storage.WaitForPresent(slot, child.StopToken);
-        // The value may have come and gone before this step heard of it.
+        // The slot may have been cleared again in the meantime.
         if (!child.IsStopping && child.Storage.GetValue(slot) is not null)
             await ScenarioStepExtension.FirstToEnd(child.Stopping, exec.Start(child), child.Storage.WaitForAbsent(slot, child.StopToken));
         child.Stop();
     }
 }
 
-/// <summary>Runs a step until it has been completed once in the player's life.</summary>
+/// <summary>Runs a step, unless the player has ever completed it.</summary>
 internal sealed class PersistentStep(string name, IScenarioStep step) : IScenarioStep
 {
     public async Task Invoke(IScenarioContext context)
     {
         if (context.IsStopping || context.Trace.IsMarked(name)) return;
         await step.Invoke(context);
-        if (!context.IsStopping) context.Trace.Mark(name);      // A step that was stopped has to be seen again.
+        if (!context.IsStopping) context.Trace.Mark(name);      // If the step was stopped, the player has to see it again.
     }
 }

@@ -4,7 +4,7 @@ namespace Shared.Platform.Service;
 
 public interface ICreationPolicy<in TArgs, TResult> : IAsyncFactory<TArgs, TResult>, IDisposable;
 
-/// <summary>Creates something that may fail at first, such as a connection, with a wait after each failure.</summary>
+/// <summary>Creates an object, such as a connection, with several attempts. Waits after each failure.</summary>
 public sealed class CreationPolicy<TArgs, TResult>(
     IAsyncFactory<TArgs, TResult> factory, IEnumerator<int> retryPolicy, TimeProvider time) : ICreationPolicy<TArgs, TResult>
 {

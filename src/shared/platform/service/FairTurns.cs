@@ -10,10 +10,10 @@ internal sealed class FairTurns(int places)
 {
     private readonly Lock _lock = new();
 
-    /// <summary>One line for each origin with active or waiting calls.</summary>
+    /// <summary>One queue for each origin with active or waiting calls.</summary>
     private readonly Dictionary<IPAddress, Line> _lines = [];
 
-    /// <summary>The lines with waiting calls. The first has waited longest for its turn.</summary>
+    /// <summary>The queues with waiting calls. The first one has waited longest for its turn.</summary>
     private readonly LinkedList<Line> _waiting = [];
     private int _free = places;
 
@@ -48,7 +48,7 @@ internal sealed class FairTurns(int places)
     {
         lock (_lock)
         {
-            if (call.List is null) return;      // Its turn has just come.
+            if (call.List is null) return;      // The call has just got its turn.
             line.Calls.Remove(call);
             if (line.Calls.Count == 0) _waiting.Remove(line);
             ForgetIfIdle(line);

@@ -8,14 +8,14 @@ public interface IServiceMethod
     Task<TResult> Call<TCall, TResult>(TCall call);
 }
 
-/// <summary>The link to the game server for one identity: typed calls there, typed notifications back.</summary>
+/// <summary>The connection to the server for one game or account. Sends calls and receives notifications.</summary>
 public interface IService : IServiceMethod, ITypedMessageDispatcher, IDisposable;
 
 public interface IServiceConfig : IServiceDiscovery
 {
-    /// <summary>The waits between attempts to connect, shared by every service of this configuration.</summary>
+    /// <summary>The waiting times between attempts to connect, in milliseconds. All services of this configuration share them.</summary>
     IEnumerator<int> ReconnectPolicy { get; }
 
-    /// <summary>Real time in which a call has to be answered, or else the connection counts as broken.</summary>
+    /// <summary>The time in which the server has to answer a call. After that, the connection counts as broken.</summary>
     TimeSpan AnswerTimeout => TimeSpan.FromMinutes(1);
 }

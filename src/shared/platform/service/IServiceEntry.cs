@@ -6,39 +6,40 @@ public interface IServiceListenerConfig
 {
     IServerConfig ServerConfig { get; }
 
-    /// <summary>The waits between attempts to listen, when the port is still taken.</summary>
+    /// <summary>The waiting times between attempts to listen while the port is taken, in milliseconds.</summary>
     IEnumerator<int> RetryPolicy { get; }
 
     ConnectionLimits ConnectionLimits { get; }
 
     /// <summary>
-    /// How many calls run at once, at most half of them from one origin. The others wait on the wire, where they take little memory.
+    /// The number of calls that can run at the same time. At most half of them come from one origin. Other calls wait on the wire, where
+    /// they take little memory.
     /// </summary>
     int MostSmallCalls { get; }
 
     /// <inheritdoc cref="MostSmallCalls"/>
     int MostLargeCalls => 2;
 
-    /// <summary>In bytes, uncompressed. The commands of a whole day take less.</summary>
+    /// <summary>The largest size of a call that counts as small, in bytes, uncompressed. The commands of a whole day take less.</summary>
     int LargestSmallCall => 16 * 1024;
 
-    /// <summary>In bytes, as it is stored. Calls on a larger state count as large. A game that was played for a year is smaller.</summary>
+    /// <summary>The largest stored state, in bytes, whose calls count as small. A game that was played for a year takes less.</summary>
     int LargestSmallState => 8 * 1024;
 
-    /// <summary>Real time in which a new connection has to bring its handshake.</summary>
+    /// <summary>The time in which a new connection has to send its handshake.</summary>
     TimeSpan HandshakeTimeout => TimeSpan.FromSeconds(10);
 }
 
-/// <summary>The authenticated user of a connection, its handshake, and a value of the server's own.</summary>
+/// <summary>The authenticated user of a connection, its handshake, and a value that the server can choose.</summary>
 public readonly record struct ServiceToken<TUser, THello, TContext>(TUser User, THello Hello, TContext Context);
 
-/// <summary>Authenticates connections, and gives them their routers.</summary>
+/// <summary>Authenticates connections, and creates a router for each.</summary>
 public interface IServiceEntry<TUser, THello, TContext>
 {
-    /// <summary>Fails for a refused client, which ends the connection.</summary>
+    /// <summary>Checks who connects. Throws if the client is refused, which ends the connection.</summary>
     Task<ServiceToken<TUser, THello, TContext>> Authenticate(THello handshake);
 
-    /// <summary>Gives the calls of a connection their router. Nothing more is received until the client is resumed.</summary>
+    /// <summary>Creates the router for the calls of a connection. Nothing more is received until the client is resumed.</summary>
     IServiceRouter Extend(IClient client, ServiceToken<TUser, THello, TContext> token);
 }
 
@@ -51,11 +52,11 @@ public interface IServiceAuthenticator<TUser, in TCredentials>
 /// <summary>Answers the calls of one connection, one after another.</summary>
 public interface IServiceRouter
 {
-    /// <summary>Every call has to be answered, or its client disposed of: the next one waits for that.</summary>
+    /// <summary>Handles a call. Reply to every call or dispose of its client, because the next call waits for that.</summary>
     void ProcessCall(object call, IResponse reply);
     void ProcessDisconnection();
 
-    /// <summary>The size of the state that the next call works on, in bytes, as it is stored.</summary>
+    /// <summary>The size of the stored state that the next call works on, in bytes.</summary>
     int StateSize => 0;
 }
 
@@ -71,6 +72,6 @@ public interface IClient : IDisposable
 
 public interface IResponse
 {
-    /// <summary>Answers the call. A second reply reaches the client as a notification.</summary>
+    /// <summary>Answers the call. If this is called again, the client receives a notification.</summary>
     void Reply<TMsg>(TMsg msg);
 }

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Shared.Platform.Service;
 
 /// <summary>
-/// The waits between attempts, in milliseconds: up to <paramref name="localLimit"/> attempts at a time, until
-/// <paramref name="globalLimit"/> have failed in all. After that, there is only one attempt at a time.
+/// The waiting times between attempts, in milliseconds. There are up to <paramref name="localLimit"/> attempts at a time. Once
+/// <paramref name="globalLimit"/> attempts have failed in total, there is only one at a time.
 /// </summary>
 public sealed class RetryPolicy(int timeout, int localLimit, int globalLimit) : IEnumerator<int>
 {

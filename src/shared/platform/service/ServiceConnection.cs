@@ -6,7 +6,7 @@ namespace Shared.Platform.Service;
 
 internal interface IServiceConnection : IDisposable
 {
-    /// <param name="prepare">Runs right before the message is sent: no break of the connection can come in between.</param>
+    /// <param name="prepare">Runs right before the message is sent. The connection can't break in between.</param>
     Task Send<T>(T msg, long id, Action prepare);
 
     /// <summary>Ends the connection, or the attempt to connect, even while a message is being sent.</summary>
@@ -17,14 +17,14 @@ internal interface IServiceConnection : IDisposable
 
 internal interface IServiceConnectionListener
 {
-    /// <param name="id">Of the call that is answered; 0 for a notification.</param>
+    /// <param name="id">The id of the call that is answered. 0 for a notification.</param>
     void HandleMessage(long id, object? evt);
     void HandleConnectionUpdate(bool available);
 }
 
 /// <summary>
-/// Opens a connection when something is to be sent, with the handshake first. Sends, received messages and breaks are
-/// items of one queue, so nothing here happens at the same time as anything else.
+/// Opens a connection when there is something to send, and first sends the handshake. Sending, receiving and disconnecting are items of one
+/// queue, so nothing here happens at the same time.
 /// </summary>
 internal sealed class ServiceConnection<THandshake>(
     IServiceConfig config, IServiceProtocol protocol, THandshake handshake, TimeProvider time) : IServiceConnection
@@ -40,7 +40,7 @@ internal sealed class ServiceConnection<THandshake>(
     private IConnection? _connection;
     private Receiver? _receiver;
 
-    /// <summary>Ends the connection that was begun last.</summary>
+    /// <summary>Cancelled to end the connection that was opened last.</summary>
     private volatile CancellationTokenSource _break = new();
 
     public void AddListener(IServiceConnectionListener listener) => _listenerMutator.Add(listener);
@@ -54,7 +54,7 @@ internal sealed class ServiceConnection<THandshake>(
 
     public void Break() => _break.Cancel();
 
-    /// <summary>What is sent from now on fails.</summary>
+    /// <summary>Closes the connection. Messages that are sent afterwards fail.</summary>
     public void Dispose()
     {
         _isDisposed = true;
@@ -83,8 +83,8 @@ internal sealed class ServiceConnection<THandshake>(
         catch (Exception e)
         {
             connection?.Dispose();
-            // Rejects the waiting items now and not after this one: by then the caller may have called again, and that call has to be
-            // kept, to connect by itself.
+            // Reject the waiting items now, not after this one. By then the caller may have called again, and that call must be kept,
+            // because it opens a new connection.
             var reject = _lifecycleExecutor.TakeWaiting();
             reject(new ServiceException.UnavailableConnection(e.Message));
             if (end.IsCancellationRequested) throw new ServiceException.UnavailableConnection("No answer");
@@ -99,8 +99,9 @@ internal sealed class ServiceConnection<THandshake>(
         if (_connection is null) return;
         _connection.Dispose();
         (_connection, _receiver) = (null, null);
-        // The waiting items were meant for this connection. A caller who hears that it is lost may call again at once, and that call
-        // needs a new connection: it must not be rejected with the others, nor exist yet when the listeners give up all calls.
+        // The waiting items were meant for this connection. A caller who hears that it is lost may call again immediately, and needs a new
+        // connection. That call must not be rejected with the others, so take them out first. It also must not exist when the listeners
+        // give up all calls, so reject the others last.
         var reject = _lifecycleExecutor.TakeWaiting();
         TellListeners(listener => listener.HandleConnectionUpdate(false));
         reject(new ServiceException.UnavailableConnection("Connection closed"));
@@ -118,7 +119,9 @@ internal sealed class ServiceConnection<THandshake>(
         return null;
     });
 
-    /// <summary>Listens to one connection, so that a late message of an earlier one can't end it.</summary>
+    /// <summary>
+    /// Listens to one connection. Each has its own listener, so that a late message of an old connection can't end the current one.
+    /// </summary>
     private sealed class Receiver(ServiceConnection<THandshake> owner) : IMessageListener
     {
         public int PartsCount => ServiceProtocol.MessageParts;

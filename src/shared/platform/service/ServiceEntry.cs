@@ -17,10 +17,10 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         new(new ServerFactory(config.ServerConfig), config.RetryPolicy, time);
     private readonly TaskCompletionSource<EndPoint> _endPoint = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
-    /// <summary>Where the server listens, once it does.</summary>
+    /// <summary>A task that ends when the server listens, with its address.</summary>
     public Task<EndPoint> EndPoint => _endPoint.Task;
 
-    /// <summary>Serves until the token is cancelled. Connections that are open then stay so.</summary>
+    /// <summary>Accepts connections until the token is cancelled. Connections that are open then aren't closed.</summary>
     public async Task Listen(CancellationToken token)
     {
         try
@@ -43,21 +43,21 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         return new Client(connection, entry, protocol, config, PickTurns);
     }
 
-    /// <summary>Large calls have a limit of their own, so that small ones never wait for them.</summary>
+    /// <summary>Returns the limit for small or for large calls. They are separate, so that small calls never wait for large ones.</summary>
     private FairTurns PickTurns(bool isLarge) => isLarge ? _largeCalls : _smallCalls;
 
     private sealed class Client(IConnection connection, IServiceEntry<TUser, THello, TContext> entry, IServiceProtocol protocol,
         IServiceListenerConfig config, Func<bool, FairTurns> pickTurns) : IMessageListener, IClient
     {
-        /// <summary>Anybody can send a handshake, so it has to be short.</summary>
+        /// <summary>The limit for a handshake in bytes. It is low, because anybody can send one.</summary>
         private const int MaxHandshakeSize = 8 * 1024;
 
         private readonly ConnectionLimits _limits = config.ConnectionLimits;
         private readonly ExecQueue _sends = new(anyThread: true);
 
         /// <summary>
-        /// Closes the connection if the handshake doesn't come in time. Disposed with the connection, or the timers of a flood would pile
-        /// up.
+        /// Closes the connection if the handshake doesn't come in time. Disposed of with the connection, or a flood of connections would
+        /// leave too many timers.
         /// </summary>
         private readonly Timer _patience = new(_ => connection.Dispose(), null, config.HandshakeTimeout, Timeout.InfiniteTimeSpan);
         private Router? _router;
@@ -138,7 +138,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         }
     }
 
-    /// <summary>A place among the calls that run at the same time.</summary>
+    /// <summary>The right of one call to run, among the limited number of calls that run at the same time.</summary>
     private sealed class Turn(Action end)
     {
         private readonly TaskCompletionSource _end = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -152,7 +152,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         }
     }
 
-    /// <summary>Keeps the calls of a connection in order while it is still being authenticated.</summary>
+    /// <summary>Queues the calls of a connection while it is being authenticated, and keeps them in order.</summary>
     private sealed class Router : IServiceRouter
     {
         private readonly ExecQueue _calls = new(anyThread: true);
@@ -199,7 +199,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
             catch (Exception e) { GiveUp(e); }
         });
 
-        // A client that gets no answer would wait for a minute; one that is cut off tries again at once.
+        // Disconnects the client, which then tries again immediately. Without an answer, it would wait for a minute.
         private void GiveUp(Exception e)
         {
             // A handshake that arrives while the server stops is no fault.

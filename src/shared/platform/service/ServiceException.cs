@@ -5,13 +5,13 @@ namespace Shared.Platform.Service;
 
 public static class ServiceException
 {
-    /// <summary>No connection could be made, however often it was tried.</summary>
+    /// <summary>All attempts to connect have failed.</summary>
     public sealed class FailedCreation : Exception;
 
-    /// <summary>There is a connection, but it transfers nothing.</summary>
+    /// <summary>The connection is open, but transfers no data.</summary>
     public sealed class BrokenConnection : Exception;
 
-    /// <summary>The connection ended while it was needed.</summary>
+    /// <summary>The connection ended while it was still needed.</summary>
     public sealed class UnavailableConnection(string details) : Exception(details);
 
     public sealed class UnexpectedHandshake(object call) : Exception(call.ToString());
@@ -20,8 +20,8 @@ public static class ServiceException
     public sealed class UnexpectedResponse(long id, object? message) : Exception($"{id} {message}");
 
     /// <summary>
-    /// Distinguishes a server that can't be reached for a while from a call that failed. After a failed call, the device deletes its
-    /// unsent commands, so a connection that breaks while sending must not count as one.
+    /// Whether an exception only means that the server can't be reached for a while. After any other failure of a call, the device deletes
+    /// its unsent commands, so a connection that breaks while sending must be recognised here.
     /// </summary>
     public static bool IsConnectionProblem([NotNullWhen(true)] Exception? exception) =>
         exception?.GetBaseException() is UnavailableConnection or FailedCreation or NetworkException.FailedSend;

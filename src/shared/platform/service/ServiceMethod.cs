@@ -45,14 +45,17 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
         if (!available) _invokedCalls.Break(new ServiceException.UnavailableConnection("Underlying connection closed!"));
     }
 
-    // Keeps listening to the connection: its end also ends a call that is being sent at this moment.
+    // Doesn't remove the listener from the connection: when the connection ends, a call that is being sent at this moment has to end, too.
     public void Dispose()
     {
         _isDisposed = true;
         _invokedCalls.Break(new ServiceException.UnavailableConnection("Broken call queue"));
     }
 
-    /// <summary>A server that accepts connections and never answers counts as unreachable. The call ends with the connection.</summary>
+    /// <summary>
+    /// Ends the connection, and with it the call, if the server doesn't answer in time. A server that accepts connections but never answers
+    /// counts as unreachable.
+    /// </summary>
     private async Task Watch(Task answer)
     {
         while (true)
@@ -73,7 +76,8 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
             else callback.Apply(e);
         }
 
-        // Not earlier: when a connection breaks, all registered calls are given up, but this one would still be sent over the next.
+        // Register the call only now. When a connection breaks, all registered calls fail, but this one would still be sent over the next
+        // connection.
         void Register()
         {
             isRegistered = _invokedCalls.Register(id, callback);
@@ -113,7 +117,7 @@ internal sealed class CallbackRegistry
 
     public bool Register(long id, ICallback callback) => _callbacks.TryAdd(id, callback);
 
-    /// <returns>False when the call was given up before.</returns>
+    /// <returns>False if the call had already failed.</returns>
     public bool HandleResult(long id, object? msg)
     {
         if (!_callbacks.TryRemove(id, out var callback)) return false;

@@ -36,7 +36,7 @@ public class GameRating
 
         [ProtoMember(1)] public int Value { get; private set; }
 
-        /// <summary>What the player wrote; for the people who read it, not for the rules.</summary>
+        /// <summary>The player's comment. The rules don't use it.</summary>
         [ProtoMember(2)] public string? Message { get; private set; }
 
         protected override bool Check() => Value is >= 1 and <= 5;

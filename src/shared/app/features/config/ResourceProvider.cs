@@ -7,16 +7,16 @@ namespace Shared.App.Features.Config;
 
 public interface IResourceProvider
 {
-    /// <summary>The package of that version, downloaded once, however many ask for it.</summary>
+    /// <summary>Returns the package of a version. It is downloaded only once, even if several callers ask at the same time.</summary>
     Task<byte[]> LoadResource(string version);
 }
 
-/// <remarks>A failed download stays failed; make a new provider to try again.</remarks>
+/// <remarks>A failed download isn't repeated. Create a new provider to try again.</remarks>
 public sealed class ResourceProvider(IResourceProviderScheme scheme) : IResourceProvider
 {
     private static readonly HttpClient _httpClient = new(new SocketsHttpHandler
     {
-        // The game's own connection to the server uses none either.
+        // No proxy, because the game's own connection to the server uses none either.
         UseProxy = false,
         ConnectCallback = async (context, token) =>
             new NetworkStream(await AnyAddress.Connect(context.DnsEndPoint, token).ConfigureAwait(false), ownsSocket: true),

@@ -5,7 +5,7 @@ using Shared.Platform.Service;
 
 namespace Shared.App.Features.Game;
 
-/// <summary>What the server does for one player's game.</summary>
+/// <summary>The calls to the server that concern one player's game.</summary>
 public interface IGameFeature
 {
     Task<ContextState> FetchState();

@@ -3,7 +3,7 @@ using Shared.Game.Commands;
 
 namespace Shared.App.Features.Game;
 
-/// <summary>What those who run a server can do for a player.</summary>
+/// <summary>The tools for people who run a server.</summary>
 public interface IGameAdminFeature
 {
     Task<AdminPlayerProfile> GetPlayerState(string playerId);

@@ -4,13 +4,13 @@ using Shared.Platform.Service;
 
 namespace Shared.App.Features.Player;
 
-/// <summary>Links games to accounts. Each answer is the id of the game that the account now has.</summary>
+/// <summary>Links games to accounts. Each method returns the id of the account's game.</summary>
 public interface IPlayerFeature
 {
     /// <summary>Replaces the current game with the account's.</summary>
     Task<string> ReplaceWith(PlayerCredentials actual);
 
-    /// <summary>Links the current game to the account. It replaces the account's own game.</summary>
+    /// <summary>Links the current game to the account, in place of the account's own game.</summary>
     Task<string> MoveTo(PlayerCredentials obsolete);
 }
 

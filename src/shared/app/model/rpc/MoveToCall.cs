@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.App.Model.Rpc;
 
-/// <summary>Links this device's game to the account; answered with the id of the game the account now has.</summary>
+/// <summary>Links this device's game to the account. The answer is the id of the account's game.</summary>
 [ProtoContract(269)]
 public class MoveToCall
 {

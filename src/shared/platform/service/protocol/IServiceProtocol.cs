@@ -2,7 +2,7 @@ using Shared.Platform.Network;
 
 namespace Shared.Platform.Service.Protocol;
 
-/// <summary>How messages look on the wire, and what becomes of the ones that arrive.</summary>
+/// <summary>The format of messages on the wire, and the filter for those that arrive.</summary>
 public interface IServiceProtocol
 {
     IMessageDecoder Decoder { get; }
@@ -12,10 +12,12 @@ public interface IServiceProtocol
 
 public interface IMessageDecoder
 {
-    /// <summary>In bytes on the wire. A longer message ends the connection before it has arrived.</summary>
+    /// <summary>The largest message in bytes on the wire. A longer one ends the connection before it has arrived completely.</summary>
     int MaxMessageSize => MessageReader.MaxMessageSize;
 
-    /// <summary>The uncompressed size of a body, in bytes. A body that contains more can't be decoded.</summary>
+    /// <summary>
+    /// Returns the size that a body claims to have uncompressed, in bytes. If it really contains more, it can't be decoded.
+    /// </summary>
     int GetSize(ArraySegment<byte> body) => body.Count;
 
     long DecodeId(ArraySegment<byte> id);
@@ -41,7 +43,7 @@ public interface IMessageFilter
 
 public sealed class ServiceProtocol(IMessageFormat format, IMessageFilter filter) : IServiceProtocol
 {
-    /// <summary>Id, head and body.</summary>
+    /// <summary>The number of parts in a message: id, head and body.</summary>
     public const int MessageParts = 3;
 
     public IMessageDecoder Decoder => format;
@@ -60,7 +62,7 @@ public static class ProtocolExtension
     public static (long Id, object Message) Decode(this IServiceProtocol protocol, IReadOnlyList<ArraySegment<byte>> chunks) =>
         (protocol.Decoder.DecodeId(chunks[0]), protocol.Decoder.DecodeMessage(chunks[1], chunks[2]));
 
-    /// <summary>Returns a failure as the message instead of throwing it.</summary>
+    /// <summary>Filters a message, but returns an exception instead of throwing it.</summary>
     public static object? TryFilter(this IMessageFilter filter, object msg)
     {
         try { return filter.Filter<object?>(msg); }

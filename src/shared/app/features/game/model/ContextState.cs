@@ -23,7 +23,7 @@ public class ContextState
     /// <summary>The server's time, in the binary form of <see cref="DateTime"/>.</summary>
     [ProtoMember(3)] public long DateData { get; private set; }
 
-    /// <summary>Where the design data is: its version is simply appended.</summary>
+    /// <summary>The base address of the design data: append the version to it.</summary>
     [ProtoMember(4)] public string ConfigUrl { get; private set; }
 
     public Message Wrap() => new(this);

@@ -3,7 +3,7 @@ using Shared.Game.Commands;
 
 namespace Shared.App.Features.Game.Model.Rpc;
 
-/// <summary>Asks for consent to commands before they run.</summary>
+/// <summary>Asks the server to approve commands that the player's device is about to run.</summary>
 [ProtoContract(155)]
 public class PrepareBatchCall
 {

@@ -3,7 +3,7 @@ using Shared.Player;
 
 namespace Shared.App.Features.Game.Model.Rpc;
 
-/// <summary>Asks the server to put another saved game in the place of the player's.</summary>
+/// <summary>Asks the server to replace the player's game with this one.</summary>
 [ProtoContract(156)]
 public class ReplaceStateCall
 {
