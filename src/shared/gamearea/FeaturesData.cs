@@ -3,7 +3,7 @@ using Shared.Models;
 
 namespace Shared.GameArea;
 
-/// <summary>Numbers that tune cats and mini-games.</summary>
+/// <summary>Settings of cats and mini-games.</summary>
 [ProtoContract(207)]
 public class FeaturesData : Model
 {

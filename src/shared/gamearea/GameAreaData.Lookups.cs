@@ -11,7 +11,7 @@ using Shared.Utilities;
 
 namespace Shared.GameArea;
 
-/// <content>What is worked out from the data once and looked up often.</content>
+/// <content>Lookups, which are calculated from the data once.</content>
 public partial class GameAreaData
 {
     private Dictionary<BuildingUpgradeData, List<UnlockData>>? _unlocksLookup;
@@ -33,7 +33,7 @@ public partial class GameAreaData
     /// <summary>The favourite items of all cats.</summary>
     public IReadOnlySet<Item?> LoyaltyItems => _loyaltyItems ??= [.. Cats.Select(cat => cat.LoyaltyItem)];
 
-    /// <summary>What a level of a building makes possible.</summary>
+    /// <summary>Returns everything that a level of a building unlocks.</summary>
     public IReadOnlyList<UnlockData> GetUnlocks(BuildingUpgradeData upgradeModel) =>
         _unlocksLookup?.GetValueOrDefault(upgradeModel) ?? [];
 

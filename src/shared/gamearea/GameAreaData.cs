@@ -18,7 +18,7 @@ using Shared.TreasureHunting.Models.Dungeon;
 
 namespace Shared.GameArea;
 
-/// <summary>The root of the design data: every rule finds its numbers from here. Many towns share one.</summary>
+/// <summary>The root of the design data, in which the rules find all their settings. Many towns share one object.</summary>
 [ProtoContract(209)]
 public partial class GameAreaData : Model, IModelImport
 {
@@ -62,6 +62,6 @@ public partial class GameAreaData : Model, IModelImport
     [ProtoMember(42)] public ThEventConfigModel ThEventConfigModel { get; private set; }
     [ProtoMember(43)] public int MigrationCounter { get; private set; }
 
-    // Nothing to do: the towns that use the data call Initialize, which creates its lookups.
+    // Does nothing, because the towns that use the data call Initialize, which creates the lookups.
     void IModelImport.PostImport() { }
 }

@@ -7,13 +7,15 @@ namespace Shared.GameArea;
 /// </content>
 public partial class GameAreaState
 {
-    /// <summary>A new day has begun (UTC).</summary>
+    /// <summary>Raised when a new day begins (UTC).</summary>
     public event Action? DayChanged;
 
-    /// <summary>All timers and units are up to date with the clock.</summary>
+    /// <summary>Raised when all timers and units are up to date with the town's clock.</summary>
     public event Action? LogicUpdated;
 
-    /// <summary>Brings everything up to <see cref="CurrentTime"/>: first the timers, then the units, then a new day.</summary>
+    /// <summary>
+    /// Updates the town to <see cref="CurrentTime"/>: first the timers, then the units. If a new day has begun, tells all units.
+    /// </summary>
     public void UpdateState()
     {
         CompleteTimers();
@@ -46,6 +48,8 @@ public partial class GameAreaState
     public TimeSpan GetTimeUntilDayChange() => TimeSpan.FromDays(1) - CurrentTime.TimeOfDay;
     public TimeSpan GetElapsedTime(DateTime currentTime) => currentTime - CurrentTime;
 
-    /// <summary>For comparing the game on client and server. Always empty, because this version of the rules compares nothing.</summary>
+    /// <summary>
+    /// Returns a checksum to compare the town on client and server. Always empty, because this version of the rules compares nothing.
+    /// </summary>
     public string CalculateChecksum() => "";
 }

@@ -10,7 +10,7 @@ public partial class GameAreaState
 {
     private List<PlayerLevelData>? levelUps;
 
-    /// <summary>The levels from the lowest on.</summary>
+    /// <summary>The player's levels, sorted from the lowest on.</summary>
     /// <remarks>Sorted on first use, because requirements need the levels while a town is still being loaded.</remarks>
     private List<PlayerLevelData> LevelUps => levelUps ??= [.. Config.LevelUps.Order()];
 
@@ -28,14 +28,16 @@ public partial class GameAreaState
 
     public bool CanLevelUp() => NextLevelData is { } next && CurrentExperience.Amount >= next.CumulativeExperience;
 
-    /// <summary>Raises the player to the next level. It rests all cats.</summary>
+    /// <summary>Raises the player to the next level, and restores the energy of all cats.</summary>
     [ProtoContract(212)]
     [ProtoInclude(130)]
     public class LevelUp : Command
     {
         public ItemArray? Reward { get; private set; }
 
-        /// <remarks>Already draws the reward, which advances the town's random numbers. Use <see cref="CanLevelUp"/> just to ask.</remarks>
+        /// <remarks>
+        /// This check already draws the reward, which advances the town's random numbers. Use <see cref="CanLevelUp"/> just to ask.
+        /// </remarks>
         protected override bool Check()
         {
             if (!GameArea.CanLevelUp()) throw new InvalidOperationException("Cannot level up player.");

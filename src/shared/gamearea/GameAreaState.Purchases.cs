@@ -6,10 +6,10 @@ using Shared.Requirements;
 
 namespace Shared.GameArea;
 
-/// <content>What the player may do, and pays for.</content>
+/// <content>Requirements and payments.</content>
 public partial class GameAreaState
 {
-    /// <summary>Whether all requirements hold and the price can be paid.</summary>
+    /// <summary>Whether all requirements are met and the price can be paid.</summary>
     /// <param name="result">Collects all reasons for a refusal. If null, the check stops at the first requirement that isn't met.</param>
     public bool CheckRequirements(
         IEnumerable<Requirement>? requirements = null,
@@ -29,7 +29,7 @@ public partial class GameAreaState
         return met && canPurchase;
     }
 
-    /// <summary>Runs the action once, after the first command that leaves the requirement met.</summary>
+    /// <summary>Runs the action once, after the first command after which the requirement is met.</summary>
     public void AfterMeeting(Requirement requirement, Action action)
     {
         Action stop = null!;
@@ -41,7 +41,7 @@ public partial class GameAreaState
         });
     }
 
-    /// <summary>Pays, if the player can. What costs nothing is always paid.</summary>
+    /// <summary>Takes the price from the inventory, and returns false if the player can't pay it. A null price needs no payment.</summary>
     public bool TryPurchase(IReadOnlyItemArray? price, ItemSourceType sourceType, string? senderObject)
     {
         if (price is null) return true;
@@ -50,7 +50,10 @@ public partial class GameAreaState
         return true;
     }
 
-    /// <summary>Pays, if the player can, and hands over what was bought. Without a price nothing is sold.</summary>
+    /// <summary>
+    /// Takes the price from the inventory and adds the rewards. Returns false if the player can't pay. With a null price, returns true but
+    /// adds nothing.
+    /// </summary>
     public bool TryPurchase(IReadOnlyItemArray? price, IReadOnlyItemArray? rewards, ItemSourceType sourceType, string? senderObject)
     {
         if (!TryPurchase(price, sourceType, senderObject)) return false;

@@ -18,10 +18,10 @@ public partial class GameAreaState
 
     public void UnRegisterTimer(IGameAreaTimer timer) => timers.Remove(timer);
 
-    /// <summary>The timer with that id, if it is running.</summary>
+    /// <summary>Returns the timer with this id. Null if it isn't running.</summary>
     public GameAreaTimer? GetTimer(long timerId) => timers.Find(timer => timer.TimerId == timerId) as GameAreaTimer;
 
-    /// <summary>Timers that are due together complete in the order of their ids, not of their times.</summary>
+    /// <summary>Completes all timers that are due. Their order is that of their ids, not of their times.</summary>
     private void CompleteTimers()
     {
         if (timersDirty) timers.Sort(static (a, b) => a.CompareTo(b));

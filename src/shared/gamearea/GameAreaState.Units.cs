@@ -42,7 +42,7 @@ public partial class GameAreaState
     /// <summary>All units of one kind.</summary>
     public IEnumerable<T> GetUnits<T>() => units.OfType<T>();
 
-    /// <summary>The units with the given ids, in their order.</summary>
+    /// <summary>Returns the units with these ids, in the order of the ids.</summary>
     /// <inheritdoc cref="GetUnit{T}(long)"/>
     public List<T> GetUnits<T>(IEnumerable<long> unitIds, bool throwIfNotFound) where T : class
     {
@@ -59,8 +59,7 @@ public partial class GameAreaState
     }
 
     /// <summary>
-    /// Enumerates a copy of the list, so that units may be added and removed meanwhile: it skips the removed ones, and leaves the added
-    /// ones to the next call.
+    /// Calls the action for each unit. It may add and remove units: removed ones are skipped, and added ones are left to the next call.
     /// </summary>
     private void ForEachUnit(Action<IGameAreaUnit> action)
     {

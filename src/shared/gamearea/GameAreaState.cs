@@ -15,8 +15,8 @@ using Shared.Utilities;
 
 namespace Shared.GameArea;
 
-/// <summary>A player's town: its clock, everything that lives in it, and the rules that all of it follows.</summary>
-/// <remarks>This part says what is saved; the others, one for each concern, say what it does.</remarks>
+/// <summary>A player's town: its clock, its buildings and cats, and the rules for everything in it.</summary>
+/// <remarks>This file contains the saved members. The other files of this class contain the rules.</remarks>
 [ProtoContract(210)]
 public partial class GameAreaState
 {

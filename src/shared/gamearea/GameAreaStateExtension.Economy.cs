@@ -5,12 +5,14 @@ using Shared.Utilities;
 
 namespace Shared.GameArea;
 
-/// <content>What things are worth in this town.</content>
+/// <content>The worth of items in this town.</content>
 public static partial class GameAreaStateExtension
 {
     extension(GameAreaState gameArea)
     {
-        /// <summary>The factor by which rewards grow with the town hall. It is 1 for everything but coins, food and materials.</summary>
+        /// <summary>
+        /// Returns the factor by which rewards grow with the level of the town hall. It is 1 for everything but coins, food and materials.
+        /// </summary>
         public decimal GetEconomicMultiplier(Item? item, RewardType type)
         {
             var config = gameArea.Config;
@@ -51,8 +53,10 @@ public static partial class GameAreaStateExtension
 
         public long ConvertToPremiumAmount(IEnumerable<ItemAmount> items) => items.Sum(item => gameArea.ConvertToPremiumAmount(item));
 
-        /// <summary>The worth in premium currency; 0 for what has no price in it.</summary>
-        /// <exception cref="OverflowException">The price doesn't fit into a <c>long</c>. Wrapped around, it would be cheap.</exception>
+        /// <summary>Returns the item's price in premium currency, or 0 if the item can't be bought for it.</summary>
+        /// <exception cref="OverflowException">
+        /// The price doesn't fit into a <c>long</c>. Without this exception, the overflow would make it cheap.
+        /// </exception>
         public long ConvertToPremiumAmount(ItemAmount item)
         {
             var prices = gameArea.Config.PremiumExchangeModel;
@@ -66,7 +70,7 @@ public static partial class GameAreaStateExtension
             };
         }
 
-        /// <summary>The price of the hours that these cats would need together to regain the energy.</summary>
+        /// <summary>Returns the price of energy, which depends on how many hours these cats would need together to restore it.</summary>
         public long ConvertEnergyToPremiumAmount(long energy, IEnumerable<Cat> cats)
         {
             var healing = gameArea.Buildings.HealingTent?.State.Metrics.HealingPerHour ?? 0;
@@ -75,7 +79,9 @@ public static partial class GameAreaStateExtension
                 cats.Sum(cat => cat.Level.RestoreEnergyPerHour + healing));
         }
 
-        /// <summary>What the player's building produces per hour. Before the player has one, what a new one would.</summary>
+        /// <summary>
+        /// Returns how much of the resource the player's building produces per hour, or a new building if the player has none.
+        /// </summary>
         public long GetProductionPerHourFor(Item resource)
         {
             var model = FindModel(ItemCategory.Extraction) ?? FindModel(ItemCategory.Storage);
@@ -87,7 +93,7 @@ public static partial class GameAreaStateExtension
                 gameArea.Config.Buildings, building => building.ItemCategory == category && building.ResourceItem == resource);
         }
 
-        /// <summary>The items that cats with certain professions add to the finds of a treasure hunt.</summary>
+        /// <summary>Returns the items that cats with certain professions add to what a treasure hunt has found.</summary>
         public IReadOnlyItemArray CalculateAdventureBonus(IReadOnlyItemArray resources, long seed)
         {
             var rand = new Rand(seed);
@@ -100,7 +106,9 @@ public static partial class GameAreaStateExtension
             return bonus;
         }
 
-        /// <summary>Adds a random find for each full 100% of the cats' bonus, and another with the rest as its chance.</summary>
+        /// <summary>
+        /// Returns one random item for each full 100% of the cats' bonus, and another one with the remaining per cent as its chance.
+        /// </summary>
         private IEnumerable<ItemAmount> CalculateTokenOrThingsBonus(
             IReadOnlyItemArray resources, ProfessionType profession, ItemCategory category, Rand rand)
         {
@@ -125,6 +133,9 @@ public static partial class GameAreaStateExtension
         }
     }
 
-    /// <summary>At least 1. What is never produced is priced as if one were produced per hour: expensive, but not free.</summary>
+    /// <summary>
+    /// Returns the price of the hours that a production takes, at least 1. Items that are never produced are priced as if one were produced
+    /// per hour: expensive, but not free.
+    /// </summary>
     private static long HoursWorth(long worth, long perHour) => Math.Max(1, MathExtension.DivideAndRound(worth, Math.Max(1, perHour), 10));
 }

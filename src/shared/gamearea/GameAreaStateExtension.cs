@@ -5,7 +5,7 @@ using Shared.Utilities;
 
 namespace Shared.GameArea;
 
-/// <summary>Questions that rules and screens ask about a town. None of them changes it.</summary>
+/// <summary>Queries about a town, for rules and screens. They don't change the town.</summary>
 public static partial class GameAreaStateExtension
 {
     extension(GameAreaState gameArea)
@@ -17,7 +17,7 @@ public static partial class GameAreaStateExtension
         public bool IsCatSummoned(CatData? catModel) => catModel is not null && gameArea.GetCat(catModel) is not null;
         public bool IsCatSummoned(Item tokenItem) => gameArea.IsCatSummoned(gameArea.GetCatModel(tokenItem));
 
-        /// <summary>Whether the cat comes in a pack of the shop.</summary>
+        /// <summary>Whether one of the shop's special packs contains the cat's token.</summary>
         public bool IsStarterPackCat(CatData catModel) =>
             catModel.Purchase.Item is { } token && gameArea.PurchaseManager.IapPackModels.Any(pack => pack.Items.Contains(token));
 
@@ -32,7 +32,9 @@ public static partial class GameAreaStateExtension
             && gameArea.GetCatModel(item) is { } catModel
             && gameArea.CatCanBeSummoned(catModel);
 
-        /// <summary>The decorations whose name starts with the prefix. Without a prefix, all that don't stand in the dark.</summary>
+        /// <summary>
+        /// Returns the decorations whose name starts with the prefix. Without a prefix, returns all that don't stand on a locked expansion.
+        /// </summary>
         public IEnumerable<Building> GetDecoration(string? modelNamePrefix) =>
             gameArea.Buildings.Where(building => building.Item.ItemCategory == ItemCategory.Decoration
                 && (string.IsNullOrEmpty(modelNamePrefix)
@@ -40,7 +42,7 @@ public static partial class GameAreaStateExtension
                     : building.Item.Name.StartsWith(modelNamePrefix, StringComparison.Ordinal)));
 
 #pragma warning disable RS0030 // Unseeded: the server never repeats this choice; the caller sends or stores it.
-        /// <summary>An item for a cat to ask for.</summary>
+        /// <summary>Returns a random item for which a cat can ask.</summary>
         public Item? SelectRandomItem(ItemCategory category, IEnumerable<Item>? preferableItems) =>
             preferableItems?.RandomOrDefault() ?? gameArea.Config.Items.RandomOrDefault(item => item.ItemCategory == category);
 

@@ -3,7 +3,7 @@ using Util;
 
 namespace Shared.GameArea;
 
-/// <summary>Measures a span on the town's own clock. While it runs, the town holds it and completes it when its time has come.</summary>
+/// <summary>Measures a time span on the town's clock. The town completes the timer when the span is over.</summary>
 [ProtoContract(55)]
 public partial class GameAreaTimer : IGameAreaTimer
 {
@@ -27,7 +27,7 @@ public partial class GameAreaTimer : IGameAreaTimer
     [ProtoMember(1)] private TimeSpan duration;
     [ProtoMember(2)] private DateTime startTime;
 
-    /// <summary>How far a paused or completed timer came; zero while it runs.</summary>
+    /// <summary>The time after which the timer was paused or completed. Zero while it runs.</summary>
     [ProtoMember(3)] private TimeSpan elapsedTime;
 
     [ProtoMember(4)] private State state;
@@ -41,7 +41,7 @@ public partial class GameAreaTimer : IGameAreaTimer
     public bool IsRepeating => repeating;
 
     /// <summary>
-    /// Whether the timer was started and not stopped since. Also true for a completed one: <see cref="IsRunning"/> leaves it out.
+    /// Whether the timer was started and not stopped since. True for completed timers, too, unlike <see cref="IsRunning"/>.
     /// </summary>
     public bool IsActive => state != State.None;
 
@@ -78,7 +78,7 @@ public partial class GameAreaTimer : IGameAreaTimer
     public void Activate() => Activate(duration);
     public void Activate(int durationInSec) => Activate(TimeSpan.FromSeconds(durationInSec));
 
-    /// <summary>Starts now, or starts over.</summary>
+    /// <summary>Starts the timer now. A timer that is running starts again.</summary>
     public void Activate(TimeSpan duration) => Activate(GameArea.CurrentTime, duration, repeating: false);
 
     private void Activate(DateTime startTime, TimeSpan duration, bool repeating)
@@ -99,7 +99,7 @@ public partial class GameAreaTimer : IGameAreaTimer
         Unregister(State.Paused);
     }
 
-    /// <summary>Continues a paused timer. The pause doesn't count.</summary>
+    /// <summary>Continues a paused timer with the remaining time that it had.</summary>
     public void Resume()
     {
         if (state != State.Paused) return;
@@ -108,7 +108,7 @@ public partial class GameAreaTimer : IGameAreaTimer
         Register();
     }
 
-    /// <summary>Only a timer that runs can be stopped: a paused or completed one stays as it is.</summary>
+    /// <summary>Stops a running timer. A paused or completed one stays as it is.</summary>
     public void Stop()
     {
         if (state != State.Active) return;
@@ -124,7 +124,7 @@ public partial class GameAreaTimer : IGameAreaTimer
         if (triggerCallback) OnCompleted();
     }
 
-    /// <summary>Stops it and removes all listeners.</summary>
+    /// <summary>Stops the timer and removes all listeners.</summary>
     public void Destroy()
     {
         _handler = default;
@@ -135,8 +135,8 @@ public partial class GameAreaTimer : IGameAreaTimer
 
     public bool SetDuration(int durationInSeconds) => SetDuration(TimeSpan.FromSeconds(durationInSeconds));
 
-    /// <summary>Corrects the times of a timer, also of one that runs.</summary>
-    /// <returns>Whether anything is different now.</returns>
+    /// <summary>Changes the duration and the start, even while the timer is running.</summary>
+    /// <returns>Whether a value has changed.</returns>
     public bool SetDuration(TimeSpan duration, DateTime? startTime = null)
     {
         var newStart = startTime ?? this.startTime;
@@ -172,7 +172,7 @@ public partial class GameAreaTimer : IGameAreaTimer
     {
         _handler.GetUnitOrDefault()?.OnTimerCompleted(this);
         Completed.TryInvoke();
-        if (!repeating || state != State.Completed) return;     // A listener has started or stopped it.
+        if (!repeating || state != State.Completed) return;     // A listener has started or stopped the timer.
 
         // A timer that completes late skips the runs that it missed.
         var next = startTime;

@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea;
 
-/// <summary>A part of the town with an id of its own. The town calls its hooks.</summary>
+/// <summary>A part of the town that has an id. The town calls the unit's hooks, such as <see cref="OnDayChanged"/>.</summary>
 [ProtoContract(6)]
 public class GameAreaUnit : IGameAreaUnit
 {
@@ -12,7 +12,7 @@ public class GameAreaUnit : IGameAreaUnit
     {
     }
 
-    /// <summary>Joins the town at once: the unit has its id before the constructors of derived units go on.</summary>
+    /// <summary>Adds the unit to the town, so that it has an id before the constructors of derived classes run.</summary>
     protected GameAreaUnit(GameAreaState gameArea, IGameAreaUnit? parent = null)
     {
         GameArea = gameArea;
@@ -29,7 +29,7 @@ public class GameAreaUnit : IGameAreaUnit
         private set
         {
             id = value;
-            if (value != 0) GameArea.AddUnit(this);     // Only deserialization sets it.
+            if (value != 0) GameArea.AddUnit(this);     // Only deserialization sets the id.
         }
     }
 
@@ -39,7 +39,7 @@ public class GameAreaUnit : IGameAreaUnit
     public IGameAreaUnit? Parent => parent.GetUnitOrDefault();
     public int Priority { get; private set; }
 
-    /// <exception cref="InvalidOperationException">The unit has left the town before.</exception>
+    /// <exception cref="InvalidOperationException">The unit was already removed from the town.</exception>
     public void Destroy()
     {
         if (IsDestroyed) throw new InvalidOperationException($"Unit ({Id}) is already destroyed!");

@@ -15,7 +15,7 @@ public record struct GridBounds(GridPosition Min, GridPosition Max)
     public override readonly int GetHashCode() => Min.GetHashCode() * 397 ^ Max.GetHashCode();
     public override readonly string ToString() => $"Min:{Min}, Max:{Max}";
 
-    /// <summary>From corner to corner: a single cell has the size 0.</summary>
+    /// <summary>Converts the cells to a rectangle from corner cell to corner cell. For a single cell, its size is 0.</summary>
     public static explicit operator Rectangle(GridBounds cells) => Rectangle.FromLTRB(cells.Min.X, cells.Min.Y, cells.Max.X, cells.Max.Y);
     public static explicit operator GridBounds(Rectangle area) => new(area.Location, area.Location + area.Size);
 }

@@ -1,9 +1,9 @@
 namespace Shared.GameArea;
 
-/// <summary>What the town needs of a timer to complete it in time.</summary>
+/// <summary>The members of a timer that the town uses to complete it in time.</summary>
 public interface IGameAreaTimer : IComparable<IGameAreaTimer>
 {
-    /// <summary>0 until the timer first runs. Timers that are due together complete in the order of their ids.</summary>
+    /// <summary>The timer's id, 0 until it first runs. Timers that are due together complete in the order of their ids.</summary>
     long TimerId { get; set; }
 
     void Started();

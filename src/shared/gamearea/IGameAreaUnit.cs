@@ -1,13 +1,13 @@
 namespace Shared.GameArea;
 
-/// <summary>What the town needs of the things that live in it.</summary>
+/// <summary>A unit of the town, such as a building or a cat. The town calls its methods when something happens.</summary>
 public interface IGameAreaUnit : IComparable<IGameAreaUnit>
 {
     GameAreaState GameArea { get; }
     IGameAreaUnit? Parent { get; }
     long Id { get; }
 
-    /// <summary>Lower ones come first; equal ones in the order of their ids.</summary>
+    /// <summary>Units with a lower priority are updated first, and those with the same priority in the order of their ids.</summary>
     int Priority { get; }
 
     bool IsDestroyed { get; }

@@ -4,7 +4,7 @@ using Shared.Models;
 
 namespace Shared.GameArea;
 
-/// <summary>A building that stands in a new town, by the cell of its lowest corner.</summary>
+/// <summary>A building that stands in a new town. X and Y are the lowest coordinates of its cells.</summary>
 [ProtoContract(208)]
 public class InitialBuilding : Model
 {

@@ -15,6 +15,6 @@ public record struct IntColor(int R, int G, int B)
     [ProtoMember(2)] public int G { get; set; } = G;
     [ProtoMember(3)] public int B { get; set; } = B;
 
-    /// <summary>As rich text writes it: #12AB3F.</summary>
+    /// <summary>Returns the colour as rich text expects it, such as #12AB3F.</summary>
     public readonly string GetAsSpecialString() => $"#{R:X2}{G:X2}{B:X2}";
 }

@@ -6,7 +6,7 @@ namespace Shared.GameArea;
 
 public sealed partial class ItemInventory
 {
-    /// <summary>Throws away a single piece of an item.</summary>
+    /// <summary>Throws away a single item.</summary>
     [ProtoContract(221)]
     [ProtoInclude(450)]
     public class DropItem : Command
@@ -33,7 +33,7 @@ public sealed partial class ItemInventory
         protected override void Execute() => GameArea.Inventory.RemoveItem(_drop, ItemSourceType.Warehouse, GetType().FullName);
     }
 
-    /// <summary>Buys what is missing for premium currency.</summary>
+    /// <summary>Buys items for premium currency, such as those that are missing for a price.</summary>
     [ProtoContract(89)]
     [ProtoInclude(451)]
     public class ExchangeItems : Command

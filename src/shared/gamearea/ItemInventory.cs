@@ -5,8 +5,8 @@ using Util;
 namespace Shared.GameArea;
 
 /// <summary>
-/// Everything the player owns. Added items are cut to the free room without an error: check <see cref="CanAddItemAmount"/> first where
-/// nothing may be lost.
+/// Everything that the player owns. When items are added, those for which there is no room are lost without an error: check
+/// <see cref="CanAddItemAmount"/> first where that matters.
 /// </summary>
 [ProtoContract(59)]
 public sealed partial class ItemInventory
@@ -19,7 +19,7 @@ public sealed partial class ItemInventory
 
     public ItemInventory(GameAreaState gameArea) => GameArea = gameArea;
 
-    /// <summary>The amount that was really added, and why.</summary>
+    /// <summary>Raised with the amount that was really added, and the reason.</summary>
     public event Action<ItemAmount, ItemSource>? ItemAdded;
 
     public event Action<ItemAmount, ItemSource>? ItemRemoved;
@@ -82,7 +82,7 @@ public sealed partial class ItemInventory
 
     public ItemAmount GetItemAmount(Item item) => new(item, _inventoryItems.GetAmount(item));
 
-    /// <summary>Null is always contained.</summary>
+    /// <summary>Whether the player owns at least this amount. True for null.</summary>
     public bool ContainsItemAmount(ItemAmount? item) => item is null || _inventoryItems.ContainsAmount(item);
 
     /// <inheritdoc cref="ContainsItemAmount"/>
@@ -95,8 +95,8 @@ public sealed partial class ItemInventory
     /// <summary>Whether each item alone would fit in. All of them together may not.</summary>
     public bool CanAddItemsArray(IReadOnlyItemArray items) => items.All(CanAddItemAmount);
 
-    /// <summary>Cuts an amount to the room that is left.</summary>
-    /// <returns>Whether all of it fits.</returns>
+    /// <summary>Reduces an amount to the free room.</summary>
+    /// <returns>Whether there is room for the whole amount.</returns>
     public bool ApplyLimit(ItemAmount original, out ItemAmount corrected)
     {
         var room = GetRoom(original.Item!);
@@ -107,10 +107,10 @@ public sealed partial class ItemInventory
 
     public override string ToString() => _inventoryItems.ToString();
 
-    /// <summary>Below zero when more is held than the storage takes.</summary>
+    /// <summary>Returns the free room for an item. Negative if the player has more than the storage can hold.</summary>
     private long GetRoom(Item item) => GetLimit(item) - GetHeldAmount(item, _inventoryItems);
 
-    /// <summary>The things of the warehouse share its space.</summary>
+    /// <summary>Returns the amount that fills the item's storage. All things in the warehouse share its space.</summary>
     private static long GetHeldAmount(Item item, ItemArray items)
     {
         if (item.ItemCategory != ItemCategory.Things) return items.GetAmount(item);

@@ -14,7 +14,7 @@ public readonly record struct TimerSpeedUp(GameAreaTimer? Timer)
 
     public ItemAmount GetCost() => Timer is { IsActive: true } ? new(Timer.GameArea.Config.PremiumItem, GetCostAmount()) : ItemAmount.None;
 
-    /// <summary>The number alone, for screens that ask in every frame.</summary>
+    /// <summary>Returns the cost without creating an object, for screens that ask in every frame.</summary>
     public long GetCostAmount() => Timer is { IsActive: true }
         ? MathExtension.MultiplyAndRound(Timer.GameArea.Config.PremiumExchangeModel.PerHour, Timer.RemainingTime.TotalHours, 1000)
         : 0;

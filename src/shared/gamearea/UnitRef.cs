@@ -22,7 +22,7 @@ public struct UnitRef<T> : IEquatable<UnitRef<T>> where T : class, IGameAreaUnit
     public long UnitId { get; }
     public readonly bool IsValid => UnitId != 0;
 
-    /// <exception cref="InvalidOperationException">There is no such unit.</exception>
+    /// <exception cref="InvalidOperationException">No unit has this id.</exception>
     public T Unit => TryGetUnit(out var found) ? found : throw new InvalidOperationException($"Failed to get unit: {UnitId}");
 
     public T? GetUnitOrDefault() => TryGetUnit(out var found) ? found : null;
@@ -47,7 +47,7 @@ public struct UnitRef<T> : IEquatable<UnitRef<T>> where T : class, IGameAreaUnit
     public static explicit operator UnitRef(UnitRef<T> reference) => new(reference.UnitId, reference.gameArea);
 }
 
-/// <summary>The same, for a unit of any kind.</summary>
+/// <summary>Refers to a unit of any type by its id, like <see cref="UnitRef{T}"/>.</summary>
 [ProtoConverter(nameof(UnitId))]
 public struct UnitRef : IEquatable<UnitRef>
 {

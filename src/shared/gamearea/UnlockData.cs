@@ -5,7 +5,7 @@ using Shared.Models;
 
 namespace Shared.GameArea;
 
-/// <summary>Something that a level of a building makes possible, as its upgrade screen tells it.</summary>
+/// <summary>Something that a level of a building unlocks. The building's upgrade screen lists it.</summary>
 [ProtoContract(224)]
 public class UnlockData : Model
 {
@@ -15,7 +15,7 @@ public class UnlockData : Model
     {
     }
 
-    /// <summary>Creates an unlock for a level of another building that requires this one.</summary>
+    /// <summary>Creates an unlock from a requirement: <paramref name="featureSource"/> unlocks a level of another building.</summary>
     public UnlockData(BuildingUpgradeData featureSource, BuildingItem buildingUnit, BuildingUpgradeData buildingUpgradeData)
     {
         FeatureSource = featureSource;
@@ -32,11 +32,12 @@ public class UnlockData : Model
     [ProtoMember(4)] public TextId DescriptionId { get; private set; }
 
     /// <summary>
-    /// It was derived from the requirements: its text is in <see cref="TextParams"/> and not in <see cref="DescriptionId"/>.
+    /// Whether the unlock comes from a requirement of another building. Its text is then in <see cref="TextParams"/> and not in
+    /// <see cref="DescriptionId"/>.
     /// </summary>
     public bool IsLocal => Building is not null;
 
-    /// <summary>The other building, if <see cref="IsLocal"/>.</summary>
+    /// <summary>The building that is unlocked or upgraded. Null unless <see cref="IsLocal"/>.</summary>
     public BuildingItem? Building { get; }
     public TextParams TextParams { get; }
 }

@@ -4,10 +4,10 @@ using System.Globalization;
 
 namespace Shared.IAP;
 
-/// <summary>Knows how prices are written where a currency is used.</summary>
+/// <summary>Finds the symbol of a currency, and the culture that formats its prices.</summary>
 public static class CurrencyHelper
 {
-    /// <summary>Going through all cultures takes its time, so each currency is looked for once.</summary>
+    /// <summary>The currencies that were already searched for, because a search through all cultures is slow.</summary>
     private static readonly ConcurrentDictionary<string, (string Symbol, CultureInfo Culture)?> _lookup = new();
 
     public static bool TryGetCurrencySymbol(string isoCurrencySymbol, [NotNullWhen(true)] out string? symbol)

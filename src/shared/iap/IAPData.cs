@@ -5,7 +5,7 @@ using Shared.Models;
 
 namespace Shared.IAP;
 
-/// <summary>Something that the store sells for money.</summary>
+/// <summary>A product that the store sells for money.</summary>
 [ProtoContract(51)]
 public class IAPData : Model
 {
@@ -17,20 +17,20 @@ public class IAPData : Model
     [ProtoMember(6)] public string? GoogleProductID { get; set; }
     [ProtoMember(7)] public IAPType ProductType { get; private set; }
 
-    /// <summary>In US dollars.</summary>
+    /// <summary>The price in US dollars.</summary>
     [ProtoMember(8)] public decimal Price { get; private set; }
 
-    /// <summary>What the player gets. A special pack brings the token of its cat.</summary>
+    /// <summary>The items that the player gets. For a special pack, these include the token of its cat.</summary>
     [ProtoMember(9)] public ItemArray Items { get; private set; }
 
-    /// <summary>In per cent.</summary>
+    /// <summary>The discount in per cent.</summary>
     [ProtoMember(11)] public int Discount { get; private set; }
 
-    /// <summary>How much premium currency the same money would bring without the discount.</summary>
+    /// <summary>The premium currency that the player would get for the same money without the discount.</summary>
     [ProtoMember(12)] public int Amount { get; private set; }
     [ProtoMember(13)] public ModelType ModelType { get; set; }
     [ProtoMember(16)] public string? AppleProductID { get; set; }
 
-    /// <summary>The name that the shop and the store know it by.</summary>
+    /// <summary>The product's id in the store.</summary>
     public string? ProductID => GoogleProductID;
 }

@@ -1,6 +1,6 @@
 namespace Shared.IAP;
 
-/// <summary>What the server asks of a store.</summary>
+/// <summary>The store, as the server uses it to check purchases.</summary>
 public interface IPayments
 {
     /// <summary>How many times the player has ever paid for the product.</summary>

@@ -4,7 +4,7 @@ using Shared.Requirements;
 
 namespace Shared.IAP;
 
-/// <summary>How the shop works, and everything it has.</summary>
+/// <summary>The settings and products of the shop.</summary>
 [ProtoContract(341)]
 public class IapConfigModel : Model
 {
@@ -14,7 +14,10 @@ public class IapConfigModel : Model
     [ProtoMember(2)] public int ShowPacksAmount { get; private set; }
     [ProtoMember(3)] public Requirement UnlockRequirement { get; private set; }
 
-    /// <summary>How many days a pack pauses after its day if it is the only one: at least this many, but fewer than the maximum.</summary>
+    /// <summary>
+    /// If only one pack is left, it is offered for a day and then pauses. The pause lasts at least this many days, and fewer than the
+    /// maximum.
+    /// </summary>
     [ProtoMember(4)] public int OnePackMinCooldownDays { get; private set; }
     [ProtoMember(5)] public int OnePackMaxCooldownDays { get; private set; }
     [ProtoMember(6)] private IAPData[]? _models;

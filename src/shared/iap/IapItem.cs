@@ -10,7 +10,7 @@ public sealed class IapItem
     public string IsoCurrencyCode { get; init; }
     public decimal LocalizedPrice { get; init; }
 
-    /// <param name="useCurrencyCode">Writes USD and not $, for fonts that lack the sign.</param>
+    /// <param name="useCurrencyCode">Whether to write USD instead of $, for fonts without the currency's symbol.</param>
     public string GetLocalizedPrice(bool useCurrencyCode) => Format(LocalizedPrice, useCurrencyCode);
 
     /// <inheritdoc cref="GetLocalizedPrice"/>

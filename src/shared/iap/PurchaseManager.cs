@@ -8,8 +8,8 @@ using Util;
 namespace Shared.IAP;
 
 /// <summary>
-/// What the shop sells for money. Its special packs, each with a cat, change every day: first those for beginners,
-/// and once the player has bought one of them the regular ones.
+/// The products that the shop sells for money. Its special packs, each with a cat, change every day: first there are packs for beginners,
+/// and once the player has bought one of them, the regular packs.
 /// </summary>
 [ProtoContract(217)]
 public sealed class PurchaseManager
@@ -27,20 +27,23 @@ public sealed class PurchaseManager
         Initialize();
     }
 
-    /// <summary>Other packs are offered, or the store has answered.</summary>
+    /// <summary>Raised when the packs of the day change, or when the store has sent its products.</summary>
     public event Action? Refreshed;
 
     [ProtoReference] public GameAreaState GameArea { get; private set; }
 
-    /// <summary>The packs of the day. Empty on a day of rest, too, so it doesn't tell whether packs are activated.</summary>
+    /// <summary>
+    /// The packs of the day. Also empty while the only remaining pack pauses, so an empty list doesn't mean that packs aren't activated
+    /// yet.
+    /// </summary>
     [ProtoMember(1)] private List<IAPData> _packs = [];
     [ProtoMember(2)] private ModelType _currentPackType = ModelType.StarterPack;
 
-    /// <summary>How many more days the only remaining pack pauses.</summary>
+    /// <summary>The number of days for which the only remaining pack still pauses.</summary>
     [ProtoMember(3)] private int _dayCounter;
     [ProtoMember(4)] private Rand _random;
 
-    /// <summary>Those of the initial packs that haven't been offered yet.</summary>
+    /// <summary>The initial packs that haven't been offered yet.</summary>
     [ProtoMember(5)] private List<IAPData> _initialPacks = [];
     [ProtoMember(6)] private bool _isActivated;
 
@@ -73,7 +76,9 @@ public sealed class PurchaseManager
 
     public bool Contains(string productId) => GetShopItem(productId) is not null;
 
-    /// <summary>A pack is for players who could use it: its cat isn't here yet, and neither is the cat's token.</summary>
+    /// <summary>
+    /// Whether the pack is useful for the player, who must have neither its cat nor the cat's token. Also checks the type of the pack.
+    /// </summary>
     public bool IsPackSuitable(IAPData model) =>
         model.ModelType == _currentPackType
         && model.Items.FirstOrDefault(item => item.Item?.ItemCategory == ItemCategory.Token) is { } token

@@ -4,7 +4,7 @@ using Shared.Utilities;
 
 namespace Shared.Requirements;
 
-/// <summary>A cat has reached a level: the context's cat, or else the one with the highest level.</summary>
+/// <summary>Requires that a cat has reached a level: the cat in the context, or else the one with the highest level.</summary>
 [ProtoContract(21)]
 [ProtoInclude(103)]
 public class CatLevelRequirement : Requirement

@@ -3,7 +3,7 @@ using Shared.Assets;
 
 namespace Shared.Requirements;
 
-/// <summary>The way into the dungeon is open.</summary>
+/// <summary>Requires that the dungeon is unlocked.</summary>
 [ProtoContract(361)]
 [ProtoInclude(108)]
 public class DungeonUnlockRequirement : Requirement

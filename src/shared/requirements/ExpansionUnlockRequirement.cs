@@ -4,7 +4,7 @@ using Shared.GameArea.Area;
 
 namespace Shared.Requirements;
 
-/// <summary>A part of the land has come out of the dark.</summary>
+/// <summary>Requires that an expansion is unlocked.</summary>
 [ProtoContract(355)]
 [ProtoInclude(107)]
 public class ExpansionUnlockRequirement : Requirement

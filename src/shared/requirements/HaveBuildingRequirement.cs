@@ -4,7 +4,7 @@ using Shared.GameArea.Items;
 
 namespace Shared.Requirements;
 
-/// <summary>A building stands, and has reached a level. Of several of its kind only the first counts.</summary>
+/// <summary>Requires a building of some kind and level. If the town has several of that kind, only the first one counts.</summary>
 [ProtoContract(23)]
 [ProtoInclude(101)]
 public class HaveBuildingRequirement : Requirement

@@ -4,7 +4,7 @@ using Shared.GameArea.Items;
 
 namespace Shared.Requirements;
 
-/// <summary>The player has an item of a category, or the one with the given name.</summary>
+/// <summary>Requires that the player has an item of a category, or the one with the given name.</summary>
 [ProtoContract(253)]
 [ProtoInclude(105)]
 public class ItemExistsRequirement : Requirement, IItemSelectPolicy

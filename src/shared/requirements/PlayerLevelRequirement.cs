@@ -3,7 +3,7 @@ using Shared.Assets;
 
 namespace Shared.Requirements;
 
-/// <summary>The player has reached a level.</summary>
+/// <summary>Requires that the player has reached a level.</summary>
 [ProtoContract(24)]
 [ProtoInclude(100)]
 public class PlayerLevelRequirement : Requirement

@@ -4,7 +4,7 @@ using Shared.GameArea.Quests;
 
 namespace Shared.Requirements;
 
-/// <summary>A quest is done and its reward taken.</summary>
+/// <summary>Requires that the reward of a quest was collected.</summary>
 [ProtoContract(271)]
 [ProtoInclude(106)]
 public class QuestRequirement : Requirement

@@ -6,7 +6,7 @@ using Shared.Platform.Logger;
 
 namespace Shared.Requirements;
 
-/// <summary>A condition of the design data. Asking changes nothing in the game.</summary>
+/// <summary>A condition in the design data. Evaluating it doesn't change the game.</summary>
 [ProtoContract(22)]
 public abstract class Requirement : Model
 {
@@ -15,14 +15,14 @@ public abstract class Requirement : Model
     /// <summary>Whether the requirement is met. If not, most kinds add the reason to the result.</summary>
     public abstract bool Evaluate(RequirementContext context, RequirementResult? result);
 
-    /// <summary>The town to check. Without one, no requirement is met.</summary>
+    /// <summary>Returns the town to check. If there is none, logs an error and returns null: the requirement isn't met.</summary>
     protected static GameAreaState? TownOf(RequirementContext context)
     {
         if (context.GameArea is null) Log.Error(new ArgumentException("Validation context is not GameAreaState"));
         return context.GameArea;
     }
 
-    /// <summary>Returns the verdict. If it is negative, adds the reason to the result.</summary>
+    /// <summary>Returns whether the requirement is met. If not, adds the reason to the result.</summary>
     protected bool Verdict(bool holds, RequirementResult? result, TextParams reason)
     {
         if (!holds) result?.AddRequirement(this, reason);

@@ -3,7 +3,7 @@ using Shared.GameArea.Cats;
 
 namespace Shared.Requirements;
 
-/// <summary>What a requirement is evaluated for.</summary>
+/// <summary>The town, and if needed the cat, for which requirements are evaluated.</summary>
 public sealed class RequirementContext
 {
     public GameAreaState? GameArea { get; set; }

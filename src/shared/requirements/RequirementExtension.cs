@@ -2,7 +2,9 @@ namespace Shared.Requirements;
 
 public static class RequirementExtension
 {
-    /// <summary>Evaluates all of them, so that the result names everything that is missing.</summary>
+    /// <summary>
+    /// Evaluates all requirements, even after one of them has failed, so that the result names everything that is missing.
+    /// </summary>
     public static bool AreRequirementsMet(
         this IEnumerable<Requirement>? requirements, RequirementContext context, RequirementResult? result)
     {
@@ -11,7 +13,7 @@ public static class RequirementExtension
         return met;
     }
 
-    /// <summary>The required level of the town hall; 0 if none is required.</summary>
+    /// <summary>Returns the required level of the town hall, or 0 if none is required.</summary>
     public static int GetTownHallLevel(this IEnumerable<Requirement>? requirements) =>
         requirements.GetRequirements<HaveBuildingRequirement>()
             .FirstOrDefault(requirement => requirement.BuildingModel.Name == "TownHall")?.BuildingLevel ?? 0;

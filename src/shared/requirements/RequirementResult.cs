@@ -11,10 +11,10 @@ public sealed class RequirementResult
 {
     private readonly List<RequirementInfo> _infos = [];
 
-    /// <summary>No requirement has failed, and the price can be paid.</summary>
+    /// <summary>Whether no requirement has failed and the price can be paid.</summary>
     public bool IsSuccess { get; private set; } = true;
 
-    /// <summary>No requirement has failed, whatever the price.</summary>
+    /// <summary>Whether no requirement has failed. Doesn't depend on the price.</summary>
     public bool IsRequirementsSuccess { get; private set; } = true;
 
     public bool CanPurchase { get; private set; } = true;
@@ -40,7 +40,7 @@ public sealed class RequirementResult
         IsSuccess &= canPurchase;
     }
 
-    /// <summary>The first reason, or an empty one.</summary>
+    /// <summary>Returns the first reason, or an empty one if there is none.</summary>
     public RequirementInfo GetError() => _infos.FirstOrDefault();
     public TextParams GetErrorText() => GetError().Text;
 

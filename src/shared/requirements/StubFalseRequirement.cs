@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.Requirements;
 
-/// <summary>Never holds: for what the design data keeps closed.</summary>
+/// <summary>A requirement that is never met. The design data uses it for content that stays locked.</summary>
 [ProtoContract(25)]
 [ProtoInclude(102)]
 public class StubFalseRequirement : Requirement

@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.Requirements;
 
-/// <summary>The player's next treasure hunt has at least the given number.</summary>
+/// <summary>Requires that the player's next successful treasure hunt will have at least the given number.</summary>
 [ProtoContract(364)]
 [ProtoInclude(109)]
 public class ThGamesPlayedRequirement : Requirement

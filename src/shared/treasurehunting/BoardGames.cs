@@ -5,10 +5,10 @@ using Shared.Platform.Logger;
 
 namespace Shared.TreasureHunting;
 
-/// <summary>What both games that are played on boards have in common.</summary>
+/// <summary>The rules that treasure hunts and the dungeon have in common.</summary>
 internal static class BoardGames
 {
-    /// <exception cref="InvalidOperationException">Nobody was chosen, or a team is out already.</exception>
+    /// <exception cref="InvalidOperationException">No cat was chosen, or a team is still playing.</exception>
     public static List<Cat> ChooseTeam(this GameAreaState gameArea, long[]? catIds, bool isGameStarted)
     {
         if (isGameStarted) throw new InvalidOperationException("Treasure Hunting game is already started");
@@ -17,8 +17,8 @@ internal static class BoardGames
     }
 
     /// <summary>
-    /// Whether a board can have given so much. Some cats increase what they find, so up to 150% of the board's value is possible.
-    /// More than that is logged, but the player gets it all the same.
+    /// Whether the board can have contained the gathered items. Some cats increase what they find, so up to 150% of the board's value is
+    /// possible. More than that is logged, but the player still gets all of it.
     /// </summary>
     public static bool IsPossible(this GameAreaState gameArea, IEnumerable<ItemAmount> gathered, IEnumerable<ItemAmount> generated)
     {

@@ -9,7 +9,7 @@ namespace Shared.TreasureHunting;
 
 public sealed partial class ThDungeonManager
 {
-    /// <summary>Sends a team into the first map. The run uses the dungeon's energy, not the cats' own.</summary>
+    /// <summary>Starts a run through the dungeon with a team of cats. The run uses the dungeon's energy, not that of the cats.</summary>
     [ProtoContract(356)]
     [ProtoInclude(525)]
     public class StartGame : Command, ICatActivityChange
@@ -30,7 +30,8 @@ public sealed partial class ThDungeonManager
         {
             var dungeon = GameArea.ThDungeon;
             Cats = GameArea.ChooseTeam(_catIds, dungeon.IsGameStarted);
-            dungeon._map = null;        // Created anew, as on the server: a screen may have created it with older chest values.
+            // Generate the map again, as the server does. A screen may have generated it while chests had another value.
+            dungeon._map = null;
             Map = dungeon.Map;
             Name = dungeon.GetName();
             return true;
@@ -46,7 +47,7 @@ public sealed partial class ThDungeonManager
         }
     }
 
-    /// <summary>Fills the dungeon's energy up for premium currency.</summary>
+    /// <summary>Refills the dungeon's energy for premium currency.</summary>
     [ProtoContract(357)]
     [ProtoInclude(529)]
     public class RestoreEnergy : Command
@@ -70,7 +71,7 @@ public sealed partial class ThDungeonManager
         }
     }
 
-    /// <summary>Shows the team its next map.</summary>
+    /// <summary>Tells listeners that the team begins the next map. Doesn't change the game.</summary>
     [ProtoContract(358)]
     [ProtoInclude(527)]
     public class StartDungeon : Command
@@ -92,7 +93,7 @@ public sealed partial class ThDungeonManager
         }
     }
 
-    /// <summary>The door of a map was found, and the team goes on.</summary>
+    /// <summary>Finishes a map whose door was found, and goes on to the next one.</summary>
     [ProtoContract(360)]
     [ProtoInclude(526)]
     public class FinishDungeon : Command
@@ -130,7 +131,9 @@ public sealed partial class ThDungeonManager
         }
     }
 
-    /// <summary>Brings the team home with all that the run has brought, also when it didn't get out of the last map.</summary>
+    /// <summary>
+    /// Ends the run. The player gets everything that the team has gathered, even if it hasn't found the door of the last map.
+    /// </summary>
     [ProtoContract(359)]
     [ProtoInclude(528)]
     public class FinishGame : Command, ICatActivityChange

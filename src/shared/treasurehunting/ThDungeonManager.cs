@@ -11,7 +11,7 @@ using Shared.Utilities;
 namespace Shared.TreasureHunting;
 
 /// <summary>
-/// The dungeon: a run leads from map to map, as far as its own store of energy lasts, and brings the token of the week.
+/// The dungeon. A run leads through one map after another until the dungeon's energy is used up, and brings tokens of the week.
 /// </summary>
 [ProtoContract(354)]
 public sealed partial class ThDungeonManager : IThManager
@@ -40,7 +40,7 @@ public sealed partial class ThDungeonManager : IThManager
     [ProtoMember(1)] private DateTime _activationTime;
     [ProtoMember(2)] private Rand _rand;
 
-    /// <summary>The map that is played next, or right now.</summary>
+    /// <summary>The settings of the current map, or between two runs of the next one.</summary>
     [ProtoMember(3)] public ThWaveConfigModel WaveConfig { get; private set; }
     [ProtoMember(8)] public long GameSeed { get; private set; }
     [ProtoMember(9)] public int Energy { get; private set; }
@@ -49,17 +49,17 @@ public sealed partial class ThDungeonManager : IThManager
     /// <summary>How many refills were paid for today.</summary>
     [ProtoMember(11)] private int _restoreEnergyCount;
 
-    /// <summary>The team, while it is out.</summary>
+    /// <summary>The ids of the cats in the current run. Null if there is none.</summary>
     [ProtoMember(12)] private long[]? _catIds;
 
-    /// <summary>What the run has brought so far.</summary>
+    /// <summary>The items that were gathered in this run so far.</summary>
     [ProtoMember(13)] private ItemArray _gatheredResources = new();
 
     /// <summary>How many maps of this run are done.</summary>
     [ProtoMember(14)] public int DungeonResult { get; private set; }
     [ProtoMember(15)] public int TotalDungeonsPlayed { get; private set; }
 
-    /// <summary>The token of the week, and how many of it were won.</summary>
+    /// <summary>The token of the week, and how many of them the player has won.</summary>
     [ProtoMember(16)] private ItemAmount? _currentTokenInfo;
     [ProtoMember(17)] public int BestDungeonResultForToken { get; private set; }
     [ProtoMember(19)] private int _goldChestIndex;
@@ -68,7 +68,7 @@ public sealed partial class ThDungeonManager : IThManager
     [ProtoMember(20)] private int _levelsForEmptyChests;
     [ProtoMember(21)] private int _emptyChests;
 
-    /// <summary>Ends when a refill is due.</summary>
+    /// <summary>Completes when the next free refill is due.</summary>
     [ProtoMember(22)] private GameAreaTimer _timer;
 
     public DungeonConfigModel Config => GameArea.Config.DungeonConfigModel;
@@ -88,11 +88,14 @@ public sealed partial class ThDungeonManager : IThManager
     public ILevelEnergyInfoProvider LevelEnergyInfo => Config;
     public DeterministicLevel? DeterministicLevel => null;
 
-    /// <summary>All that the next board is made from.</summary>
+    /// <summary>The input from which the next board is generated.</summary>
     public DungeonBoardPlan BoardPlan =>
         new(GameArea, Config, GameSeed, WaveConfig, GetRewardForGoldChest(), CurrentToken, _emptyChests, GetSilverChestCount());
 
-    /// <summary>The board of <see cref="GameSeed"/>. It changes with the token of the week until the team sets out.</summary>
+    /// <summary>
+    /// The board for <see cref="GameSeed"/>. Until a run begins, it is generated again when its input changes, such as the token of the
+    /// week.
+    /// </summary>
     public Map Map
     {
         get
@@ -104,10 +107,10 @@ public sealed partial class ThDungeonManager : IThManager
         }
     }
 
-    /// <remarks>Newer design data may have fewer rewards than this run has come to.</remarks>
+    /// <remarks>The last reward is used for all later chests, because newer design data may have fewer rewards.</remarks>
     public Reward GetRewardForGoldChest() => Config.GoldChestRewards[Math.Min(_goldChestIndex, Config.GoldChestRewards.Count - 1)];
 
-    /// <summary>The number of silver chests on the maps in which there may still be empty ones.</summary>
+    /// <summary>Returns the number of silver chests on the maps in which some may still be empty.</summary>
     public int GetSilverChestCount()
     {
         var count = 0;
@@ -133,7 +136,7 @@ public sealed partial class ThDungeonManager : IThManager
 
     public string GetName() => $"DungeonLevel_{WaveConfig.Name}_0_seed({GameSeed})";
 
-    /// <summary>All maps of the dungeon use the same one, whatever the order.</summary>
+    /// <summary>Returns the same for every order, because all maps of the dungeon share it.</summary>
     public ThModTypeModel GetWaveModConfig(int order) => Config.ModModel;
 
     /// <inheritdoc cref="GetWaveModConfig"/>
@@ -157,13 +160,14 @@ public sealed partial class ThDungeonManager : IThManager
 
     private bool IsPossible(ItemArray gathered)
     {
-        if (gathered.IsEmpty()) return true;        // Doesn't need the board: a team can come home even if its board can't be generated.
+        // The board isn't needed then. A team must be able to come home even if its board can't be generated.
+        if (gathered.IsEmpty()) return true;
         var generated = new ItemArray();
         foreach (var target in Map.TargetInfos) generated.SafeMerge(target.ChestContent);
         return GameArea.IsPossible(gathered, generated);
     }
 
-    /// <summary>A map is done, or given up.</summary>
+    /// <summary>Stores the remaining energy and the gathered items when the team leaves a map.</summary>
     private void LeaveMap(int energyLeft, ItemArray gathered)
     {
         Energy = Math.Clamp(energyLeft, 0, Config.Energy);
@@ -186,7 +190,7 @@ public sealed partial class ThDungeonManager : IThManager
         GameSeed = _rand.Next();
     }
 
-    /// <summary>Brings the team home. The next run begins from the first map.</summary>
+    /// <summary>Ends the run. The next one begins with the first map.</summary>
     private void EndRun()
     {
         _currentTokenInfo = _currentTokenInfo?.Add(_gatheredResources.GetAmount(CurrentToken));
@@ -218,7 +222,7 @@ public sealed partial class ThDungeonManager : IThManager
         RechargeEnergy(force: true);
     }
 
-    /// <summary>Refills the energy if it is time, and updates the token of the week.</summary>
+    /// <summary>Refills the energy if a refill is due, and updates the token of the week.</summary>
     private void RechargeEnergy(bool force)
     {
         var now = GameArea.CurrentTime;
@@ -249,7 +253,7 @@ public sealed partial class ThDungeonManager : IThManager
     {
         _timer ??= new(GameArea);
 
-        // The map, and items that were found before, may be missing in newer design data.
+        // Newer design data may not contain the saved map, or items that were found before.
         WaveConfig ??= Config.StartWave;
         _gatheredResources = new(_gatheredResources.Where(found => found.Item is not null));
 

@@ -1,6 +1,6 @@
 namespace Shared.TreasureHunting;
 
-/// <summary>How much the cats' backpack shows.</summary>
+/// <summary>The numbers of slots in the cats' backpack.</summary>
 public static class TreasureHuntingConstants
 {
     public const int ResourceSlotsCount = 6;

@@ -11,7 +11,7 @@ namespace Shared.TreasureHunting;
 
 public sealed partial class TreasureHuntingManager
 {
-    /// <summary>Sends a team of cats out.</summary>
+    /// <summary>Starts a treasure hunt with a team of cats.</summary>
     [ProtoContract(290)]
     [ProtoInclude(520)]
     public class StartGame : Command, ICatActivityChange
@@ -42,13 +42,13 @@ public sealed partial class TreasureHuntingManager
             GameArea.TreasureHunting._catIds = _catIds;
             foreach (var cat in Cats)
             {
-                cat.Energy.SpendEnergy(0);          // Keeps the energy that was restored until now.
+                cat.Energy.SpendEnergy(0);          // Stores the energy that was restored until now.
                 cat.ChangeActivity(CatActivity.TreasureHunting);
             }
         }
     }
 
-    /// <summary>Calls the team back. It costs the cats some of their energy, and the same board waits for them.</summary>
+    /// <summary>Cancels the hunt. Each cat loses a quarter of its energy, and the next hunt uses the same board.</summary>
     [ProtoContract(291)]
     [ProtoInclude(521)]
     public class DiscardGame : Command, ICatActivityChange
@@ -69,11 +69,12 @@ public sealed partial class TreasureHuntingManager
                 cat.ChangeActivity(CatActivity.AI);
             }
             GameArea.TreasureHunting._catIds = null;
-            GameArea.TreasureHunting._map = null;       // The client changes the map while it is played.
+            // Generate the map again next time, because the client has changed it during the hunt.
+            GameArea.TreasureHunting._map = null;
         }
     }
 
-    /// <summary>Brings the team home with what it has found, if it has found all it was to find.</summary>
+    /// <summary>Ends the hunt. The player only gets the items that were gathered if all targets were found.</summary>
     [ProtoContract(292)]
     [ProtoInclude(522)]
     public class FinishGame : Command, ICatActivityChange
@@ -97,7 +98,7 @@ public sealed partial class TreasureHuntingManager
         [ProtoMember(3)] private long _energySpentTotal;
         [ProtoMember(4)] public Result GameResult { get; private set; }
 
-        /// <summary>Every target was found.</summary>
+        /// <summary>Whether all targets were found.</summary>
         public bool IsSucceeded => GameResult.HasFlag(Result.Success);
 
         public IReadOnlyList<Cat> Cats { get; private set; } = [];
@@ -106,16 +107,18 @@ public sealed partial class TreasureHuntingManager
         /// <summary>Whether the team brings more than the board can have given. This is only reported, not refused.</summary>
         public bool IsSuspicious { get; private set; }
 
-        /// <summary>How many of the items that unlock the next part of the land were found.</summary>
+        /// <summary>
+        /// The number of items on the board that unlock the next expansion. The player has only found them if <see cref="IsSucceeded"/>.
+        /// </summary>
         public int UnlocksAmount { get; private set; }
 
-        /// <summary>All that the cats have brought, whether there was room for it or not.</summary>
+        /// <summary>All items that the cats have brought, even if there was no room for them.</summary>
         public ItemArray Resources { get; } = new();
 
-        /// <summary>What the player got.</summary>
+        /// <summary>The items that the player got.</summary>
         public ItemArray Received { get; } = new();
 
-        /// <summary>The part of it that cats of some professions have added.</summary>
+        /// <summary>The part of <see cref="Received"/> that cats with certain professions have added.</summary>
         public IReadOnlyItemArray Bonus { get; private set; } = new ItemArray();
 
         protected override bool Check()
@@ -161,8 +164,8 @@ public sealed partial class TreasureHuntingManager
         }
 
         /// <summary>
-        /// The team has shared one store of energy. What is left is divided in proportion to what each cat brought. If more is left than
-        /// all of them brought, because energy was bought, the surplus is divided in proportion to what each cat is missing.
+        /// Divides the team's remaining energy among the cats, in proportion to what each of them brought. If more is left than they
+        /// brought, because the player has bought energy, the surplus is divided in proportion to what each cat is missing.
         /// </summary>
         private void ShareEnergy()
         {
@@ -183,18 +186,20 @@ public sealed partial class TreasureHuntingManager
         {
             Unknown = 0,
 
-            /// <summary>Every target was found.</summary>
+            /// <summary>All targets were found.</summary>
             Success = 1,
 
-            /// <summary>The player has watched an ad, and also gets everything that lay on the board.</summary>
+            /// <summary>The player has watched an ad, and also gets all items that lay on the board.</summary>
             Rewarded = 2,
 
-            /// <summary>The energy that the cats brought wasn't enough.</summary>
+            /// <summary>The player has bought energy during the hunt.</summary>
             EnergyPurchased = 4,
         }
     }
 
-    /// <summary>Buys energy for a team that is out. The board has it at once; the cats get what is left of it in the end.</summary>
+    /// <summary>
+    /// Buys energy for the team during a hunt. The hunt can use it immediately. What is left in the end goes to the cats.
+    /// </summary>
     [ProtoContract(304)]
     [ProtoInclude(523)]
     public class PurchaseEnergy : Command

@@ -8,8 +8,8 @@ using Shared.Utilities;
 namespace Shared.TreasureHunting;
 
 /// <summary>
-/// Treasure hunting: how far the player has come, and the team that is out. The waves of a level are repeated until enough hunts
-/// went well, each time with other targets and obstacles.
+/// Treasure hunts: the player's progress, and the current team. The waves of a level are repeated until enough hunts were successful, each
+/// time with other targets and obstacles.
 /// </summary>
 [ProtoContract(285)]
 public sealed partial class TreasureHuntingManager : IThManager
@@ -31,14 +31,14 @@ public sealed partial class TreasureHuntingManager : IThManager
     [ProtoReference] public GameAreaState GameArea { get; private set; }
     [ProtoMember(1)] private Rand _levelRandom;
 
-    /// <summary>What is hunted next, or right now.</summary>
+    /// <summary>The settings of the current hunt, or of the next one.</summary>
     [ProtoMember(2)] public ThWaveConfigModel WaveConfig { get; private set; }
     [ProtoMember(3)] public ThLevelConfigModel LevelConfig { get; private set; }
     [ProtoMember(4)] private ThTargetTypeModel[] _waveTargets;
     [ProtoMember(5)] private ThModTypeModel[] _waveMods;
     [ProtoMember(6)] private int _gatheredPoints;
 
-    /// <summary>The team, while it is out.</summary>
+    /// <summary>The ids of the cats in the current hunt. Null if there is none.</summary>
     [ProtoMember(7)] private long[]? _catIds;
     [ProtoMember(8)] public long GameSeed { get; private set; }
 
@@ -51,13 +51,15 @@ public sealed partial class TreasureHuntingManager : IThManager
     public ILevelEnergyInfoProvider LevelEnergyInfo => LevelConfig;
     public DeterministicLevel? DeterministicLevel => ThBoardPlan.GetDeterministicLevel(GamesPlayed);
 
-    /// <summary>All that the next board is made from.</summary>
+    /// <summary>The input from which the next board is generated.</summary>
     public ThBoardPlan BoardPlan => new(
         GameArea.Config, GameSeed, LevelConfig, WaveConfig,
         GetWaveModConfig(WaveConfig.ModTypeOrder), GetWaveTargetConfig(WaveConfig.TargetTypeOrder),
         GamesPlayed, [.. GameArea.Cats.Select(cat => cat.Data)], HasWarehouse);
 
-    /// <summary>The board of <see cref="GameSeed"/>. It changes with the town until the team sets out.</summary>
+    /// <summary>
+    /// The board for <see cref="GameSeed"/>. Until a hunt begins, it is generated again when its input changes, such as the number of cats.
+    /// </summary>
     public Map Map
     {
         get
@@ -71,13 +73,15 @@ public sealed partial class TreasureHuntingManager : IThManager
 
     private bool HasWarehouse => GameArea.Buildings.Warehouse is { State.IsRuins: false };
 
-    /// <param name="order">An index into the kinds that were picked for these waves. Beyond the last one, the last one is used.</param>
+    /// <param name="order">
+    /// An index into the kinds that were picked for the current waves. If it is too high, the last kind is returned.
+    /// </param>
     public ThModTypeModel GetWaveModConfig(int order) => _waveMods.AtOrNearest(order);
 
     /// <inheritdoc cref="GetWaveModConfig"/>
     public ThTargetTypeModel GetWaveTargetConfig(int order) => _waveTargets.AtOrNearest(order);
 
-    /// <summary>The cats that know how to deal with the obstacles of the next hunt.</summary>
+    /// <summary>Returns the cats that remove an obstacle of the next hunt for less energy.</summary>
     public IReadOnlyList<CatData> GetRecommendedCats() =>
         [.. (BoardPlan.ModDifficulty.Obstacles ?? []).Select(obstacle => (obstacle.Model as IObstacle)?.DemandedCat)
             .OfType<CatData>().Distinct()];
@@ -96,7 +100,10 @@ public sealed partial class TreasureHuntingManager : IThManager
             $"TD:{WaveConfig.TargetDifficulty}={plan.TargetDifficulty.Name}");
     }
 
-    /// <summary>Whether a hunt went better than it should have, worse, or as expected: 1, -1 or 0.</summary>
+    /// <summary>
+    /// Compares the energy that a hunt has used with the expected energy. Returns 1 for a hunt that was easy, -1 for a hard one, and 0
+    /// otherwise.
+    /// </summary>
     public int CalculatePlayerResult(bool isSucceed, long totalEnergySpent)
     {
         var budget = LevelConfig.BaseEnergy * WaveConfig.GroupSize;
@@ -104,7 +111,7 @@ public sealed partial class TreasureHuntingManager : IThManager
         return isSucceed && totalEnergySpent < MathExtension.DivideAndRound(Config.EasyEnergyThreshold * budget, 100, 10) ? 1 : 0;
     }
 
-    /// <summary>Puts the player on a suitable level after the design data has changed the levels.</summary>
+    /// <summary>Ends the current hunt and puts the player on a suitable level, after the design data has changed the levels.</summary>
     internal void Migrate()
     {
         if (WaveConfig is ThTutorialWaveConfigModel) return;
@@ -118,7 +125,7 @@ public sealed partial class TreasureHuntingManager : IThManager
         NextLevel();
     }
 
-    /// <summary>The level for the best cats of the town.</summary>
+    /// <summary>Returns the level that suits the best cats of the town.</summary>
     private ThLevelConfigModel FindLevel()
     {
         var best = GameArea.Cats.Select(cat => cat.Level.Value).OrderDescending().Take(4).ToList();
@@ -128,13 +135,13 @@ public sealed partial class TreasureHuntingManager : IThManager
         return level;
     }
 
-    /// <summary>The cats that are out.</summary>
+    /// <summary>Returns the cats in the current hunt.</summary>
     private List<Cat> GetTeam() => GameArea.GetUnits<Cat>(_catIds ?? [], throwIfNotFound: false);
 
     private List<Cat> GetStartedTeam() =>
         IsGameStarted ? GetTeam() : throw new InvalidOperationException("Treasure Hunting game is not started");
 
-    /// <summary>A new player gets the start level. The last level is followed by itself.</summary>
+    /// <summary>Goes on to the next level. A new player gets the start level, and the last level is followed by itself.</summary>
     private void NextLevel()
     {
         WaveConfig = LevelConfig is null ? Config.StartWave : Config.BaseWave;
@@ -148,7 +155,7 @@ public sealed partial class TreasureHuntingManager : IThManager
         _waveTargets = Pick(LevelConfig.TargetTypeModels, Config.MaxTargetsPerWave);
         _waveMods = Pick(LevelConfig.ModTypeModels, Config.MaxModsPerWave);
 
-        // Shuffles the whole list and not only the picked part: the number of draws changes all later random numbers.
+        // Shuffle the whole list and not only the part that is used, because the number of draws changes all later random numbers.
         T[] Pick<T>(IEnumerable<T> types, int amount) => [.. types.ToList().Shuffle(_levelRandom, int.MaxValue).Take(amount)];
     }
 
@@ -163,7 +170,7 @@ public sealed partial class TreasureHuntingManager : IThManager
         {
             if (!isSucceeded) return;
             if (++_gatheredPoints >= LevelConfig.PointsToNextLevel) NextLevel();
-            WaveConfig = next;          // Overwrites the wave that NextLevel sets: the tutorial waves go on.
+            WaveConfig = next;          // Overwrites the wave that NextLevel has set, because the tutorial waves go on.
         }
         else if (energySpent > 0)
         {
@@ -179,7 +186,7 @@ public sealed partial class TreasureHuntingManager : IThManager
         }
     }
 
-    /// <summary>The player's level or wave may be missing in newer design data.</summary>
+    /// <summary>Replaces the player's level and wave if newer design data doesn't contain them.</summary>
     [ProtoDeserialized]
     private void Initialize()
     {

@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.Tutorial;
 
-/// <summary>Something that the player has seen, and how often.</summary>
+/// <summary>The name of something that the player has seen, and how often.</summary>
 [ProtoContract(342)]
 public class ViewMark
 {

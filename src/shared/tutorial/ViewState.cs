@@ -9,10 +9,10 @@ public class ViewState
 {
     [ProtoMember(1)] private List<ViewMark> _marks = [];
 
-    /// <summary>The same marks by their names. Created on first use.</summary>
+    /// <summary>The marks by their names. Created on first use.</summary>
     private Dictionary<string, ViewMark>? _byName;
 
-    /// <summary>In the order in which they were first set.</summary>
+    /// <summary>The marks, in the order in which they were first set.</summary>
     public IReadOnlyList<ViewMark> Marks => _marks;
 
     public bool IsMarked(string name) => Find(name) is not null;

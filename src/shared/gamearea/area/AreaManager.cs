@@ -5,7 +5,7 @@ using Shared.GameArea.WorldMap;
 
 namespace Shared.GameArea.Area;
 
-/// <summary>The ground of the town and what lies on it.</summary>
+/// <summary>The town's ground, and the items that lie on it.</summary>
 [ProtoContract(141)]
 public sealed class AreaManager
 {
@@ -25,7 +25,7 @@ public sealed class AreaManager
 
     public GridCells GridCells => _gridCells;
 
-    /// <summary>Leaves items in the town for the player to pick up, for some time or for good.</summary>
+    /// <summary>Places items in the town for the player to pick up. Without a lifetime, they stay until then.</summary>
     public void EmitReward(CatPosition position, ItemArray reward, TimeSpan lifetime = default) =>
         AreaRewards.Add(new(GameArea, position, reward, lifetime));
 }

@@ -1,6 +1,6 @@
 namespace Shared.GameArea.Area;
 
-/// <summary>What keeps a cell from being built on.</summary>
+/// <summary>The reasons why a cell can't be built on.</summary>
 [Flags]
 public enum CellState : byte
 {
@@ -9,12 +9,12 @@ public enum CellState : byte
     /// <summary>Water, rocks and the like.</summary>
     Unusable = 1,
 
-    /// <summary>A building stands there. Only the view of the town knows that, and it is never saved.</summary>
+    /// <summary>A building stands on the cell. Only set by the client's view of the town, and never saved.</summary>
     Occupied = 2,
 
-    /// <summary>There is no such cell.</summary>
+    /// <summary>The cell is outside the grid.</summary>
     Invalid = 4,
 
-    /// <summary>Its expansion is still locked.</summary>
+    /// <summary>The cell's expansion is still locked.</summary>
     Locked = 8,
 }

@@ -22,14 +22,14 @@ public sealed class Expansion : GameAreaUnit
     [ProtoMember(2)] public bool IsUnlocked { get; private set; }
     [ProtoMember(3)] public int Gathered { get; private set; }
 
-    /// <summary>Whether treasure hunts have found everything that is needed to unlock it.</summary>
+    /// <summary>Whether treasure hunts have found all items that are needed to unlock the expansion.</summary>
     public bool IsFinished => Gathered == Data.UnlockAmount;
 
     public Expansion? Previous => GameArea.ExpansionManager.GetExpansionById(Data.ExpansionId - 1);
     public Expansion? Next => GameArea.ExpansionManager.GetExpansionById(Data.ExpansionId + 1);
 
     /// <summary>
-    /// Counts the targets that a treasure hunt has found, up to the needed amount. Refuses them while the previous part is locked.
+    /// Counts the targets that a treasure hunt has found, up to the needed amount. Returns false while the previous expansion is locked.
     /// </summary>
     public bool ConsumeItems(int targetsAmount)
     {
@@ -46,7 +46,7 @@ public sealed class Expansion : GameAreaUnit
         GameArea.Area.GridCells.Unlock(this);
     }
 
-    /// <summary>Unlocks the first part that is ready.</summary>
+    /// <summary>Unlocks the first expansion for which all items were found.</summary>
     [ProtoContract(305)]
     [ProtoInclude(550)]
     public class Unlock : Command
@@ -63,7 +63,7 @@ public sealed class Expansion : GameAreaUnit
         protected override void Execute() => Expansion.Open();
     }
 
-    /// <summary>Unlocks all parts.</summary>
+    /// <summary>Unlocks all expansions.</summary>
     [ProtoContract(252)]
     [ProtoInclude(1003)]
     public class DebugUnlock : Command, IDebugCommand

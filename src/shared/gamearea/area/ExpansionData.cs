@@ -5,7 +5,7 @@ using Shared.Models;
 
 namespace Shared.GameArea.Area;
 
-/// <summary>A part of the land that the town can grow into. The next one has the next id.</summary>
+/// <summary>A part of the land that can be unlocked. The expansion after it has the next id.</summary>
 [ProtoContract(199)]
 public class ExpansionData : Model
 {
@@ -14,7 +14,7 @@ public class ExpansionData : Model
     [ProtoMember(3)] public bool StartUnlocked { get; private set; }
     [ProtoMember(5)] public AssetRef DarknessPrefab { get; private set; }
 
-    /// <summary>What treasure hunts have to bring home, and how many, before the dark can be lifted.</summary>
+    /// <summary>The item that treasure hunts have to find before the expansion can be unlocked.</summary>
     [ProtoMember(6)] public Item? UnlockItem { get; private set; }
     [ProtoMember(7)] public int UnlockAmount { get; private set; }
 }

@@ -4,7 +4,7 @@ using Shared.TreasureHunting;
 
 namespace Shared.GameArea.Area;
 
-/// <summary>All parts of the land. Treasure hunts gather for one at a time.</summary>
+/// <summary>All expansions. Treasure hunts collect items for one of them at a time.</summary>
 [ProtoContract(200)]
 public sealed class ExpansionManager : ITypedMessageListener<TreasureHuntingManager.FinishGame>
 {
@@ -23,7 +23,7 @@ public sealed class ExpansionManager : ITypedMessageListener<TreasureHuntingMana
 
     public IReadOnlyList<Expansion> Expansions => _expansions;
 
-    /// <summary>The first locked part.</summary>
+    /// <summary>The expansion for which treasure hunts collect items: the first locked one after an unlocked one.</summary>
     public Expansion? Current => _expansions.Find(expansion => expansion is { IsUnlocked: false, Previous.IsUnlocked: true });
 
     public Expansion? GetExpansion(ExpansionData model) => _expansions.Find(expansion => expansion.Data == model);
@@ -34,7 +34,7 @@ public sealed class ExpansionManager : ITypedMessageListener<TreasureHuntingMana
         if (message.IsSucceeded) Current?.ConsumeItems(message.UnlocksAmount);
     }
 
-    /// <summary>Brings the parts in line with the design data: some are new to an old town, some have gone.</summary>
+    /// <summary>Adds expansions that are new in the design data, and removes those that aren't in it any more.</summary>
     [ProtoDeserialized]
     private void Initialize()
     {

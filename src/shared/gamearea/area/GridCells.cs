@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Area;
 
-/// <summary>The cells of the town's ground, and what keeps each from being built on.</summary>
+/// <summary>The cells of the town's ground, and the reasons why some of them can't be built on.</summary>
 [ProtoContract(142)]
 [ProtoInclude(107)]
 public sealed class GridCells : GameAreaUnit
@@ -49,13 +49,15 @@ public sealed class GridCells : GameAreaUnit
         cell = isSet ? cell | state : cell & ~state;
     }
 
-    /// <summary>Clears a state on all cells.</summary>
+    /// <summary>Removes a flag from all cells.</summary>
     public void ResetCellState(CellState state)
     {
         foreach (ref var cell in _cellStates.AsSpan()) cell &= ~state;
     }
 
-    /// <summary>Whether all cells are free. Excluded cells don't count: the building that is being moved stands there.</summary>
+    /// <summary>
+    /// Whether all cells of an area can be built on. Excluded cells count as free, because the building that is being moved stands there.
+    /// </summary>
     public bool IsAreaFree(GridBounds gridBounds, GridBounds? excludeGridBounds = null)
     {
         for (var y = gridBounds.Min.Y; y <= gridBounds.Max.Y; y++)
@@ -72,7 +74,7 @@ public sealed class GridCells : GameAreaUnit
             if (Data.CellIds[i] == expansion.Data.ExpansionId) _cellStates[i] &= ~CellState.Locked;
     }
 
-    /// <summary>All cells begin locked. The unlocked expansions unlock theirs when the town has been loaded.</summary>
+    /// <summary>Locks all cells. Unlocked expansions unlock their cells when the town has been loaded.</summary>
     [ProtoDeserialized]
     private void Initialize()
     {

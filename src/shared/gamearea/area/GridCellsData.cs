@@ -4,7 +4,7 @@ using Shared.Utilities;
 
 namespace Shared.GameArea.Area;
 
-/// <summary>The ground of a town, cell by cell and row by row: the cell (x, y) stands at x + y * <see cref="Width"/>.</summary>
+/// <summary>The ground of a town, stored row by row: the cell (x, y) has the index x + y * <see cref="Width"/>.</summary>
 [ProtoContract(143)]
 public class GridCellsData : Model
 {
@@ -12,7 +12,7 @@ public class GridCellsData : Model
     [ProtoMember(2)] public int Width { get; private set; }
     [ProtoMember(3)] public int Height { get; private set; }
 
-    /// <summary>How far the first cell lies from the middle of the town, in cells.</summary>
+    /// <summary>The x coordinate of the first cell, counted in cells from the middle of the town.</summary>
     [ProtoMember(4)] public int OffsetX { get; private set; }
     [ProtoMember(5)] public int OffsetY { get; private set; }
 
@@ -23,7 +23,7 @@ public class GridCellsData : Model
 
     public CellState[] CellStates { get; private set; } = [];
 
-    /// <summary>The expansions that the cells belong to.</summary>
+    /// <summary>For each cell, the id of its expansion.</summary>
     public byte[] CellIds { get; private set; } = [];
     public byte[] CellHeights { get; private set; } = [];
 
@@ -35,6 +35,6 @@ public class GridCellsData : Model
         CellHeights = Expand(CellHeightsCompressed);
     }
 
-    /// <summary>Throws when the cells are missing, because then the record is damaged.</summary>
+    /// <summary>Decompresses the values of the cells. Throws if they are missing, because then the record is damaged.</summary>
     private static byte[] Expand(string? cells) => CompressionUtils.Decompress(Convert.FromBase64String(cells!));
 }

@@ -7,7 +7,7 @@ using Util;
 namespace Shared.GameArea.Buildings;
 
 /// <summary>A building or a decoration of the town.</summary>
-/// <remarks>The rules don't check whether its place is free: the sender of a command has to do that.</remarks>
+/// <remarks>The rules don't check whether the building's cells are free: the sender of a command has to do that.</remarks>
 [ProtoContract(135)]
 [ProtoInclude(102)]
 public sealed partial class Building : GameAreaUnit, IBonusCalculator
@@ -24,7 +24,7 @@ public sealed partial class Building : GameAreaUnit, IBonusCalculator
         Initialize();
     }
 
-    /// <summary>A construction or an upgrade is done, and the player can finish it.</summary>
+    /// <summary>Raised when a construction or an upgrade is done, so that the player can finish it.</summary>
     public event Action? StateCompleted;
 
     /// <summary>The kind of building. Null only right after loading, if the current design data doesn't contain it any more.</summary>
@@ -53,7 +53,7 @@ public sealed partial class Building : GameAreaUnit, IBonusCalculator
         else if (_state.IsUnderConstruction)
             result.AddMessage(TextParams.Format("requirement.building.underconstraction", "id", Item.TitleID));
         else if (!GameArea.CheckRequirements(_state.NextUpgrade!.Requirements, _state.NextUpgrade.Price, result) && result.IsSuccess)
-            result.AddMessage(TextParams.Empty);        // Some requirements don't say what is wrong.
+            result.AddMessage(TextParams.Empty);        // Some requirements add no reason to the result.
         return result;
     }
 
@@ -66,7 +66,7 @@ public sealed partial class Building : GameAreaUnit, IBonusCalculator
 
     internal void NotifyStateCompleted() => StateCompleted.TryInvoke();
 
-    /// <summary>A building that isn't in the design data any more is removed before the player sees it.</summary>
+    /// <summary>Removes the building if the design data doesn't contain it any more, before the player sees it.</summary>
     protected override void OnAreaLoaded()
     {
         if (Item is null || _specialization is { Building: null }) Destroy();

@@ -6,13 +6,15 @@ using Shared.Utilities;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>All buildings of a town, in the order in which they came.</summary>
+/// <summary>All buildings of a town, in the order in which they were added.</summary>
 [ProtoContract(136)]
 public sealed class BuildingManager : IReadOnlyCollection<Building>
 {
     private static readonly List<Building> _none = [];
 
-    /// <summary>Rebuilt from the list after every change, so that a loaded town has the same order as one that kept running.</summary>
+    /// <summary>
+    /// The buildings by category. Rebuilt from the list after every change, so that the order is the same in a town that was loaded.
+    /// </summary>
     private readonly Dictionary<ItemCategory, List<Building>> _byCategory = [];
 
     public BuildingManager()
@@ -30,7 +32,7 @@ public sealed class BuildingManager : IReadOnlyCollection<Building>
 
     public int Count => _buildings.Count;
 
-    // A town has one of each. If there are more, the last one counts.
+    // A town has one building of each of these kinds. If there are more, the last one counts.
     public Building? TownHall => OfCategory(ItemCategory.TownHall).LastOrDefault();
     public Building? HealingTent => OfCategory(ItemCategory.HealingTent).LastOrDefault();
     public Building? Museum => OfCategory(ItemCategory.Museum).LastOrDefault();
@@ -72,11 +74,11 @@ public sealed class BuildingManager : IReadOnlyCollection<Building>
 
     public List<Building> GetBuildingsByModel(BuildingItem model) => _buildings.FindAll(building => building.Item == model);
 
-    /// <summary>Where the item is kept: things lie in the warehouse, everything else has a storage of its own.</summary>
+    /// <summary>Returns the building that stores an item: the warehouse for things, and a storage of its own for everything else.</summary>
     public Building? GetStorage(Item resource)
     {
         if (resource.ItemCategory == ItemCategory.Things) return Warehouse;
-        // Screens ask in every frame, so this makes no garbage.
+        // Screens ask in every frame, so this must not allocate.
         foreach (var storage in OfCategory(ItemCategory.Storage))
             if (storage.Item.ResourceItem == resource) return storage;
         return null;
@@ -87,7 +89,7 @@ public sealed class BuildingManager : IReadOnlyCollection<Building>
     public IEnumerator<Building> GetEnumerator() => _buildings.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Removes the buildings that aren't in the design data any more.</summary>
+    /// <summary>Removes the buildings that have destroyed themselves because the design data doesn't contain them any more.</summary>
     internal void AreaLoaded()
     {
         if (_buildings.RemoveAll(building => building.IsDestroyed) > 0) Index();

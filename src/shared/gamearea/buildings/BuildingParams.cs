@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>Where a building stands: the lowest corner of its ground, and how it is turned.</summary>
+/// <summary>The position and rotation of a building. The position is the lowest corner of its cells.</summary>
 [ProtoContract(134)]
 public struct BuildingParams(GridPosition gridPosition, GridRotation gridRotation)
 {

@@ -7,7 +7,7 @@ namespace Shared.GameArea.Buildings;
 
 public sealed partial class BuildingState
 {
-    /// <summary>Pays for the next level and begins to work on it.</summary>
+    /// <summary>Pays for the next level of a building, and starts the upgrade.</summary>
     [ProtoContract(182)]
     [ProtoInclude(203)]
     public class Upgrade : Command, IBuildingStateChange
@@ -41,7 +41,7 @@ public sealed partial class BuildingState
         }
     }
 
-    /// <summary>Opens a building whose construction or upgrade is done, and takes the reward.</summary>
+    /// <summary>Finishes a building whose construction or upgrade is done, and collects the reward.</summary>
     [ProtoContract(183)]
     [ProtoInclude(204)]
     public class Finish : Command, IBuildingStateChange
@@ -69,7 +69,7 @@ public sealed partial class BuildingState
         {
             var state = Building.State;
 
-            // Newer design data may have dropped the level that was worked on: then the building stays what it is.
+            // Newer design data may not contain the level that the building was upgraded to. The building then keeps its current level.
             var reached = (state.IsUnderUpgrade ? state.NextUpgrade : null) ?? state.CurrentUpgrade;
             Reward = reached.Reward?.Generate(GameArea, RewardType.Daily);
             if (state.IsUnderUpgrade) state.ChangeUpgrade(reached);

@@ -6,7 +6,7 @@ using Util;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>How far a building has come: its level, and the work that is going on.</summary>
+/// <summary>The level of a building, and its current construction or upgrade.</summary>
 [ProtoContract(137)]
 public sealed partial class BuildingState
 {
@@ -32,7 +32,7 @@ public sealed partial class BuildingState
 
     public GameAreaTimer Timer => _timer;
 
-    /// <summary>The numbers of the present level. They know their building, so each building has its own copy.</summary>
+    /// <summary>The metrics of the current level. Each building has its own copy, which refers to the building.</summary>
     public BuildingUpgradeMetrics Metrics { get; private set; }
 
     public int Level => _upgrade.Level;
@@ -58,7 +58,7 @@ public sealed partial class BuildingState
 
     internal void Destroy() => _timer.Destroy();
 
-    /// <summary>The engineers' bonus only counts at the start: an engineer who comes later doesn't shorten the work.</summary>
+    /// <summary>Starts the timer of a construction or an upgrade. An engineer who joins the town later doesn't shorten it.</summary>
     private void StartConstruction(int duration)
     {
         if (duration == 0) return;
@@ -100,13 +100,13 @@ public sealed partial class BuildingState
     {
         None = 0,
 
-        /// <summary>Work has begun and isn't finished by the player yet.</summary>
+        /// <summary>A construction or an upgrade has begun, and the player hasn't finished it yet.</summary>
         UnderConstruction = 1,
 
-        /// <summary>The work is for the next level, not for the building itself.</summary>
+        /// <summary>The work is an upgrade to the next level, not the first construction.</summary>
         UnderUpgrade = 2,
 
-        /// <summary>The work is done: the player may finish it.</summary>
+        /// <summary>The work is done, so that the player can finish it.</summary>
         ConstructionCompleted = 4,
     }
 }

@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>How many cats live in a house.</summary>
+/// <summary>The number of cats that can live in a house.</summary>
 [ProtoContract(227)]
 [ProtoInclude(101)]
 public sealed class CatHouseMetrics : BuildingUpgradeMetrics

@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>What a building makes, and how much of it there is room for.</summary>
+/// <summary>How much of a resource a building produces per hour, and how much of it the building can hold.</summary>
 [ProtoContract(226)]
 [ProtoInclude(100)]
 public sealed class ExtractionMetrics : BuildingUpgradeMetrics

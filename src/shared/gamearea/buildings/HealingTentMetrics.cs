@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>How fast cats recover.</summary>
+/// <summary>The energy per hour that the healing tent adds to the recovery of each cat.</summary>
 [ProtoContract(229)]
 [ProtoInclude(103)]
 public sealed class HealingTentMetrics : BuildingUpgradeMetrics

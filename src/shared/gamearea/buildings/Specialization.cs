@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>What a building does, depending on its category.</summary>
+/// <summary>The additional state and rules of a building, depending on its category.</summary>
 [ProtoContract(138)]
 public class Specialization
 {

@@ -3,7 +3,7 @@ using Shared.GameArea.Cats;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>Gives cats a home.</summary>
+/// <summary>A house, in which a limited number of cats can live.</summary>
 [ProtoContract(139)]
 [ProtoInclude(100)]
 public sealed class SpecializationCatHouse : Specialization

@@ -4,10 +4,10 @@ using Shared.GameArea.Items;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>Makes a resource, hour by hour, until the player collects it.</summary>
+/// <summary>Produces a resource until the player collects it.</summary>
 /// <remarks>
-/// The amount is calculated from the time since production last started over. Before the income changes, the whole units
-/// are put into the store and production starts over: the fraction is lost.
+/// The amount is calculated from the time since production last started over. Before the income changes, whole units are moved to
+/// <see cref="_storage"/> and production starts over. The fraction is lost.
 /// </remarks>
 [ProtoContract(140)]
 [ProtoInclude(101)]
@@ -30,18 +30,18 @@ public sealed partial class SpecializationExtraction : Specialization
     public long ResourceCapacity => Building.State.Metrics.ResourceCapacity;
     public long IncomePerHour => Building.State.Metrics.IncomePerHour + _bonusIncomePerHour;
 
-    /// <summary>Nothing is made while the building itself is being built.</summary>
+    /// <summary>The hours since production last started over. 0 while the building itself is being built.</summary>
     public double ElapsedHours =>
         Building.State.IsUnderInitialConstruction ? 0 : (GameArea.CurrentTime - _startProductionTime).TotalHours;
 
-    /// <summary>What was made since production last started over, whether there was room for it or not.</summary>
+    /// <summary>The amount produced since production last started over, even if there was no room for it.</summary>
     public double ExtractedAmountTotal => ElapsedHours * IncomePerHour;
 
     public double ExtractedAmount => Math.Min(ResourceCapacity, ExtractedAmountTotal + _storage);
     public bool IsExtractionFinished => ExtractedAmountTotal + _storage >= ResourceCapacity;
     public bool CanCollect => ExtractedAmount > 0;
 
-    /// <summary>The building notifies the player once a sixtieth of its capacity is filled.</summary>
+    /// <summary>The building shows a notification from this amount on, a sixtieth of its capacity.</summary>
     public double ShowNotificationResourceAmount => ResourceCapacity / 60.0;
     public bool CanShowNotification => ExtractedAmount >= ShowNotificationResourceAmount;
 
@@ -55,7 +55,7 @@ public sealed partial class SpecializationExtraction : Specialization
 
     internal override void HandleUpgradeCompleted() => StartOver((long)ExtractedAmount);
 
-    /// <summary>Handycats help where materials are made, bakers everywhere else.</summary>
+    /// <summary>Calculates the bonus of the town's cats: handycats help where materials are produced, and bakers everywhere else.</summary>
     internal override void CalculateBonus()
     {
         StartOver((long)ExtractedAmount);

@@ -5,7 +5,7 @@ using Shared.Platform.Messages;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>Shows the collections, and tells them of every new cat.</summary>
+/// <summary>Stores the collections, and adds each new cat to them.</summary>
 [ProtoContract(216)]
 [ProtoInclude(105)]
 public sealed class SpecializationMuseum : Specialization, ITypedMessageListener<Cat.Summon>
@@ -30,7 +30,7 @@ public sealed class SpecializationMuseum : Specialization, ITypedMessageListener
             if (!collection.IsRewarded) collection.TryToUnlockItem(message.Cat.Data);
     }
 
-    /// <summary>Brings the collections in line with the design data: some are new to an old town, some have gone.</summary>
+    /// <summary>Adds collections that are new in the design data, and removes those that aren't in it any more.</summary>
     [ProtoDeserialized]
     protected override void Initialize()
     {

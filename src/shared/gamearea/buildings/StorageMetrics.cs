@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>How much a storage takes. Its income only sets the price of the resource in premium currency.</summary>
+/// <summary>How much a storage can hold. Its income per hour is only used to calculate the resource's price in premium currency.</summary>
 [ProtoContract(228)]
 [ProtoInclude(102)]
 public sealed class StorageMetrics : BuildingUpgradeMetrics

@@ -9,7 +9,7 @@ namespace Shared.GameArea.Cats;
 
 public sealed partial class Cat
 {
-    /// <summary>Pays for a cat and gives it a bed.</summary>
+    /// <summary>Pays for a cat, and adds it to the town and to a house.</summary>
     [ProtoContract(205)]
     [ProtoInclude(150)]
     public class Summon : Command
@@ -27,7 +27,7 @@ public sealed partial class Cat
 
         public Cat Cat { get; private set; }
 
-        /// <summary>What the cat brought along.</summary>
+        /// <summary>The items that the player got for summoning the cat.</summary>
         public ItemArray Reward { get; private set; }
 
         protected override bool Check()
@@ -60,7 +60,7 @@ public sealed partial class Cat
         }
     }
 
-    /// <summary>Gives a cat a name of the player's own.</summary>
+    /// <summary>Gives a cat a name that the player has chosen.</summary>
     [ProtoContract(214)]
     [ProtoInclude(151)]
     public class ChangeName : Command

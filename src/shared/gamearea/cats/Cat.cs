@@ -4,7 +4,7 @@ using Shared.Platform.Logger;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>A cat in the town. It is removed when it isn't in the design data any more.</summary>
+/// <summary>A cat in the town. Removed if the design data doesn't contain it any more.</summary>
 [ProtoContract(204)]
 [ProtoInclude(130)]
 public sealed partial class Cat : GameAreaUnit, IBonusCalculator
@@ -19,14 +19,14 @@ public sealed partial class Cat : GameAreaUnit, IBonusCalculator
         Data = data;
         Energy = new(this);
         Level = new(this);
-        Skills = new(this);         // Needs the level, which decides which skills the cat has mastered.
+        Skills = new(this);         // Created after the level, which decides which skills the cat has mastered.
         Activity = CatActivity.AI;
         Initialize();
     }
 
     [ProtoMember(1)] public CatData Data { get; private set; }
 
-    /// <summary>The name given by the player. Null while the cat only has its stage name.</summary>
+    /// <summary>The name that the player has given the cat. Null if there is none.</summary>
     [ProtoMember(2)] public string? Name { get; private set; }
     [ProtoMember(3)] public CatActivity Activity { get; private set; }
     [ProtoMember(4)] public Energy Energy { get; private set; }

@@ -5,7 +5,8 @@ using Shared.Utilities;
 namespace Shared.GameArea.Cats;
 
 /// <summary>
-/// Chooses what a cat does next by itself, and for how long. It exists on the player's device only, and uses the time of its frames.
+/// Chooses a cat's next action and its duration, while the cat is left to itself. Only runs on the player's device, with the time of its
+/// frames.
 /// </summary>
 [ProtoContract(110)]
 public sealed class CatBehaviour
@@ -32,10 +33,10 @@ public sealed class CatBehaviour
     [ProtoMember(2)] private int _randomSeed;
     [ProtoMember(3)] private List<CurrentBehaviour> _behaviours = [];
 
-    /// <summary>Always true after loading, because false isn't written: a cat that is shown anew may do as it likes.</summary>
+    /// <summary>Whether the weights change over time. Always true after loading, because false isn't written.</summary>
     [ProtoMember(4)] private bool _allowUpdateWeight = true;
 
-    /// <summary>Starts again with the actions in the cat's current design data, and with the same random seed.</summary>
+    /// <summary>Resets the random numbers to their seed, and uses the actions in the cat's current design data.</summary>
     public void Initialize()
     {
         _rand = new(_randomSeed);
@@ -63,8 +64,10 @@ public sealed class CatBehaviour
         }
     }
 
-    /// <summary>Chooses what the cat does from now on.</summary>
-    /// <param name="duration">For how many seconds; 0 when nothing else could be chosen.</param>
+    /// <summary>Chooses the cat's next action.</summary>
+    /// <param name="duration">
+    /// The duration in seconds. 0 if no action could be chosen, so that the cat goes on with the current one.
+    /// </param>
     public CatAction GetAction(out float duration)
     {
         CollectMinimalBehaviours();
@@ -81,7 +84,7 @@ public sealed class CatBehaviour
 
     public void SetAllowWeightUpdate(bool value) => _allowUpdateWeight = value;
 
-    /// <summary>The actions that have an animation. The design data knows more.</summary>
+    /// <summary>Returns the actions that have an animation. The design data contains others, too.</summary>
     public static IReadOnlyList<CatAction> GetSupportedActions() => _supportedActions;
 
     public override string ToString() => $"Current action: {_active}";
@@ -94,7 +97,7 @@ public sealed class CatBehaviour
         _active = choice;
     }
 
-    /// <summary>The actions that the cat is least tired of.</summary>
+    /// <summary>Collects the actions with the lowest weight.</summary>
     private void CollectMinimalBehaviours()
     {
         _minimalBehaviours.Clear();
@@ -108,7 +111,7 @@ public sealed class CatBehaviour
         }
     }
 
-    /// <summary>One entry for each action. If an action is listed more than once, its numbers are averaged.</summary>
+    /// <summary>Returns one entry for each action. If the design data lists an action more than once, its numbers are averaged.</summary>
     private List<CatActionData> GetCatActions()
     {
         var actions = new OrderedDictionary<CatAction, CatActionData>();

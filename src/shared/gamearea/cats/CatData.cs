@@ -18,7 +18,7 @@ public class CatData : Model
     [ProtoMember(5)] public SpriteRef Icon { get; private set; }
     [ProtoMember(6)] public CatBehaviourData Behaviour { get; private set; }
 
-    /// <summary>The tokens that it takes to summon the cat. Their item identifies the cat everywhere.</summary>
+    /// <summary>The number of tokens that the player needs to summon the cat. The token's item also identifies the cat.</summary>
     [ProtoMember(8)] public ItemAmount Purchase { get; private set; }
     [ProtoMember(9)] public Reward PurchaseReward { get; private set; }
     [ProtoMember(10)] public Requirement[]? Requirements { get; private set; }

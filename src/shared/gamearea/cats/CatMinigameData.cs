@@ -3,7 +3,7 @@ using Shared.GameArea.Cats.Minigame;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>A mini-game of a cat, and how likely it is compared with the cat's other ones.</summary>
+/// <summary>A mini-game for which a cat can ask, and its weight compared with the cat's other ones.</summary>
 [ProtoContract(254)]
 public sealed class CatMinigameData
 {

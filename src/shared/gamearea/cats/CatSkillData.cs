@@ -7,7 +7,7 @@ using Shared.Utilities;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>Something that cats of one kind learn.</summary>
+/// <summary>The design data of a skill that cats can learn.</summary>
 [ProtoContract(119)]
 public class CatSkillData : Model
 {
@@ -19,7 +19,9 @@ public class CatSkillData : Model
     [ProtoMember(6)] private TreasureHuntingAbilityModel[]? _abilityModels;
     [ProtoMember(7)] public Item? ClassItem { get; private set; }
 
-    /// <summary>The skill's ability on treasure hunts. Levels count from 0; levels above the last ability use that one.</summary>
+    /// <summary>
+    /// Returns the skill's ability on treasure hunts. Levels count from 0. Levels above the last ability use the last one.
+    /// </summary>
     public TreasureHuntingAbilityModel? GetThAbilityForLevel(int skillLevel) =>
         _abilityModels is { Length: > 0 } ? _abilityModels.AtOrNearest(skillLevel) : null;
 }

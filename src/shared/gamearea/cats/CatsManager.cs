@@ -5,7 +5,7 @@ using Shared.GameArea.Items;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>All cats of a town, in the order in which they came.</summary>
+/// <summary>All cats of a town, in the order in which they were added.</summary>
 [ProtoContract(121)]
 public sealed class CatsManager : IReadOnlyList<Cat>
 {

@@ -2,7 +2,10 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>How tired a cat is of one action, from 0 to 100. The action that it is least tired of comes next.</summary>
+/// <summary>
+/// The weight of one action of a cat, from 0 to 100. It rises while the cat does the action, and falls otherwise. The action with the
+/// lowest weight comes next.
+/// </summary>
 [ProtoContract(109)]
 public sealed class CurrentBehaviour
 {
@@ -22,13 +25,18 @@ public sealed class CurrentBehaviour
     [ProtoMember(1)] public CatAction Action { get; set; }
     [ProtoMember(2)] public int Weight { get; set; }
 
-    /// <summary>Milliseconds on the way to the next change of <see cref="Weight"/>.</summary>
+    /// <summary>
+    /// During the action, the milliseconds since the last change of <see cref="Weight"/>. Otherwise, the milliseconds until the next
+    /// change.
+    /// </summary>
     [ProtoMember(3)] public int Interval { get; set; }
 
-    /// <summary>Attached whenever the behaviour is initialized.</summary>
+    /// <summary>The action's design data. Not saved: <see cref="CatBehaviour.Initialize"/> sets it.</summary>
     public CatActionData Data { get; set; }
 
-    /// <summary>Called while the cat does this action. However much time has passed, the weight changes by one point at most.</summary>
+    /// <summary>
+    /// Called every frame while the cat does this action. Raises the weight by one point at most, however much time has passed.
+    /// </summary>
     public void Increase(float dt)
     {
         Interval += (int)(dt * 1000);
@@ -37,8 +45,9 @@ public sealed class CurrentBehaviour
         Weight = Math.Min(Weight + 1, Most);
     }
 
-    /// <summary>Called while the cat does something else.</summary>
-    /// <inheritdoc cref="Increase"/>
+    /// <summary>
+    /// Called every frame while the cat does another action. Lowers the weight by one point at most, however much time has passed.
+    /// </summary>
     public void Decrease(float dt)
     {
         Interval -= (int)(dt * 1000);
@@ -47,10 +56,10 @@ public sealed class CurrentBehaviour
         Weight = Math.Max(Weight - 1, 0);
     }
 
-    /// <summary>The seconds until the cat has had enough of it.</summary>
+    /// <summary>Returns the seconds until the weight reaches its maximum.</summary>
     public float GetDuration() => Data.IncreaseWeightSpeedMs / 1000f * (Most - Weight);
 
-    /// <summary>After a reset, walking comes first.</summary>
+    /// <summary>Resets the weight so that walking comes first.</summary>
     public void ResetWeight() => Weight = Action == CatAction.Walk ? 0 : Most;
 
     public override string ToString() => $"Action: {Action}, Weight: {Weight}, Interval: {Interval}";

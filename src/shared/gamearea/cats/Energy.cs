@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>What a cat has to spend on treasure hunts. At home it comes back with every second.</summary>
+/// <summary>The energy that a cat uses up on treasure hunts. It is restored second by second while the cat is at home.</summary>
 [ProtoContract(123)]
 public sealed class Energy
 {
@@ -24,13 +24,13 @@ public sealed class Energy
     [ProtoMember(2)] private long _energyLost;
     [ProtoMember(3)] private DateTime _startRestorationTime;
 
-    /// <summary>The town's bonus per hour, as it was when bonuses were last calculated.</summary>
+    /// <summary>The town's bonus to the energy per hour, as it was when bonuses were last calculated.</summary>
     [ProtoMember(4)] private long _restorationEnergyBonus;
 
     public long Value => Math.Max(0, Total - Lost);
     public long Total => Cat.Level.MaxEnergy;
 
-    /// <summary>The energy that is missing now. None is restored during a treasure hunt.</summary>
+    /// <summary>The energy that is missing now. No energy is restored during a treasure hunt.</summary>
     public long Lost => Cat.IsInTreasureHunting ? _energyLost : Math.Max(0, (long)(_energyLost - Restored));
 
     /// <remarks>Multiplies before dividing: the other order rounds differently in the last second of an hour.</remarks>
@@ -60,7 +60,7 @@ public sealed class Energy
 
     internal void StartRestoration() => _startRestorationTime = Cat.GameArea.CurrentTime;
 
-    /// <summary>Applies the town's current bonus from now on. The energy restored so far stays.</summary>
+    /// <summary>Uses the town's current bonus from now on. Energy that was restored so far isn't lost.</summary>
     internal void CalculateBonus()
     {
         _energyLost = Lost;

@@ -1,6 +1,6 @@
 namespace Shared.GameArea.Cats;
 
-/// <summary>A command that sent cats away or brought them home.</summary>
+/// <summary>A command that sends cats on a treasure hunt or brings them home.</summary>
 public interface ICatActivityChange
 {
     IReadOnlyList<Cat> Cats { get; }

@@ -7,7 +7,7 @@ using Shared.Requirements;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>How far a cat has grown. It grows by being fed.</summary>
+/// <summary>The level of a cat. The player raises it by feeding the cat.</summary>
 [ProtoContract(124)]
 public sealed class Level
 {
@@ -27,13 +27,13 @@ public sealed class Level
     public int Value => _current.Level;
     public bool IsMaxLevelReached => _current.Next is null;
 
-    /// <summary>Whether the requirements for the next level are met, whatever it costs.</summary>
+    /// <summary>Whether the requirements for the next level are met. Doesn't check whether the player can pay for it.</summary>
     public bool IsNextLevelOpen => _current.Next is { } next && Cat.GameArea.CheckRequirements(next.Requirements);
 
     public long MaxEnergy => _current.MaxEnergy;
     public long RestoreEnergyPerHour => _current.RestoreEnergyPerHour;
 
-    /// <summary>What the next level costs; nothing when there is none.</summary>
+    /// <summary>The price of the next level. Empty at the last level.</summary>
     public IReadOnlyItemArray FeedCost
     {
         get
@@ -42,7 +42,7 @@ public sealed class Level
             var cost = new ItemArray(next.Cost);
             if (_current.AddCost is not { Item: { } item } extra) return cost;
 
-            // Any token in the design data means the cat's own token.
+            // A token in this design data stands for the cat's own token.
             cost.SafeMerge(new ItemAmount(item.ItemCategory == ItemCategory.Token ? Cat.Data.Purchase.Item : item, extra.Amount));
             if (_current.ClassItemAmount > 0)
                 cost.SafeMerge(new ItemAmount(Cat.Skills.GetUnlockedSkills().FirstOrDefault()?.Model.ClassItem, _current.ClassItemAmount));
@@ -59,14 +59,14 @@ public sealed class Level
         return false;
     }
 
-    /// <summary>The bonus that the cat's profession gives the town at this level.</summary>
+    /// <summary>Returns the bonus that the cat gives the town, depending on its profession and level.</summary>
     public int GetCityBonus() => _current.GetBonus(Cat.Data.Profession);
 
-    /// <summary>A cat whose level isn't in the design data any more begins at the start level.</summary>
+    /// <summary>Puts a cat on the start level if its level isn't in the design data any more.</summary>
     [ProtoDeserialized]
     private void Initialize() => _current ??= Cat.Data?.Rarity.StartLevel!;
 
-    /// <summary>Feeds a cat up to its next level. It rests the cat, too.</summary>
+    /// <summary>Raises a cat to its next level by feeding it, and restores its energy.</summary>
     [ProtoContract(174)]
     [ProtoInclude(152)]
     public class Upgrade : Command

@@ -18,7 +18,7 @@ public sealed class PlayerRelation
 
     public int Value => Math.Max(0, _relation - Lost);
 
-    /// <summary>The points that have faded since the last change.</summary>
+    /// <summary>The points that the relation has lost since its last change.</summary>
     public int Lost => Config.CatRelationDecreaseSpeedSec is not 0 and var speed
         ? (int)_cat.GameArea.GetSecondsSince(_startLosingRelationTime) / speed
         : 0;
@@ -27,7 +27,7 @@ public sealed class PlayerRelation
 
     private FeaturesData Config => _cat.GameArea.Config.FeaturesConfig;
 
-    /// <summary>Feeding raises the relation only up to a limit.</summary>
+    /// <summary>Raises the relation after feeding, but only up to a limit.</summary>
     public void ApplyFeed()
     {
         var most = Config.MaxFeedCatRelationValue;

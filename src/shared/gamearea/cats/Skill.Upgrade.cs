@@ -8,7 +8,7 @@ namespace Shared.GameArea.Cats;
 
 public sealed partial class Skill
 {
-    /// <summary>Raises a skill that the cat has mastered to its next level.</summary>
+    /// <summary>Raises a skill of a cat to the next level.</summary>
     [ProtoContract(175)]
     [ProtoInclude(153)]
     public class Upgrade : Command

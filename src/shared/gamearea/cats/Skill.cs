@@ -6,7 +6,7 @@ using Shared.TreasureHunting.Models;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>One thing a cat learns: first to do it at all, then to do it better.</summary>
+/// <summary>A skill of a cat. The cat first has to master it, and can then reach higher levels.</summary>
 [ProtoContract(125)]
 public sealed partial class Skill : IThAbility
 {
@@ -35,7 +35,7 @@ public sealed partial class Skill : IThAbility
     public bool HasMaxUpgrade => _level.Next is null;
     public IReadOnlyList<Requirement> UnlockRequirement => [_info.UnlockRequirement];
 
-    /// <summary>The price in the cat's own tokens; none at the last level.</summary>
+    /// <summary>The price of the next level in the cat's own tokens. <see cref="ItemAmount.None"/> at the last level.</summary>
     public ItemAmount UpgradeCost => _level.Next is { } next ? new(Cat.Data.Purchase.Item, next.CostAmount) : ItemAmount.None;
 
     public bool IsThAbility => ThAbilityType != TreasureHuntingAbility.None;
@@ -58,7 +58,7 @@ public sealed partial class Skill : IThAbility
         return result;
     }
 
-    /// <summary>A saved condition that isn't in the design data any more could never be met: the current one replaces it.</summary>
+    /// <summary>Replaces the saved requirement if the design data doesn't contain it any more, because it could never be met.</summary>
     internal void Restore(SkillInfo info)
     {
         if (_info.UnlockRequirement is null) _info = info;

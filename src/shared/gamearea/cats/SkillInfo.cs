@@ -3,7 +3,7 @@ using Shared.Requirements;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>A skill that a cat may learn, and when.</summary>
+/// <summary>A skill that a cat can learn, and the requirement for it.</summary>
 [ProtoContract(344)]
 public sealed class SkillInfo
 {

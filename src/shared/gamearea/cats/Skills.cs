@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>What a cat can do, and what it may still learn.</summary>
+/// <summary>All skills of a cat, including those that it hasn't mastered yet.</summary>
 [ProtoContract(126)]
 public sealed class Skills
 {
@@ -22,24 +22,24 @@ public sealed class Skills
     public IReadOnlyList<Skill> GetSkills() => _skills;
     public IEnumerable<Skill> GetUnlockedSkills() => _skills.Where(skill => skill.IsUnlocked);
 
-    /// <summary>The skill, if the cat has mastered it.</summary>
+    /// <summary>Returns a skill. Null if the cat hasn't mastered it.</summary>
     public Skill? GetSkill(CatSkillData? skillModel) =>
         skillModel is null ? null : GetUnlockedSkills().FirstOrDefault(skill => skill.Model == skillModel);
 
     public int GetMaxSkillLevel() => GetUnlockedSkills().Select(skill => skill.Level).DefaultIfEmpty().Max();
 
-    /// <summary>Players can't raise skills in this version of the game.</summary>
+    /// <summary>Always false, because players can't raise skills in this version of the game.</summary>
     public bool HasUpgradableSkill() => false;
 
     /// <returns>The skills that the cat has just mastered.</returns>
     internal IReadOnlyList<Skill> TryUnlock() => _skills.FindAll(skill => skill.TryUnlock());
 
-    /// <summary>Brings the skills in line with the design data: some are new to an old cat, some have gone.</summary>
+    /// <summary>Adds skills that are new in the design data, and removes those that aren't in it any more.</summary>
     [ProtoDeserialized]
     private void Initialize()
     {
         var cat = _unitRef.Unit;
-        if (cat.Data is null) return;       // It is about to be removed.
+        if (cat.Data is null) return;       // The cat is about to be removed.
         var infos = cat.Data.SkillInfos;
         _skills.RemoveAll(skill => !infos.Any(info => info.Model == skill.Model));
         foreach (var info in infos)

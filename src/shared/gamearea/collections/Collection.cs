@@ -7,12 +7,12 @@ using Shared.Models;
 
 namespace Shared.GameArea.Collections;
 
-/// <summary>A set of cats in the museum. When all of them are in town, it brings a reward once.</summary>
+/// <summary>A set of cats in the museum. Gives a reward, once, when all of them are in the town.</summary>
 [ProtoContract(102)]
 [ProtoInclude(144)]
 public sealed class Collection : GameAreaUnit
 {
-    /// <summary>Worked out from the cats in town, never saved.</summary>
+    /// <summary>The collection's cats that are in the town. Never saved, but calculated when the town is loaded.</summary>
     private readonly HashSet<Model> _unlockedItems = [];
 
     public Collection()
@@ -47,7 +47,7 @@ public sealed class Collection : GameAreaUnit
         if (!IsRewarded) _unlockedItems.UnionWith(Data.Items.OfType<CatData>().Where(GameArea.IsCatSummoned));
     }
 
-    /// <summary>Takes the reward of a complete collection.</summary>
+    /// <summary>Collects the reward of a complete collection.</summary>
     [ProtoContract(167)]
     [ProtoInclude(351)]
     public class Collect : Command

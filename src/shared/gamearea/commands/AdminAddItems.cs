@@ -4,14 +4,17 @@ using Shared.GameArea.Items;
 
 namespace Shared.GameArea.Commands;
 
-/// <summary>Gives or takes items on behalf of the game's operators, with a message in the player's language.</summary>
+/// <summary>
+/// Gives items to the player or takes them away, in the name of the people who run the server. Comes with a message in the player's
+/// language.
+/// </summary>
 [ProtoContract(100)]
 [ProtoInclude(1000)]
 public class AdminAddItems : Command
 {
     private const string Sender = "Admin";
 
-    /// <summary>Amounts above zero are given, others taken.</summary>
+    /// <summary>Items with a positive amount are given, those with a negative amount are taken away.</summary>
     [ProtoMember(1)] private ItemAmount[]? _items;
 
     public AdminAddItems()
@@ -20,7 +23,7 @@ public class AdminAddItems : Command
 
     public AdminAddItems(params ItemAmount[] items) => _items = items;
 
-    /// <summary>The languages of the texts: the first headline, message and action are in the first one.</summary>
+    /// <summary>The languages of the headers, messages and actions. The first of each is in the first language, and so on.</summary>
     [ProtoMember(2)] public string[]? Languages { get; set; }
 
     [ProtoMember(3)] public string[]? Headers { get; set; }
@@ -30,7 +33,7 @@ public class AdminAddItems : Command
 
     public IReadOnlyList<ItemAmount> Items => _items ?? [];
 
-    /// <summary>What the player got. What was taken has an amount below zero.</summary>
+    /// <summary>The items that the player got. Those that were taken away have negative amounts.</summary>
     public ItemArray Received { get; } = new();
 
     public IReadOnlyDictionary<string, string>? HeaderText => ByLanguage(Headers);

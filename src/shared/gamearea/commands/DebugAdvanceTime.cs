@@ -3,7 +3,7 @@ using Shared.Game.Commands;
 
 namespace Shared.GameArea.Commands;
 
-/// <summary>Asks for time to pass. The clock itself moves with the player's next frame.</summary>
+/// <summary>Lets time pass in the town. The town's clock only moves in the next frame.</summary>
 [ProtoContract(99)]
 [ProtoInclude(1001)]
 public class DebugAdvanceTime : Command, IDebugCommand

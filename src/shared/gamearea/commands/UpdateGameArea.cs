@@ -3,7 +3,7 @@ using Shared.Game.Commands;
 
 namespace Shared.GameArea.Commands;
 
-/// <summary>Lets time pass in the town, with a stop at every midnight and wherever a timer ends.</summary>
+/// <summary>Lets time pass in the town. Updates the town at every midnight, and whenever a timer ends.</summary>
 [ProtoContract(101)]
 [ProtoInclude(101)]
 public class UpdateGameArea : Command

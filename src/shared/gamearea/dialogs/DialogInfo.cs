@@ -2,7 +2,7 @@ using Shared.Models;
 
 namespace Shared.GameArea.Dialogs;
 
-/// <summary>The dialogs of one adventure, and whether the first of them is still to be shown.</summary>
+/// <summary>The dialogs of one adventure. Remembers whether the first one was already shown.</summary>
 public sealed class DialogInfo
 {
     private bool _showStartDialog = true;

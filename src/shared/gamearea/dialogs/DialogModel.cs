@@ -4,7 +4,7 @@ using Shared.Models;
 
 namespace Shared.GameArea.Dialogs;
 
-/// <summary>What cats say to each other before or after the adventure that another record describes.</summary>
+/// <summary>A dialog between cats, before or after the adventure <see cref="BelongTo"/>.</summary>
 [ProtoContract(255)]
 public class DialogModel : Model
 {
@@ -23,7 +23,7 @@ public class DialogModel : Model
     [ProtoMember(3)] public ActivationMode Activation { get; private set; }
     [ProtoMember(4)] private TextId[] _dialogs;
 
-    /// <summary>Who says the line with the same index.</summary>
+    /// <summary>The pictures of the speakers. Each says the line with the same index.</summary>
     [ProtoMember(5)] private SpriteRef[] _characterSprites;
 
     public int Size => _dialogs?.Length ?? 0;

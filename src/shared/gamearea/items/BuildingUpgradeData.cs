@@ -6,7 +6,7 @@ using Shared.Requirements;
 
 namespace Shared.GameArea.Items;
 
-/// <summary>One level of a building: what it costs, takes and brings.</summary>
+/// <summary>One level of a building: its price, its requirements, how long it takes to build, and its reward.</summary>
 [ProtoContract(88)]
 public class BuildingUpgradeData : Model
 {

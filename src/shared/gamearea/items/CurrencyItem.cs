@@ -3,7 +3,7 @@ using Shared.Assets;
 
 namespace Shared.GameArea.Items;
 
-/// <summary>Anything counted: coins, food, experience, the tokens of cats, the things of the warehouse.</summary>
+/// <summary>An item that the player owns in numbers: coins, food, experience, the tokens of cats, the things of the warehouse.</summary>
 [ProtoContract(92)]
 public class CurrencyItem : Item
 {

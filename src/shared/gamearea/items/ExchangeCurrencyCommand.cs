@@ -3,7 +3,7 @@ using Shared.Game.Commands;
 
 namespace Shared.GameArea.Items;
 
-/// <summary>Buys something of the shop for premium currency.</summary>
+/// <summary>Buys an offer of the shop for premium currency.</summary>
 [ProtoContract(93)]
 [ProtoInclude(103)]
 public class ExchangeCurrencyCommand : Command
@@ -16,7 +16,7 @@ public class ExchangeCurrencyCommand : Command
 
     [ProtoMember(1)] public ExchangeData Data { get; private set; }
 
-    /// <summary>What was bought.</summary>
+    /// <summary>The items that were bought.</summary>
     public ItemArray Result { get; private set; }
 
     protected override void Execute()

@@ -4,7 +4,7 @@ using Shared.Models;
 
 namespace Shared.GameArea.Items;
 
-/// <summary>What the shop gives for premium currency.</summary>
+/// <summary>An offer of the shop for premium currency: a pack of items, or the resource that fills a storage.</summary>
 [ProtoContract(94)]
 public class ExchangeData : Model
 {
@@ -19,13 +19,13 @@ public class ExchangeData : Model
     /// <summary>The price of a pack.</summary>
     [ProtoMember(8)] public ItemAmount DiscountPrice { get; private set; }
 
-    /// <summary>The part of the storage that a purchase fills; 100 fills it up.</summary>
+    /// <summary>The part of the storage that a purchase fills, in per cent. 100 means that the purchase fills it up.</summary>
     [ProtoMember(9)] public int FillPercentage { get; private set; }
 
-    /// <summary>The items of a pack. The first one names the resource that fills a storage.</summary>
+    /// <summary>The items of a pack. For an offer that fills a storage, the first item is the resource.</summary>
     [ProtoMember(10)] public ItemArray Pack { get; private set; }
 
-    /// <summary>How much of the resource a purchase gives now, and its price. Null for a pack.</summary>
+    /// <summary>Returns how much of the resource a purchase would give now, and its price. Null for a pack.</summary>
     public ExchangeResourceInfo? GetExchangeResourceInfo(GameAreaState gameArea) =>
         Type is ExchangeType.None or ExchangeType.Pack ? null : new(this, gameArea);
 }

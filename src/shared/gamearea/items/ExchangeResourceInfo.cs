@@ -1,6 +1,6 @@
 namespace Shared.GameArea.Items;
 
-/// <summary>How much of a resource the shop would give now to fill its storage, and for how much.</summary>
+/// <summary>The amount of a resource that the shop would give now to fill its storage, and the price.</summary>
 public sealed class ExchangeResourceInfo
 {
     public ExchangeResourceInfo(ExchangeData data, GameAreaState gameArea)
@@ -18,7 +18,7 @@ public sealed class ExchangeResourceInfo
         if (Style != VisualStyle.Show) return;
 
         var amount = fillsUp ? limit - held : (long)Math.Ceiling(limit * data.FillPercentage * 0.01);
-        if (amount <= 0)        // Newer design data may have made the storage smaller than what lies in it.
+        if (amount <= 0)        // The storage is full. It may even hold too much, if newer design data has made it smaller.
         {
             Style = VisualStyle.ShowDisabledReasonFull;
             return;
@@ -30,7 +30,7 @@ public sealed class ExchangeResourceInfo
     public ExchangeData Data { get; }
     public VisualStyle Style { get; }
 
-    /// <summary>Null if it isn't for sale, like <see cref="Price"/>.</summary>
+    /// <summary>The resource that a purchase gives. Null if it isn't for sale now, like <see cref="Price"/>.</summary>
     public ItemAmount? Resource { get; }
     public ItemAmount? Price { get; }
 

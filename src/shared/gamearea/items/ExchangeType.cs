@@ -7,7 +7,7 @@ public enum ExchangeType
     /// <summary>Fixed items for a fixed price.</summary>
     Pack = 1,
 
-    // Fills the storage of a resource, for what that is worth.
+    // These three fill the storage of a resource. The price depends on the amount.
     FillCoins = 2,
     FillMaterial = 3,
     FillFood = 4,

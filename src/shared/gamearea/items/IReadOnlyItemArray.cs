@@ -1,6 +1,6 @@
 namespace Shared.GameArea.Items;
 
-/// <summary>Items to look at: a price, a reward, what the player owns.</summary>
+/// <summary>A read-only list of items and their amounts, such as a price, a reward, or what the player owns.</summary>
 public interface IReadOnlyItemArray : IReadOnlyList<ItemAmount>
 {
     bool IsEmpty();
@@ -13,7 +13,7 @@ public interface IReadOnlyItemArray : IReadOnlyList<ItemAmount>
     bool Contains(Item item);
     bool Contains(string name);
 
-    /// <summary>Whether there is at least this much of the item: a test of amounts, not of equality.</summary>
+    /// <summary>Whether the array contains at least this amount of the item, in one entry or in several.</summary>
     bool Contains(ItemAmount item);
 
     long GetAmount(Item? item);
@@ -21,6 +21,6 @@ public interface IReadOnlyItemArray : IReadOnlyList<ItemAmount>
 
     bool ContainsAmount(ItemAmount item);
 
-    /// <summary>Whether this covers the sum of all entries, item by item.</summary>
+    /// <summary>Whether this array contains at least as much of each item as the other one.</summary>
     bool ContainsAmount(IReadOnlyItemArray items);
 }

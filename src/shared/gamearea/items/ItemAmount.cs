@@ -31,7 +31,7 @@ public sealed class ItemAmount : IEquatable<ItemAmount>, IComparable<ItemAmount>
     public ItemAmount Multiply(decimal multiplier) =>
         new(Item, MathExtension.MultiplyAndRound(Amount, (double)multiplier, 1000));
 
-    /// <summary>The product, but at least <paramref name="minValue"/>. Zero stays zero.</summary>
+    /// <summary>Multiplies the amount. The result is at least <paramref name="minValue"/>, but zero stays zero.</summary>
     public ItemAmount MultiplyWithMin(decimal multiplier, long minValue) =>
         Amount == 0 ? Clone() : new(Item, Math.Max(minValue, Multiply(multiplier).Amount));
 

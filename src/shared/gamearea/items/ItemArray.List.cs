@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Shared.GameArea.Items;
 
-/// <summary>An item array is a list like any other.</summary>
+/// <summary>The members that make the array a normal list.</summary>
 public sealed partial class ItemArray : IList<ItemAmount>, IList
 {
     public ItemAmount this[int index]

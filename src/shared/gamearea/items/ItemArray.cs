@@ -77,7 +77,7 @@ public sealed partial class ItemArray : IReadOnlyItemArray
         return true;
     }
 
-    /// <summary>Adds into the first entry of the item; a new item is appended as a copy.</summary>
+    /// <summary>Adds the amount to the first entry of the same item. Appends a copy if there is none.</summary>
     public void Merge(ItemAmount item)
     {
         for (var i = 0; i < list.Count; i++)
@@ -106,8 +106,8 @@ public sealed partial class ItemArray : IReadOnlyItemArray
     }
 
     /// <summary>
-    /// Removes an equal entry as a whole, otherwise takes the amount from the last entry backwards.
-    /// Removes as much as there is, and returns whether that was the whole amount.
+    /// Removes an amount of an item: an entry with exactly this amount, or else parts of the item's entries, from the last one backwards.
+    /// If there isn't enough, removes what there is and returns false.
     /// </summary>
     public bool RemoveAmount(ItemAmount item)
     {
@@ -142,7 +142,7 @@ public sealed partial class ItemArray : IReadOnlyItemArray
     public ItemArray Clone() => new(list);
     public List<ItemAmount> ToList() => [.. list];
 
-    /// <summary>Whether the same amounts of the same items stand in the same order.</summary>
+    /// <summary>Whether both arrays have the same items with the same amounts, in the same order.</summary>
     public bool Equals(ItemArray? other) => other is not null && list.SequenceEqual(other.list);
 
     public override string ToString() =>

@@ -1,6 +1,6 @@
 namespace Shared.GameArea.Items;
 
-/// <summary>The reasons for which items come and go.</summary>
+/// <summary>The reasons for which items are added to the inventory or removed from it.</summary>
 public enum ItemSourceType
 {
     ExtractionCollect = 0,

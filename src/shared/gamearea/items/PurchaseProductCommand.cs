@@ -4,7 +4,7 @@ using Shared.IAP;
 
 namespace Shared.GameArea.Items;
 
-/// <summary>Hands over what the player has paid for in the store.</summary>
+/// <summary>Gives the player the items of a product that was bought in the store.</summary>
 [ProtoContract(97)]
 [ProtoInclude(104)]
 public class PurchaseProductCommand : Command
@@ -15,7 +15,7 @@ public class PurchaseProductCommand : Command
 
     public PurchaseProductCommand(string productId, string source) => (ProductId, Source) = (productId, source);
 
-    /// <summary>Where the player has bought it.</summary>
+    /// <summary>The name of the place where the product was bought, such as "Shop".</summary>
     [ProtoMember(1)] public string Source { get; private set; }
     [ProtoMember(3)] public string ProductId { get; private set; }
 
@@ -23,7 +23,7 @@ public class PurchaseProductCommand : Command
 
     protected override void Execute()
     {
-        // An id means the same product in both stores, so it is enough to find the product.
+        // The same id means the same product in both stores, so it doesn't matter in which one the player has bought it.
         Model = GameArea.PurchaseManager.IapModels.FirstOrDefault(model =>
                 model.GoogleProductID == ProductId || model.AppleProductID == ProductId)
             ?? throw new InvalidOperationException($"The shop has no product '{ProductId}'.");

@@ -4,7 +4,7 @@ using Shared.Models;
 
 namespace Shared.GameArea.Offers;
 
-/// <summary>The tokens of a cat for premium currency.</summary>
+/// <summary>An offer of a cat's tokens for premium currency.</summary>
 [ProtoContract(85)]
 public class OfferData : Model
 {
@@ -12,7 +12,7 @@ public class OfferData : Model
     [ProtoMember(2)] public OfferType Type { get; private set; }
     [ProtoMember(3)] public CatData CatModel { get; private set; }
 
-    /// <summary>In per cent.</summary>
+    /// <summary>The discount in per cent.</summary>
     [ProtoMember(4)] public int Discount { get; private set; }
     [ProtoMember(5)] public int Weight { get; private set; }
 }

@@ -22,7 +22,7 @@ public sealed partial class OffersManager
         Initialize();
     }
 
-    /// <summary>There are new offers. The argument has those of the day before.</summary>
+    /// <summary>Raised when there are new offers. The argument contains the offers of the day before.</summary>
     public event Action<IEnumerable<OfferData>>? Refreshed;
 
     [ProtoReference] public GameAreaState GameArea { get; private set; }
@@ -82,7 +82,7 @@ public sealed partial class OffersManager
         Refreshed.TryInvoke(previous);
     }
 
-    /// <summary>Draws by weight. Yesterday's offers come again only when there aren't enough others.</summary>
+    /// <summary>Draws offers by their weights. Those of the day before are only drawn again when there aren't enough others.</summary>
     private List<OfferData> GenerateForType(OfferType type, int amount)
     {
         var candidates = _config.OfferModels.Where(offer =>

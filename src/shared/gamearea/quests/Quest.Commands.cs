@@ -6,7 +6,7 @@ namespace Shared.GameArea.Quests;
 
 public sealed partial class Quest
 {
-    /// <summary>Takes the reward of a quest, and with it opens what comes after.</summary>
+    /// <summary>Collects the reward of a quest, so that the quests after it can begin.</summary>
     [ProtoContract(164)]
     [ProtoInclude(300)]
     public class Collect : Command
@@ -39,7 +39,7 @@ public sealed partial class Quest
         }
     }
 
-    /// <summary>Does a quest at once, for trying out what comes after.</summary>
+    /// <summary>Completes a quest immediately, so that developers can try out what comes after it.</summary>
     [ProtoContract(333)]
     [ProtoInclude(1004)]
     public class DebugComplete : Command, IDebugCommand

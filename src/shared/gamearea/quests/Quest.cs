@@ -6,7 +6,7 @@ using Shared.GameArea.Rewards;
 
 namespace Shared.GameArea.Quests;
 
-/// <summary>Something to do for a reward, or a group of such things, which has a reward of its own.</summary>
+/// <summary>A task with a reward, or a group of tasks, which has a reward of its own.</summary>
 [ProtoContract(65)]
 [ProtoInclude(101)]
 public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
@@ -58,7 +58,7 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
     /// <summary>The quests of a group.</summary>
     public IReadOnlyList<Quest> SubQuests => _subQuests;
 
-    /// <summary>The quests that have to be done before. A quest that the town doesn't know is null in this list.</summary>
+    /// <summary>The quests that have to be completed before this one. Contains null for a quest that the town doesn't know.</summary>
     public IReadOnlyList<Quest?> ParentQuests => _parentQuests;
 
     internal RewardType RewardType => IsDailyQuest ? RewardType.Daily : RewardType.LongTerm;
@@ -66,7 +66,9 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
     public IReadOnlyItemArray GetReward() => Data.Reward?.GetGuarantee(GameArea, RewardType) ?? new ItemArray();
     public TextParams GetDescription() => TextParams.Format(Data.DescriptionID.Key, Counter?.GetParamDescription());
 
-    /// <summary>Whether it may begin now. Always false for a daily group: each day, one of them is drawn.</summary>
+    /// <summary>
+    /// Whether the quest may begin now. Always false for a daily group, because <see cref="QuestManager"/> draws one of them each day.
+    /// </summary>
     public bool CanActivate()
     {
         if (_state != QuestState.Inactive || !_parentQuests.All(OpensWith)) return false;
@@ -110,14 +112,14 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
         _state = QuestState.Expired;
     }
 
-    /// <summary>Keeps it from beginning, or ends it, until it is reset.</summary>
+    /// <summary>Ends the quest, or keeps it from beginning, until <see cref="Reset"/> is called.</summary>
     public void Block()
     {
         Counter?.Deactivate();
         _state = QuestState.Blocked;
     }
 
-    /// <summary>Lets it begin anew, with all its quests.</summary>
+    /// <summary>Resets the quest, and all quests of its group, so that they can begin again.</summary>
     public void Reset()
     {
         _value = 0;
@@ -138,8 +140,8 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
     }
 
     /// <summary>
-    /// Older versions generated quests that couldn't be done yet, and the whole group waited for them. This isn't checked after each
-    /// command, because the one that completes a quest can leave nothing more to do before it is counted.
+    /// Blocks a generated quest that is impossible. Older versions generated such quests, and the whole group waited for them. During play
+    /// this isn't checked, because a command can fulfil a quest and make it impossible before the counter is updated.
     /// </summary>
     protected override void OnAreaLoaded()
     {
@@ -175,11 +177,16 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
             if (quest.CanActivate()) quest.Activate();
     }
 
-    /// <summary>A quest can begin when its group has begun. In all other cases, the parent's reward must have been collected.</summary>
+    /// <summary>
+    /// Whether this quest may begin as far as one of its parents is concerned. A quest waits until its group has begun. In all other cases,
+    /// the parent's reward must have been collected.
+    /// </summary>
     private bool OpensWith(Quest? parent) =>
         parent is not null && (parent.IsQuestGroup && !IsQuestGroup ? parent.IsActivated : parent.IsCollected);
 
-    /// <summary>The duration of a story quest counts from now, that of all others from midnight.</summary>
+    /// <summary>
+    /// Starts the timer if the quest has a time limit. For a story quest, the duration counts from now, for all others from midnight.
+    /// </summary>
     private void StartTimer()
     {
         if (Data.Duration is { } duration)
@@ -204,6 +211,6 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
     /// <summary>Dispatched when a quest has begun.</summary>
     public readonly record struct Activated(Quest Quest);
 
-    /// <summary>Dispatched when a quest is done and its reward waits.</summary>
+    /// <summary>Dispatched when a quest is done, so that its reward can be collected.</summary>
     public sealed record Completed(Quest Quest);
 }

@@ -19,11 +19,11 @@ public class QuestData : Model
     [ProtoMember(6)] public QuestCounter? Counter { get; private set; }
     [ProtoMember(7)] public DateTime? StartTime { get; private set; }
 
-    /// <summary>How long the quest can be done. Null if there is no limit.</summary>
+    /// <summary>The time in which the quest can be done. Null if there is no limit.</summary>
     [ProtoMember(8)] public TimeSpan? Duration { get; private set; }
     [ProtoMember(9)] public Reward? Reward { get; private set; }
 
-    /// <summary>What has to be done before.</summary>
+    /// <summary>The quests that have to be completed before this one.</summary>
     [ProtoMember(10)] public QuestData[]? Parents { get; private set; }
     [ProtoMember(11)] public Requirement[]? Requirements { get; private set; }
     [ProtoMember(12)] public QuestData? Group { get; private set; }

@@ -41,7 +41,7 @@ public sealed class QuestManager : IReadOnlyCollection<Quest>
 
     public Quest? GetQuest(QuestData? questData) => _quests.Find(quest => quest.Data == questData);
 
-    /// <summary>One entry for each record, null for a record that the town doesn't know.</summary>
+    /// <summary>Returns one quest for each record. The entry is null if the town doesn't know the quest.</summary>
     public List<Quest?> GetQuests(IEnumerable<QuestData>? questDatas) => [.. (questDatas ?? []).Select(GetQuest)];
 
     public bool IsQuestCompleted(QuestData questData) => GetQuest(questData) is { } quest && (quest.IsCompleted || quest.IsCollected);
@@ -49,7 +49,7 @@ public sealed class QuestManager : IReadOnlyCollection<Quest>
     public IEnumerator<Quest> GetEnumerator() => _quests.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Once the first chapter is done, each day starts a group.</summary>
+    /// <summary>Starts one of the daily groups, if the first chapter is done.</summary>
     public void DayChanged()
     {
         ActiveDailyGroup?.Reset();
@@ -57,7 +57,7 @@ public sealed class QuestManager : IReadOnlyCollection<Quest>
             _dailyGroups[_localRand.Next() % _dailyGroups.Count].Activate();
     }
 
-    /// <summary>Goes on with the story after a group.</summary>
+    /// <summary>Starts the next group of the story, after the reward of a group was collected.</summary>
     public void ActivateNextGroup(Quest group)
     {
         if (group.IsDailyQuest) return;
@@ -93,7 +93,7 @@ public sealed class QuestManager : IReadOnlyCollection<Quest>
         GameArea.GetUnit<IGameAreaUnit>(unitId, throwIfNotFound: false) as Quest
         ?? throw new InvalidOperationException($"Invalid quest id ({unitId})");
 
-    /// <summary>Brings the quests in line with the design data: some are new to an old town, some have gone.</summary>
+    /// <summary>Adds quests that are new in the design data, and removes those that aren't in it any more.</summary>
     [ProtoDeserialized]
     private void Initialize()
     {
@@ -113,7 +113,7 @@ public sealed class QuestManager : IReadOnlyCollection<Quest>
 
 public static class QuestManagerExtension
 {
-    /// <summary>The rewards that wait in a group, its own included.</summary>
+    /// <summary>The number of rewards in a group that can be collected, including the group's own.</summary>
     public static int CompletedCount(this Quest? group) =>
         group is null ? 0 : group.SubQuests.Count(quest => quest.IsCompleted) + (group.IsCompleted ? 1 : 0);
 }

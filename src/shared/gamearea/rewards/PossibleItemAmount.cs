@@ -23,11 +23,11 @@ public class PossibleItemAmount
         MaxAmount = max;
     }
 
-    /// <summary>The range that covers both.</summary>
+    /// <summary>Returns the range that covers both this range and the other one.</summary>
     public PossibleItemAmount Merge(PossibleItemAmount other) =>
         new(Item, Math.Min(MinAmount, other.MinAmount), Math.Max(MaxAmount, other.MaxAmount));
 
-    /// <summary>The sum of both ranges.</summary>
+    /// <summary>Returns the sum of both ranges.</summary>
     public PossibleItemAmount Add(PossibleItemAmount other) =>
         new(Item, MinAmount + other.MinAmount, MaxAmount + other.MaxAmount);
 

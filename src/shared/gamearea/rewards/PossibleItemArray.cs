@@ -23,7 +23,7 @@ public sealed class PossibleItemArray : IReadOnlyList<PossibleItemAmount>
         set => _list[index] = value;
     }
 
-    /// <summary>Adds an alternative: the range of an item that is there already widens to cover both.</summary>
+    /// <summary>Adds an alternative result. If the item is in the list already, its range is extended to cover both.</summary>
     public void SafeMerge(PossibleItemAmount? item)
     {
         if (item is { Item: not null } and not { MinAmount: 0, MaxAmount: 0 }) Put(item, (held, more) => held.Merge(more));
@@ -34,7 +34,7 @@ public sealed class PossibleItemArray : IReadOnlyList<PossibleItemAmount>
         foreach (var item in items) SafeMerge(item);
     }
 
-    /// <summary>Adds an item that is given as well: ranges of the same item are summed up.</summary>
+    /// <summary>Adds an item that is given together with the others. If it is in the list already, both ranges are added up.</summary>
     public void Add(PossibleItemAmount item) => Put(item, (held, more) => held.Add(more));
 
     public void Add(IEnumerable<PossibleItemAmount> items)

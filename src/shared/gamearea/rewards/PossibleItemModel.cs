@@ -33,7 +33,9 @@ public class PossibleItemModel : Model
         return possible;
     }
 
-    /// <summary>The upper bound itself is never drawn.</summary>
+    /// <summary>
+    /// Draws an amount between the bounds, of which the upper one is exclusive. If one of them is 0, the amount is always the other one.
+    /// </summary>
     private int GenerateAmount(Rand rand) => _possible switch
     {
         { MinAmount: 0, MaxAmount: var max } => max,

@@ -5,7 +5,7 @@ using Shared.Utilities;
 
 namespace Shared.GameArea.Rewards;
 
-/// <summary>What something brings: a part that is certain, and a number of draws from weighted candidates.</summary>
+/// <summary>A reward: guaranteed items, and a number of draws from weighted candidates.</summary>
 [ProtoContract(62)]
 public class Reward : Model
 {
@@ -15,8 +15,8 @@ public class Reward : Model
     [ProtoMember(4)] private PossibleItemModel[]? _possible;
 
     /// <summary>
-    /// Draws the reward. If <paramref name="rand"/> is null, a new generator is seeded from the town's. That moves on by
-    /// a single step, however many draws there are, and not at all when there are none.
+    /// Draws the reward. If <paramref name="rand"/> is null, a new generator is seeded with a number from the town's generator. The town's
+    /// generator then advances by one step, however many draws there are, and not at all if there are none.
     /// </summary>
     public ItemArray Generate(GameAreaState gameArea, RewardType type, Rand? rand = null)
     {

@@ -1,6 +1,6 @@
 namespace Shared.GameArea.Rewards;
 
-/// <summary>What a reward is given for. Each type has its own multipliers for richer towns.</summary>
+/// <summary>The occasions for rewards. Each has its own multipliers for richer towns.</summary>
 public enum RewardType
 {
     Daily = 0,

@@ -53,7 +53,9 @@ public sealed class AreaReward : GameAreaUnit, IGameAreaTimerHandler
         return unpacked;
     }
 
-    /// <summary>Multiplies the content for this town. The reward couldn't do that, because it only names the chest.</summary>
+    /// <summary>
+    /// Returns the content of chests, with this town's multipliers. They weren't applied before, because the reward only named the chest.
+    /// </summary>
     private ItemArray Open(ChestItem chest, long count) =>
         GameArea.ApplyEconomicMultiplier(chest.Content.Select(content => content.Multiply(count)), RewardType.Minigame);
 
@@ -71,7 +73,7 @@ public sealed class AreaReward : GameAreaUnit, IGameAreaTimerHandler
 
         public AreaReward Reward { get; private set; }
 
-        /// <summary>What the player got.</summary>
+        /// <summary>The items that the player got.</summary>
         public ItemArray Received { get; private set; }
 
         protected override bool Check()

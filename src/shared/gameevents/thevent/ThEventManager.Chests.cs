@@ -14,17 +14,17 @@ public sealed partial class ThEventManager
         public Item Chest => index == eventModel.ChestsCount - 1 ? eventModel.FinalChest : eventModel.IntermediateChest;
         public Reward Reward => eventModel.GetReward(index);
 
-        /// <summary>How many hunts the player will have won when it opens.</summary>
+        /// <summary>The number of successful hunts since the game began at which the chest opens.</summary>
         public int UnlockIndex => eventModel.GetGamesCount(index) + manager._startEventIndex;
 
-        /// <summary>Its place on the event's bar.</summary>
+        /// <summary>The chest's position on the event's progress bar, from 0 to 1.</summary>
         public float Progress => eventModel.GetGamesCount(index) / (float)eventModel.GetGamesCount(eventModel.ChestsCount);
 
         public bool IsCollected => manager._rewardsCollected[index];
         public bool CanBeCollected => !IsCollected && manager.GameArea.TreasureHunting.GamesPlayed >= UnlockIndex;
     }
 
-    /// <summary>Empties a chest. With the last one the event is over.</summary>
+    /// <summary>Collects the content of a chest. The event is over when all chests are empty.</summary>
     [ProtoContract(367)]
     [ProtoInclude(560)]
     public class Collect : Command
@@ -37,7 +37,7 @@ public sealed partial class ThEventManager
 
         [ProtoMember(1)] private int _chestIndex;
 
-        /// <summary>What the player got.</summary>
+        /// <summary>The items that the player got.</summary>
         public ItemArray Reward { get; private set; }
 
         protected override bool Check()

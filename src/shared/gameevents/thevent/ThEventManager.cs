@@ -7,7 +7,9 @@ using Util;
 
 namespace Shared.GameEvents.ThEvent;
 
-/// <summary>Follows the calendar of treasure hunting events: waits for the next one, runs it, counts its chests.</summary>
+/// <summary>
+/// Runs the treasure hunting events: waits for the next one, starts and ends it, and stores which of its chests were collected.
+/// </summary>
 [ProtoContract(366)]
 public sealed partial class ThEventManager : ITypedMessageListener<TreasureHuntingManager.FinishGame>
 {
@@ -32,15 +34,17 @@ public sealed partial class ThEventManager : ITypedMessageListener<TreasureHunti
     [ProtoMember(1)] private GameAreaTimer _timer;
     [ProtoMember(2)] private State _state;
 
-    /// <summary>The event that is waited for or running. The last one, when no other is known.</summary>
+    /// <summary>
+    /// The event that is running or comes next. After the last event that the design data contains, this is still that event.
+    /// </summary>
     [ProtoMember(3)] private ThEventModel? _currentEvent;
 
-    /// <summary>How many hunts the player will have won when the first chest opens.</summary>
+    /// <summary>The number of successful hunts since the game began at which the first chest opens.</summary>
     [ProtoMember(4)] private int _startEventIndex;
     [ProtoMember(5)] private bool[] _rewardsCollected;
     [ProtoMember(6)] private Rand _rand;
 
-    /// <summary>The player is far enough to take part.</summary>
+    /// <summary>Whether the player has met the requirements for events.</summary>
     public bool IsActive => _state != State.None;
     public bool IsEventStarted => _state == State.Started;
 
@@ -50,7 +54,10 @@ public sealed partial class ThEventManager : ITypedMessageListener<TreasureHunti
 
     public float TimeProgress => IsEventStarted ? (float)((FullEventDuration - RemainingTime) / FullEventDuration) : 1;
 
-    /// <summary>From 0 at the first chest to 1 past the last; below 0 before the first hunt is won.</summary>
+    /// <summary>
+    /// The player's position on the event's progress bar: 0 at the first chest, 1 past the last one, and below 0 before the first
+    /// successful hunt.
+    /// </summary>
     public float EventProgress => IsEventStarted
         ? (GameArea.TreasureHunting.GamesPlayed - _startEventIndex) / (float)_currentEvent!.GetGamesCount(_currentEvent.ChestsCount)
         : 1;
@@ -60,7 +67,7 @@ public sealed partial class ThEventManager : ITypedMessageListener<TreasureHunti
     public IEnumerable<ChestInfo> GetChestInfos() =>
         IsEventStarted ? Enumerable.Range(0, _currentEvent!.ChestsCount).Select(index => new ChestInfo(this, _currentEvent, index)) : [];
 
-    /// <summary>The player may meet the requirements for events after any hunt.</summary>
+    /// <summary>Checks after each hunt whether the player now meets the requirements for events.</summary>
     public void HandleMessage(TreasureHuntingManager.FinishGame message)
     {
         TryActivate();
@@ -103,7 +110,7 @@ public sealed partial class ThEventManager : ITypedMessageListener<TreasureHunti
 
     private void StartEvent()
     {
-        // A hunt that is under way doesn't count.
+        // A hunt that has already begun doesn't count.
         var hunts = GameArea.TreasureHunting;
         _startEventIndex = hunts.GamesPlayed + (hunts.IsGameStarted ? 2 : 1);
         _rewardsCollected = new bool[_currentEvent!.ChestsCount];
@@ -120,7 +127,10 @@ public sealed partial class ThEventManager : ITypedMessageListener<TreasureHunti
         NextEvent();
     }
 
-    /// <summary>If the design data doesn't contain the next event any more, <see cref="AreaLoaded"/> will look for another.</summary>
+    /// <summary>
+    /// Starts or ends the event. If the design data doesn't contain the next event any more, <see cref="AreaLoaded"/> will look for
+    /// another.
+    /// </summary>
     private void HandleTimerCompleted()
     {
         if (IsEventStarted) FinishEvent();
@@ -129,7 +139,7 @@ public sealed partial class ThEventManager : ITypedMessageListener<TreasureHunti
 
     public enum State
     {
-        /// <summary>The player isn't ready to take part.</summary>
+        /// <summary>The player hasn't met the requirements for events yet.</summary>
         None = 0,
         Waiting = 1,
         Started = 2,

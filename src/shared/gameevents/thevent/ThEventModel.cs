@@ -6,7 +6,7 @@ using Shared.Utilities;
 
 namespace Shared.GameEvents.ThEvent;
 
-/// <summary>Some days on which treasure hunts open a row of chests.</summary>
+/// <summary>An event of some days, in which successful treasure hunts open one chest after another.</summary>
 [ProtoContract(365)]
 public class ThEventModel : Model
 {
@@ -15,16 +15,16 @@ public class ThEventModel : Model
     [ProtoMember(3)] public DateTime FinishTime { get; private set; }
     [ProtoMember(4)] private Reward[] _chestRewards;
 
-    /// <summary>What all chests but the last look like.</summary>
+    /// <summary>The look of all chests but the last.</summary>
     [ProtoMember(5)] public Item IntermediateChest { get; private set; }
     [ProtoMember(6)] public Item FinalChest { get; private set; }
 
-    /// <summary>How many hunts have to succeed from one chest to the next.</summary>
+    /// <summary>The numbers of successful hunts that are needed from one chest to the next.</summary>
     [ProtoMember(7)] public int[] _gamesBetweenChests { get; set; }
 
     public int ChestsCount => _chestRewards.Length;
 
-    /// <summary>How many hunts after the first chest this one opens.</summary>
+    /// <summary>Returns the number of successful hunts between the first chest and this one.</summary>
     public int GetGamesCount(int chestIndex) => _gamesBetweenChests.Take(chestIndex).Sum();
 
     public Reward GetReward(int chestIndex) => _chestRewards.AtOrNearest(chestIndex);

@@ -2,7 +2,7 @@ using Shared.TreasureHunting.Models;
 
 namespace Shared.TreasureHunting.Boards;
 
-/// <summary>All that a board is made from. The same plan gives the same board, on every machine.</summary>
+/// <summary>The input from which a board is generated. The same plan gives the same board on every machine.</summary>
 public abstract record BoardPlan(long Seed, ThWaveConfigModel Wave, ThModTypeModel ModType, ThTargetTypeModel TargetType)
 {
     public abstract ILevelEnergyInfoProvider LevelEnergyInfo { get; }
@@ -13,6 +13,6 @@ public abstract record BoardPlan(long Seed, ThWaveConfigModel Wave, ThModTypeMod
 
     public abstract Map Generate();
 
-    /// <summary>For messages: enough to make the board again.</summary>
+    /// <summary>Identifies the board in error messages, with everything that is needed to generate it again.</summary>
     public virtual string Name => $"wave {Wave.Name} with seed {Seed}";
 }

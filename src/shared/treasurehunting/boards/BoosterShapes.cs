@@ -1,7 +1,7 @@
 namespace Shared.TreasureHunting.Boards;
 
-/// <summary>The forms in which the parts of a booster lie on the board.</summary>
-/// <remarks>One is drawn, so their order is part of the rules, and so is the order of the parts.</remarks>
+/// <summary>The shapes in which the parts of a booster can lie on the board.</summary>
+/// <remarks>A random number selects one of them, so their order is part of the rules. So is the order of the parts.</remarks>
 public static class BoosterShapes
 {
     private static readonly Dictionary<ThBoosterType, V2I[][]> _shapes = new()
@@ -18,6 +18,6 @@ public static class BoosterShapes
         [ThBoosterType.Booster4T2] = [[new(1, 0), new(0, 1), new(2, 1), new(1, 2)]],
     };
 
-    /// <summary>Null for a booster without parts.</summary>
+    /// <summary>Returns the shapes of a booster. Null if it has no parts.</summary>
     public static IReadOnlyList<V2I[]>? Of(ThBoosterType type) => _shapes.GetValueOrDefault(type);
 }

@@ -1,4 +1,4 @@
 namespace Shared.TreasureHunting.Boards;
 
-/// <summary>A board that is laid out by hand and not by luck.</summary>
+/// <summary>The fixed layout of a board that isn't random: where the cats start, and where the targets lie.</summary>
 public sealed record DeterministicLevel(int StartIndex, IReadOnlyList<int> TargetIndices);

@@ -6,13 +6,13 @@ using Shared.TreasureHunting.Models.Dungeon;
 
 namespace Shared.TreasureHunting.Boards;
 
-/// <summary>All that the board of a dungeon is made from.</summary>
-/// <param name="GameArea">Tells what chests are worth there.</param>
-/// <param name="GoldChestReward">What the next gold chest holds.</param>
-/// <param name="Token">The token of the week, which takes the place of any other in a chest.</param>
+/// <summary>The input from which the board of a dungeon is generated.</summary>
+/// <param name="GameArea">The town, on which the value of rewards in chests depends.</param>
+/// <param name="GoldChestReward">The reward in the next gold chest.</param>
+/// <param name="Token">The token of the week, which replaces all other tokens in chests.</param>
 /// <param name="EmptyChests">How many silver chests may still be empty.</param>
 /// <param name="SilverChests">
-/// How many silver chests are still to come, those of this board included, before there may be new empty ones.
+/// The number of silver chests, including those of this board, until <paramref name="EmptyChests"/> starts again from its maximum.
 /// </param>
 public sealed record DungeonBoardPlan(
     GameAreaState GameArea, DungeonConfigModel Config, long Seed, ThWaveConfigModel Wave,

@@ -16,7 +16,9 @@ public sealed class DungeonGenerator(DungeonBoardPlan plan) : Generator(plan)
     protected override TextId GetTitleId() => TextId.Parse("dungeon.header");
     protected override TreasureHuntingTileSet GetTileSet() => TreasureHuntingTileSet.Stone;
 
-    /// <summary>A hidden door and gold chests keep away from the start. What finds no tile is left out.</summary>
+    /// <summary>
+    /// Places the door and the chests. Gold chests and a hidden door don't lie next to the start. If no tile is free, they are left out.
+    /// </summary>
     protected override void GenerateContents(List<int> freeIndices, List<int> obstacleIndices)
     {
         if (plan.TargetDifficulty is not DungeonFindDoorDifficultyModel difficulty) return;
@@ -43,7 +45,9 @@ public sealed class DungeonGenerator(DungeonBoardPlan plan) : Generator(plan)
         return contents;
     }
 
-    /// <summary>Chests are empty at random. If there would be too few empty ones otherwise, all remaining chests are empty.</summary>
+    /// <summary>
+    /// Whether the next chest is empty, which is random. If there would be too few empty ones otherwise, all remaining chests are empty.
+    /// </summary>
     private bool IsChestEmpty(int value)
     {
         var left = plan.EmptyChests - _emptyChests;

@@ -5,14 +5,16 @@ using Shared.Utilities;
 
 namespace Shared.TreasureHunting.Boards;
 
-/// <summary>Makes one board: its shape, where the cats start, boosters and obstacles; each game adds what is to be found.</summary>
+/// <summary>
+/// Generates a board: its shape, the tile where the cats start, boosters and obstacles. Derived classes add the targets and items.
+/// </summary>
 /// <remarks>
-/// Client and server make every board for themselves, so the order of the draws, and of every list that is drawn from, is part
-/// of the rules.
+/// Client and server generate every board themselves. The order in which random numbers are drawn, and the order of every list from which
+/// they select, is therefore part of the rules.
 /// </remarks>
 public abstract class Generator(BoardPlan plan)
 {
-    /// <summary>Neighbours, in the order in which a board grows: left, up, right, down.</summary>
+    /// <summary>The steps to the neighbours of a tile, in the order in which a board grows: left, up, right, down.</summary>
     private static readonly V2I[] _allowedOffsets = [new(-1, 0), new(0, -1), new(1, 0), new(0, 1)];
 
     protected Rand Rand { get; } = new(plan.Seed);
@@ -39,12 +41,12 @@ public abstract class Generator(BoardPlan plan)
     /// <param name="obstacleIndices">Tiles with an obstacle.</param>
     protected abstract void GenerateContents(List<int> freeIndices, List<int> obstacleIndices);
 
-    /// <summary>What is in a target, if it is a chest.</summary>
+    /// <summary>Returns the content of a chest. Null for an empty chest and for all other targets.</summary>
     protected virtual IReadOnlyItemArray? GetTargetContent(Item item) => null;
 
     protected void Shuffle<T>(IList<T> list) => list.Shuffle(Rand, int.MaxValue);
 
-    /// <summary>Takes the first tile.</summary>
+    /// <summary>Removes the first tile from the list, and returns its index.</summary>
     protected int GetAndRemoveIndex(List<int> indices)
     {
         if (indices.Count == 0) throw NoRoom();
@@ -54,11 +56,11 @@ public abstract class Generator(BoardPlan plan)
     }
 
     /// <summary>
-    /// Places the given numbers of targets under obstacles and in the open. Where one kind of tile runs short, the other is used;
-    /// the scarcer kind is filled first.
+    /// Places targets, some on tiles with obstacles and some on free ones. If there are too few tiles of one kind, the other kind is used.
+    /// The kind with fewer tiles is filled first.
     /// </summary>
-    /// <param name="isAllowed">Tells which tiles may be taken. Null allows all.</param>
-    /// <returns>How many found no tile.</returns>
+    /// <param name="isAllowed">Whether a tile may be used. If null, all tiles may.</param>
+    /// <returns>The number of targets for which there was no tile.</returns>
     protected int TryToCreateTargets(
         int obstacleTargets, int emptyTargets, Item item, List<int> freeIndices,
         List<int> obstacleIndices, Predicate<int>? isAllowed = null)
@@ -87,7 +89,7 @@ public abstract class Generator(BoardPlan plan)
         return placed;
     }
 
-    /// <returns>All tiles of the board; those of a layout stand in front.</returns>
+    /// <returns>All tiles of the board. Those that a fixed layout uses are at the start of the list.</returns>
     private List<int> GenerateTiles()
     {
         if (Map.TilesAmount < Map.Size) GrowFromCentre();
@@ -131,7 +133,7 @@ public abstract class Generator(BoardPlan plan)
         Map.StartTile.InitialState = TileState.Cleared;
     }
 
-    /// <summary>The parts of a booster take no tile away: other things may lie there, too. One that fits nowhere is left out.</summary>
+    /// <summary>Places the boosters. Their tiles stay free for other things. A booster that fits nowhere is left out.</summary>
     private void GenerateBoosters(List<int> freeIndices, IReadOnlyList<ThBoosterType> boosterTypes)
     {
         var indices = new List<int>(freeIndices);
@@ -148,7 +150,7 @@ public abstract class Generator(BoardPlan plan)
         }
     }
 
-    /// <summary>The cells of a shape at its anchor, if all of them are there.</summary>
+    /// <summary>Returns the tiles that a shape covers from its anchor. Null if one of them isn't in the list.</summary>
     private int[]? Cover(int anchor, V2I[] shape, List<int> indices)
     {
         Map.Split(anchor, out var x, out var y);

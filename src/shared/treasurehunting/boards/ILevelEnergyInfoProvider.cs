@@ -1,10 +1,10 @@
 namespace Shared.TreasureHunting.Boards;
 
-/// <summary>What digging costs.</summary>
+/// <summary>The energy that it costs to dig on a tile.</summary>
 public interface ILevelEnergyInfoProvider
 {
     int TileEnergy { get; }
 
-    /// <summary>What a tile with an obstacle costs on top.</summary>
+    /// <summary>The additional energy for a tile with an obstacle.</summary>
     int ModEnergy { get; }
 }

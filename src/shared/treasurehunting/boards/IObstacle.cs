@@ -14,6 +14,6 @@ public interface IObstacle
     /// <summary>The cat that removes it for less energy.</summary>
     CatData? DemandedCat { get; }
 
-    /// <summary>How much of the obstacle's energy this cat still needs, in per cent.</summary>
+    /// <summary>The part of the obstacle's energy that <see cref="DemandedCat"/> still needs, in per cent.</summary>
     int ReduceEnergyPercentage { get; }
 }

@@ -3,7 +3,7 @@ using Shared.TreasureHunting.Models;
 
 namespace Shared.TreasureHunting.Boards;
 
-/// <summary>A game that is played on boards, as its players see it.</summary>
+/// <summary>A game on boards, as the client uses it: treasure hunts or the dungeon.</summary>
 public interface IThManager
 {
     GameAreaState GameArea { get; }

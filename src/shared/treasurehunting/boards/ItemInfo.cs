@@ -2,7 +2,7 @@ using Shared.GameArea.Items;
 
 namespace Shared.TreasureHunting.Boards;
 
-/// <summary>What lies on a tile to be taken.</summary>
+/// <summary>An item on a tile, which the team can take.</summary>
 public sealed class ItemInfo(int index, Item item, long amount)
 {
     public int Index { get; } = index;
@@ -11,7 +11,7 @@ public sealed class ItemInfo(int index, Item item, long amount)
     public long ActualAmount { get; private set; } = amount;
     public bool IsEmpty => ActualAmount <= 0;
 
-    /// <summary>Takes a part of what is left, rounded up.</summary>
+    /// <summary>Takes a part of the remaining amount, rounded up.</summary>
     public long Get(int percentage)
     {
         var taken = Math.Min(ActualAmount, Part(percentage));

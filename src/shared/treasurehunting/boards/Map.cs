@@ -3,7 +3,7 @@ using Shared.Assets;
 namespace Shared.TreasureHunting.Boards;
 
 /// <summary>
-/// A board with everything on it. It is never saved: client and server make it again from the same <see cref="BoardPlan"/>.
+/// A board with everything on it. Never saved, because client and server generate it from the same <see cref="BoardPlan"/>.
 /// </summary>
 public sealed class Map
 {
@@ -20,7 +20,7 @@ public sealed class Map
         TilesAmount = plan.Wave.MapConfig.TilesAmount;
     }
 
-    /// <summary>An empty rectangle, to be filled by hand.</summary>
+    /// <summary>Creates a rectangle without tiles.</summary>
     internal Map(int width, int height, ILevelEnergyInfoProvider energy, TreasureHuntingTileSet tileSet)
     {
         (Width, Height, TileSet) = (width, height, tileSet);
@@ -35,7 +35,7 @@ public sealed class Map
     public int Height { get; }
     public int Size => Width * Height;
 
-    /// <summary>How many cells are part of the board; all, when it isn't below <see cref="Size"/>.</summary>
+    /// <summary>The number of cells that belong to the board. If it isn't below <see cref="Size"/>, all cells do.</summary>
     public int TilesAmount { get; }
 
     public TileInfo StartTile { get; internal set; }

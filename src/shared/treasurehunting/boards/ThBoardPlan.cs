@@ -4,11 +4,13 @@ using Shared.TreasureHunting.Models;
 
 namespace Shared.TreasureHunting.Boards;
 
-/// <summary>All that the board of a treasure hunt is made from.</summary>
-/// <param name="Design">Knows the cats and the coins.</param>
-/// <param name="GamesPlayed">The first board of all is laid out by hand.</param>
-/// <param name="CatsInTown">Their tokens may turn up whatever else is offered.</param>
-/// <param name="HasWarehouse">Without one, nobody could keep the things that cats like.</param>
+/// <summary>The input from which the board of a treasure hunt is generated.</summary>
+/// <param name="Design">The design data, for the cats and the coins.</param>
+/// <param name="GamesPlayed">The number of successful hunts so far. If it is 0, the board has a fixed layout.</param>
+/// <param name="CatsInTown">The tokens of these cats may lie on the board, even if treasure hunts don't offer them otherwise.</param>
+/// <param name="HasWarehouse">
+/// Whether there is a warehouse. Without one, the player couldn't store things, so there are none on the board.
+/// </param>
 public sealed record ThBoardPlan(
     GameAreaData Design, long Seed, ThLevelConfigModel Level, ThWaveConfigModel Wave, ThModTypeModel ModType, ThTargetTypeModel TargetType,
     int GamesPlayed, IReadOnlyCollection<CatData> CatsInTown, bool HasWarehouse)

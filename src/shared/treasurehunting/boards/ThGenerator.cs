@@ -41,11 +41,11 @@ public sealed class ThGenerator(ThBoardPlan plan) : Generator(plan)
         var open = Math.Max(0, difficulty.Amount - difficulty.HiddenAmount);
         var left = TryToCreateTargets(hidden, open, difficulty.Target, freeIndices, obstacleIndices);
         if (left > 0) throw new InvalidOperationException($"Cannot generate targets for map. ({plan.Seed})");
-        freeIndices.AddRange(obstacleIndices);          // The other finds may lie under obstacles, too.
+        freeIndices.AddRange(obstacleIndices);          // Other items may lie under obstacles, too.
     }
 
-    /// <summary>Coins lie with all targets but two: those are left for other finds.</summary>
-    /// <returns>How many were laid out.</returns>
+    /// <summary>Places coins with all targets but two, which are left for other items.</summary>
+    /// <returns>The number of coins that were placed.</returns>
     private long GenerateTargetCoins(List<int> targets)
     {
         var piles = Math.Max(1, targets.Count - 2);
@@ -71,13 +71,13 @@ public sealed class ThGenerator(ThBoardPlan plan) : Generator(plan)
         if (_level.GetItemPlacementCount(ThItemPlacementType.Resistant) > 0) Hide(items);
         foreach (var item in tokens.Concat(items).Take(freeIndices.Count)) Add(freeIndices, item, 1);
 
-        // Only one, however many the level asks for.
+        // Places one item with a target, even if the level asks for more.
         void AddToTarget(Queue<Item> finds)
         {
             if (targets.Count > 0 && finds.TryDequeue(out var find)) Add(targets, find, 1);
         }
 
-        // As many as there are resistant obstacles.
+        // Hides items under resistant obstacles, as long as there are any.
         void Hide(Queue<Item> finds)
         {
             while (resistant.Count > 0 && finds.TryDequeue(out var find))
@@ -89,7 +89,7 @@ public sealed class ThGenerator(ThBoardPlan plan) : Generator(plan)
     }
 
     /// <summary>
-    /// Lays the remaining coins on some of the other tiles. Each pile has at least one, even if that makes more coins than remain.
+    /// Places the remaining coins on some of the other tiles. Each pile has at least one coin, even if that makes more coins than remain.
     /// </summary>
     private void GenerateOtherCoins(long coins, List<int> freeIndices)
     {
@@ -103,7 +103,7 @@ public sealed class ThGenerator(ThBoardPlan plan) : Generator(plan)
 
     private void Add(List<int> indices, Item item, long amount) => Map.AddItem(new(GetAndRemoveIndex(indices), item, amount));
 
-    /// <summary>Draws the tokens by weight. The same cat may be drawn more than once.</summary>
+    /// <summary>Draws tokens by the weights of their cats. The same cat may be drawn more than once.</summary>
     private List<Item> GetTokens(int amount)
     {
         var cats = plan.Design.Cats.Where(IsCatSuitable).ToList();
@@ -119,7 +119,7 @@ public sealed class ThGenerator(ThBoardPlan plan) : Generator(plan)
     private IEnumerable<Item> GetItems(int amount)
     {
         if (amount == 0) return [];
-        var items = plan.Design.LoyaltyItems.OfType<Item>().ToArray();        // Some cats like nothing in particular.
+        var items = plan.Design.LoyaltyItems.OfType<Item>().ToArray();        // Some cats have no favourite item.
         Shuffle(items);
         return items.Take(amount);
     }

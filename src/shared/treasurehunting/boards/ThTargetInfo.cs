@@ -2,7 +2,7 @@ using Shared.GameArea.Items;
 
 namespace Shared.TreasureHunting.Boards;
 
-/// <summary>Something to find: what wins the game, or a chest that needn't be found.</summary>
+/// <summary>A target on a board: something that has to be found to win, or a chest, which needn't be found.</summary>
 public sealed class ThTargetInfo(int index, Item item, IReadOnlyItemArray? chestContent)
 {
     public int Index { get; } = index;
@@ -12,7 +12,7 @@ public sealed class ThTargetInfo(int index, Item item, IReadOnlyItemArray? chest
     public bool IsRequired => Item.ItemCategory != ItemCategory.Chest;
     public bool IsEmptyChest => !IsRequired && ChestContent is null;
 
-    /// <summary>A chest with a cat's tokens, as it was laid out.</summary>
+    /// <summary>Whether the target is a chest that contained a cat's tokens when the board was generated.</summary>
     public bool IsGoldChest { get; } =
         item.ItemCategory == ItemCategory.Chest && chestContent is not null
         && chestContent.Any(content => content.Item?.ItemCategory == ItemCategory.Token);

@@ -20,7 +20,7 @@ public sealed class TileInfo(int index, ILevelEnergyInfoProvider levelConfig, Ti
 
     public int RequiredEnergy => Math.Max(1, levelConfig.TileEnergy + _modEnergy);
 
-    /// <summary>The energy that it takes with the cat that the obstacle demands.</summary>
+    /// <summary>The energy that the tile costs for the cat that its obstacle demands.</summary>
     public int ReducedRequiredEnergy => Math.Max(1, levelConfig.TileEnergy + _modReducedEnergy);
 
     public void SetMod(ThModModel? modModel)

@@ -2,14 +2,14 @@ namespace Shared.TreasureHunting.Boards;
 
 public enum TileState
 {
-    /// <summary>Not a part of the board.</summary>
+    /// <summary>The cell isn't a part of the board.</summary>
     None = 0,
 
-    /// <summary>Open from the start.</summary>
+    /// <summary>The tile is open from the start.</summary>
     Cleared = 1,
     Reserved = 2,
 
-    /// <summary>Still to be dug.</summary>
+    /// <summary>The tile still has to be dug up.</summary>
     Blocked = 3,
     Highlight = 4,
     Opened = 5,

@@ -4,7 +4,7 @@ using Shared.TreasureHunting.Models.Dungeon;
 
 namespace Shared.TreasureHunting.Models;
 
-/// <summary>A door to find, and chests along the way.</summary>
+/// <summary>The targets on a map of the dungeon: a door to find, and chests.</summary>
 [ProtoContract(347)]
 [ProtoInclude(101)]
 public class DungeonFindDoorDifficultyModel : ThTargetDifficultyModel
@@ -16,7 +16,7 @@ public class DungeonFindDoorDifficultyModel : ThTargetDifficultyModel
     [ProtoMember(4)] private int[]? _chestsAmounts;
     [ProtoMember(5)] private int[]? _chestsHiddenAmounts;
 
-    /// <summary>Combines the design data's parallel lists.</summary>
+    /// <summary>The chests, combined from the parallel lists in the design data.</summary>
     public DungeonChest[] Chests =>
         [.. (_chestsModels ?? []).Select((model, i) => new DungeonChest(model, _chestsAmounts![i], _chestsHiddenAmounts![i]))];
 }

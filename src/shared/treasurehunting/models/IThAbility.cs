@@ -2,7 +2,7 @@ using Shared.Assets;
 
 namespace Shared.TreasureHunting.Models;
 
-/// <summary>What somebody can do on a treasure hunt, if anything.</summary>
+/// <summary>The ability that a cat's skill gives the team on treasure hunts. Some skills have none.</summary>
 public interface IThAbility
 {
     bool IsThAbility { get; }

@@ -3,24 +3,24 @@ using Shared.Models;
 
 namespace Shared.TreasureHunting.Models;
 
-/// <summary>The rules of treasure hunting.</summary>
+/// <summary>The settings of treasure hunting.</summary>
 [ProtoContract(322)]
 public class ThConfigModel : Model
 {
     [ProtoMember(1)] public string Name { get; set; }
 
-    /// <summary>The very first wave.</summary>
+    /// <summary>The first wave of a new player.</summary>
     [ProtoMember(2)] public ThWaveConfigModel StartWave { get; private set; }
 
-    /// <summary>Where every later level begins. The waves after it lead back to it.</summary>
+    /// <summary>The wave with which every later level begins. The waves after it lead back to it.</summary>
     [ProtoMember(3)] public ThWaveConfigModel BaseWave { get; private set; }
     [ProtoMember(4)] public ThLevelConfigModel StartLevel { get; private set; }
 
-    /// <summary>How many kinds of targets, and of obstacles, are picked each time round.</summary>
+    /// <summary>The number of kinds of targets that are picked each time the waves start again.</summary>
     [ProtoMember(5)] public int MaxTargetsPerWave { get; private set; }
     [ProtoMember(6)] public int MaxModsPerWave { get; private set; }
 
-    /// <summary>In per cent of the energy that a hunt should take: a hunt that took at least this much was a hard one.</summary>
+    /// <summary>In per cent of the energy that a hunt should take. A hunt that takes at least this much counts as hard.</summary>
     [ProtoMember(7)] public int HardEnergyThreshold { get; private set; }
     [ProtoMember(8)] public int EasyEnergyThreshold { get; private set; }
     [ProtoMember(9)] public string TitleIdPrefix { get; private set; }

@@ -4,7 +4,10 @@ using Shared.TreasureHunting.Boards;
 
 namespace Shared.TreasureHunting.Models;
 
-/// <summary>How hard treasure hunts are, and what lies about on them, until enough of them went well.</summary>
+/// <summary>
+/// A level of treasure hunting: the energy that hunts cost, and the items on their boards. After enough successful hunts, the next level
+/// follows.
+/// </summary>
 [ProtoContract(321)]
 public class ThLevelConfigModel : Model, ILevelEnergyInfoProvider
 {
@@ -17,16 +20,16 @@ public class ThLevelConfigModel : Model, ILevelEnergyInfoProvider
     [ProtoMember(5)] public int PointsToNextLevel { get; private set; }
     [ProtoMember(6)] public long BaseCoins { get; private set; }
 
-    /// <summary>The part of <see cref="BaseCoins"/> that lies with the targets.</summary>
+    /// <summary>The part of <see cref="BaseCoins"/> that lies with the targets, in per cent.</summary>
     [ProtoMember(7)] public int TargetCoinsPercentage { get; private set; }
 
-    /// <summary>The part of the free tiles on which the other coins lie.</summary>
+    /// <summary>The part of the free tiles on which the other coins lie, in per cent.</summary>
     [ProtoMember(8)] public int OtherTilesCoinsPercentage { get; private set; }
 
-    /// <summary>An entry for each cat's token on a board.</summary>
+    /// <summary>One entry for each cat's token on a board, which says where the token lies.</summary>
     [ProtoMember(9)] private ThItemPlacementType[]? _tokenPlacement;
 
-    /// <summary>An entry for each thing that cats like.</summary>
+    /// <summary>One entry for each thing on a board that cats like, which says where the thing lies.</summary>
     [ProtoMember(10)] private ThItemPlacementType[]? _itemPlacement;
     [ProtoMember(11)] private ThTargetTypeModel[]? _targetTypeModels;
     [ProtoMember(12)] private ThModTypeModel[]? _modTypeModels;

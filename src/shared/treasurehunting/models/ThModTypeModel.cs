@@ -4,7 +4,7 @@ using Shared.Utilities;
 
 namespace Shared.TreasureHunting.Models;
 
-/// <summary>A kind of obstacles, from easy to hard.</summary>
+/// <summary>A kind of obstacles, with its difficulties from easy to hard.</summary>
 [ProtoContract(323)]
 public class ThModTypeModel : Model
 {

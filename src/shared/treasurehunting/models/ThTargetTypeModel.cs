@@ -5,7 +5,7 @@ using Shared.Utilities;
 
 namespace Shared.TreasureHunting.Models;
 
-/// <summary>A kind of things to find, from easy to hard.</summary>
+/// <summary>A kind of targets, with its difficulties from easy to hard.</summary>
 [ProtoContract(314)]
 public class ThTargetTypeModel : Model
 {

@@ -3,13 +3,13 @@ using Shared.GameArea.Items;
 
 namespace Shared.TreasureHunting.Models;
 
-/// <summary>A hunt that teaches something. It comes again until it goes well.</summary>
+/// <summary>A treasure hunt of the tutorial. It is repeated until it is successful.</summary>
 [ProtoContract(337)]
 [ProtoInclude(100)]
 public class ThTutorialWaveConfigModel : ThWaveConfigModel
 {
     [ProtoMember(1)] private ItemAmount? _guarantee;
 
-    /// <summary>The item that is guaranteed to lie with a target.</summary>
+    /// <summary>The item that always lies with a target.</summary>
     public ItemAmount Guarantee => _guarantee?.Clone() ?? ItemAmount.None;
 }

@@ -3,7 +3,10 @@ using Shared.Models;
 
 namespace Shared.TreasureHunting.Models;
 
-/// <summary>One treasure hunt, or one map of a dungeon. The orders and difficulties are indexes into what a level has picked.</summary>
+/// <summary>
+/// The settings of one treasure hunt, or of one map of the dungeon. The orders and difficulties are indexes into the kinds that a level has
+/// picked.
+/// </summary>
 [ProtoContract(313)]
 public class ThWaveConfigModel : Model
 {
@@ -15,7 +18,7 @@ public class ThWaveConfigModel : Model
     [ProtoMember(6)] public int TargetTypeOrder { get; private set; }
     [ProtoMember(7)] public int TargetDifficulty { get; private set; }
 
-    /// <summary>The number of cats that its energy is calculated for.</summary>
+    /// <summary>The number of cats for which the hunt's energy is calculated.</summary>
     [ProtoMember(8)] public int GroupSize { get; private set; }
     [ProtoMember(9)] public ThMapConfigModel MapConfig { get; private set; }
 }

@@ -5,14 +5,14 @@ using Shared.Models;
 
 namespace Shared.TreasureHunting.Models;
 
-/// <summary>What a cat can do on a board.</summary>
+/// <summary>An ability that a cat has on treasure hunts.</summary>
 [ProtoContract(303)]
 public class TreasureHuntingAbilityModel : Model
 {
     [ProtoMember(1)] public string Name { get; set; }
     [ProtoMember(2)] public TreasureHuntingAbility Type { get; private set; }
 
-    /// <summary>How often it can be used in a hunt.</summary>
+    /// <summary>The number of times that the ability can be used in a hunt.</summary>
     [ProtoMember(3)] public int Attempts { get; private set; }
     [ProtoMember(4)] public int Power { get; private set; }
     [ProtoMember(5)] private TextId _descriptionId;

@@ -7,7 +7,7 @@ namespace Shared.GameArea.Cats.Minigame;
 
 public sealed partial class Minigame
 {
-    /// <summary>A cat asks for a game. The sender has checked that it may.</summary>
+    /// <summary>Starts a mini-game for which a cat asks. The sender has to check beforehand whether the cat may ask.</summary>
     [ProtoContract(236)]
     [ProtoInclude(154)]
     public class Start : Command
@@ -33,7 +33,7 @@ public sealed partial class Minigame
         protected override void Execute() => Minigame = GameArea.Minigames.StartGame(Cat, _minigameModel!);
     }
 
-    /// <summary>The player has won a game: it brings a reward and makes friends.</summary>
+    /// <summary>Ends a mini-game that the player has won. Gives the reward, and improves the cat's relation to the player.</summary>
     [ProtoContract(238)]
     [ProtoInclude(155)]
     public class Finish : Command
@@ -49,13 +49,13 @@ public sealed partial class Minigame
         public Cat Cat { get; private set; }
         public Minigame Minigame { get; private set; }
 
-        /// <summary>What the player got. Null if the reward lies in the town, to be picked up.</summary>
+        /// <summary>The items that the player got. Null if they lie in the town, to be picked up.</summary>
         public ItemArray? IssuedReward { get; private set; }
 
         protected override bool Check()
         {
             Cat = GameArea.Cats.GetCat(_catId) ?? throw new InvalidOperationException($"Cannot find cat for id ({_catId})");
-            if (Cat.CurrentMinigame is not { } minigame) return false;      // The player was a moment too late.
+            if (Cat.CurrentMinigame is not { } minigame) return false;      // The game has just ended because its time was over.
             Minigame = minigame;
             return true;
         }

@@ -3,7 +3,7 @@ using Util;
 
 namespace Shared.GameArea.Cats.Minigame;
 
-/// <summary>A game that a cat asks for. It ends once: when it was played, or when its time is over.</summary>
+/// <summary>A mini-game for which a cat asks. It ends when the player has won it, or when its time is over.</summary>
 [ProtoContract(222)]
 public sealed partial class Minigame
 {

@@ -5,7 +5,7 @@ using Shared.Requirements;
 
 namespace Shared.GameArea.Cats.Minigame;
 
-/// <summary>A game that cats play with the player. Its class says which.</summary>
+/// <summary>The design data of a mini-game. There is a derived class for each kind of game.</summary>
 [ProtoContract(223)]
 public class MinigameData : Model
 {
@@ -21,6 +21,6 @@ public class MinigameData : Model
     [ProtoMember(9)] public int Cardinality { get; private set; }
     [ProtoMember(10)] public int Difficulty { get; private set; }
 
-    /// <summary>Whether the cat knows the player well enough for it, and not too well.</summary>
+    /// <summary>Whether the cat's relation to the player is in the range in which the cat asks for this game.</summary>
     public bool IsActual(PlayerRelation relation) => relation.Value >= RelationMin && relation.Value <= RelationMax;
 }

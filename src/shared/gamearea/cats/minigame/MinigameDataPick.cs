@@ -3,14 +3,14 @@ using Shared.GameArea.Items;
 
 namespace Shared.GameArea.Cats.Minigame;
 
-/// <summary>The cat would like to have something.</summary>
+/// <summary>A mini-game in which the cat asks for an item.</summary>
 [ProtoContract(248)]
 [ProtoInclude(102)]
 public class MinigameDataPick : MinigameData, IItemSelectPolicy
 {
     /// <summary>
-    /// The item that the cat asks for. A requirement chooses it, if one can; else it is one of the preferable items or any of the things
-    /// that a warehouse can store, whether or not the player has it.
+    /// Returns the item that the cat asks for. If one of the game's requirements can choose an item, it does. Otherwise, this is one of the
+    /// preferable items or anything that a warehouse can store, whether or not the player has it.
     /// </summary>
     public Item? SelectItem(GameAreaState gameArea, IEnumerable<Item>? preferableItems) =>
         Requirements.OfType<IItemSelectPolicy>().FirstOrDefault() is { } policy

@@ -5,7 +5,7 @@ namespace Shared.GameArea.Cats.Minigame;
 
 public static class MinigameDigging
 {
-    /// <summary>What was dug up lies in the town for some time.</summary>
+    /// <summary>Ends a digging game. The reward lies in the town for some time, for the player to pick up.</summary>
     [ProtoContract(239)]
     [ProtoInclude(101)]
     public class Finish : Minigame.Finish

@@ -5,7 +5,7 @@ namespace Shared.GameArea.Cats.Minigame;
 
 public static class MinigamePick
 {
-    /// <summary>The player gives the cat what it asked for.</summary>
+    /// <summary>Ends a game in which the player gives the cat the item that it asked for.</summary>
     [ProtoContract(249)]
     [ProtoInclude(102)]
     public class Finish : Minigame.Finish
@@ -18,7 +18,7 @@ public static class MinigamePick
 
         [ProtoMember(1)] private ItemAmount? _item;
 
-        /// <summary>Whether the player has it to give.</summary>
+        /// <summary>Whether the player has the item.</summary>
         public bool Check(GameAreaState gameArea) => gameArea.Inventory.ContainsItemAmount(_item);
 
         protected override bool Check() => Check(GameArea) && base.Check();

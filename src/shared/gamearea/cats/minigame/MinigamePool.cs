@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Cats.Minigame;
 
-/// <summary>The games that cats want to play with the player right now.</summary>
+/// <summary>The mini-games for which cats currently ask.</summary>
 [ProtoContract(244)]
 public sealed class MinigamePool
 {
@@ -15,7 +15,7 @@ public sealed class MinigamePool
     [ProtoReference] private GameAreaState _gameArea;
     [ProtoMember(1)] private List<Minigame> _minigames = [];
 
-    /// <summary>The games that the cat could ask for now.</summary>
+    /// <summary>Returns the mini-games for which the cat could ask now.</summary>
     public IEnumerable<CatMinigameData> GetAvailable(Cat cat) => cat.Data.Minigames.Where(entry =>
         entry.Minigame.IsActual(cat.PlayerRelation) && _gameArea.CheckRequirements(entry.Minigame.Requirements));
 
@@ -24,7 +24,7 @@ public sealed class MinigamePool
 
     public Minigame? FindByCat(Cat cat)
     {
-        // Asked in every frame, so it makes no garbage.
+        // Called in every frame, so this must not allocate.
         foreach (var minigame in _minigames)
             if (minigame.CurrentCat == cat) return minigame;
         return null;

@@ -3,7 +3,7 @@ using Shared.GameArea.Cats.Minigame;
 
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>Games won with cats.</summary>
+/// <summary>Counts the mini-games that the player wins.</summary>
 [ProtoContract(324)]
 [ProtoInclude(101)]
 public sealed class CompleteMinigame : QuestCounter

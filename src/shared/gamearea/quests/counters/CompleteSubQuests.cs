@@ -2,14 +2,14 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>The quests of a group whose rewards were taken.</summary>
+/// <summary>Counts the quests of a group whose rewards were collected.</summary>
 [ProtoContract(74)]
 [ProtoInclude(100)]
 public sealed class CompleteSubQuests : QuestCounter
 {
     public override void LoadCompleted() => Update();
 
-    /// <summary>Leaves out the quests that have been blocked since.</summary>
+    /// <summary>Counts the quests again, without those that have been blocked since.</summary>
     public override void Update()
     {
         CountQuests();
@@ -18,7 +18,7 @@ public sealed class CompleteSubQuests : QuestCounter
 
     public override void Activate()
     {
-        CountQuests();          // Counted now and not when the town was loaded: the group may have been generated since.
+        CountQuests();          // Count again: the group may have been generated after the town was loaded.
         Listen<Quest.Collect>(_ => CountCollected());
     }
 

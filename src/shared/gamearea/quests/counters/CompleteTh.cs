@@ -3,7 +3,7 @@ using Shared.TreasureHunting;
 
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>Treasure hunts won.</summary>
+/// <summary>Counts successful treasure hunts.</summary>
 [ProtoContract(327)]
 [ProtoInclude(103)]
 public sealed class CompleteTh : QuestCounter

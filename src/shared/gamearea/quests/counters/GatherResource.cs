@@ -5,7 +5,7 @@ using Shared.TreasureHunting;
 
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>What treasure hunts bring home of one category.</summary>
+/// <summary>Counts the items of one category that successful treasure hunts bring home.</summary>
 [ProtoContract(329)]
 [ProtoInclude(106)]
 public sealed class GatherResource : QuestCounter

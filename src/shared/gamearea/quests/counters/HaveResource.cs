@@ -3,7 +3,7 @@ using Shared.GameArea.Items;
 
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>How full a storage is, in per cent.</summary>
+/// <summary>Measures how full a storage is, in per cent.</summary>
 [ProtoContract(332)]
 [ProtoInclude(109)]
 public sealed class HaveResource : QuestCounter
@@ -24,7 +24,7 @@ public sealed class HaveResource : QuestCounter
     private long GetFillPercentage()
     {
         var held = GameArea.Inventory.GetItemAmount(Model.ResourceItem!).Amount;
-        if (held == 0) return 0;            // also where there is no room at all
+        if (held == 0) return 0;            // Return early, because the limit may be 0, too.
         var percentage = held / (float)GameArea.Inventory.GetLimit(Model.ResourceItem!) * 100f;
         return percentage + 0.0001f > Target ? Target : (long)percentage;
     }

@@ -5,7 +5,7 @@ using Shared.Utilities;
 
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>Measures how far a quest is done. Most kinds listen to what happens while their quest is active.</summary>
+/// <summary>Measures the progress of a quest. Most counters listen to messages while their quest is active.</summary>
 /// <remarks>The design data contains one counter for each quest; the quest itself works with a copy.</remarks>
 [ProtoContract(69)]
 public class QuestCounter
@@ -28,7 +28,7 @@ public class QuestCounter
         protected set => Quest.SetValue(value);
     }
 
-    /// <summary>Whether the town has anything left to count. If not, the quest isn't given to the player.</summary>
+    /// <summary>Whether the player can make any progress in this town. If not, the quest isn't generated.</summary>
     public virtual bool IsPossible => true;
 
     public virtual void Initialize(Quest quest) => _quest = quest;
@@ -44,7 +44,9 @@ public class QuestCounter
         _quest = null;
     }
 
-    /// <summary>Called when the quest is reset. It may begin anew in a richer town.</summary>
+    /// <summary>
+    /// Called when the quest is reset. Counters that adapt their target to the town have to do so again when the quest next begins.
+    /// </summary>
     public virtual void Reset()
     {
     }
@@ -54,7 +56,7 @@ public class QuestCounter
     {
     }
 
-    /// <summary>Called after each update of the town, for values that have no message to listen to.</summary>
+    /// <summary>Called after each update of the town, for counters that can't listen to a message.</summary>
     public virtual void Update()
     {
     }
@@ -65,7 +67,7 @@ public class QuestCounter
         _stopListening = null;
     }
 
-    /// <summary>Sets what to count from a table of parameters.</summary>
+    /// <summary>Sets the counter's members from a table of parameters.</summary>
     public virtual void Setup(IReadOnlyDictionary<ParamType, object> parameters)
     {
     }
@@ -87,10 +89,10 @@ public class QuestCounter
     protected static T? GetData<T>(ParamType type, IReadOnlyDictionary<ParamType, object> parameters) =>
         parameters.TryGetValue(type, out var value) && value is T data ? data : default;
 
-    /// <summary>Listens until the counter is deactivated.</summary>
+    /// <summary>Listens to a type of message until the counter is deactivated.</summary>
     protected void Listen<TMessage>(Action<TMessage> handler) => _stopListening += GameArea.Dispatcher.Listen(handler);
 
-    /// <summary>Raises the target in a richer town. Starts from the design data's target, so that nothing is scaled twice.</summary>
+    /// <summary>Raises the target in a richer town. Starts from the target in the design data, so that it isn't raised twice.</summary>
     protected void ScaleTarget(Item item)
     {
         var multiplier = GameArea.GetEconomicMultiplier(item, Quest.RewardType);

@@ -1,6 +1,6 @@
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>The kinds of counters by number. The rules go by a counter's class; <see cref="CompleteRequest"/> has none.</summary>
+/// <summary>The numbers of the counter classes, which the rules don't use. <see cref="CompleteRequest"/> has no class.</summary>
 public enum QuestCounterType
 {
     CompleteMinigame = 0,

@@ -3,7 +3,7 @@ using Shared.GameArea.Items;
 
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>How much of an item the player spends, whatever for. New income doesn't lower the count.</summary>
+/// <summary>Counts how much of an item the player spends on anything. New income doesn't lower the count.</summary>
 [ProtoContract(331)]
 [ProtoInclude(108)]
 public sealed class SpentResource : QuestCounter

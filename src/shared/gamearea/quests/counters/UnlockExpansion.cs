@@ -4,7 +4,7 @@ using Shared.GameArea.Area;
 
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>A part of the land comes out of the dark.</summary>
+/// <summary>Waits until an expansion is unlocked.</summary>
 [ProtoContract(335)]
 [ProtoInclude(113)]
 public sealed class UnlockExpansion : QuestCounter

@@ -4,7 +4,7 @@ using Shared.Utilities;
 
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>Counts when the cat with the highest level gains another one. That cat is chosen when the quest begins.</summary>
+/// <summary>Waits until the cat with the highest level gains another one. The cat is chosen when the quest begins.</summary>
 [ProtoContract(334)]
 [ProtoInclude(110)]
 public sealed class UpgradeBestCatLevel : QuestCounter
@@ -24,7 +24,10 @@ public sealed class UpgradeBestCatLevel : QuestCounter
         });
     }
 
-    /// <summary>Chooses the cat as soon as there is one that can still grow, just as the quest would after loading.</summary>
+    /// <summary>
+    /// Chooses the cat as soon as there is one that can still gain a level. <see cref="Activate"/> alone would only choose it after the
+    /// next loading.
+    /// </summary>
     public override void Update() => Model ??= FindBestCat()?.Data;
 
     public override void Setup(IReadOnlyDictionary<ParamType, object> parameters) => Model = GetData<CatData>(ParamType.Model, parameters);

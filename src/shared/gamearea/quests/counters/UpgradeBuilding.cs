@@ -5,7 +5,9 @@ using Shared.GameArea.Items;
 
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>Buildings finished: any, those of one kind, or those of it that have reached a level.</summary>
+/// <summary>
+/// Counts finished constructions and upgrades: all of them, those of one kind of building, or only those that reach a level.
+/// </summary>
 [ProtoContract(328)]
 [ProtoInclude(105)]
 public sealed class UpgradeBuilding : QuestCounter

@@ -3,7 +3,7 @@ using Shared.GameArea.Cats;
 
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>Cats fed up a level, or one cat until it has reached a level.</summary>
+/// <summary>Counts how often cats gain a level, or waits until one cat has reached a level.</summary>
 [ProtoContract(326)]
 [ProtoInclude(104)]
 public sealed class UpgradeCatLevel : QuestCounter

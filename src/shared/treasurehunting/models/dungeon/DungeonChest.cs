@@ -1,4 +1,4 @@
 namespace Shared.TreasureHunting.Models.Dungeon;
 
-/// <summary>Chests of a kind on one board, some of them under obstacles.</summary>
+/// <summary>A number of chests of one kind on a board. Some of them are hidden under obstacles.</summary>
 public readonly record struct DungeonChest(DungeonChestModel Model, int Amount, int HiddenAmount);

@@ -5,7 +5,7 @@ using Shared.GameArea.Rewards;
 
 namespace Shared.TreasureHunting.Models.Dungeon;
 
-/// <summary>A chest that stands in a dungeon.</summary>
+/// <summary>A kind of chest in the dungeon.</summary>
 [ProtoContract(348)]
 public class DungeonChestModel : Item
 {
@@ -15,14 +15,14 @@ public class DungeonChestModel : Item
     [ProtoMember(4)] public SpriteRef Icon { get; set; }
     [ProtoMember(5)] public AssetRef Prefab { get; private set; }
 
-    /// <summary>What a silver chest holds. Gold chests are filled by <see cref="DungeonConfigModel.GoldChestRewards"/>.</summary>
+    /// <summary>The content of a silver chest. Gold chests contain <see cref="DungeonConfigModel.GoldChestRewards"/> instead.</summary>
     [ProtoMember(6)] public Reward? Content { get; private set; }
 
     public ItemCategory ItemCategory { get; set; } = ItemCategory.Chest;
     public int MaxInventoryAmount { get; set; }
     public ItemAmount? SellPrice { get; set; } = ItemAmount.None;
 
-    /// <summary>Whether it is guaranteed to contain a cat's tokens.</summary>
+    /// <summary>Whether the chest is guaranteed to contain a cat's tokens.</summary>
     public bool IsGoldChest => Content?.HasGuaranteeItemCategory(ItemCategory.Token) ?? false;
 
     public override string ToString() => this.ToDebugString();

@@ -8,7 +8,7 @@ using Shared.Utilities;
 
 namespace Shared.TreasureHunting.Models.Dungeon;
 
-/// <summary>The rules of the dungeon.</summary>
+/// <summary>The settings of the dungeon.</summary>
 [ProtoContract(352)]
 public class DungeonConfigModel : Model, ILevelEnergyInfoProvider
 {
@@ -19,7 +19,7 @@ public class DungeonConfigModel : Model, ILevelEnergyInfoProvider
     /// <summary>The first map of every run. The waves after it lead back to it.</summary>
     [ProtoMember(2)] public ThWaveConfigModel StartWave { get; private set; }
 
-    /// <summary>How long <see cref="_trialToken"/> is the token of the week after the dungeon was unlocked.</summary>
+    /// <summary>The time after the dungeon was unlocked in which <see cref="_trialToken"/> is the token of the week.</summary>
     [ProtoMember(4)] private TimeSpan _trialDuration;
     [ProtoMember(5)] private Item? _trialToken;
 
@@ -27,13 +27,13 @@ public class DungeonConfigModel : Model, ILevelEnergyInfoProvider
     [ProtoMember(6)] public int Energy { get; private set; }
     [ProtoMember(7)] public int StartCostEnergy { get; private set; }
 
-    /// <summary>Free refills a day, from Sunday to Saturday.</summary>
+    /// <summary>The number of free refills for each day of the week, from Sunday on.</summary>
     [ProtoMember(8)] private int[] _freeCharges;
 
     /// <summary>The price of each further refill on the same day. The last price also applies to all later ones.</summary>
     [ProtoMember(9)] private int[] _chargeCost;
 
-    /// <summary>The tokens of the weeks, in turn.</summary>
+    /// <summary>The tokens that take turns as the token of the week.</summary>
     [ProtoMember(10)] private Item[] _tokensQueue;
     [ProtoMember(11)] public int MaxModsPerWave { get; private set; }
     [ProtoMember(12)] public int MaxTargetsPerWave { get; private set; }
@@ -45,7 +45,7 @@ public class DungeonConfigModel : Model, ILevelEnergyInfoProvider
     [ProtoMember(18)] public ThModTypeModel ModModel { get; private set; }
     [ProtoMember(19)] private Reward[]? _goldChestRewards;
 
-    /// <summary>After the last of the <see cref="GoldChestRewards"/>, this one follows, counted from 1.</summary>
+    /// <summary>The number of the reward that follows the last of the <see cref="GoldChestRewards"/>, counted from 1.</summary>
     [ProtoMember(20)] public int GoldChestRepeatIndex { get; private set; }
 
     /// <summary>The number of maps in which at most <see cref="TotalEmptyChests"/> silver chests are empty.</summary>
@@ -57,17 +57,17 @@ public class DungeonConfigModel : Model, ILevelEnergyInfoProvider
 
     public int GetFreeCharges(DateTime time) => Math.Max(1, _freeCharges[(int)time.DayOfWeek]);
 
-    /// <param name="attempt">How many were paid for on that day already.</param>
+    /// <param name="attempt">The number of refills that were already paid for on that day.</param>
     public int GetChargeCost(int attempt) => _chargeCost.AtOrNearest(attempt);
 
-    /// <summary>The token of the week. Weeks begin on Mondays at midnight.</summary>
-    /// <param name="current">The moment that is asked about.</param>
-    /// <param name="initialize">When the dungeon was opened.</param>
+    /// <summary>Returns the token of the week. Weeks begin on Mondays at midnight.</summary>
+    /// <param name="current">The time for which the token is wanted.</param>
+    /// <param name="initialize">The time at which the dungeon was unlocked.</param>
     public Item? GetCurrentToken(DateTime current, DateTime initialize) =>
         current - initialize < _trialDuration ? _trialToken : _tokensQueue[current.Ticks / _week.Ticks % _tokensQueue.Length];
 
     /// <inheritdoc cref="GetCurrentToken"/>
-    /// <summary>How long the token stays.</summary>
+    /// <summary>Returns the time for which the current token of the week still counts.</summary>
     public TimeSpan GetTokenOfWeekRemainingTime(DateTime current, DateTime initialize)
     {
         var sinceStart = current - initialize;

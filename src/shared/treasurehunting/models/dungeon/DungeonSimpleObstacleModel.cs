@@ -5,7 +5,7 @@ using Shared.TreasureHunting.Boards;
 
 namespace Shared.TreasureHunting.Models.Dungeon;
 
-/// <summary>An obstacle that every cat deals with alike.</summary>
+/// <summary>An obstacle that costs every cat the same energy.</summary>
 [ProtoContract(350)]
 [ProtoInclude(101)]
 public class DungeonSimpleObstacleModel : ThModModel, IObstacle
