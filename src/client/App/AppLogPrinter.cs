@@ -7,7 +7,7 @@ using Util;
 namespace Game.App;
 
 /// <summary>Prints errors on the main thread, line by line and in red. Info messages aren't printed.</summary>
-/// <param name="mainThread">Where errors of other threads wait to be printed.</param>
+/// <param name="mainThread">The queue in which errors of other threads wait to be printed.</param>
 /// <param name="print">Takes one line of rich text.</param>
 public sealed class AppLogPrinter(MainThreadQueue mainThread, Action<string> print) : ILogPrinter
 {

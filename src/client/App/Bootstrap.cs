@@ -45,7 +45,8 @@ public sealed class Bootstrap : Component, IProgressStorage
     {
         // Stop the story before any scene is unloaded: it would mistake disappearing actors for steps that the player has done.
         TutorialManager.Stop();
-        // Popups that waited for the story would open in the last frame of the old game. A game that was never loaded has no UI.
+        // Pause the queue, or popups that waited for the story would open in the last frame of the old game. A game that was never loaded
+        // has no UI.
         if (GameManager.Instance is { UI: { } ui }) ui.IsPopupQueuePaused = true;
         Log.ClearPrinters();
         Log.InstallPrinter(new AppLogPrinter(world.Queue, Terminal.PrintError));

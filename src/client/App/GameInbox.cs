@@ -30,7 +30,7 @@ public sealed class GameInbox : ICommandInbox
         if (command.Sign is { } sign && sign != _current) _pool[sign] = command;
     }
 
-    /// <summary>Called every frame.</summary>
+    /// <summary>Shows the next gift, unless another one is still shown. Called every frame.</summary>
     public void TryShowNextNotification()
     {
         if (_current is not null || _pool.IsEmpty) return;

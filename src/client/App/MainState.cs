@@ -32,7 +32,7 @@ public sealed class MainState(World world, IAppEntry app, ITypedMessageDispatche
     {
         var scene = await world.Scenes.Load(GameScene, additive: true);
         var root = scene.Roots.First(o => o.Name == GameScene);
-        // The managers last as long as the first scene, whatever is loaded and unloaded beside it.
+        // Keep the managers in the first scene, which stays loaded while other scenes come and go.
         SceneSet.Move(root, world.Scenes.Find(BootstrapScene)!);
         world.Scenes.Unload(scene);
 

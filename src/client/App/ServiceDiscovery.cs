@@ -72,7 +72,9 @@ public sealed class ServiceDiscovery : IServiceConfig
         return Read(text)!;
     }
 
-    /// <summary>Null for a text that names no server. An exception would make every later start fail.</summary>
+    /// <summary>
+    /// Reads a stored address. Returns null if the text names no server, because an exception would make every later start fail.
+    /// </summary>
     private static DnsEndPoint? Read(string text) =>
         text.Split(':') is [{ Length: > 0 } host, var number]
         && ushort.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var port)

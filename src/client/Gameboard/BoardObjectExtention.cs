@@ -53,7 +53,9 @@ public static class BoardObjectExtention
         return null;
     }
 
-    /// <summary>Where a guest stands to go in, or its own place if there is no free entrance. Occupies the entrance if wanted.</summary>
+    /// <summary>
+    /// The place from which a guest goes in. If no entrance is free, this is the guest's own place. Occupies the entrance if wanted.
+    /// </summary>
     public static Vector3 OccupyPoint(this IInteractablePointsProvider? provider, SceneObject guest, bool occupy)
     {
         var doors = provider?.InteractablePoints

@@ -24,7 +24,7 @@ public class BuildingInteraction : InteractionBase
     private const int WindowWidth = 18, WindowHeight = 14;
     /// <summary>How far the camera goes in a frame while the building is held at the edge of the screen.</summary>
     private const float ScrollStep = 0.3f;
-    /// <summary>How high the camera has to be when a building is lifted, for each unit of the building's own height.</summary>
+    /// <summary>When a building is lifted, the camera has to be at least this many times as high as the building.</summary>
     private const float LeastHeight = 1.5f;
     /// <summary>Seconds.</summary>
     private const float StepBackTime = 0.3f;

@@ -216,7 +216,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
         return Area.WorldToGrid(Transform.Position + new Vector3(x % 2 == 0 ? -0.5f : 0, 0, y % 2 == 0 ? 0.5f : 0));
     }
 
-    /// <summary>The cells that the building covers when its first cell is here.</summary>
+    /// <summary>The cells that the building covers when its first cell is at this position.</summary>
     public GridBounds GetGridBoundsFrom(GridPosition first, GridRotation rotation)
     {
         var (x, y) = GetGridSize(rotation);
@@ -289,7 +289,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
         var half = new Vector3(Item.SizeX, 0, Item.SizeY) * (GridExtensions.CellSize / 2);
         Collider.Size = half * 2 + Vector3.UnitY;
         Collider.Center = Vector3.UnitY / 2;
-        // Effects are made for something three units wide; they have to show outside the walls.
+        // Scale the effects, which were made for a building three units wide: they have to be visible outside the walls.
         _fxRoot.Transform.LocalScale = new(MathF.Max(half.X, half.Z) / 1.5f);
         foreach (var point in _interactablePoints) point.Transform.LocalPosition *= half + new Vector3(DoorStep, 1, DoorStep);
     }

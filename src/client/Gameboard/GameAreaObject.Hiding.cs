@@ -16,11 +16,15 @@ public sealed partial class GameAreaObject
     private const float Spacing = 4;
     /// <summary>The height above the ground at which a lost thing has to be visible.</summary>
     private const float SightHeight = 0.5f;
-    /// <summary>Lines of sight lead to points this far beside and below the camera, for each unit of distance.</summary>
+    /// <summary>
+    /// A place has to be visible from several points. They lie this far beside and below the camera, for each unit of its distance.
+    /// </summary>
     private const float SideGlance = 0.3f, LowGlance = 0.1f;
     /// <summary>How far beyond the edge of the darkness the mist hides the ground.</summary>
     private const float MistReach = 2;
-    /// <summary>A sphere around the leaves of a tree of the usual size, with some room for what would be half hidden.</summary>
+    /// <summary>
+    /// The height and radius of a sphere around the leaves of a tree. It is larger than the leaves, because things mustn't be half hidden.
+    /// </summary>
     private const float CrownHeight = 2.3f, CrownRadius = 1.7f;
 
     [SceneField] private Scatter _nature = null!;
@@ -31,7 +35,9 @@ public sealed partial class GameAreaObject
         .Select(tree => (Vector3.Transform(Vector3.UnitY * CrownHeight, tree.Place), CrownRadius * tree.Place.M22))
         .ToList();
 
-    /// <summary>The direction from things to a point a little below the camera, from where most is hidden.</summary>
+    /// <summary>
+    /// The direction from the town to a point a little below the camera. Seen from there, more is hidden than from the camera itself.
+    /// </summary>
     private static Vector3 TowardsPlayer
     {
         get

@@ -132,7 +132,7 @@ public sealed partial class GameAreaObject
     public void FollowCat(CatObject cat)
     {
         var cameras = GameManager.Instance.Cameras;
-        // A new cat may come out of its house when a dialog or the story has the camera.
+        // Don't take the camera from a dialog or the story, during which a new cat may come out of its house.
         if (cat != SelectedCat && cameras.MainCameraState is CameraState.UserControl or CameraState.Follow)
             cameras.FollowTarget(cat.Transform);
     }

@@ -137,7 +137,7 @@ public static class GridExtensions
             for (var x = search.Min.X; x <= search.Max.X; x++)
                 for (var y = search.Min.Y; y <= search.Max.Y; y++)
                 {
-                    // Three cells of the first column rule out most places without a look at all cells.
+                    // Check three cells of the first column before all others, because they rule out most places.
                     if (!cells.IsCellFree(x, y + height))
                     {
                         y += height;

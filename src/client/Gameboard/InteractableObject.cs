@@ -4,7 +4,7 @@ using Shared.Platform.Logger;
 
 namespace Game.Gameboard;
 
-/// <summary>On a building or a child of it: the paths along which cats can do things there.</summary>
+/// <summary>Lists the paths along which cats can do things at a building. The component belongs to the building or a child of it.</summary>
 public sealed class InteractableObject : Component
 {
     private BuildingObject? _buildingObject;

@@ -5,7 +5,7 @@ namespace Game.Gameboard;
 
 public enum AiActionType { None, Wander, Sleep, MoveToNavMesh, MoveToWithVector, Dig, FindNavMeshAndMove, Rest, Sit, Run }
 
-/// <summary>A cat walks to a point, and from there does some things one after the other.</summary>
+/// <summary>A path for a cat, which walks to a point, and from there does some things one after the other.</summary>
 public sealed class InteractableObjectPath : Component
 {
     [SceneField] public string PathHeader { get; set; } = "";

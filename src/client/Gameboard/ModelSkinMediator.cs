@@ -17,7 +17,7 @@ public sealed class ModelSkinMediator : Component
     /// <summary>Whether scripts find the skins by their names.</summary>
     public bool MakesActors { get; set; } = true;
 
-    /// <param name="modelName">Whose skin it is, for the log.</param>
+    /// <param name="modelName">The name of what gets the skin, for the log.</param>
     public void ActivateSkin(string modelName, string? skinName)
     {
         if (string.IsNullOrEmpty(skinName))

@@ -48,7 +48,7 @@ public sealed class Backpack
         return content;
     }
 
-    /// <param name="item">The only item that may grow; null for any.</param>
+    /// <param name="item">The only item whose amount may grow; null for any.</param>
     public void TryIncreaseAmount(Tile tile, int percentage, Item? item)
     {
         if (Find(tile) is { } info && (item is null || item == info.Item)) info.Add(percentage);

@@ -14,7 +14,7 @@ public sealed class CloudLayer : Component
 
     [SceneField] public int Count { get; set; }
 
-    // Each is a range, from the smallest to the largest value.
+    // These three are ranges, from the smallest to the largest value.
     [SceneField] public Vector2 Radii { get; set; }
     [SceneField] public Vector2 Heights { get; set; }
     [SceneField] public Vector2 Sizes { get; set; }

@@ -53,7 +53,7 @@ public sealed class ThDataProvider
     public long MaxEnergyAtStart => IsDungeonMode ? Dungeon.Config.Energy : _cats.Sum(cat => cat.Energy.Total);
     public long EnergyAtStart => IsDungeonMode ? Dungeon.Energy : _cats.Sum(cat => cat.Energy.Value);
 
-    /// <summary>What the earlier rooms of a dungeon run have brought.</summary>
+    /// <summary>The items from the earlier rooms of a dungeon run. Null for a hunt.</summary>
     public IEnumerable<ItemAmount>? InitialBackpackItems => IsDungeonMode ? Dungeon.GatheredResources : null;
 
     /// <summary>The number of this room in its run, or of this hunt among those that were won.</summary>

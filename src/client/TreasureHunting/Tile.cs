@@ -60,7 +60,7 @@ public sealed class Tile : InteractionBase
     public void Select() => SetSelected(true);
     public void Deselect() => SetSelected(false);
 
-    /// <summary>A cleared tile stays as it is.</summary>
+    /// <summary>Changes the tile's state, unless the tile has been cleared already.</summary>
     public void SetState(TileState state)
     {
         if (IsCleared) return;
@@ -68,7 +68,7 @@ public sealed class Tile : InteractionBase
         UpdateMaterial();
     }
 
-    /// <summary>Shows the state.</summary>
+    /// <summary>Shows the tile's state.</summary>
     public void UpdateMaterial()
     {
         SetSelected(State == TileState.Highlight);

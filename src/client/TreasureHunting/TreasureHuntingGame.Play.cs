@@ -96,7 +96,7 @@ public sealed partial class TreasureHuntingGame
         else ShowDialog(() => ThEnergyPopup.TryOpen(DataProvider.EnergyPopupMode));
     }
 
-    /// <summary>Walks onto a tile and digs it.</summary>
+    /// <summary>Lets the team walk onto a tile and dig it.</summary>
     /// <param name="energy">With 0 the team only walks.</param>
     public void MoveGroup(Tile tile, int energy)
     {
@@ -106,7 +106,7 @@ public sealed partial class TreasureHuntingGame
         Then(Group.MoveTo(tile.Index, path, Settings.MovingDurationSec), () => StartDemolish(energy, isObstacle: false));
     }
 
-    /// <summary>Walks next to a tile, where one cat clears it.</summary>
+    /// <summary>Lets the team walk next to a tile, which one of the cats then clears.</summary>
     public void MoveGroupWithAbility(Tile tile, int energy, CatData catAbility)
     {
         if (TileMap.GetPath(Group.Index, tile.Index)?.SkipLast(1).ToList() is not { } path) return;
@@ -124,7 +124,7 @@ public sealed partial class TreasureHuntingGame
         Group.Index = previousIndex;
     }
 
-    /// <summary>Digs the team's tile.</summary>
+    /// <summary>Digs the tile to which the team was sent.</summary>
     public void StartDemolish(int energy, bool isObstacle)
     {
         var tile = GroupTile;

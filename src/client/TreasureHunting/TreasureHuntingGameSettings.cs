@@ -67,7 +67,7 @@ public sealed record TreasureHuntingGameSettings : ISettings
     public Material? ResistObstacleMaterial { get; init; }
     public AudioClipGroup? ObstacleDemolishSound { get; init; }
 
-    /// <summary>From the start of a dig until its obstacle is gone.</summary>
+    /// <summary>The time from the start of a dig until its obstacle begins to vanish.</summary>
     public float RemoveObstacleDelayPeriod { get; init; }
 
     public IReadOnlyList<BoosterSettings> Boosters { get; init; } = [];

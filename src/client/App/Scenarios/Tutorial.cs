@@ -109,7 +109,9 @@ public static class Tutorial
     }
 
     /// <summary>Leads to the card of a cat: through the Catopedia, or by a click on the cat itself.</summary>
-    /// <param name="extension">Runs when the Catopedia has opened. Until then the cat can't be clicked, so nobody skips this.</param>
+    /// <param name="extension">
+    /// Runs when the Catopedia has opened. Until then the cat can't be clicked, so the player can't skip the extension.
+    /// </param>
     public static IScenarioStep ReturnToCatPopup(string cat, IScenarioStep? extension = null)
     {
         var openCatopedia = HighlightOnAreaUntilPresent("HudPanel/ArchCotopedialBTN", Catopedia);

@@ -29,7 +29,7 @@ public abstract class AiAction
     // The delegates are made once: in a grown town several actions begin and end in every second.
     protected AiAction() => (_update, _animationEvent) = (Update, AnimationEvent);
 
-    /// <summary>Belongs to the cat that runs the action. Null while the action is in the pool.</summary>
+    /// <summary>The AI of the cat that runs the action. Null while the action is in the pool.</summary>
     public AiCore Core { get; private set; } = null!;
 
     /// <summary>Asks the action to end, which it does in the next frame in which <see cref="HandleUpdate"/> allows it.</summary>

@@ -8,7 +8,9 @@ namespace Game.Gameboard.Ai;
 public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionConfigProvider
 {
     private const int Attempts = 12;
-    /// <summary>How far the ground may be from the chosen place: often the cat's own house stands there, and some are wide.</summary>
+    /// <summary>
+    /// How far the ground may be from the chosen place: often the cat's own house stands there, and some houses are wide.
+    /// </summary>
     private const float Reach = 3;
     /// <summary>The least distance between a cat's destination and other cats that aren't moving.</summary>
     protected const float ElbowRoom = 1;
@@ -77,7 +79,7 @@ public class AiRushToNavMeshPosition : AiTrottedToNavMeshPosition
     public override int MoveType => Rush;
 }
 
-/// <summary>Brings home what was dug up.</summary>
+/// <summary>Runs home with what the cat has dug up.</summary>
 public sealed class AiDiggRushToNavMeshPosition : AiRushToNavMeshPosition
 {
     public override int MoveType => Trotted;

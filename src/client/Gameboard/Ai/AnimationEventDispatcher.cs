@@ -4,7 +4,7 @@ namespace Game.Gameboard.Ai;
 
 public interface IEventDispatcher
 {
-    /// <summary>The name of the event and a number that may come with it.</summary>
+    /// <summary>Raised with the name of an animation's event, and a number that may come with it.</summary>
     event Action<string, int>? AnimationEvent;
 }
 

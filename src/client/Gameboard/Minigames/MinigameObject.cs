@@ -4,7 +4,7 @@ using Shared.GameArea.Cats.Minigame;
 
 namespace Game.Gameboard.Minigames;
 
-/// <summary>On every cat: keeps a session for as long as the rules have a mini-game for it.</summary>
+/// <summary>A component of every cat. It keeps a session for as long as the game's state has a mini-game for the cat.</summary>
 public sealed class MinigameObject : Component
 {
     private IDisposable? _completion;

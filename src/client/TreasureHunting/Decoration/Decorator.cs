@@ -88,7 +88,7 @@ public abstract class Decorator(TileMap tileMap, ThDataProvider dataProvider)
     {
         public bool HasTopTile => Has(TileDirection.Top) || Has(TileDirection.TopLeft) || Has(TileDirection.TopRight);
 
-        // Only this neighbour has a tile, so the cell lies off a corner of the board.
+        // These three are true if only this one neighbour has a tile, so that the cell lies off a corner of the board.
         public bool HasRightTile => Direction == TileDirection.Right;
         public bool HasLeftTile => Direction == TileDirection.Left;
         public bool HasBottomTile => Direction == TileDirection.Bottom;

@@ -31,7 +31,10 @@ public sealed class ScenarioActor : Component
         _actorNames.Add(name);
     }
 
-    /// <summary>As a side effect, ancestors whose names are hired become actors.</summary>
+    /// <summary>
+    /// The names of the actors above an object, followed by its own. As a side effect, objects above it become actors if their names are
+    /// hired.
+    /// </summary>
     public static string GetFullName(SceneObject candidate) => PrefixBelow(candidate.Parent) + candidate.Name;
 
     public static bool CanBeActor(string fullName) => _actorNames.Contains(fullName);

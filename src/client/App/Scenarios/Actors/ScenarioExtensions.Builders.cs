@@ -32,11 +32,11 @@ public static partial class ScenarioExtensions
 
     public static ITutorialSpeechBuilder Speech(string actor) => new TutorialSpeech(Hired(actor));
 
-    /// <summary>A talk in the town. It waits until no popup is in its way.</summary>
+    /// <summary>Shows a dialogue in the town, as soon as no popup is in the way.</summary>
     public static IScenarioStep DialogueCustom(params DialogueMessageContext[] messages) => new ShowDialoguePopup(messages);
     public static IScenarioStep Dialogue(params DialogueMessageContext[] messages) => DialogueCustom(messages);
 
-    /// <summary>A talk over a screen, such as a board's HUD.</summary>
+    /// <summary>Shows a dialogue over a screen, such as the HUD of a hunt.</summary>
     public static IScenarioStep DialogueOn(string screen, params DialogueMessageContext[] messages) =>
         new ShowDialoguePopup(messages, Hired(screen));
 

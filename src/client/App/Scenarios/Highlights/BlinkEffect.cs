@@ -16,7 +16,7 @@ public sealed class BlinkEffect : IProjectorMaskEffect
 
     private readonly Settings _settings;
     private CycleAnimationIndex _cycleAnimationIndex;
-    /// <summary>Seconds that are left of this phase.</summary>
+    /// <summary>Seconds until the next phase of the animation.</summary>
     private float _timer;
     private Color _currentMaskColor;
 

@@ -14,9 +14,9 @@ public interface IOverlayNode
     /// <summary>Ends when the node has stopped.</summary>
     Task FinishTask { get; }
 
-    /// <summary>Called in every frame in which the target is seen, because targets move and change.</summary>
+    /// <summary>Shows the highlight. Called in every frame in which the target is visible, because targets move and change.</summary>
     void Start();
-    /// <summary>Called while the target isn't visible. Restores everything that was changed for the highlight.</summary>
+    /// <summary>Hides the highlight and restores everything that was changed for it. Called while the target isn't visible.</summary>
     void Rest();
     void Stop();
 }

@@ -115,10 +115,14 @@ public sealed class OverlayDemon : Component
         return null;
     }
 
-    /// <summary>During a hunt or a search, for example, all bubbles of the town are hidden with their canvas.</summary>
+    /// <summary>
+    /// Whether a part of a screen is invisible. During a hunt, for example, all bubbles of the town are hidden with their canvas.
+    /// </summary>
     private static bool IsHidden(SceneObject target) => target.Transform is RectTransform && CanvasGroup.OpacityOf(target) == 0;
 
-    /// <summary>A dialog that has opened over the target has to be answered, so the highlight waits until it has gone.</summary>
+    /// <summary>
+    /// Whether a dialog has opened over the target. The player has to answer the dialog first, so the highlight waits until it has gone.
+    /// </summary>
     private static bool IsCovered(SceneObject target)
     {
         var owner = target.InParents<Popup>();

@@ -7,8 +7,8 @@ using static Game.App.Scenarios.TutorialExtensions;
 namespace Game.App.Scenarios.Story;
 
 /// <summary>
-/// The main tutorial, in four stages. Each but the first begins when its expansion can be unlocked. If the player unlocks the next one
-/// early, a stage still runs to its end: it skips the guidance for what is already done, but shows all dialogues.
+/// The main tutorial, in four stages. Each but the first begins when its expansion can be unlocked. If the player unlocks the next
+/// expansion early, a stage still runs to its end: it skips the guidance for what is already done, but shows all dialogues.
 /// </summary>
 public static partial class DarknessDispelling
 {
@@ -26,7 +26,7 @@ public static partial class DarknessDispelling
     public static IScenarioStep Build(IScenarioScope scope)
     {
         return Scenario.Parallel(
-            // The space has to stay, because the mark is stored with it in existing towns.
+            // The space in " Intro" has to stay, because existing towns have stored the mark with it.
             Stage(1, " Intro",
                 Piece(ShowIntro(), Intro),
                 Piece(OpenGift(), "Open_Gift"),

@@ -18,7 +18,10 @@ public static class Features
     public static IScenarioStep Build(IScenarioScope scope) =>
         DungeonReady().Then(DungeonIntro().TellInTown(scope, StoryLine + Dungeon)).Persist(StoryLine);
 
-    /// <summary>In the dark the dungeon's entrance opens nothing, and a highlight on it would block all other clicks.</summary>
+    /// <summary>
+    /// Waits until the dungeon can be opened. While its entrance lies in the darkness, a click there opens nothing, and a highlight would
+    /// block all other clicks.
+    /// </summary>
     public static IScenarioStep DungeonReady() => Appears(DungeonButton).Then(When(() => !DungeonObject.IsInTheDark));
 
     public static IScenarioStep DungeonIntro()

@@ -37,7 +37,7 @@ public static class Minigames
         var letsFind = Speech(wanted).SetPosition(TutorialPosition.Bottom)
             .AddTextPart(TextParams.Format("tutor_guidance_cat.text.lets_find", "id_cat", TargetId))
             .Or(HighlightWhenPresent(wanted));
-        // Not PointAt: the search has a queued popup of its own, so the town counts as covered.
+        // Don't use PointAt here: the search has a queued popup of its own, so the town counts as covered.
         var showTarget = HighlightWhenPresent(Target).Or(FixCamera(Target));
         var found = Speech(Target).SetRadius(Radius).SetPosition(TutorialPosition.Bottom)
             .AddText(TextParams.Format("tutor_guidance_cat.text.finish", "id_cat", TargetId), showTarget, useOverlayClick: false);

@@ -56,7 +56,7 @@ public sealed class CatStateIndicator
         RefreshView(() => _minigameView.Transition(success));
     }
 
-    /// <summary>Called in every frame.</summary>
+    /// <summary>Offers an ad if one can be shown. Called in every frame.</summary>
     public void TrySetAdvertisement()
     {
         _adsView.TryToActivate();
