@@ -18,7 +18,8 @@ public interface IProgressStorage
 }
 
 /// <summary>
-/// Everything that lives for one run of the client, from one load of the first scene to the next: server, saved game and state machine.
+/// Owns what lives for one run of the client, from one load of the first scene to the next: the connection to the server, the saved game
+/// and the state machine.
 /// </summary>
 public sealed class AppState
     : IAppDevice, ITypedMessageListener<RpcContext>, ITypedMessageListener<RpcFarewell>, ITypedMessageListener<Exception>, IDisposable

@@ -275,7 +275,7 @@ public class BuildingInteraction : InteractionBase
     {
         if (GameManager.Instance.Cameras.MainCameraState == CameraState.Transition)
         {
-            // The camera moves by itself, and the building stays in its place.
+            // The building stays in its place while the camera moves by itself. Only remember where the pointer holds it now.
             Grab(point);
             return;
         }

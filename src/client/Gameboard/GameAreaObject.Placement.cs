@@ -106,7 +106,7 @@ public sealed partial class GameAreaObject
     }
 
     /// <summary>Updates which cells are occupied by buildings.</summary>
-    /// <param name="excludeEditBuilding">Leaves out the building that the player moves.</param>
+    /// <param name="excludeEditBuilding">Whether to leave out the building that the player moves.</param>
     public void UpdateGridState(bool excludeEditBuilding)
     {
         GridCells.ResetCellState(CellState.Occupied);

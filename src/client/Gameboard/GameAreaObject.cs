@@ -103,7 +103,7 @@ public sealed partial class GameAreaObject : Component,
     public CatObject? GetCat(long unitId) => _cats.GetValueOrDefault(unitId);
     public DarknessObject? GetDarkness(Expansion unit) => _darkness.Find(darkness => darkness.IsAlive && darkness.Expansion == unit);
 
-    /// <summary>The middle of some cells, on the land.</summary>
+    /// <summary>The middle of the given cells, at the height of the land.</summary>
     public Vector3 GetWorldPosition(GridBounds area)
     {
         var (corner, size) = GridCells.GridToWorld(area);
@@ -115,7 +115,7 @@ public sealed partial class GameAreaObject : Component,
 
     public SceneObject CreateItemOnArea(SceneObject template) => template.Copy(OtherItemsRoot);
 
-    /// <summary>Shows one thing for each reward that lies in the town.</summary>
+    /// <summary>Shows one object for each reward that lies in the town.</summary>
     public void UpdateVisibleAreaRewards()
     {
         var rewards = GameArea.Area.AreaRewards;

@@ -56,7 +56,7 @@ public static class GridExtensions
             return cells.GetCellHeight(x, y);
         }
 
-        /// <summary>The free cell that is nearest to another one, or that cell itself if it is free; (-1, -1) if there is none.</summary>
+        /// <summary>The free cell that is nearest to the centre, or the centre itself if it is free; (-1, -1) if there is none.</summary>
         public GridPosition FindClosestUnoccupied(GridPosition center)
         {
             if (cells.IsCellFree(center.X, center.Y)) return center;

@@ -4,7 +4,10 @@ using Util;
 namespace Game.Gameboard;
 
 /// <summary>A value that rests, sways to one side and the other, and rests again.</summary>
-/// <param name="phaseValues">The value at rest, and then the steps after the first one, as multiples of the first.</param>
+/// <param name="phaseValues">
+/// The first is the value at rest. Each other one is a further step, as a multiple of the first sway: -2 after a sway by 3 moves the value
+/// by -6.
+/// </param>
 public sealed class ModifyValue(Modifications modifications, params float[] phaseValues)
 {
     private bool _active;

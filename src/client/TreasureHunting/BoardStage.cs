@@ -26,7 +26,10 @@ public sealed class BoardStage : Component
     /// <summary>Extra room at the far edge of the board, for the cats that stand there.</summary>
     private const float Headroom = 3;
 
-    /// <summary>The view distance needed per unit from a board's middle to its edge: in depth, and across a square picture.</summary>
+    /// <summary>
+    /// How far away the camera has to be for each unit from the board's middle to its edge: for the board's depth, and for its width if the
+    /// picture is a square.
+    /// </summary>
     private const float DistancePerDepth = 3.1f, DistancePerWidth = 4.5f;
 
     [SceneField] private SoundPlayOnEnable _townAmbience = null!;

@@ -15,7 +15,7 @@ namespace Game.TreasureHunting;
 
 public enum ThGameMode { Generic = 0, Dungeon = 1 }
 
-/// <summary>What the start command of a board game delivered, and all that follows from it.</summary>
+/// <summary>The data of the current hunt or dungeon room: what the start command has delivered, and what follows from it.</summary>
 public sealed class ThDataProvider
 {
     private Cat[] _cats = [];
@@ -31,7 +31,7 @@ public sealed class ThDataProvider
     /// <summary>Whether the player has been told that this game is won.</summary>
     public bool TargetGoalShown { get; set; }
 
-    /// <summary>The lighting of this dungeon room; a hunt has none.</summary>
+    /// <summary>The lighting of this dungeon room. Null for a hunt.</summary>
     public RenderSettings? RenderSetting { get; private set; }
 
     public bool IsDungeonMode => Mode == ThGameMode.Dungeon;

@@ -15,7 +15,7 @@ public sealed class Tile : InteractionBase
 {
     private TileInfo _info = null!;
 
-    /// <summary>The chest or the door of a dungeon that lies here.</summary>
+    /// <summary>The chest or the door on this tile, in a dungeon.</summary>
     private ThTargetInfo? _targetInfo;
 
     public TileView? View { get; private set; }

@@ -60,13 +60,13 @@ public static class Tutorial
     public static IScenarioStep BackInTown() => Scenario.Delay(0.2).While(IsTownUncovered);
 
     /// <summary>
-    /// Runs a piece once, when no screen is open. The piece enters the scope only then, and leaves it if a screen has opened meanwhile,
-    /// because all other pieces wait while one is in the scope.
+    /// Runs a piece of the story once, when no screen is open. All other pieces wait while one is in the scope. So this piece enters only
+    /// when the town is free, and leaves again if a screen has opened meanwhile.
     /// </summary>
     public static IScenarioStep TellInTown(this IScenarioStep piece, IScenarioScope scope, string key) =>
         scope.Isolate(piece.Persist(key).If(_ => IsTownUncovered()), BackInTown()).RepeatUntilMarked(key);
 
-    /// <summary>Leads from the preparation through placing and construction, until the building is finished.</summary>
+    /// <summary>Leads the player from the preparation through placing and construction, until the building is finished.</summary>
     public static IScenarioStep ThenBuild(this IScenarioStep prepare, string building)
     {
         var point = Hired($"{building}/FireWorkPoint");
@@ -97,7 +97,7 @@ public static class Tutorial
         return null;
     });
 
-    /// <summary>Leads from the preparation to the start of a ruin's restoration.</summary>
+    /// <summary>Leads the player from the preparation to the start of a ruin's restoration.</summary>
     public static IScenarioStep ThenStartRestore(this IScenarioStep prepare, string building, params string[] additionalActors)
     {
         var point = Scenario.Race(

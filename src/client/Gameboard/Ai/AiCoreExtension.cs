@@ -10,7 +10,7 @@ namespace Game.Gameboard.Ai;
 /// <summary>The pool of actions, and helpers for walking.</summary>
 public static class AiCoreExtension
 {
-    /// <summary>The distance to its destination at which a cat has arrived.</summary>
+    /// <summary>How far from its destination a cat may be and still count as arrived.</summary>
     private const float Arrived = 0.15f;
     /// <summary>How far from walkable ground a cat still counts as standing on it.</summary>
     private const float Step = 0.3f;

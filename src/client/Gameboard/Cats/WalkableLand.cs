@@ -10,7 +10,9 @@ namespace Game.Gameboard.Cats;
 /// <summary>Builds the navigation ground: all unlocked land, and the plants of the <see cref="Scatter"/> on the same object.</summary>
 public sealed class WalkableLand : LitLandListener
 {
-    /// <summary>The radii of what cats walk round. A fir counts with its lowest branches, which hang as low as a cat's head.</summary>
+    /// <summary>
+    /// The radii of the plants and things that cats walk round. A fir counts with its lowest branches, which hang as low as a cat's head.
+    /// </summary>
     private static readonly Dictionary<string, float> _radii = new()
     {
         ["Tree"] = 0.35f, ["Fir"] = 1.25f, ["Blossom"] = 0.35f, ["Bush"] = 0.65f, ["Lamp"] = 0.2f, ["Rock"] = 0.5f,

@@ -39,7 +39,7 @@ public sealed class GuidanceSearchRule(SceneObject target, BubblePopup.Icon bubb
 
     public void Hide()
     {
-        // Another cat's search may be using the slots by now.
+        // Leave the slots alone if this search isn't shown: another cat's search may be using them.
         if (!_isShown) return;
         _isShown = false;
         target.GetCatObject()?.IsSought = false;

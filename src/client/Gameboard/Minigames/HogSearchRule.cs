@@ -49,7 +49,7 @@ public sealed class HogSearchRule(GameAreaObject area, IReadOnlyList<SceneObject
 
     public void Hide()
     {
-        // The colliders may be off for another cat's search.
+        // Leave the colliders alone if this search isn't shown: they may be off for another cat's search.
         if (!_isShown) return;
         _isShown = false;
         SetCollidersActive(true);

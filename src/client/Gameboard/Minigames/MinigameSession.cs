@@ -58,7 +58,7 @@ public sealed class MinigameSession
     }
 
     /// <param name="target">What the player has found.</param>
-    /// <returns>Whether the rules agree that the game is won. If not, its bubble is back.</returns>
+    /// <returns>Whether the rules agree that the game is won. If not, the cat's bubble is shown again.</returns>
     public bool Finish(Minigame.Finish command, SceneObject? target = null)
     {
         // Set this before the command runs: the command ends the game, and Disable reads it then.

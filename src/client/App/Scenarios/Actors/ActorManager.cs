@@ -4,7 +4,9 @@ using Moxa.Engine.Loading;
 
 namespace Game.App.Scenarios.Actors;
 
-/// <summary>Adds a <see cref="ScenarioActor"/> to each object with a hired name, whether the object or the script comes first.</summary>
+/// <summary>
+/// Adds a <see cref="ScenarioActor"/> to each object whose name a script has hired. The object and the script may come in any order.
+/// </summary>
 public sealed class ActorManager(World world) : ManagerBase
 {
     private int _hiredCount;
