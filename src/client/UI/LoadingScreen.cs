@@ -39,7 +39,7 @@ public sealed class LoadingScreen : UiComponent
     [SceneField] public Color OnlineColor { get; set; } = Color.White;
     [SceneField] public Color OfflineColor { get; set; } = Color.White;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the screen takes to fade in or out.</summary>
     [SceneField] public float FadeDuration { get; set; } = 1;
 
     /// <summary>Whether the loading screen keeps the player from the game. False as soon as the screen begins to fade out.</summary>

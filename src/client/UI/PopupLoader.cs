@@ -4,7 +4,7 @@ namespace Game.UI;
 
 public interface IPopupLoader
 {
-    /// <returns>The popup, inactive below the parent.</returns>
+    /// <returns>The popup, as an inactive child of the parent.</returns>
     Task<Popup> LoadPopupAsync(Type popupType, SceneObject parent);
 }
 

@@ -33,7 +33,9 @@ public abstract class UiPanel<TPopup> : UiComponent where TPopup : Popup
     public virtual void OnFrameUpdate() { }
     public virtual void Refresh() { }
 
-    /// <summary>Calls the handler for every command of this type that was run. The subscription ends like one of <c>Listen</c>.</summary>
+    /// <summary>
+    /// Calls the handler for every command of this type that was run. The subscription ends in the same way as those of <c>Listen</c>.
+    /// </summary>
     protected IDisposable ListenTo<TMessage>(Action<TMessage> handler)
     {
         Action? stop = null;

@@ -10,7 +10,7 @@ namespace Game.UI.Bubbles;
 /// </summary>
 internal struct Detour
 {
-    /// <summary>Canvas units per second.</summary>
+    /// <summary>How fast the offset changes, in canvas units per second.</summary>
     private const float Speed = 1500;
 
     private Vector3 _offset;

@@ -91,7 +91,7 @@ public abstract class GamePopup : Popup
         Rect.AnchoredPosition = FindRoom(camera.PointOnCanvas(IsPopupPoint ? Target.Position : Target.Position + WorldOffset));
     }
 
-    /// <summary>Where the popup is shown for a target at this place: clear of the HUD, or off the screen like its target.</summary>
+    /// <summary>Returns where to show the popup for a target at this place: clear of the HUD, or off the screen if the target is.</summary>
     protected virtual Vector2 FindRoom(Vector2 target)
     {
         var (edge, body, scale) = (World.Canvases.Size / 2, Body, Transform.LocalScale.X);

@@ -1,5 +1,5 @@
 namespace Game.UI.Bubbles;
 
-/// <summary>An empty popup for the game of hide and seek.</summary>
+/// <summary>An empty popup for the search mini-games. No screen opens it.</summary>
 [Popup(nameof(HOGCatPopup))]
 public sealed class HOGCatPopup : Popup;

@@ -14,7 +14,7 @@ namespace Game.UI.Buildings;
 [Popup(nameof(WarehousePopup), PopupPriority.Common, false)]
 public sealed class WarehousePopup : Popup
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two things that appear when the popup opens.</summary>
     [SceneField] private float _timeBetweenItems = 0.035f;
     [SceneField] private SceneObject _slotTemplate = null!;
     [SceneField] private ScrollRect _scroll = null!;

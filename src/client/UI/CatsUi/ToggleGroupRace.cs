@@ -5,7 +5,7 @@ using Shared.GameArea.Cats;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>The bookmarks of the Catopedia: one for all cats, and one for each race that has any.</summary>
+/// <summary>The bookmarks of the Catopedia: one for all cats, and one for each race that has cats.</summary>
 public sealed class ToggleGroupRace : UiComponent
 {
     [SceneField] private RectTransform _tabs = null!;

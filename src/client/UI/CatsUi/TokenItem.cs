@@ -16,7 +16,9 @@ namespace Game.UI.CatsUi;
 /// </summary>
 public sealed class TokenItem : UiComponent
 {
-    /// <summary>The longest time in seconds that the tokens of one cat take, without the waits and flights that the popup sets.</summary>
+    /// <summary>
+    /// The longest time in seconds that the tokens of one cat take, without the delays and flight times of <see cref="TokenPopup"/>.
+    /// </summary>
     public const float OwnTime = ArriveTime + FillTime + RestTime + LongestStream + BookTime;
 
     private const float ArriveTime = 0.4f, FillTime = 0.5f, RestTime = 0.3f, BookTime = 0.3f, SummonTime = 0.7f;

@@ -41,7 +41,7 @@ public sealed class TokenPopup : Popup
     [SceneField] public float MiddleScale { get; private set; } = 0.5f;
     [SceneField] public float FinishScale { get; private set; } = 0.5f;
 
-    /// <summary>The percentage of its flight in which a token changes from its first size to its second.</summary>
+    /// <summary>The part of a token's flight, in percent, in which the token changes from the first size to the second.</summary>
     [SceneField] public int StartScaleTime { get; private set; } = 30;
 
     /// <summary>The factor for all times. Below 1 when there are tokens of many cats.</summary>

@@ -21,7 +21,7 @@ public sealed class MessageBox : Component
     /// <param name="IsModal">Whether all behind the box is dimmed and out of reach.</param>
     public sealed record Content(TextId Title, TextId Description, bool IsModal, params MessageBoxButton[] Buttons)
     {
-        /// <summary>Escape does what the first button does.</summary>
+        /// <summary>Whether Escape does the same as the first button.</summary>
         public bool CanEscape { get; init; }
     }
 

@@ -8,9 +8,7 @@ namespace Game.UI.Dialogs;
 
 public sealed partial class NotEnoughResourcesPopup
 {
-    /// <summary>
-    /// The items that the player lacks for a price. Only premium currency is listed if it is missing, and else only coins if they are.
-    /// </summary>
+    /// <summary>The items that the player lacks for a price. Missing premium currency is listed alone, and so are missing coins.</summary>
     public sealed class Content
     {
         private readonly Func<Task>? _funcAccept, _funcGo;

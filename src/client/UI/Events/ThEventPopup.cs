@@ -16,7 +16,9 @@ using ChestInfo = Shared.GameEvents.ThEvent.ThEventManager.ChestInfo;
 
 namespace Game.UI.Events;
 
-/// <summary>The weekend event: what its chests hold, how far the hunts have come, and one button that plays, opens or finishes.</summary>
+/// <summary>
+/// Shows the rewards and the progress of the weekend event. Its main button starts a hunt, opens a chest or closes the popup.
+/// </summary>
 [Popup(nameof(ThEventPopup), PopupPriority.Urgent, blockedByTutorial: true)]
 public sealed class ThEventPopup : Popup
 {

@@ -123,7 +123,7 @@ public sealed class FlyingContentPanel : UiPanel<HudPanel>
 
     private void CreateFlyingItems(ItemAmount entry, Vector2 start, IFlyingItemConsumer consumer, List<FlyingItem> flying)
     {
-        // Nothing flies for a loss: the counter simply runs down.
+        // When the player loses items, nothing flies: the counter simply runs down.
         if (entry.Amount < 0) return;
         var finish = GetPoint(consumer.LandTransform);
         var spread = Vector2.Distance(start, finish) * _settings.FlyingItemsDistribution;

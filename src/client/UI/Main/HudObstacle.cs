@@ -32,7 +32,9 @@ public sealed class HudObstacle : UiComponent
 
     protected override void OnStarted() => _group = Object.InParents<CanvasGroup>();
 
-    /// <summary>The shorter move, horizontal or vertical, that takes a rectangle out of an obstacle towards the middle.</summary>
+    /// <summary>
+    /// Returns the shortest horizontal or vertical move that takes a rectangle out of an obstacle, towards the middle of the screen.
+    /// </summary>
     internal static Vector2 WayOut(Rect rect, Rect obstacle)
     {
         if (!rect.Overlaps(obstacle)) return Vector2.Zero;

@@ -17,7 +17,7 @@ public sealed class QuestsPopup : Popup
 {
     [SceneField] private QuestsInfoPanel _infoPanel = null!;
 
-    /// <summary>All but the close button.</summary>
+    /// <summary>Everything in the popup except the close button.</summary>
     [SceneField] private CanvasGroup _body = null!;
 
     private DoubleClickGuard _lastClaim;
@@ -49,7 +49,7 @@ public sealed class QuestsPopup : Popup
         return false;
     }
 
-    /// <summary>Leaves the screen for the place where the quest can be done.</summary>
+    /// <summary>Closes the popup and goes to the place where the quest can be done.</summary>
     public async Task HandleGotoButton(Quest quest)
     {
         // Ignore the second half of a double click on a claim button: the next row has moved up, with its go button under the pointer.

@@ -21,7 +21,7 @@ public sealed class MultiDialoguePopup : Popup
     [SceneField] private RectTransform _rootMessage = null!;
     [SceneField] private Label _hint = null!;
     [SceneField] private int _amountClickAfterShowAllMessages = 2;
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that a new bubble takes to move in.</summary>
     [SceneField] private float _moveMessageAnimationDuration = 0.4f;
 
     private DialogueMessageContext[] _messages = [];

@@ -22,7 +22,9 @@ public static class TutorTarget
         return new(point, point);
     }
 
-    /// <summary>The actor's own transform or, for a bubble in the town, that of the object it hangs over.</summary>
+    /// <summary>
+    /// Returns the actor's transform. For a bubble in the town, returns the transform of the object over which the bubble is shown.
+    /// </summary>
     public static Transform Anchor(this SceneObject actor) =>
         actor.Get<GamePopup>()?.Target is { IsAlive: true } target ? target : actor.Transform;
 }

@@ -8,7 +8,9 @@ using Shared.Game;
 
 namespace Game.UI.Settings;
 
-/// <summary>What tells one town from another: where it is kept, when it was played, its level and its cats.</summary>
+/// <summary>
+/// Describes a town, so that the player can tell it from another: where it is stored, when it was played, its level and its cats.
+/// </summary>
 public sealed class ProgressInfo : UiComponent
 {
     private const string LocalTextId = "ui.social.login.local";

@@ -18,7 +18,9 @@ public static class ShopCatalogue
 
     private static bool IsDecoration(BuildingItem model) => model.ItemCategory == ItemCategory.Decoration;
 
-    /// <summary>Sorted by whether they can be built yet, then with cat houses last, then by price.</summary>
+    /// <summary>
+    /// Buildings that can be built now come first, and cat houses after other buildings. Within these groups, the cheapest come first.
+    /// </summary>
     private static IEnumerable<BuildingItem> Buildings(GameAreaState area, Func<BuildingItem, bool> isListed) => area.Config.Buildings
         .Where(isListed)
         .OrderBy(model => !area.CheckRequirements(model.InitialState.Requirements))

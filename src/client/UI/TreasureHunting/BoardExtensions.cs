@@ -10,7 +10,7 @@ namespace Game.UI.TreasureHunting;
 
 internal static class BoardExtensions
 {
-    /// <summary>All that the team carries: in a dungeon the finds of the earlier rooms, and then those of this board.</summary>
+    /// <summary>All items that the team carries. In a dungeon, these include the items from earlier rooms.</summary>
     public static ItemArray GetCarriedItems(this TreasureHuntingGame game)
     {
         var items = new ItemArray();

@@ -12,7 +12,9 @@ using Util;
 
 namespace Game.UI.TreasureHunting;
 
-/// <summary>Lists what the board held and how much of it was gathered. Its button ends the game; the back button continues it.</summary>
+/// <summary>
+/// Lists the board's items and how many of them were gathered. The popup's button ends the game, and the back button continues it.
+/// </summary>
 public abstract class ThFinishBasePopup : Popup
 {
     [SceneField] private ItemsScrollView _items = null!;
@@ -64,7 +66,7 @@ public abstract class ThFinishBasePopup : Popup
     protected string Arriving(Item item, Color color) =>
         Colored(GameManager.GameArea.Inventory.GetFitting(Loot).GetAmount(item), color);
 
-    /// <param name="generated">All that the board held of an item.</param>
+    /// <param name="generated">An item, with the whole amount that the board contained.</param>
     protected virtual ItemView.Content CreateContent(ItemAmount generated)
     {
         var (gathered, total) = (Manager.Backpack.GatheredItems.GetAmount(generated.Item), Colored(generated.Amount, GeneratedColor));

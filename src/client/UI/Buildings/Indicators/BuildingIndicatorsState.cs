@@ -50,7 +50,7 @@ public sealed class BuildingSimpleIndicatorsState : BuildingIndicatorsState
         Contents = [UpgradeContent, new RedMarkIndicatorContent(() => CanBeRestored, OpenUpgradePopup)];
 }
 
-/// <summary>The museum shows nothing.</summary>
+/// <summary>For the museum, which has no indicators.</summary>
 public sealed class MuseumIndicatorsState(BuildingObject building) : BuildingIndicatorsState(building)
 {
     public override Sprite? GetPointerSprite() => null;

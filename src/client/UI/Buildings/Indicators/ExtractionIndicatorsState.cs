@@ -3,7 +3,7 @@ using Moxa.Engine.Drawing;
 
 namespace Game.UI.Buildings.Indicators;
 
-/// <summary>For buildings that produce an item. The product has priority over a construction.</summary>
+/// <summary>For buildings that produce an item. The indicator for a finished product has priority over that for a construction.</summary>
 public sealed class ExtractionIndicatorsState : BuildingIndicatorsState
 {
     private readonly ExtractionProgressIndicatorContent _extractionContent;

@@ -7,7 +7,7 @@ using Shared.TreasureHunting.Boards;
 
 namespace Game.UI.TreasureHunting.SelectTeam;
 
-/// <summary>The panel for a hunt: the energy that the team brings, and the cats that the board's obstacles ask for.</summary>
+/// <summary>The panel for a hunt: the energy that the team brings, and the cats that clear the board's obstacles for less energy.</summary>
 public sealed class GenericGameView : GameView
 {
     [SceneField] private Label _energyLabel = null!;

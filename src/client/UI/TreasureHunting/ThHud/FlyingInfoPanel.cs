@@ -17,7 +17,7 @@ public sealed class FlyingInfoPanel : UiPanel<ThHudPopup>
 
     [SceneField] private SceneObject _messageStartPosition = null!;
 
-    /// <summary>Holds all that hangs over tiles.</summary>
+    /// <summary>The parent of everything that is shown over tiles.</summary>
     [SceneField] private SceneObject _pinned = null!;
     [SceneField] private FlyingTextPanel _textTemplate = null!;
     [SceneField] private FlyingTextPanel _heldTextTemplate = null!;
@@ -32,7 +32,7 @@ public sealed class FlyingInfoPanel : UiPanel<ThHudPopup>
     public static bool HoldLastTextMessage { get; set; }
     public static bool HoldItemAmountMessage { get; set; }
 
-    /// <summary>Ignores the anchor, because texts have their own place on the screen.</summary>
+    /// <summary>Queues a message. Ignores the anchor, because messages have their own place on the screen.</summary>
     public void AddInfo(Transform? anchor, TextParams textParams) => _messageQueue.Enqueue(textParams);
 
     /// <summary>Lets an amount rise from a place of the board.</summary>

@@ -17,7 +17,7 @@ public abstract class FlyingPanel : UiPanel<ThHudPopup>
     protected abstract float FlyingDuration { get; }
     protected virtual bool WasHold => false;
 
-    /// <summary>Starts below the panel before it, if that rises from the same place.</summary>
+    /// <summary>Lets this panel start below the previous one, if both rise from the same place.</summary>
     public void CalculateOffset(FlyingPanel? previous)
     {
         if (!IsTilePinned || previous is not { IsAlive: true } || previous._anchor != _anchor) return;
