@@ -21,8 +21,8 @@ public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks
     public object? Surroundings { get; private set; }
 
     /// <summary>
-    /// The number of unresolved references whose owner may still be replaced. That can't happen to an object that has been read: the reader
-    /// removes its references from the list, or <see cref="Replace"/> would search them over and over.
+    /// The number of unresolved references whose owner may still be replaced. An object that was read completely can't be replaced any
+    /// more. The reader then removes its references from the list, or <see cref="Replace"/> would search them over and over.
     /// </summary>
     protected int Waiting
     {

@@ -17,7 +17,7 @@ public sealed class ProtoReader : ObjectReader
     private uint _tag;
     private int _depth;
 
-    // A player's state needs about one callback for every 30 bytes.
+    // Reserves room for the callbacks: a player's state needs about one for every 30 bytes.
     public ProtoReader(byte[] bytes, int length, IProtoContext? context) : base(context, length / 24)
     {
         _bytes = bytes;

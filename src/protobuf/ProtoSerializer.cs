@@ -11,7 +11,7 @@ public sealed class ProtoSerializer(TypeModel typeModel)
     private static readonly JsonWriterOptions s_json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     private static ProtoSerializer? s_instance;
 
-    // Found by its name: the assembly with the models and their generated code references this one, not the other way round.
+    // Finds the generated class by its name: its assembly references this one, so this one can't reference it.
     public static ProtoSerializer Instance => s_instance ??= new ProtoSerializer(
         Type.GetType("Game.Protobuf.GeneratedSerializer, MoxaShared") is { } type
             ? (TypeModel)Activator.CreateInstance(type)!

@@ -20,7 +20,7 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
     /// <summary>For each player, the connection over which the game is being played.</summary>
     private readonly ConcurrentDictionary<string, IClient> _playing = new();
 
-    /// <returns>The user is the player's id, or null for an account without a game. The context is the account.</returns>
+    /// <returns>A token whose user is the player's id, or null for an account without a game. The token's context is the account.</returns>
     public async Task<Token> Authenticate(RpcHandshake handshake)
     {
         if ((handshake.Credentials ?? handshake.Progress?.Source) is { } credentials)
@@ -128,8 +128,8 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
             catch (Exception e)
                 when (e is UnreadableGameException || e.GetBaseException() is SqliteException or IOException or ObjectDisposedException)
             {
-                // The fault is the server's. A client that receives an error discards the player's unsent progress; one that loses the
-                // connection keeps it and reconnects. A call that arrives while the server stops isn't an error.
+                // This failure is the server's fault. A client that receives an error discards the player's unsent progress; one that loses
+                // the connection keeps it and reconnects. A call that arrives while the server stops isn't an error.
                 if (e.GetBaseException() is not ObjectDisposedException) Log.Error(e);
                 client.Dispose();
             }

@@ -7,7 +7,7 @@ namespace Moxa.Server;
 
 /// <summary>How a server is run. The defaults are safe: this machine only, no debugging, no accounts, nothing for sale.</summary>
 /// <param name="DataFolder">Where the players' games are kept.</param>
-/// <param name="PackageFile">The design data.</param>
+/// <param name="PackageFile">The file with the design data.</param>
 public sealed record ServerOptions(string DataFolder, string PackageFile)
 {
     /// <summary>

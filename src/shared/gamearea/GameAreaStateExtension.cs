@@ -41,7 +41,7 @@ public static partial class GameAreaStateExtension
                     ? !building.IsBlocked
                     : building.Item.Name.StartsWith(modelNamePrefix, StringComparison.Ordinal)));
 
-#pragma warning disable RS0030 // Unseeded: the server never repeats this choice; the caller sends or stores it.
+#pragma warning disable RS0030 // These picks need no seed: the server never repeats them, because the caller sends or stores the result.
         /// <summary>Returns a random item for which a cat can ask.</summary>
         public Item? SelectRandomItem(ItemCategory category, IEnumerable<Item>? preferableItems) =>
             preferableItems?.RandomOrDefault() ?? gameArea.Config.Items.RandomOrDefault(item => item.ItemCategory == category);

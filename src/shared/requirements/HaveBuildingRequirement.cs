@@ -4,7 +4,9 @@ using Shared.GameArea.Items;
 
 namespace Shared.Requirements;
 
-/// <summary>Requires a building of some kind and level. If the town has several of that kind, only the first one counts.</summary>
+/// <summary>
+/// Requires a certain building, and that it has reached a level. If the town has several of that kind, only the first one counts.
+/// </summary>
 [ProtoContract(23)]
 [ProtoInclude(101)]
 public class HaveBuildingRequirement : Requirement

@@ -3,7 +3,7 @@ using System.Text;
 namespace Orvanta.EventTracker.Impl.JsonFile;
 
 /// <summary>A queue of lines in a file, for any thread: lines are appended at its end and removed from its start.</summary>
-/// <param name="maxSize">In bytes. A file that would grow beyond it loses its older half.</param>
+/// <param name="maxSize">The largest size of the file in bytes. If the file would grow beyond it, it loses its older half.</param>
 public sealed class LineFile(string path, int maxSize = 10_000_000)
 {
     private const byte LineFeed = (byte)'\n';

@@ -16,7 +16,7 @@ public sealed record PlayerProgress
 
     [ProtoMember(1)] public string PlayerId { get; private set; }
 
-    /// <summary>Null for a game that exists only on this device.</summary>
+    /// <summary>The account that the game belongs to. Null for a game that exists only on this device.</summary>
     [ProtoMember(2)] public PlayerCredentials? Source { get; private set; }
 
     public static PlayerProgress CreateLocal(string id) => new(id, null);

@@ -24,7 +24,7 @@ public abstract class Command
     /// <summary>The command's place among all commands of the player, from 1 on; 0 until it is known.</summary>
     [ProtoMember(3)] public long SequenceNumber { get; set; }
 
-    /// <summary>Set by the server on a command that must run at most once.</summary>
+    /// <summary>A unique id that the server gives a command that must run only once, such as a gift.</summary>
     [ProtoMember(4)] public string? Sign { get; set; }
 
     /// <summary>The game that the command is running in.</summary>

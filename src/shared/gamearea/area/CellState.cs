@@ -6,7 +6,7 @@ public enum CellState : byte
 {
     None = 0,
 
-    /// <summary>Water, rocks and the like.</summary>
+    /// <summary>The cell is water, rock or the like.</summary>
     Unusable = 1,
 
     /// <summary>A building stands on the cell. Only set by the client's view of the town, and never saved.</summary>

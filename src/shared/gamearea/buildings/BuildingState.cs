@@ -40,7 +40,7 @@ public sealed partial class BuildingState
     public BuildingUpgradeData? NextUpgrade => _upgrade.Next;
     public int CurrentUpgradeDuration => _upgrade.ConstructionDuration;
 
-    /// <summary>Throws if there is no next level.</summary>
+    /// <summary>The seconds that the upgrade to the next level takes. Throws if there is no next level.</summary>
     public int NextUpgradeDuration => _upgrade.Next!.ConstructionDuration;
 
     public bool IsUnderConstruction => (_state & State.UnderConstruction) != 0;

@@ -47,7 +47,7 @@ public sealed partial class SpecializationExtraction : Specialization
 
     public float Progress => (float)Math.Clamp(ExtractedAmount / ResourceCapacity, 0, 1);
 
-    /// <summary>Only whole units can be collected.</summary>
+    /// <summary>Whether the building has produced at least one whole unit. Only whole units can be collected.</summary>
     public bool HasWholePiece => ExtractedAmount >= 1;
 
     public ItemAmount GetExtractedResource() =>

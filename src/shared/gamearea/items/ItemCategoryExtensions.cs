@@ -1,6 +1,6 @@
 namespace Shared.GameArea.Items;
 
-/// <summary>Bit tests. Categories are plain numbers, so these don't replace a comparison.</summary>
+/// <summary>Tests the bits of categories. Don't use these methods to compare categories, which are plain numbers and not flags.</summary>
 public static class ItemCategoryExtensions
 {
     public static bool MatchesTo(this ItemCategory category, ItemCategory value) => (value & ~category) == 0;

@@ -6,7 +6,7 @@ namespace Shared.GameArea.Offers;
 
 public sealed partial class OffersManager
 {
-    /// <summary>Buys an offer. It can be bought again until its cat has come.</summary>
+    /// <summary>Buys an offer. The player can buy it again until the offer's cat is in the town.</summary>
     [ProtoContract(340)]
     [ProtoInclude(456)]
     public class Purchase : Command

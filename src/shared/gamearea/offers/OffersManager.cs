@@ -45,8 +45,8 @@ public sealed partial class OffersManager
             .MultiplyWithMin(offer.CatModel.Purchase.Amount, 1);
 
     /// <remarks>
-    /// The factor goes through single precision, where a tenth is a little less than a tenth: 10 % off 5 is still 5.
-    /// Client and server both calculate like this.
+    /// The discount is calculated in single precision, where a tenth is a little less than a tenth: 10 % off 5 is still 5. Client and
+    /// server both calculate like this.
     /// </remarks>
     public ItemAmount GetDiscountPrice(OfferData offer)
     {

@@ -21,7 +21,7 @@ public sealed partial class Quest
 
         public Quest Quest { get; private set; }
 
-        /// <summary>What the player got.</summary>
+        /// <summary>The items that the player got.</summary>
         public IReadOnlyItemArray Reward { get; private set; }
 
         protected override bool Check()

@@ -7,7 +7,9 @@ public interface IExecGuaranteeStorage
     Task AddTask(string token, string origin, string details);
 
     /// <summary>Begins the work of a registered token.</summary>
-    /// <returns>Call <see cref="IExecGuaranteeArgs.Erase"/> when the work is done, or <see cref="IExecGuaranteeArgs.Release"/>.</returns>
+    /// <returns>
+    /// Call <see cref="IExecGuaranteeArgs.Erase"/> if the work was done, and <see cref="IExecGuaranteeArgs.Release"/> if it wasn't.
+    /// </returns>
     Task<IExecGuaranteeArgs> HoldTask(string token);
 }
 

@@ -38,7 +38,9 @@ public interface IScenarioStorage
 {
     object? GetValue(string slot);
 
-    /// <returns>The slot's previous value. Unless that is null, the slot keeps it. Setting null always clears the slot.</returns>
+    /// <returns>
+    /// The slot's previous value. If there was one, the slot keeps it and ignores the new one. Setting null always clears the slot.
+    /// </returns>
     object? SetValue(string slot, object? value);
 
     /// <returns>The value that was in the slot, or null.</returns>

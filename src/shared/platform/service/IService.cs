@@ -16,6 +16,8 @@ public interface IServiceConfig : IServiceDiscovery
     /// <summary>The waiting times between attempts to connect, in milliseconds. All services of this configuration share them.</summary>
     IEnumerator<int> ReconnectPolicy { get; }
 
-    /// <summary>The time in which the server has to answer a call. After that, the connection counts as broken.</summary>
+    /// <summary>
+    /// The time in which the server has to answer a call, even if a test uses another clock. After that, the connection counts as broken.
+    /// </summary>
     TimeSpan AnswerTimeout => TimeSpan.FromMinutes(1);
 }

@@ -26,7 +26,7 @@ public interface IServiceListenerConfig
     /// <summary>The largest stored state, in bytes, whose calls count as small. A game that was played for a year takes less.</summary>
     int LargestSmallState => 8 * 1024;
 
-    /// <summary>The time in which a new connection has to send its handshake.</summary>
+    /// <summary>The time in which a new connection has to send its handshake, even if a test uses another clock.</summary>
     TimeSpan HandshakeTimeout => TimeSpan.FromSeconds(10);
 }
 

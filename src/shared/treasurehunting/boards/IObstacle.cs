@@ -11,7 +11,7 @@ public interface IObstacle
     /// <summary>Whether skills and boosters can't remove it. Some finds are hidden under such obstacles.</summary>
     bool IsResistant { get; }
 
-    /// <summary>The cat that removes it for less energy.</summary>
+    /// <summary>The cat that needs less energy to remove the obstacle. Null if there is none.</summary>
     CatData? DemandedCat { get; }
 
     /// <summary>The part of the obstacle's energy that <see cref="DemandedCat"/> still needs, in per cent.</summary>

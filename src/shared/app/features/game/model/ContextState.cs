@@ -17,7 +17,7 @@ public class ContextState
         ConfigUrl = configUrl;
     }
 
-    /// <summary>Null for a player who has no game yet.</summary>
+    /// <summary>The saved game. Null for a player who has none yet.</summary>
     [ProtoMember(2)] public SavedBlob? Blob { get; private set; }
 
     /// <summary>The server's time, in the binary form of <see cref="DateTime"/>.</summary>
