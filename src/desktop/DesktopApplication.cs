@@ -9,8 +9,15 @@ public sealed class DesktopApplication : Application
     public override string Clipboard
     {
         get => Raylib.GetClipboardText_();
-        set => Raylib.SetClipboardText(value);
+        set
+        {
+            HasCopied = true;
+            Raylib.SetClipboardText(value);
+        }
     }
+
+    /// <summary>Whether the game has ever put a text into the clipboard.</summary>
+    internal static bool HasCopied { get; private set; }
 
     public override IDisposable? Notify(string title, string body, Action clicked) =>
         OperatingSystem.IsLinux()

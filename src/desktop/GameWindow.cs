@@ -124,9 +124,11 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
-        // Exits if closing takes too long: once the game has copied something, Raylib waits forever for a clipboard
-        // manager that hangs. The town is already saved here.
-        using var exit = new Timer(_ => Environment.Exit(_wasShown ? 0 : 1), null, _longestClosing, Timeout.InfiniteTimeSpan);
+        // If the game has copied something, Raylib waits forever for a clipboard manager that hangs. So the program exits after a while. The
+        // town is already saved here.
+        using var exit = DesktopApplication.HasCopied
+            ? new Timer(_ => Environment.Exit(_wasShown ? 0 : 1), null, _longestClosing, Timeout.InfiniteTimeSpan)
+            : null;
         _voices.Dispose();
         Graphics.Dispose();
         GpuResource.EndWindow();
