@@ -11,11 +11,11 @@ using Util;
 
 namespace Game.Ads;
 
-/// <summary>A cat offers a video, and says what it brings.</summary>
+/// <summary>A cat offers a video ad. The popup shows the reward for watching.</summary>
 [Popup(nameof(AdvertisementPopup), PopupPriority.Common, blockedByTutorial: false)]
 public sealed class AdvertisementPopup : Popup
 {
-    /// <param name="HandleFinish">Gets what the player got, or null when the video wasn't watched.</param>
+    /// <param name="HandleFinish">Called with the items that the player got, or with null when the video wasn't watched to its end.</param>
     public sealed record Content(AdsToken AdsToken, IAdsBooker AdsBooker, Sprite? Speaker, Action<IReadOnlyItemArray?>? HandleFinish);
 
     [SceneField] private Image _speakerImage = null!;

@@ -4,7 +4,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.Ads;
 
-/// <summary>A short notice of the village play, shown in place of an ad. The player may close it early.</summary>
+/// <summary>Advertises the village play for some seconds, in place of a real ad. The player may close the popup early.</summary>
 [Popup(nameof(FilmPopup))]
 public sealed class FilmPopup : Popup
 {
@@ -12,15 +12,15 @@ public sealed class FilmPopup : Popup
 
     [SceneField] private Slider _progress = null!;
 
-    /// <summary>The posters of the programme, shown one after the other.</summary>
+    /// <summary>The posters in the film, which appear one after the other.</summary>
     [SceneField] private List<CanvasGroup> _posters = [];
 
     private float _time;
 
-    /// <summary>Stops the time while the window is minimised.</summary>
+    /// <summary>Whether the film is paused, because the window is minimised.</summary>
     public bool IsPaused { get; set; }
 
-    /// <returns>Whether it ran to its end.</returns>
+    /// <returns>Whether the film ran to its end.</returns>
     public async Task<bool> Play()
     {
         Open();

@@ -1,9 +1,9 @@
 namespace Game.Ads;
 
-/// <summary>What a service says of the video that it was asked to show.</summary>
+/// <summary>How a video ended, as the ad service reports it.</summary>
 public enum VideoEvent { Closed, Ended, Rewarded, ShowFailed }
 
-/// <summary>Where rewarded videos come from.</summary>
+/// <summary>A service that shows video ads, which players are rewarded for watching.</summary>
 public interface IAdsService
 {
     event Action<VideoEvent>? VideoReported;

@@ -10,7 +10,7 @@ public interface IAdsSchedule
     /// <summary>Whether a video may be offered now.</summary>
     bool ScheduleVideoShow();
 
-    /// <summary>A video was watched: the next cooldown begins.</summary>
+    /// <summary>Starts the next cooldown. Called when a video was watched.</summary>
     void ApplyVideoShow();
 }
 
@@ -20,7 +20,7 @@ public sealed class Scheduler(IReadOnlyList<int> timings, AdvertisementPlace pla
 {
     public AdvertisementPlace Place => place;
 
-    /// <summary>The videos watched so far.</summary>
+    /// <summary>How many videos have been watched so far.</summary>
     public int CurrentDisplay { get; private set; }
 
     /// <summary>The clock's timestamp when the running cooldown began.</summary>

@@ -55,7 +55,7 @@ public sealed class AnalyticsContext(World world)
         { "last_payment_date", State.LastPaymentDate },
     };
 
-    /// <summary>The attribution service's key isn't among them: it is a secret and must not appear in any event.</summary>
+    /// <summary>Leaves out the attribution service's key, which is a secret and must not appear in any event.</summary>
     public EventAttributes Advertising() => new() { { "advertising_id", State.AdvertisingId } };
 
     public EventAttributes Session() => new()
@@ -95,14 +95,16 @@ public sealed class AnalyticsContext(World world)
         }
     }
 
-    /// <summary>Made up at the first start: it tells nothing about the machine.</summary>
+    /// <summary>A random id, created at the first start, which tells nothing about the machine.</summary>
     private string DeviceId()
     {
         if (!world.Preferences.Has(DeviceIdKey)) world.Preferences.Set(DeviceIdKey, $"{Guid.NewGuid():N}");
         return world.Preferences.Get(DeviceIdKey);
     }
 
-    /// <summary>Saved as JSON under these names, so they have to stay. Dates are in UTC, and default means "never".</summary>
+    /// <summary>
+    /// The members are saved as JSON under their names: never rename them. Dates are in UTC, and the default date means "never".
+    /// </summary>
     public sealed class PersistentState
     {
         public string? CurrentSessionId { get; set; }
@@ -114,7 +116,7 @@ public sealed class AnalyticsContext(World world)
         public DateTime FirstPaymentDate { get; set; }
         public DateTime LastPaymentDate { get; set; }
 
-        /// <summary>A desktop has none.</summary>
+        /// <summary>Always null, because a desktop has no advertising id.</summary>
         public string? AdvertisingId { get; set; }
     }
 }

@@ -6,7 +6,7 @@ using Shared.IAP;
 
 namespace Game.Analytics;
 
-/// <content>The events that screens and managers report. A 0 is left out of an event unless the number is cast to nullable.</content>
+/// <content>The usage events that screens and managers report. A 0 is left out of an event unless the number is cast to nullable.</content>
 public static partial class AnalyticsTracker
 {
     public static void TrackApplicationPause() => Track("application_pause");

@@ -12,7 +12,7 @@ using Shared.TreasureHunting;
 
 namespace Game.Analytics;
 
-/// <content>The events that the rules report: their messages, the inventory and the offers.</content>
+/// <content>The usage events for what happens in the rules: for commands, changes of the inventory, and new offers.</content>
 public static partial class AnalyticsTracker
 {
     /// <param name="dispatcher">The message dispatcher of the running game.</param>

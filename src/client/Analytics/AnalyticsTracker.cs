@@ -10,7 +10,7 @@ using Shared.Platform.Logger;
 namespace Game.Analytics;
 
 /// <summary>
-/// The game's usage events: sets the event tracker up, times the sessions, and flushes. Events leave the machine only where
+/// Tracks the game's usage events: sets up the event tracker, and reports when sessions begin and end. Events leave the machine only if
 /// <see cref="AppConfig.OriginHost"/> is set and the player has agreed.
 /// </summary>
 public static partial class AnalyticsTracker
@@ -57,7 +57,7 @@ public static partial class AnalyticsTracker
         catch (Exception e) { Log.Error(e); }
     }
 
-    /// <summary>Until the next <see cref="Init"/>, events are only kept in memory.</summary>
+    /// <summary>Undoes <see cref="Init"/>. Until it is called again, events are only kept in memory.</summary>
     public static void Destroy()
     {
         Ignore(EventTracker.Initializer.Reset());
@@ -79,7 +79,9 @@ public static partial class AnalyticsTracker
 
     private static void LogBadLines(int count) => Log.Debug<AnalyticsContext>($"{count} lines of the event file were no events.");
 
-    /// <summary>The end of a session is reported only when the next run starts, so its "duration" is the time between the two.</summary>
+    /// <summary>
+    /// Reports the end of the last run's session. The "duration" in the event is therefore the time from that end to the start of this run.
+    /// </summary>
     private static Task TrackSessionEnd(AnalyticsContext context) => context.State.CurrentSessionId is { } id && id != context.SessionId
         ? Track("session_end", new() { { "duration", context.Now - context.State.LastActivityTime } })
         : Task.CompletedTask;

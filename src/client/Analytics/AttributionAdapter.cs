@@ -3,7 +3,7 @@ using Game.App;
 
 namespace Game.Analytics;
 
-/// <summary>The install-attribution service hears of purchases only.</summary>
+/// <summary>Reports purchases, and nothing else, to the install-attribution service.</summary>
 public sealed class AttributionAdapter(AnalyticsSink sink) : IAnalytics
 {
     /// <summary>The developer key. It is a secret and must never be written to the file.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game.Analytics;
 
-/// <summary>Keeps the latest crashes and logged errors, a file each, for whoever looks for their cause.</summary>
+/// <summary>Writes a file for each crash and each logged error, and keeps only the latest files.</summary>
 public sealed class CrashReports(string folder, TimeProvider time)
 {
     private const int Kept = 20;
@@ -13,13 +13,15 @@ public sealed class CrashReports(string folder, TimeProvider time)
 
     public string UserId { get; set; } = "";
 
-    /// <summary>Never throws: this is where errors end.</summary>
+    /// <summary>
+    /// Writes a file for the exception. If that fails, nothing is logged, because each logged error calls this method again.
+    /// </summary>
     public void Record(Exception exception, bool isFatal)
     {
         var text = $"{(isFatal ? "Crash" : "Error")} of {UserId}\n{exception}\n";
         lock (_lock)
         {
-            // An error that comes in every frame would push all others out.
+            // Skip an error that comes again and again, such as in every frame: its files would replace all others.
             if (text == _last) return;
             _last = text;
             var name = string.Create(CultureInfo.InvariantCulture, $"report-{time.GetUtcNow():yyyyMMdd-HHmmss-fff}-{++_count:0000}.txt");

@@ -3,7 +3,7 @@ namespace Game.Analytics;
 public sealed record UserProperties(string PlayerId, string PlayerLevel, string TownHallLevel, string AdvertisingId);
 
 /// <param name="Price">In the player's currency, whose ISO code is <paramref name="Currency"/>.</param>
-/// <param name="IsPractice">No money was taken.</param>
+/// <param name="IsPractice">Whether the purchase came from the practice store, which takes no money.</param>
 public sealed record Payment(string ProductId, decimal Price, string Currency, bool IsPractice);
 
 /// <summary>The milestones that are reported to analytics services. An adapter handles those that its service wants.</summary>

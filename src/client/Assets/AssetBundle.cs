@@ -3,7 +3,7 @@ using Moxa.Engine.Storage;
 namespace Game.Assets;
 
 /// <summary>A folder of content that was made for one kind of machine.</summary>
-/// <param name="folder">Its logical name.</param>
+/// <param name="folder">The folder's logical name.</param>
 public sealed class AssetBundle(Resources resources, string folder)
 {
     private readonly HashSet<object> _loaded = [];

@@ -12,7 +12,7 @@ public sealed class AssetBundleManager(Resources resources)
 
     private const string DesktopAssetBundlesPath = "bundles";
 
-    /// <summary>A bundle that doesn't exist is remembered too.</summary>
+    /// <summary>The bundles by their ids; null for a bundle that doesn't exist.</summary>
     private readonly Dictionary<string, AssetBundle?> _loadedAssetBundles = [];
 
     public AssetBundle? GetAssetBundle(string bundleId)

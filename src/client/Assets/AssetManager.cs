@@ -42,7 +42,9 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
         var other => throw new InvalidCastException($"Failed to cast asset \"{path}\" from {other.GetType().Name} to {typeof(T).Name}."),
     };
 
-    /// <summary>The same without blocking on the disk. Bundles are never searched.</summary>
+    /// <summary>
+    /// Loads an asset, in the background if its type is given and isn't a picture, font or template. Bundles are never searched.
+    /// </summary>
     public async Task<object?> LoadAsync(string? path, Type? assetType = null)
     {
         if (string.IsNullOrEmpty(path)) return null;

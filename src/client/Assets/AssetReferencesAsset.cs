@@ -4,7 +4,7 @@ using Moxa.Engine.Loading;
 
 namespace Game.Assets;
 
-/// <summary>Something of the content, by its logical name.</summary>
+/// <summary>An asset that a settings file refers to by its logical name.</summary>
 public sealed record AssetObject(object Value) : ISceneValue
 {
     public static object Read(string text, World world) =>

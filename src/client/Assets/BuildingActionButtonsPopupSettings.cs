@@ -10,7 +10,7 @@ public sealed record ActionButtonSettings
     public ItemCategory Category { get; init; }
     public string NameTextId { get; init; } = "";
 
-    /// <summary>For buildings that produce something: the title of the product.</summary>
+    /// <summary>For buildings that produce something: the text key of the product's title.</summary>
     public string ResourceNameId { get; init; } = "";
 
     public bool IsActive { get; init; } = true;

@@ -9,7 +9,7 @@ public sealed record BuildingSettings : ISettings
     public Color GridColor { get; init; } = Color.White;
     public bool UseColorAnimation { get; init; }
 
-    /// <summary>Marks free cells. Those under the building pulse between this colour and the next one.</summary>
+    /// <summary>Marks free cells. Those under the building pulse between this colour and <see cref="UnoccupiedAnimationColor"/>.</summary>
     public Color UnoccupiedColor { get; init; } = new(0, 1, 0);
     public Color UnoccupiedAnimationColor { get; init; } = new(0, 1, 0);
     public Color OccupiedColor { get; init; } = new(1, 0, 0);

@@ -22,12 +22,12 @@ public sealed record GameSettings : ISettings
     /// <summary>The fireworks over a building that was finished.</summary>
     public Template? FireWorks { get; init; }
 
-    /// <summary>Greets a cat that has just come to town.</summary>
+    /// <summary>The effect that greets a cat when it comes to town.</summary>
     public Template? CatAppearEffect { get; init; }
 
     public BuildingFxSettings BuildingFxSettings { get; init; } = new();
 
-    /// <summary>A thing that a cat has lost.</summary>
+    /// <summary>An item that the player has to find in the town during a mini-game.</summary>
     public Template? HogItemObject { get; init; }
 
     /// <summary>The templates that are looked up by the type of their component.</summary>
@@ -44,14 +44,14 @@ public sealed record GameSettings : ISettings
     public TreasureHuntingGameSettings ThSettings { get; init; } = new();
     public TreasureHuntingGameSettings DungeonSettings { get; init; } = new();
 
-    /// <summary>For developers: tries another size on the town's cats, and on those still to come.</summary>
+    /// <summary>For developers: changes the size of all cats in the town, also of those that arrive later.</summary>
     public void DebugCatScaleForGameScene(float value)
     {
         _debugCatScaleForGameScene = new(value);
         foreach (var cat in GameManager.Instance.GameAreaObject.Cats) cat.Transform.LocalScale = CatScaleForGameScene;
     }
 
-    /// <summary>The same on the board.</summary>
+    /// <summary>For developers: changes the size of all cats on the board, also of those that arrive later.</summary>
     public void DebugCatScaleForThScene(float value)
     {
         _debugCatScaleForThScene = new(value);

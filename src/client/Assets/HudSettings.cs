@@ -2,7 +2,7 @@ using Moxa.Engine.Animation;
 
 namespace Game.Assets;
 
-/// <summary>How counters run, and rewards fly to them.</summary>
+/// <summary>How the HUD's counters change, and how rewards fly to them.</summary>
 public sealed record HudSettings
 {
     public static Easing CounterAnimation => Ease.OutCubic;
@@ -11,7 +11,7 @@ public sealed record HudSettings
     /// <summary>The maximum number of icons that fly for one kind of item, however many the player gets.</summary>
     public int AmountItemsPerType { get; init; } = 20;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The shortest and the longest time that an icon flies, in seconds.</summary>
     public float MinimumFlyingTime { get; init; } = 0.5f;
     public float MaximumFlyingTime { get; init; } = 1;
 

@@ -4,10 +4,10 @@ using Moxa.Engine.Loading;
 
 namespace Game.Assets;
 
-/// <summary>An object to be copied, by the name of the file in content/scenes that describes it, or of a model.</summary>
+/// <summary>An object that is copied into scenes. It has the name of its file in content/scenes, or of a model.</summary>
 public sealed record Template(string Name) : ISceneValue
 {
-    /// <summary>Made when it is first needed.</summary>
+    /// <summary>The object to copy, which is created on first use.</summary>
     public SceneObject Object => GameManager.Instance.Assets.Load<SceneObject>(Name)!;
 
     public static object Read(string text, World world) => ContentFolder.Find($"scenes/{text}.xml") is not null || IsModel(text)

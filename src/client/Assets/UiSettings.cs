@@ -3,12 +3,14 @@ using Moxa.Engine.Loading;
 
 namespace Game.Assets;
 
-/// <summary>The pictures, colours and effects with which the screens show what the rules only name.</summary>
+/// <summary>
+/// The pictures, colours and effects that screens use for things that have only a name in the rules, such as a cat's rarity.
+/// </summary>
 public sealed record UiSettings : ISettings
 {
     private static readonly Lazy<Material> _grayscaleMaterial = new(() => new(Shader.Find("Ui/Gray")));
 
-    /// <summary>Copied for each layer that popups stand on.</summary>
+    /// <summary>The template for the layers that contain the popups.</summary>
     public required Template Layer { get; init; }
 
     public CatRaritySettings CatRaritySettings { get; init; } = new();
@@ -28,9 +30,9 @@ public sealed record UiSettings : ISettings
 
 public sealed record FxSettingsUI
 {
-    /// <summary>Sparkles where something was found.</summary>
+    /// <summary>The effect at a place where something was found.</summary>
     public Template? FindFX { get; init; }
 
-    /// <summary>Rises from a darkness as it lifts.</summary>
+    /// <summary>The effect when an expansion is unlocked and its darkness disappears.</summary>
     public Template? DarknessLiftFX { get; init; }
 }

@@ -2,7 +2,7 @@ using Moxa.Engine;
 
 namespace Game.DebugMenus;
 
-/// <summary>The frame of an overlay for developers. It and its tabs do nothing in the game that players get.</summary>
+/// <summary>An overlay for developers. In the game that players get, the overlay and its tabs do nothing.</summary>
 public sealed class DebugMenu : Component;
 
 public abstract class DebugMenuTab;

@@ -10,7 +10,7 @@ public sealed class DebugMenuSkin(int screenWidth, int screenHeight)
     public const int Padding = 16;
     public const int ScrollbarSize = 40;
 
-    /// <summary>Screens that are narrower than this have a notch at the top.</summary>
+    /// <summary>A screen is taken to have a notch at the top if its width, divided by its height, is less than this.</summary>
     private const float TallScreen = 0.55625f;
 
     public static Color HighlightCol => Color.White;

@@ -5,8 +5,8 @@ using Moxa.Engine.Space;
 namespace Game.GameCamera;
 
 /// <summary>
-/// Near the ground the camera looks more from the side, as a cat would, and shadows are drawn less far.
-/// A zoom that ends very near or very far eases back to where one sees the town well.
+/// A zoom that also changes the camera's tilt: near the ground, the camera looks more from the side, and shadows are drawn less far.
+/// If the player stops zooming very near or very far, the camera eases back to a distance at which the town is easy to see.
 /// </summary>
 public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(cameraManager)
 {
@@ -41,7 +41,7 @@ public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(c
     {
         Place();
         UpdateCameraAngle();
-        // With the new angle the same distance leads to another height.
+        // Calculate the position again, because with the new angle the same distance leads to another height.
         CameraPosition = PositionAt(CameraViewDistance);
         base.CameraPositionUpdate();
     }

@@ -3,7 +3,7 @@ using Moxa.Engine.Drawing;
 
 namespace Game.GameCamera;
 
-/// <summary>Makes its camera render depth as well.</summary>
+/// <summary>Makes the camera on the same object render depth as well.</summary>
 public sealed class CamDepth : Component
 {
     protected override void OnCreated() => Object.Get<Camera>()!.KeepsDepth = true;

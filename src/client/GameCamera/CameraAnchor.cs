@@ -4,7 +4,7 @@ using Moxa.Engine.Drawing;
 
 namespace Game.GameCamera;
 
-/// <summary>How a camera stands and looks.</summary>
+/// <summary>A camera's position, rotation and field of view.</summary>
 public sealed record CameraAnchorData
 {
     public CameraAnchorData() { }
@@ -13,7 +13,7 @@ public sealed record CameraAnchorData
         (Position, Rotation, Fov) = (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView);
 
     public string Id { get; set; } = "";
-    /// <summary>Degrees from the lower to the upper edge of the picture.</summary>
+    /// <summary>The vertical field of view in degrees.</summary>
     public float Fov { get; set; } = 30;
     public Vector3 Position { get; set; }
     public Quaternion Rotation { get; set; } = Quaternion.Identity;

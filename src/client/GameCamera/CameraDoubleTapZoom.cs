@@ -28,7 +28,7 @@ public sealed class CameraDoubleTapZoom : IDisposable
 
     public void Dispose() => _cameraManager.Input.OnTouchEnd -= TouchEnd;
 
-    /// <param name="allowUnZoom">Goes back to the usual distance when the camera is nearer than that.</param>
+    /// <param name="allowUnZoom">Whether to zoom out to the usual distance instead, if the camera is nearer than that.</param>
     public void Zoom(Vector2 point, bool allowUnZoom)
     {
         CameraManager.CameraTargetGround(out var distance);

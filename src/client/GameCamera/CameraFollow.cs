@@ -5,12 +5,12 @@ using Moxa.Engine.Input;
 
 namespace Game.GameCamera;
 
-/// <summary>Keeps a target that moves in the middle part of the screen.</summary>
+/// <summary>Keeps a moving target in the middle part of the screen.</summary>
 public sealed class CameraFollow(CameraManager cameraManager)
 {
     public enum HitState { Unknown, Hit, NotHit }
 
-    /// <summary>The rate per second: after one second the camera has gone all but a thousandth of its way.</summary>
+    /// <summary>How fast <see cref="Center"/> moves the camera: after one second, only a thousandth of the way is left.</summary>
     private const float CenterSpeed = 7;
 
     private static readonly uint _touchable = ~Layers.Mask("Ignore Raycast");
@@ -41,7 +41,9 @@ public sealed class CameraFollow(CameraManager cameraManager)
         }
     }
 
-    /// <summary>For the story: the player can't move the camera then, so the target comes to the middle, at the usual distance.</summary>
+    /// <summary>
+    /// Moves the camera one step closer to showing the target in the middle of the screen, at the usual distance. Used by the story.
+    /// </summary>
     public void Center()
     {
         if (Target is not { IsAlive: true } target || CameraManager.MainCamera is not { } camera) return;

@@ -26,7 +26,7 @@ public sealed class CameraInput(World world)
     public event Action<CameraPinch>? OnPinchMove;
     public event Action<CameraPinch>? OnPinchEnd;
 
-    /// <summary>True while no gestures are detected, which is always so while the HUD blocks all input.</summary>
+    /// <summary>Whether gestures are ignored. Always true while the HUD blocks all input.</summary>
     public bool IsBlocked { get => field || HudPanel.IsInputBlocked; set; }
 
     public int TouchCount => world.Touches.Count;
@@ -135,7 +135,7 @@ public sealed class CameraInput(World world)
         else OnPinchMove?.Invoke(_pinch);
     }
 
-    // Cleared before the event: a listener that aborts the input must not end the swipe a second time.
+    // The swipe is cleared before the event: a listener that aborts the input must not end the swipe a second time.
     private void EndSwipe(CameraSwipe swipe)
     {
         _swipe = default;

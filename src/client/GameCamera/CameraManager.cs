@@ -20,7 +20,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
     /// <summary>The part of the screen at each edge where buttons may lie over the town.</summary>
     private const float ButtonsMargin = 0.2f;
 
-    /// <summary>The result of the ground helpers when the ray misses the ground.</summary>
+    /// <summary>Returned in place of a point on the ground when the line of sight misses the ground.</summary>
     private static readonly Vector3 _noGround = new(0, -1, 0);
     private static readonly uint _groundPlane = Layers.Mask("GroundPlane");
 
@@ -92,7 +92,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
     public void Initialize()
     {
         MainCameraSettings = Object.Get<CameraSettings>()!;
-        // First, because the others listen to it.
+        // The input comes first, because panning and zoom listen to its events.
         Input = new(World);
         _panning = new(this);
         _follow = new(this);
@@ -140,7 +140,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
             _panning.Abort();
             Input.Abort();
         }
-        // A zoom that still eases back to a good distance would move the camera, too.
+        // Stop a zoom that still eases back to a good distance, because it would move the camera, too.
         if (newState is not (CameraState.UserControl or CameraState.Follow)) _zoom.Camera.Stop();
     }
 
@@ -249,7 +249,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
     /// <summary>The point on the ground that the camera looks at.</summary>
     public static Vector3 CameraTargetGround() => CameraTargetGround(out _);
 
-    /// <param name="viewDistance">How far it is to that point; -1 when the camera looks over the horizon.</param>
+    /// <param name="viewDistance">The distance to the point on the ground; -1 when the camera looks over the horizon.</param>
     public static Vector3 CameraTargetGround(out float viewDistance) =>
         CameraTargetGround(MainCamera!.Transform.Position, out viewDistance);
 
@@ -352,7 +352,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
     {
         _transition?.Kill();
         YOffset.Update(force: true);
-        // Cleared first: the callback may begin another transition.
+        // Clear the fields before the call, because the callback may begin another transition.
         var complete = _onTransitionComplete;
         (_transition, _onTransitionComplete) = (null, null);
         complete?.Invoke();

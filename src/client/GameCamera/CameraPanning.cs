@@ -11,7 +11,7 @@ namespace Game.GameCamera;
 public sealed class CameraPanning : IDisposable
 {
     private const float ApproxDampingTime = 0.2f;
-    /// <summary>Units a second. A slower glide can't be seen.</summary>
+    /// <summary>In units a second. A glide that is slower than this can't be seen, and ends.</summary>
     private const float LeastSpeed = 0.05f;
     /// <summary>How far the finger can pull the camera out of its bounds.</summary>
     private const float RubberLength = 20;
@@ -35,9 +35,9 @@ public sealed class CameraPanning : IDisposable
         _input.OnSwipeEnd += PanningEnd;
     }
 
-    /// <summary>A finger holds the town.</summary>
+    /// <summary>Whether a finger is dragging the town.</summary>
     public bool IsPanning { get; private set; }
-    /// <summary>The town glides on after the finger.</summary>
+    /// <summary>Whether the town glides on after the finger was lifted.</summary>
     public bool IsDamping { get; private set; }
     /// <summary>Where the camera should be.</summary>
     public Vector3 CameraPosition { get; private set; }
@@ -95,7 +95,10 @@ public sealed class CameraPanning : IDisposable
         IsDamping = false;
     }
 
-    /// <summary>Called with the whole offset that leads the camera back into its bounds.</summary>
+    /// <summary>
+    /// Holds back a drag beyond the camera's bounds like a rubber band, and lets a glide continue along the bounds.
+    /// </summary>
+    /// <param name="offset">The whole way from the camera back into the bounds.</param>
     public void AfterRestrictMovement(Vector3 offset)
     {
         if (!IsPanning && !IsDamping) return;
@@ -133,7 +136,7 @@ public sealed class CameraPanning : IDisposable
         // Start at the camera's current position, because a zoom that is just ending may still move it.
         CameraPosition = _lastPanningCamera!.Transform.Position + _heldGround - CameraManager.ScreenToGround(_finger);
         if (_isMoved) (_panVelocity, _dampingSpeed) = ((CameraPosition - _prevCameraPosition) / FrameTime, 0);
-        // No glide when the finger has rested before its release.
+        // Slow down while the finger rests, so that the town doesn't glide on when the finger is lifted.
         else Brake();
     }
 

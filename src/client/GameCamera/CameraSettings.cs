@@ -9,7 +9,7 @@ namespace Game.GameCamera;
 /// </summary>
 public sealed record FollowEdges(float Left = 0.2f, float Right = 0.8f, float Bottom = 0.15f, float Top = 0.7f);
 
-/// <summary>Where a camera may go, and how.</summary>
+/// <summary>The limits and speeds of a camera's movements.</summary>
 public sealed class CameraSettings : Component
 {
     [SceneField] public bool IgnoreBounds { get; set; }
@@ -19,7 +19,7 @@ public sealed class CameraSettings : Component
     [SceneField] public Vector2 BoundsX { get; set; }
     [SceneField] public Vector2 BoundsZ { get; set; }
 
-    /// <summary>The same bounds as a polygon. If it is set, the ranges are ignored.</summary>
+    /// <summary>The bounds as a polygon. If it is set, <see cref="BoundsX"/> and <see cref="BoundsZ"/> are ignored.</summary>
     [SceneField] public PolygonAsset? BoundsPolygon { get; set; }
 
     /// <summary>The fraction to which the bounds shrink at the greatest distance, where the whole town is visible anyway.</summary>
@@ -32,7 +32,9 @@ public sealed class CameraSettings : Component
     [SceneField] public Vector2 BoundsViewDistance { get; set; } = new(20, 100);
     [SceneField] public float DefaultViedDistanceNormalized { get; set; } = 0.666f;
 
-    /// <summary>The fractions of that range, at its near and its far end, from which an adjusting zoom eases back.</summary>
+    /// <summary>
+    /// An adjusting zoom eases back out of these parts of <see cref="BoundsViewDistance"/>: fractions at the near and at the far end.
+    /// </summary>
     [SceneField] public Vector2 AdjustMargins { get; set; } = new(0.12f, 0.40f);
 
     /// <summary>Whether a camera begins at its default distance, or where the scene has put it.</summary>

@@ -15,7 +15,7 @@ public readonly record struct CameraSwipe
     public Camera CameraStart { get; init; }
     public Vector3 CameraStartPosition { get; init; }
     public Camera CurrentCamera { get; init; }
-    /// <summary>Seconds of real time since the program began.</summary>
+    /// <summary>When the swipe began, in seconds of real time since the program's start.</summary>
     public double StartTime { get; init; }
 
     public float SwipeLengthInches => Vector2.Distance(CurrentTouch.Position, TouchStart.Position) / CurrentCamera.World.Screen.DotsPerInch;

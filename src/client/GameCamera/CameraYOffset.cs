@@ -4,7 +4,7 @@ using Moxa.Engine.Drawing;
 
 namespace Game.GameCamera;
 
-/// <summary>Keeps the camera at its height above the land when it goes uphill.</summary>
+/// <summary>Keeps the camera at the same height above the land, even over hills.</summary>
 public sealed class CameraYOffset
 {
     private const float CheckOffsetPeriod = 0.5f;
@@ -18,7 +18,7 @@ public sealed class CameraYOffset
 
     public void Initialize() => BaseOffset = CameraManager.CameraTargetToGroundMesh().Y;
 
-    /// <param name="force">Measures the land now, even if the next periodic check isn't due yet.</param>
+    /// <param name="force">Whether to measure the land now, even if the next periodic check isn't due yet.</param>
     public void Update(bool force)
     {
         if (CameraManager.MainCamera is not { } camera) return;
@@ -33,7 +33,7 @@ public sealed class CameraYOffset
         Climb(camera, climb);
     }
 
-    /// <summary>Brings the camera to its height at once.</summary>
+    /// <summary>Ends a climb at once: the camera jumps to its final height.</summary>
     public void Stop()
     {
         _tweener?.Kill(complete: true);
@@ -42,7 +42,7 @@ public sealed class CameraYOffset
 
     private void Climb(Camera camera, float climb)
     {
-        // Finish the last climb first: started from half way, the camera would end too low.
+        // Finish the last climb first: if the next one started half way, the camera would end at the wrong height.
         Stop();
         var place = camera.Transform;
         var target = place.Position.Y + climb;

@@ -3,7 +3,7 @@ using Shared.Platform.Logger;
 
 namespace Game.GameCamera;
 
-/// <summary>Zooms with two fingers. The ground between them stays between them.</summary>
+/// <summary>Zooms with two fingers. The ground that was between the fingers stays there.</summary>
 public class CameraZoom : IDisposable
 {
     private readonly CameraInput _input;
@@ -50,7 +50,7 @@ public class CameraZoom : IDisposable
             Log.Error($"Invalid zoom parameters minViewDist={MinViewDistance} maxViewDist={MaxViewDistance}");
     }
 
-    /// <summary>Puts a new camera where it begins.</summary>
+    /// <summary>Puts a new camera at its default distance.</summary>
     public virtual void MoveToDefault()
     {
         var place = CameraManager.MainCamera!.Transform;
@@ -75,7 +75,7 @@ public class CameraZoom : IDisposable
         if (!CanProcessPinchMove(pinch)) return;
         _pinchCenter = (pinch.CurrentTouches.First.Position + pinch.CurrentTouches.Second.Position) / 2;
         var ratio = pinch.TouchDelta.Length() / pinch.TouchStartDelta.Length();
-        // Fingers that began on one spot have no ratio.
+        // There is no ratio if both fingers began on the same spot.
         if (!(ratio > 0 && float.IsFinite(ratio))) return;
         CameraViewDistance = Math.Clamp(_startDistance / ratio, MinViewDistance, Math.Max(MinViewDistance, MaxViewDistance));
         CameraPosition = PositionAt(CameraViewDistance);
@@ -83,7 +83,7 @@ public class CameraZoom : IDisposable
 
     public virtual void PinchEnd(CameraPinch pinch) => Stop();
 
-    /// <summary>Leaves the camera where it is.</summary>
+    /// <summary>Ends the zoom. The camera stays where it is.</summary>
     public virtual void Stop() => IsZooming = false;
 
     /// <summary>Moves the camera to where it should be. Called in every frame of a zoom.</summary>
@@ -95,7 +95,7 @@ public class CameraZoom : IDisposable
         Place();
     }
 
-    /// <summary>Puts the camera at a distance from a point on the ground, at once.</summary>
+    /// <summary>Makes the camera look at a point on the ground from this distance, at once.</summary>
     public virtual void LookAt(Vector3 ground, float viewDistance)
     {
         CameraViewDistance = viewDistance;

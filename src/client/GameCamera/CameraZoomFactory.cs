@@ -5,11 +5,13 @@ public sealed class CameraZoomFactory(CameraManager cameraManager) : IDisposable
 {
     public enum Type
     {
-        /// <summary>Nearer and farther along the line of sight.</summary>
+        /// <summary>Moves the camera along its line of sight.</summary>
         Plain = 0,
-        /// <summary>Along the path that stands in the scene.</summary>
+        /// <summary>Moves the camera along the <see cref="Tavi_CameraPath"/> in the scene.</summary>
         Curve = 1,
-        /// <summary>Like the plain one; the camera looks more from the side when it is near, and comes back from the extremes.</summary>
+        /// <summary>
+        /// Like <see cref="Plain"/>, but a near camera looks more from the side, and a very near or very far one eases back.
+        /// </summary>
         Adjust = 2,
     }
 

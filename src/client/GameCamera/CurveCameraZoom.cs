@@ -3,13 +3,17 @@ namespace Game.GameCamera;
 /// <summary>Two fingers move the camera along the scene's <see cref="Tavi_CameraPath"/>: towards its end when they spread.</summary>
 public sealed class CurveCameraZoom(CameraManager cameraManager) : CameraZoom(cameraManager)
 {
-    /// <summary>The speed on the path's first segment, as a fraction of the path per second. The second segment has half of it.</summary>
+    /// <summary>
+    /// The speed on the path's first segment, as a fraction of the path per second. On the second segment, the speed is half as high.
+    /// </summary>
     private const float ZoomSpeed = 1.2f;
     private const float Acceleration = 5;
     /// <summary>Smaller moves, in pixels, are taken for a trembling finger.</summary>
     private const float Tremble = 6;
 
-    /// <summary>The distance between the fingers at the last step and in the last frame; null until a pinch has had one.</summary>
+    /// <summary>
+    /// The distance between the fingers at the last step of the zoom and in the last frame. Both are null when a pinch begins.
+    /// </summary>
     private float? _cachedDistance, _lastDistance;
     /// <summary>For how many seconds the fingers have moved since the last step.</summary>
     private float _movingTime;

@@ -6,7 +6,7 @@ using Moxa.Engine.Space;
 namespace Game.GameCamera;
 
 /// <summary>
-/// The two Bezier segments along which the <see cref="CurveCameraZoom"/> moves the camera. A time on it runs from 0 to 1.
+/// The two Bezier segments along which the <see cref="CurveCameraZoom"/> moves the camera. The path's start is time 0, and its end time 1.
 /// </summary>
 public sealed class Tavi_CameraPath : Component
 {
@@ -33,7 +33,7 @@ public sealed class Tavi_CameraPath : Component
     }
 
     /// <summary>The point of the path, shifted to where the camera stands over the town. Sets the camera's field of view, too.</summary>
-    /// <param name="lockInPinch">Keeps the shift, and the point that the camera looks at, until <see cref="ZoomPinchEnd"/>.</param>
+    /// <param name="lockInPinch">Whether the shift, and the point that the camera looks at, stay until <see cref="ZoomPinchEnd"/>.</param>
     public Vector3 GetPositionForCamera(Camera camera, float timeOnCurve, bool isZooming, bool lockInPinch)
     {
         var (segment, time) = Split(timeOnCurve);
@@ -48,7 +48,7 @@ public sealed class Tavi_CameraPath : Component
         return point + _offsetVector;
     }
 
-    /// <summary>Tilts the camera to what it looked at when the pinch began. Its heading stays.</summary>
+    /// <summary>Tilts the camera towards the point that it looked at when the pinch began. The camera doesn't turn to the side.</summary>
     public void LookAtPinchedPoint(Transform camera, bool smooth)
     {
         var wanted = Angles.LookRotation(_startPinchCenter - camera.Position, camera.Up);
@@ -58,7 +58,7 @@ public sealed class Tavi_CameraPath : Component
 
     public void ZoomPinchEnd() => _isPinchStarted = false;
 
-    /// <summary>As Euler angles.</summary>
+    /// <summary>The camera's rotation at a time on the path, as Euler angles in degrees.</summary>
     public Vector3 GetRotation(float timeOnCurve)
     {
         var (segment, time) = Split(timeOnCurve);
@@ -92,7 +92,9 @@ public sealed class Tavi_CameraPath : Component
         if (Instance == this) Instance = null;
     }
 
-    /// <summary>Splits the time by the segments' lengths. With half of it for each, the camera would jump where they meet.</summary>
+    /// <summary>
+    /// Finds the segment for a time on the path, and the time on this segment. The longer segment gets the larger part of the time.
+    /// </summary>
     private (int Segment, float Time) Split(float timeOnCurve)
     {
         var border = _firstCurveTimeTrashold;

@@ -17,7 +17,7 @@ public sealed record Tavi_Point
     /// <summary>The offsets from the point to its Bezier handles, behind it and ahead.</summary>
     public Vector3 HandlePrev { get => Chained ? -HandleNext : field; init; }
     public Vector3 HandleNext { get; init; }
-    /// <summary>The handles mirror each other, so the path has no kink here.</summary>
+    /// <summary>Whether the handles mirror each other, so that the path has no kink at this point.</summary>
     public bool Chained { get; init; }
 
     public Tavi_ECurveType CurveTypePosition { get; init; } = Tavi_ECurveType.Linear;

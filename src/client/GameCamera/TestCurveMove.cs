@@ -4,7 +4,7 @@ using Moxa.Engine.Space;
 
 namespace Game.GameCamera;
 
-/// <summary>Moves an object along the first segment of a path, to try it out, and keeps looking at a point meanwhile.</summary>
+/// <summary>Tries out a camera path: moves the target along the first segment, while this object turns towards the look point.</summary>
 public sealed class TestCurveMove : Component
 {
     private const float TurnSpeed = 10;

@@ -6,7 +6,7 @@ using Shared.GameArea;
 
 namespace Game.GameCamera;
 
-/// <summary>Lets the town's camera look at all land that is lit, and at the ruins that wait in the darkness.</summary>
+/// <summary>Sets the bounds of the town's camera, so that it can look at all unlocked land, and at the ruins on locked land.</summary>
 public sealed class TownBounds : LitLandListener
 {
     protected override void Rebuild()

@@ -7,7 +7,9 @@ public sealed class GameEventSystem : Component
 {
     [SceneField] public bool UseScreenDPIForDragThreshold { get; set; } = true;
 
-    /// <summary>In units of the UI: a finger needs about 50, a mouse 8.</summary>
+    /// <summary>
+    /// How far the pointer has to move, in canvas units, before a press becomes a drag. A finger needs about 50, a mouse 8.
+    /// </summary>
     [SceneField] public int DPIDragThreshold { get; set; } = 50;
 
     public void SetDragThresholdBasedOnDPI() => World.Pointers.DragThreshold = MathF.Round(World.Canvases.Scale * DPIDragThreshold);

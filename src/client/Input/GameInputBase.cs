@@ -3,7 +3,7 @@ using Moxa.Engine.Input;
 
 namespace Game.Input;
 
-/// <summary>The player's mouse and keys. While it is disabled, the game sees no mouse.</summary>
+/// <summary>The player's mouse and keys. While this input is disabled, the game sees no mouse pointer.</summary>
 public sealed class GameInputBase(IInputSource source) : IInputSource
 {
     public IInputSource Source => source;

@@ -11,7 +11,7 @@ public interface IDynamicInputHandler
     bool CanHandleDoubleTap { get; }
 }
 
-/// <summary>The state of the pointer for the whole game, and the switch that blocks it.</summary>
+/// <summary>The state of the mouse pointer for the whole game, and a switch that hides the pointer from the game.</summary>
 public sealed class GameInputModule : Component
 {
     private const int MouseId = -1;
@@ -34,7 +34,7 @@ public sealed class GameInputModule : Component
         set { if (_input is not null) _input.IsEnabled = value; }
     }
 
-    /// <summary>A desktop has one pointer, the mouse. The touches that the wheel simulates are only for the camera.</summary>
+    /// <summary>Always the mouse, the only pointer of a desktop. The touches that the wheel simulates are only for the camera.</summary>
     public static int GetSinglePointerId() => MouseId;
 
     public static PointerEvent? GetLastPointerData(int id = MouseId) => id == MouseId ? Instance?.World.Pointers.Current : null;

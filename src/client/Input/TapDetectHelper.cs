@@ -4,7 +4,7 @@ using Moxa.Engine.Input;
 
 namespace Game.Input;
 
-/// <summary>Tells a tap, short and in one place, from a press that drags or waits.</summary>
+/// <summary>Detects taps: presses that are short and stay in one place.</summary>
 public sealed class TapDetectHelper(World world)
 {
     public const double TapDetectTime = 0.2;
@@ -12,7 +12,7 @@ public sealed class TapDetectHelper(World world)
     private Vector2? _pressed;
     private double _pressTime;
 
-    /// <summary>The side of the square in which the pointer has to stay.</summary>
+    /// <summary>The side of the square, in pixels, in which the pointer has to stay during a tap.</summary>
     public float TapSize => world.Screen.Size.X * 0.05f;
     public float HalfTapSize => TapSize * 0.5f;
 

@@ -8,7 +8,7 @@ using Shared.Platform.Logger;
 
 namespace Game.Integrations;
 
-/// <summary>Asks for the player's opinion after they have played long enough, at a moment when they have just got something.</summary>
+/// <summary>Asks players for their opinion when they have played long enough and have just got an item.</summary>
 public sealed class RateUsScheduler(World world, GameAreaState gameArea) : ManagerBase
 {
     public const string SkipCountKey = "RateUsSkipCount";
@@ -17,7 +17,9 @@ public sealed class RateUsScheduler(World world, GameAreaState gameArea) : Manag
     private static readonly TimeSpan _step = TimeSpan.FromSeconds(10);
 
     private TimeSpan _playedTime;
-    /// <summary>In seconds since the game started, because the computer's date can be set back.</summary>
+    /// <summary>
+    /// When the played time was last updated. In seconds since the program's start, because the computer's date can be set back.
+    /// </summary>
     private double _lastUpdate;
     private bool _isPaused;
     private int _timesAsked;
@@ -71,7 +73,7 @@ public sealed class RateUsScheduler(World world, GameAreaState gameArea) : Manag
         }
         catch (Exception e)
         {
-            // This runs inside a command, which must not fail because of it.
+            // This method runs inside a command, which must not fail because of an error here.
             Log.Error(nameof(RateUsScheduler));
             Log.Error(e);
         }

@@ -41,7 +41,7 @@ public sealed class SupportDesk : Component
     public void OpenConversation() => TellNotAvailable();
     public void OpenFaq() => TellNotAvailable();
 
-    /// <summary>Called by a support service with its number of unread messages. Anything else is ignored.</summary>
+    /// <summary>Called by a support service with the number of unread messages. A text that isn't a number is ignored.</summary>
     public void DidReceiveUnreadMessagesCount(string count)
     {
         if (int.TryParse(count, CultureInfo.InvariantCulture, out var unread)) UnreadMessages = unread;

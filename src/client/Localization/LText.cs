@@ -29,10 +29,10 @@ public sealed class LText : UiComponent
 
     [SceneField] public string? TextId { get; set; }
 
-    /// <summary>The label is always as wide as its text.</summary>
+    /// <summary>Whether the label is always made as wide as its text.</summary>
     [SceneField] public bool AutoAdjustWidth { get; set; }
 
-    /// <summary>What the label shows.</summary>
+    /// <summary>The text that the label shows.</summary>
     public string Text { get; private set; } = "";
 
     /// <summary>The values of the placeholders by name. If null, the text is shown unchanged, including its braces.</summary>

@@ -34,7 +34,7 @@ public sealed class LocalizationManager
     /// <summary>The only instance. It is created on first use, and dropped together with the game manager.</summary>
     public static LocalizationManager Instance => _instance ?? Create(GameManager.Instance.World);
 
-    /// <summary>In the order in which the language popup lists them.</summary>
+    /// <summary>The codes of the languages, in the order in which the language popup lists them.</summary>
     public static IReadOnlyList<string> SupportedLanguages => Instance._supportedLanguages;
     public static string? CurrentLanguage => Instance._currentLanguage;
 
@@ -139,7 +139,7 @@ public sealed class LocalizationManager
     private BinaryReader? Open(string name)
     {
         if (name == "" || _world.Resources.Load<byte[]>($"{LocalizationFolder}/{name}") is not { } bytes) return null;
-        _world.Resources.Unload(bytes);         // Nobody else wants it.
+        _world.Resources.Unload(bytes);         // No other code needs the bytes.
         return new(new MemoryStream(bytes), Encoding.UTF8);
     }
 }

@@ -20,13 +20,13 @@ public sealed class FpsMonitor : Component
     private int _warnings;
     private bool _isPaused;
 
-    /// <summary>The player wants high quality whatever it costs.</summary>
+    /// <summary>Whether the player has chosen high quality in this run. If so, a low frame rate doesn't lower the quality.</summary>
     public static bool UserForcedHighQualityGraphics { get; set; }
 
     public float CurrentFps { get; private set; }
     public float AvgFps { get; private set; }
 
-    /// <summary>The slowest and the fastest frame of the last seconds.</summary>
+    /// <summary>The lowest and the highest frame rate of the last seconds.</summary>
     public float MinFps { get; private set; }
     public float MaxFps { get; private set; }
 
@@ -36,7 +36,7 @@ public sealed class FpsMonitor : Component
     {
         // A minimised window gets few frames on purpose: they say nothing about the machine.
         if (_isPaused) return;
-        seconds = World.Clock.UnscaledDelta;        // A frame that hangs counts for as long as it hung.
+        seconds = World.Clock.UnscaledDelta;        // The parameter is capped, but a frame that hangs has to count in full.
         CurrentFps = 1 / seconds;
         _samples[_next] = CurrentFps;
         _next = (_next + 1) % _samples.Length;

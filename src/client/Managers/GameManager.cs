@@ -20,7 +20,7 @@ using Util;
 
 namespace Game.Managers;
 
-/// <summary>The root of a running game: it has the player's game and its managers, and moves both on, frame by frame.</summary>
+/// <summary>The root of a running game: owns the player's game and the managers, and updates them in every frame.</summary>
 public sealed partial class GameManager : Component, IGameState, IScenarioTrace, ITypedMessageListener<RpcContext>
 {
     /// <summary>The preference with which tests and prepared towns switch the story off (1) or on (0), whatever the scene says.</summary>
@@ -57,7 +57,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     public bool SkipsTutorial => World.Preferences.Get(SkipTutorialKey, _skipTutorial ? 1 : 0) != 0;
     public bool IsDestroying { get; private set; }
 
-    /// <summary>The player's game, from the moment that <see cref="InitGame"/> has loaded it.</summary>
+    /// <summary>The player's game; null until <see cref="InitGame"/> has loaded it.</summary>
     public IGameStateProcessor StateProcessor { get; private set; } = null!;
     public PlayerContext Context => StateProcessor.Context;
 
@@ -115,7 +115,9 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
         return count;
     }
 
-    /// <summary>Offers the newer version, and lets the player go on with this one. The story rests until the next start.</summary>
+    /// <summary>
+    /// Offers a newer version of the game; the player may also go on with this version. The story stops until the next start.
+    /// </summary>
     public void ShowSoftUpdatePopup()
     {
         ServerMessagePopup.TryOpenVoid(new("ui.forceupdate.header", "ui.forceupdate.description")
@@ -166,7 +168,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     protected override void OnQuit()
     {
         TutorialManager.Stop();
-        // Else the next start finds an abandoned hunt, and the team pays for it.
+        // The next start would discard a hunt that is still open, which costs each cat a quarter of its energy.
         TreasureHuntingGame?.FinishAtOnce();
     }
 

@@ -1,6 +1,6 @@
 namespace Game.Managers;
 
-/// <summary>Does one job for the whole game, as long as it runs.</summary>
+/// <summary>Does one job for the whole game, from the game's start to its end.</summary>
 public interface IManager
 {
     /// <summary>Called when all managers before this one in <see cref="GameManager.Managers"/> are ready, but none behind it.</summary>

@@ -11,7 +11,9 @@ using Shared.Platform.Logger;
 
 namespace Game.Managers;
 
-/// <summary>Prepares a copy of every cat that has its looks but not its behaviour, for screens that show cats.</summary>
+/// <summary>
+/// Prepares a copy of every cat for screens that show cats. The copies have the looks of the cats, but not their behaviour.
+/// </summary>
 public sealed class PreviewInitializer(GameManager gameManager)
 {
     private const string PreviewLayer = "Preview";
@@ -45,7 +47,7 @@ public sealed class PreviewInitializer(GameManager gameManager)
             Log.Error($"Can't preload template. {cat.Prefab}");
             return;
         }
-        // Inactive from the start, so that none of its components runs as if it were in the town.
+        // The copy is created inactive, so that none of its components starts before it is removed below.
         var copy = template.Copy(template.Parent);
         copy.SetActive(false);
         foreach (var component in copy.Components.ToArray())

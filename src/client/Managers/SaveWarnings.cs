@@ -7,7 +7,9 @@ namespace Game.Managers;
 /// <summary>Tells the player, once, that the town can't be saved or that a saved one was lost.</summary>
 public sealed class SaveWarnings(World world) : ManagerBase
 {
-    /// <summary>Kept in the preferences, so that the message returns at the next start until somebody has read it.</summary>
+    /// <summary>
+    /// The preference that marks a lost town. It stays until the player has read the message, which therefore returns at each start.
+    /// </summary>
     public const string TownLostKey = "IsTownLost";
 
     private bool _hasToldOfDisk;

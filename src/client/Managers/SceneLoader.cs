@@ -6,12 +6,12 @@ namespace Game.Managers;
 /// <summary>There is only one value, because a load that fails ends its task with the exception.</summary>
 public enum SceneLoaderError { Unknown = 0 }
 
-/// <summary>Loads scenes, and lets one take over with its own camera.</summary>
+/// <summary>Loads and unloads scenes, and makes one of them the active scene.</summary>
 public sealed class SceneLoader(GameManager gameManager) : ManagerBase
 {
     private readonly World _world = gameManager.World;
 
-    /// <param name="activationTask">The scene doesn't begin before this has ended.</param>
+    /// <param name="activationTask">If given, the scene is activated only when this task has ended.</param>
     public async Task<Scene> LoadAsync(string sceneName, bool loadAdditive, bool makeActive, Task? activationTask = null)
     {
         var load = _world.Scenes.Load(sceneName, loadAdditive, hold: activationTask is not null);
@@ -26,7 +26,7 @@ public sealed class SceneLoader(GameManager gameManager) : ManagerBase
     }
 
     /// <summary>
-    /// New objects go into this scene from now on, and its camera shows the world. Without one of its own the old camera stays.
+    /// Puts new objects into this scene from now on, and switches to its main camera. If it has none, the current camera stays on.
     /// </summary>
     public void SetActivaScene(Scene scene)
     {

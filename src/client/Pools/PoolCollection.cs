@@ -3,12 +3,12 @@ using Moxa.Engine;
 namespace Game.Pools;
 
 /// <summary>
-/// Copies of one template. The free ones are its children, and inactive because the collection is.
+/// A pool of copies of one template. Free copies are children of the pool's object, which is inactive, so that they are inactive, too.
 /// </summary>
 public sealed class PoolCollection : Component
 {
     private string _key = "";
-    /// <summary>The template. Null if it was taken out of the scene itself: then it is the first child.</summary>
+    /// <summary>The template. Null if an active object of the scene serves as the template: that object is then the first child.</summary>
     private SceneObject? _asset;
 
     public bool IsInitialized => _key != "";
@@ -20,7 +20,7 @@ public sealed class PoolCollection : Component
         if (IsInitialized)
             throw new InvalidOperationException($"Attempt to reinnitialize pool collection. Old key'{_key}' => New key'{key}'");
         _key = key;
-        // An inactive object is a template already. An active one in the scene is turned into one.
+        // An inactive object can be copied as it is. An active one is part of the scene: move it into the pool to be the template.
         if (reference.ActiveSelf)
         {
             reference.SetActive(false);

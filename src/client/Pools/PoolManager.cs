@@ -10,7 +10,7 @@ public sealed class PoolManager(World world) : ManagerBase
     private readonly Dictionary<string, PoolCollection> _pool = [];
     private SceneObject? _root;
 
-    /// <summary>A copy of the template. Templates of one name share their copies.</summary>
+    /// <summary>Returns a copy of the template. Templates with the same name share one pool.</summary>
     public SceneObject Get(SceneObject template)
     {
         var collection = GetPoolCollection(template.Name);
@@ -18,7 +18,7 @@ public sealed class PoolManager(World world) : ManagerBase
         return collection.Get();
     }
 
-    /// <summary>A copy of the template that was preloaded under a key.</summary>
+    /// <summary>Returns a copy of the template that was preloaded under a key.</summary>
     public SceneObject? Get(string key)
     {
         if (HasPoolCollection(key)) return _pool[key].Get();
@@ -26,7 +26,7 @@ public sealed class PoolManager(World world) : ManagerBase
         return null;
     }
 
-    /// <summary>Takes back what one of the pools gave out. Anything else is destroyed.</summary>
+    /// <summary>Returns an object to its pool. An object that comes from no pool is destroyed.</summary>
     public void Put(SceneObject? instance)
     {
         if (instance is not { IsAlive: true }) return;
@@ -52,7 +52,7 @@ public sealed class PoolManager(World world) : ManagerBase
         _root = null;
     }
 
-    /// <summary>The collection of a key; a new one has no template yet.</summary>
+    /// <summary>The pool for a key. If there is none, creates a pool that has no template yet.</summary>
     public PoolCollection GetPoolCollection(string key)
     {
         if (_root is not { IsAlive: true })

@@ -15,12 +15,12 @@ public class PoolObject : Component
     public void Initialize(PoolCollection collection) => Collection = collection;
 }
 
-/// <summary>An effect that is over after a while. It goes back to its pool by itself.</summary>
+/// <summary>Returns its object, such as an effect, to the pool after some time.</summary>
 public sealed class PoolDestroyAfterTime : PoolObject
 {
     private double _timeToDestroy;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds from the moment the object is enabled until it returns to the pool.</summary>
     [SceneField] public float DestroyDelay { get; set; }
 
     protected override void OnEnabled() => _timeToDestroy = World.Clock.Time + DestroyDelay;

@@ -3,7 +3,7 @@ using Moxa.Engine.Loading;
 
 namespace Game.Rendering;
 
-/// <summary>Wind and water, which are the same in every scene's light.</summary>
+/// <summary>The settings of wind, grass and water that all looks of a scene share.</summary>
 public sealed record GlobalRenderSettings : ISettings
 {
     public float Curvature { get; init; }

@@ -19,7 +19,7 @@ public sealed class RenderSettings : ISettings
 
     private bool _isLightsOverride;
 
-    /// <summary>A lamp that is off: position (x, y, z) and range.</summary>
+    /// <summary>The position (x, y, z) and range of a lamp for which the scene has no settings.</summary>
     public static Vector4 DefaultLightParam { get; } = new(0, 0, 0, 20);
 
     public float DiffuseMultiplier { get; set; }
@@ -42,7 +42,7 @@ public sealed class RenderSettings : ISettings
     public float WaterWaveTiling { get; set; } = 100;
     public float WaterWaveHeight { get; set; } = 1;
 
-    /// <summary>The light where no lamp reaches.</summary>
+    /// <summary>The brightness where no lamp reaches.</summary>
     public float LightsMinTreshold { get; set; } = 0.3f;
 
     public Vector3 WindStrength { get; set; }
@@ -79,7 +79,9 @@ public sealed class RenderSettings : ISettings
     [JsonIgnore]
     public Vector4[] LightsParams => _isLightsOverride ? OverrideLightsParams : RegularLightsParams;
 
-    /// <summary>Puts a lamp somewhere else, until <see cref="ResetOverrideLight"/>.</summary>
+    /// <summary>
+    /// Sets an overriding lamp's position and range, and uses the overriding lamps until <see cref="ResetOverrideLight"/>.
+    /// </summary>
     public void OverrideLight(int index, Vector4 vector)
     {
         if (!IsLight(index)) return;

@@ -37,7 +37,7 @@ public sealed class SetQualitySettings : Component
     [SceneField] public int TargetFrameRate { get; set; } = 60;
     [SceneField] public int VerticalSync { get; set; } = 1;
 
-    /// <summary>Stores the player's choice and applies it.</summary>
+    /// <summary>Stores whether the quality is high, and applies this choice.</summary>
     public static void SetQuality(bool high)
     {
         if (Instance is not { World.Preferences: var preferences }) return;
@@ -46,7 +46,7 @@ public sealed class SetQualitySettings : Component
         ApplyGameSettings();
     }
 
-    /// <summary>Switches shadows and depth on or off, as the player has chosen.</summary>
+    /// <summary>Switches shadows and depth on or off, depending on the stored quality.</summary>
     public static void ApplyGameSettings()
     {
         if (Instance is not { World: var world }) return;

@@ -5,7 +5,7 @@ using Moxa.Engine.Drawing;
 namespace Game.Rendering;
 
 /// <summary>
-/// Gives everything in a scene the same look: it tells all shaders, in every frame, about the light, the air, the wind and the water.
+/// Gives everything in a scene the same look: sets the global shader values for light, fog, wind and water in every frame.
 /// </summary>
 public sealed class ShaderManager : Component
 {
@@ -50,12 +50,12 @@ public sealed class ShaderManager : Component
     [SceneField] public RenderSettings? RenderSettings1 { get; set; }
     [SceneField] public RenderSettings? RenderSettings2 { get; set; }
 
-    /// <summary>0 for the first look, 1 for the second.</summary>
+    /// <summary>How the two looks are blended: 0 shows only the first, 1 only the second.</summary>
     [SceneField] public float Mixing { get; set; }
     [SceneField] public Light? MainLight { get; set; }
     [SceneField] public ShaderVariantCollection? PreloadShaders { get; set; }
 
-    /// <summary>A look that replaces both, such as that of a dungeon; null when it is over.</summary>
+    /// <summary>The look of a hunt or dungeon, which replaces the scene's two looks; null in the town.</summary>
     public RenderSettings? OverrideRenderSettings { get; set; }
 
     /// <summary>The shader manager of the loaded scene.</summary>

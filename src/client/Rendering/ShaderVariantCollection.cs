@@ -3,7 +3,7 @@ using Moxa.Engine.Loading;
 
 namespace Game.Rendering;
 
-/// <summary>Materials whose shaders are compiled ahead, so that their first use costs no frame.</summary>
+/// <summary>Materials whose shaders are compiled in advance, so that their first use doesn't delay a frame.</summary>
 public sealed record ShaderVariantCollection : ISettings
 {
     public IReadOnlyList<Material> Materials { get; init; } = [];

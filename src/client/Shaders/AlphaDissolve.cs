@@ -16,11 +16,11 @@ public sealed class AlphaDissolve : Component
     /// <summary>Whether the object only adds its light to what is behind it, and hides nothing.</summary>
     [SceneField] public bool Blending { get; set; }
 
-    /// <summary>How solid it is where it faces the player, and along its outline.</summary>
+    /// <summary>How opaque the object is where its surface faces the camera, and along its outline.</summary>
     [SceneField] public float InsideAlpha { get; set; } = 1;
     [SceneField] public float OutsideAlpha { get; set; }
 
-    /// <summary>How far the transition between the two reaches inwards, and outwards.</summary>
+    /// <summary>How far the transition between the two alphas reaches inwards, and outwards.</summary>
     [SceneField] public float InsideSmoothness { get; set; }
     [SceneField] public float OutsideSmoothness { get; set; }
 

@@ -12,7 +12,7 @@ public enum RandomType
 
 public enum ClipFade { None, InSeconds }
 
-/// <summary>How a sound is played: which clips it may be, how loud, how often, and how it ends.</summary>
+/// <summary>How a sound is played: from which clips, how loud, how often, and how it ends.</summary>
 public sealed class AudioClipContainer
 {
     private readonly List<AudioClipContainerPlayer> _activePlayers = [];
@@ -23,7 +23,7 @@ public sealed class AudioClipContainer
     private int _lastPlayedIndex = -1;
 
     public string Header { get; init; } = "";
-    /// <summary>The sound moves with the object that plays it.</summary>
+    /// <summary>Whether the sound moves with the object that plays it.</summary>
     public bool ParentOnMaster { get; init; }
     public RandomType ClipRandomization { get; init; } = RandomType.Pseudo;
     public SoundEntityType EntityChannel { get; init; }
@@ -40,15 +40,17 @@ public sealed class AudioClipContainer
 
     /// <summary>The least time from one play to the next, counted from their starts, in percent of the clip's length.</summary>
     public int DelayBetweenPlaysInClipLength { get; init; }
-    /// <summary>The same in seconds. If it is set, the percentage is ignored.</summary>
+    /// <summary>
+    /// The least time from one play to the next, in seconds. If set, <see cref="DelayBetweenPlaysInClipLength"/> is ignored.
+    /// </summary>
     public float DelayBetweenPlaysInSeconds { get; init; }
 
     public float Volume { get; init; } = 0.5f;
     public bool LoopClip { get; init; }
-    /// <summary>Seconds; 0 or less: until it is stopped.</summary>
+    /// <summary>For how many seconds the clip is repeated. If 0 or less, it is repeated until the sound is stopped.</summary>
     public float LoopDuration { get; init; }
 
-    /// <summary>Playing it again stops the current one.</summary>
+    /// <summary>Whether playing the sound again stops the one that is still playing.</summary>
     public bool BreakCurrentlyPlayingSound { get; init; }
 
     public ClipFade Fading { get; init; }

@@ -4,7 +4,7 @@ using Util;
 
 namespace Game.Sound;
 
-/// <summary>Plays a sound once, from its first delay to its last echo.</summary>
+/// <summary>Plays a sound once, including the delay before it and the fading at its end.</summary>
 public sealed class AudioClipContainerPlayer(AudioClipContainer parentContainer)
 {
     private AudioSource? _currentAudioSource;

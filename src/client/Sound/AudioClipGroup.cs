@@ -3,7 +3,7 @@ using Moxa.Engine.Loading;
 
 namespace Game.Sound;
 
-/// <summary>Sounds that are played together. Scene files write it as the name of a sound, such as "CatMeow".</summary>
+/// <summary>Sounds that are played together. In scene files, a group is written as the name of a sound, such as "CatMeow".</summary>
 public readonly record struct AudioClipGroup(IReadOnlyList<AudioClipContainer>? AudioClipContainers) : ISceneValue
 {
     /// <summary>The sound of this name, as content/settings/Sounds.json describes it.</summary>

@@ -25,7 +25,7 @@ public sealed class SoundManager : Component
     private readonly HashSet<string> _singletonKeys = [];
     private Routine? _music;
 
-    /// <summary>A clip has ended.</summary>
+    /// <summary>Called when a clip has ended.</summary>
     public delegate void GeneralEventHandler();
 
     public static SoundManager? Instance { get; private set; }
@@ -95,13 +95,13 @@ public sealed class SoundManager : Component
 
     public void RemoveFromSingletons(AudioClipContainer audioClipContainer) => _singletonKeys.Remove(audioClipContainer.SingletonKey);
 
-    /// <summary>The same after some seconds. Does nothing if the delay is 0 or less.</summary>
+    /// <summary>Allows another sound with the same key after some seconds. Does nothing if the delay is 0 or less.</summary>
     public void RemoveFromSingletons(AudioClipContainer audioClipContainer, float delay)
     {
         if (delay > 0) Run(After(delay, () => RemoveFromSingletons(audioClipContainer)));
     }
 
-    /// <summary>Runs the steps of a sound, which end with the manager at the latest.</summary>
+    /// <summary>Runs a routine for a sound. The routine stops at the latest when the manager is destroyed.</summary>
     internal Routine Start(IEnumerator<Wait> steps) => Run(steps);
 
     protected override void OnCreated()
@@ -137,7 +137,7 @@ public sealed class SoundManager : Component
     {
         // Fading out and fading in share one progress: after a slow fade-out the new piece is there almost immediately.
         var (progress, start) = (0f, BgmAudioSource.Volume);
-        // A player who skips the intro immediately still hears the town's music, which then continues instead of starting again.
+        // Don't restart music that can still be heard, such as the town's when the player skips the intro immediately.
         if (clip is null || clip != BgmAudioSource.Clip || BgmAudioSource.Volume <= Close)
         {
             while (BgmAudioSource.Volume > Close)

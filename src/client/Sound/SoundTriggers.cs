@@ -5,7 +5,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.Sound;
 
-/// <summary>A button that has another sound than the others.</summary>
+/// <summary>Gives the button on the same object a click sound of its own.</summary>
 public sealed class SoundPlayOnButtonClick : Component
 {
     [SceneField] public AudioClipGroup OnClickClipGroup { get; set; }
@@ -32,7 +32,7 @@ public sealed class SoundPlayOnEnable : Component
     }
 }
 
-/// <summary>Plays the sounds of opening and closing popups. Those for a new level of the player have sounds of their own.</summary>
+/// <summary>Plays the sounds of opening and closing popups. The <see cref="LevelUpPopup"/> has sounds of its own.</summary>
 public sealed class SoundPopupHandler : Component
 {
     [SceneField] public AudioClipGroup DefaultOnOpen { get; set; }

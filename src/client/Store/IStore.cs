@@ -6,7 +6,7 @@ public enum InitializationFailureReason { PurchasingUnavailable, NoProductsAvail
 
 public enum PurchaseFailureReason { UserCancelled, PaymentDeclined, Unknown }
 
-/// <summary>What the game asks the store to sell.</summary>
+/// <summary>A product that the game asks the store to sell.</summary>
 public sealed record ProductDefinition(string Id, ProductType Type, bool Enabled = true);
 
 /// <summary>A product as the store offers it to this player.</summary>
@@ -18,7 +18,7 @@ public interface IStore
     /// <summary>Whether the store can be reached over the network.</summary>
     bool IsReachable { get; }
 
-    /// <summary>In the store's order; empty until the store is initialized.</summary>
+    /// <summary>The products in the store's order; empty until the store is initialized.</summary>
     IReadOnlyList<Product> Products { get; }
 
     /// <summary>After success, the store delivers every purchase again that was paid for but never consumed.</summary>
@@ -36,6 +36,6 @@ public interface IStoreListener
     void OnInitializeFailed(InitializationFailureReason reason);
     void OnPurchaseFailed(Product product, PurchaseFailureReason reason);
 
-    /// <summary>The player has paid.</summary>
+    /// <summary>Called when the player has paid for a product, and when the store delivers an earlier purchase again.</summary>
     void ProcessPurchase(Product product);
 }

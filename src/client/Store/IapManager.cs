@@ -14,7 +14,7 @@ namespace Game.Store;
 /// </summary>
 public sealed class IapManager : ManagerBase, IStoreListener
 {
-    /// <summary>Milliseconds after the start, so that loading the town comes first.</summary>
+    /// <summary>Milliseconds from the moment the town is loaded until the store is initialized.</summary>
     public const int InitDelay = 5000;
     public const int RetryLimit = 100;
 
@@ -26,7 +26,7 @@ public sealed class IapManager : ManagerBase, IStoreListener
     private int _retries;
     private Task _granting = Task.CompletedTask;
 
-    /// <param name="store">Without one nothing is for sale.</param>
+    /// <param name="store">Null if there is no store. Nothing is for sale then.</param>
     public IapManager(GameManager game, IStore? store)
     {
         (_game, _store) = (game, store);
@@ -118,7 +118,9 @@ public sealed class IapManager : ManagerBase, IStoreListener
         Shop.SetItems(items);
     }
 
-    /// <summary>Grants one purchase at a time: the server tells two of the same product apart by how many it has granted before.</summary>
+    /// <summary>
+    /// Grants one purchase at a time: the server distinguishes purchases of the same product by how many it has granted before.
+    /// </summary>
     private async Task GrantAfter(Task previous, Product product)
     {
         await previous;
@@ -127,7 +129,7 @@ public sealed class IapManager : ManagerBase, IStoreListener
         await Grant(command, product);
         // If the client was reloaded meanwhile, the store delivers the product to the new game again.
         if (!_game.IsAlive) return;
-        // Until the server has the grant, the store must stay ready to deliver it again.
+        // Until the server has received the command, the store must stay ready to deliver the purchase again.
         await _game.StateProcessor.Sync();
         if (!_game.Context.GetPendingCommands().OfType<PurchaseProductCommand>().Any()) _store!.Consume(product);
     }

@@ -10,10 +10,10 @@ using Util;
 namespace Game.Store;
 
 /// <summary>
-/// Stands in for the in-app store that a desktop lacks. It takes no money, but a purchase goes the whole way: the store notes it, and the
-/// server asks it what was paid. So it serves only where the server runs inside the game.
+/// Replaces the in-app store that a desktop lacks, and takes no money. Purchases are checked all the same: this store counts them, and the
+/// server asks this store for their number. The store therefore only works if the server runs inside the game.
 /// </summary>
-/// <param name="dataFolder">Where it keeps its counts.</param>
+/// <param name="dataFolder">The folder for the file with the numbers of purchases.</param>
 public sealed class PracticeStore(string dataFolder) : IStore, IPayments
 {
     private const string Currency = "USD";
@@ -30,10 +30,10 @@ public sealed class PracticeStore(string dataFolder) : IStore, IPayments
     public bool IsReachable => true;
     public IReadOnlyList<Product> Products { get; private set; } = [];
 
-    /// <summary>Tells how many purchases of a product the server has granted to a player.</summary>
+    /// <summary>Returns how many purchases the server has granted, for the ids of a player and a product.</summary>
     public Func<string, string, int> CountGranted { get; set; } = (_, _) => 0;
 
-    /// <summary>By player and product.</summary>
+    /// <summary>The numbers of paid and consumed purchases, by player and product.</summary>
     private Dictionary<string, Account> Accounts => field ??= JsonFile.ReadOrNew<Dictionary<string, Account>>(_file);
 
     public void Initialize(IReadOnlyList<ProductDefinition> products, IStoreListener listener)
@@ -81,7 +81,7 @@ public sealed class PracticeStore(string dataFolder) : IStore, IPayments
 
     /// <summary>
     /// Corrects the count after the file was lost or replaced by an old copy: then the server has granted more purchases than the file
-    /// knows of, and would take new ones for those that it has granted already.
+    /// knows of, and would mistake new purchases for those that it has granted already.
     /// </summary>
     private void Recall(Product product)
     {

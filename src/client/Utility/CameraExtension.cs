@@ -14,7 +14,7 @@ public static class CameraExtension
         return point.Z > 0 ? point.AsVector2() : camera.PictureSize - point.AsVector2();
     }
 
-    /// <summary>The same point in canvas units, counted from the centre of the canvas.</summary>
+    /// <summary>Like <see cref="PointOnScreen"/>, but in canvas units, counted from the centre of the canvas.</summary>
     public static Vector2 PointOnCanvas(this Camera camera, Vector3 place) =>
         camera.World.Canvases.FromPixels(camera.PointOnScreen(place)).AsVector2();
 

@@ -14,7 +14,7 @@ public static partial class CatDataExtensions
 {
     /// <summary>The reasons why the cat can't be summoned.</summary>
     /// <param name="handleAccept">Runs when the player is led to another screen.</param>
-    /// <param name="showPopups">Also asks for a free bed, and shows the player the first obstacle.</param>
+    /// <param name="showPopups">Whether to check for a free bed, too, and to show the player the first reason.</param>
     public static RequirementResult CheckReadyForSummon(this CatData catModel, Func<Task>? handleAccept, bool showPopups)
     {
         var (gameArea, result) = (GameManager.GameArea, new RequirementResult());

@@ -28,7 +28,7 @@ public sealed class CustomRoutine
         return this;
     }
 
-    /// <summary>For another routine: <c>yield return custom.WaitUntilDone()</c>.</summary>
+    /// <summary>Lets another routine wait for this one: <c>yield return custom.WaitUntilDone()</c>.</summary>
     public Wait WaitUntilDone() => Wait.Until(() => _isOver);
 
     public void Stop()

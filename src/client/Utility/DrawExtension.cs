@@ -14,7 +14,7 @@ public static class DrawExtension
         return new(point.X, camera.PictureSize.Y - point.Y);
     }
 
-    /// <summary>The smallest rectangle around all eight corners of a box.</summary>
+    /// <summary>The smallest rectangle on the screen that contains all eight corners of a box in the world.</summary>
     public static Rect GetScreenRect((Vector3 Min, Vector3 Max) bounds, Camera camera)
     {
         var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
@@ -29,7 +29,9 @@ public static class DrawExtension
         return new(min, max);
     }
 
-    /// <summary>Paints a plain box over what has been painted in this frame so far. To be called while a <see cref="Graphic"/> paints.</summary>
+    /// <summary>
+    /// Paints a plain box over what has been painted in this frame so far. To be called while a <see cref="Graphic"/> paints.
+    /// </summary>
     public static void GUIDrawRect(World world, Rect position, Color color)
     {
         var (window, packed) = (world.Screen.Size, color.Premultiplied());

@@ -7,8 +7,8 @@ namespace Game.Utility;
 
 public static class NavigationExtension
 {
-    /// <summary>Selects a building of this model in the town. Where there is none, the shop shows it.</summary>
-    /// <param name="lowerLevel">Of several, takes the one of the lowest level instead of the highest. The first wins a tie.</param>
+    /// <summary>Selects a building of this model in the town. If the town has none, opens the shop at the model.</summary>
+    /// <param name="lowerLevel">Whether to select the building with the lowest level instead of the highest, if there are several.</param>
     public static void Go(this BuildingItem? buildingModel, bool lowerLevel)
     {
         if (buildingModel is null) return;

@@ -4,7 +4,7 @@ namespace Game.Utility;
 
 public static class SceneObjectUtils
 {
-    /// <param name="immediate">Now, and not when the frame ends.</param>
+    /// <param name="immediate">Whether to destroy the object now, and not when the frame ends.</param>
     public static void Destroy(this SceneObject item, bool immediate)
     {
         if (immediate) item.DestroyNow();
@@ -22,14 +22,14 @@ public static class SceneObjectUtils
         public void SetLocalZ(float value) => transform.LocalPosition = transform.LocalPosition with { Z = value };
     }
 
-    /// <summary>The first such component of a scene, root by root.</summary>
+    /// <summary>The first component of a type in a scene, searched root by root.</summary>
     public static T? FindObjectOfTypeInScene<T>(this Scene scene, bool includeInactive = false) where T : class
     {
         foreach (var root in scene.Roots) if (root.InChildren<T>(includeInactive) is { } found) return found;
         return null;
     }
 
-    /// <summary>The first such component of all scenes that are loaded.</summary>
+    /// <summary>The first component of a type in all loaded scenes.</summary>
     public static T? FindObjectOfTypeInScenes<T>(this World world, bool includeInactive = false) where T : class
     {
         foreach (var scene in world.Scenes.All)

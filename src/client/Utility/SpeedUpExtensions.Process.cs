@@ -7,10 +7,10 @@ namespace Game.Utility;
 
 public static partial class SpeedUpExtensions
 {
-    /// <summary>Pays for the rest of the wait, or shows the player what is missing for that.</summary>
-    /// <param name="handleAccept">Runs when the wait is over.</param>
+    /// <summary>Pays to end a timer now, or shows the player which resources are missing for that.</summary>
+    /// <param name="handleAccept">Runs when the timer is over.</param>
     /// <param name="handleGo">Runs when the shortage dialog sends the player to the shop.</param>
-    /// <returns>Whether the wait is over.</returns>
+    /// <returns>Whether the timer is over.</returns>
     public static bool Process(this TimerSpeedUp speedUpTimer, Action? handleAccept, Func<Task>? handleGo)
     {
         if (speedUpTimer is { Timer: not null, IsCompleted: false })

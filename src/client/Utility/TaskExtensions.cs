@@ -25,7 +25,7 @@ public static class TaskExtensions
         }
     }
 
-    /// <summary>The returned task never fails.</summary>
+    /// <summary>Reports the task's errors to the game. The returned task never fails.</summary>
     public static Task HandleErrors(this Task task) => task.CallbackOrHandleErrors(null);
 
     /// <summary>Reports the task's errors to the game, and returns the same task, which still fails for whoever awaits it.</summary>
@@ -43,7 +43,7 @@ public static class TaskExtensions
         catch (PopupDiscardedException) { }
     }
 
-    /// <summary>Runs the action if all went well.</summary>
+    /// <summary>Runs the action if the task succeeds, and reports its errors if it fails.</summary>
     public static Task CallbackOrHandleErrors(this Task task, Action<Task>? successfulAction) => task.ContinueSync(done =>
     {
         if (!done.TryHandleErrors(GameManager.Instance)) successfulAction?.Invoke(done);

@@ -13,7 +13,7 @@ public static class TransformExtensions
     extension(Transform transform)
     {
         /// <summary>Destroys the children, the last first.</summary>
-        /// <param name="immediate">Now, and not when the frame ends.</param>
+        /// <param name="immediate">Whether to destroy the children now, and not when the frame ends.</param>
         /// <param name="saveFirst">How many children to keep, counted from the first.</param>
         public void DestroyAllChildren(bool immediate = false, int saveFirst = 0)
         {
@@ -70,11 +70,11 @@ public static class TransformExtensions
         return position;
     }
 
-    /// <summary>Slides to the other side of its anchor, left or right.</summary>
+    /// <summary>Moves the panel horizontally to the other side of its anchor.</summary>
     public static Tween SwapMovingX(this RectTransform panel, float time) =>
         panel.World.Tweens.To(() => panel.Position.X, panel.SetX, panel.Mirrored(new(-1, 1)).X, time).On(panel);
 
-    /// <summary>Slides to the other side of its anchor, up or down.</summary>
+    /// <summary>Moves the panel vertically to the other side of its anchor.</summary>
     public static Tween SwapMovingY(this RectTransform panel, float time) =>
         panel.World.Tweens.To(() => panel.Position.Y, panel.SetY, panel.Mirrored(new(1, -1)).Y, time).On(panel);
 

@@ -3,19 +3,19 @@ using Moxa.Engine.Drawing;
 
 namespace Game.Assets.NormalMapManager;
 
-/// <summary>Completes materials with what their model files leave out.</summary>
+/// <summary>Completes a model's materials, for example with a normal map, which the model file leaves out.</summary>
 public interface IMaterialInitializer
 {
     bool CheckSuitability(Material testingMaterial);
     void InitializeMaterial(Material material);
 }
 
-/// <summary>Attaches its normal map to a material that has bump mapping switched on.</summary>
+/// <summary>Gives each material with bump mapping its normal map.</summary>
 public sealed class BumpInitializer : IMaterialInitializer
 {
     private const string Path = "Game/BasicModel";
     private const string DefaultPostfixForMaterial = " (Instance)";
-    /// <summary>A float like the material's values: compared with a double, a bump of exactly this size would count as larger.</summary>
+    /// <summary>Up to this value, bump mapping counts as off. It has to be a float: a float of 0.001 is larger than the double.</summary>
     private const float Flat = 0.001f;
 
     private static readonly ShaderProperty _isBump = new("_Bump"), _enableBumpControl = new("_BumpControl");

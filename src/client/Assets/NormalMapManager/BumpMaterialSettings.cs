@@ -10,14 +10,14 @@ public sealed record BumpMaterialSettings : ISettings
     private const string ResourceFolder = "Generated";
     private const string ResourceFilename = "BumpMaterialSettings";
 
-    /// <param name="NormalMapName">Its path in the bundle of normal maps.</param>
+    /// <param name="NormalMapName">The normal map's path in its bundle.</param>
     public readonly record struct Setting(string MaterialName, string NormalMapName);
 
     public static BumpMaterialSettings Instance => field ??= Load();
 
     public IReadOnlyList<Setting> Settings { get; set; } = [];
 
-    /// <summary>Empty for a material that isn't in the table.</summary>
+    /// <summary>The path of a material's normal map; empty if the material isn't in the table.</summary>
     public string GetNormalMapName(string materialName)
     {
         foreach (var setting in Settings) if (setting.MaterialName == materialName) return setting.NormalMapName;

@@ -18,7 +18,7 @@ public static class FacebookSdk
         _initialization = provider is null ? Task.CompletedTask : CompleteInit(provider);
     }
 
-    /// <returns>Is cancelled when the player gives up.</returns>
+    /// <returns>The task is cancelled when the player gives up.</returns>
     public static async Task<PlayerCredentials> Login()
     {
         var provider = _provider ?? throw new NotSupportedException("This game has no accounts.");
@@ -38,6 +38,6 @@ public static class FacebookSdk
         if (!await provider.Initialize()) throw new InvalidOperationException("Unable to initialize Facebook SDK");
     }
 
-    /// <summary>Never fails: a provider that couldn't be initialized is tried all the same.</summary>
+    /// <summary>Waits until the provider's initialization has ended. Ignores a failure, because the provider is used anyway.</summary>
     private static Task<Task> InitializationEnd() => Task.WhenAny(_initialization);
 }

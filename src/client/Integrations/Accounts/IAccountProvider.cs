@@ -2,13 +2,13 @@ using Shared.App.Model;
 
 namespace Game.Integrations.Accounts;
 
-/// <summary>Knows who a player is.</summary>
+/// <summary>Signs players in to their accounts.</summary>
 public interface IAccountProvider
 {
     /// <summary>The player who is signed in already and needn't be asked, or null.</summary>
     PlayerCredentials? SignedIn { get; }
 
-    /// <returns>Whether it is ready for use.</returns>
+    /// <returns>Whether the provider is ready for use.</returns>
     Task<bool> Initialize();
 
     /// <param name="permissions">What the game would like to read of the player's profile.</param>

@@ -10,8 +10,8 @@ using Util;
 namespace Game.Integrations.Accounts;
 
 /// <summary>
-/// Names and passwords on this computer, for the client to sign in with and for its own server to check. The keys that travel between
-/// the two are derived from the password; the file keeps only their hash.
+/// Keeps accounts with names and passwords on this computer. The client signs in to them, and the server inside the game checks the
+/// sign-in. The client sends keys that are derived from the password, and the file contains only a hash of these keys.
 /// </summary>
 public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServiceAuthenticator<string, PlayerCredentials>
 {
@@ -25,10 +25,10 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
     /// <summary>Several people may share a computer, so everybody is asked every time.</summary>
     PlayerCredentials? IAccountProvider.SignedIn => null;
 
-    /// <summary>The case of the name doesn't matter.</summary>
+    /// <summary>Whether there is an account with this name, in upper or lower case.</summary>
     public bool IsKnown(string name) => Find(UserId(name)) is not null;
 
-    /// <summary>Signs in, or makes the account if the name is new. It takes a moment, on purpose.</summary>
+    /// <summary>Signs in, or creates the account if the name is new. Slow on purpose, so that nobody can try many passwords.</summary>
     /// <returns>Null for a wrong password.</returns>
     public Task<PlayerCredentials?> TrySignIn(PlayerAccount kind, string name, string password) => Task.Run(() =>
     {
@@ -60,7 +60,7 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
     Task<PlayerCredentials?> IAccountProvider.SignIn(PlayerAccount account, IReadOnlyList<string> permissions) =>
         AccountPopup.Ask(this, account);
 
-    /// <summary>Nothing is sent anywhere.</summary>
+    /// <summary>Does nothing: local accounts send no events.</summary>
     void IAccountProvider.LogEvent(string name, IReadOnlyDictionary<string, object?> parameters) { }
 
     private static string UserId(string name) => name.Trim().Normalize().ToLowerInvariant();

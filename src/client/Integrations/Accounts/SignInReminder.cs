@@ -14,7 +14,9 @@ namespace Game.Integrations.Accounts;
 /// </summary>
 public sealed class SignInReminder(GameManager gameManager) : ManagerBase
 {
-    /// <summary>Kept in the preferences, so that the question returns at the next start until somebody has answered it.</summary>
+    /// <summary>
+    /// The preference that is set while the reminder is due. The reminder returns at each start until the player has answered it.
+    /// </summary>
     private const string IsDueKey = "IsSignInDue";
 
     private readonly World _world = gameManager.World;

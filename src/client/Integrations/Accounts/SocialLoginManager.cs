@@ -101,7 +101,7 @@ public sealed class SocialLoginManager(GameManager game, IAppEntry entry)
     private async Task Reporting(Task work)
     {
         try { await work; }
-        catch (OperationCanceledException) { }      // The player has given up, or has been told.
+        catch (OperationCanceledException) { }      // The player has given up, or has already seen a message.
         catch (Exception e)
         {
             Log.Error(e);

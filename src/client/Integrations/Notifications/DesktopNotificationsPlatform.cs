@@ -4,8 +4,8 @@ using Util;
 namespace Game.Integrations.Notifications;
 
 /// <summary>
-/// A desktop schedules no notifications for a program, so the game does so itself. It shows those that are due while it is minimised, and
-/// none after it has ended.
+/// Schedules notifications inside the game, because a desktop doesn't do so for a program. A notification is only shown if the game is
+/// minimised when the notification is due, and never after the game has ended.
 /// </summary>
 public sealed class DesktopNotificationsPlatform(World world) : IGameNotificationsPlatform
 {

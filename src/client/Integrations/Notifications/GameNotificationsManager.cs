@@ -3,7 +3,7 @@ using Util;
 
 namespace Game.Integrations.Notifications;
 
-/// <summary>The list of notifications that wait for their time: kept in a file, and handed to the platform.</summary>
+/// <summary>Manages the notifications that aren't due yet: keeps them in a file, and passes them to the platform.</summary>
 public sealed class GameNotificationsManager(IGameNotificationsPlatform platform, IPendingNotificationsSerializer serializer)
 {
     public const string DefaultFilename = "notifications-v1.bin";
@@ -11,7 +11,7 @@ public sealed class GameNotificationsManager(IGameNotificationsPlatform platform
     private readonly List<PendingNotification> _pending = [];
     private bool _isInForeground = true;
 
-    /// <summary>Raised when a notification has brought the player back.</summary>
+    /// <summary>Raised when the player has returned to the game by a click on a notification.</summary>
     public event Action<PendingNotification>? LocalNotificationDelivered;
 
     public bool Initialized { get; private set; }
@@ -35,7 +35,7 @@ public sealed class GameNotificationsManager(IGameNotificationsPlatform platform
         _isInForeground = false;
     }
 
-    /// <summary>Going to the background writes the list, and coming back reads it.</summary>
+    /// <summary>Writes the notifications to the file when the game goes to the background, and reads them when it comes back.</summary>
     public void ApplyFocus(bool hasFocus)
     {
         if (!Initialized || hasFocus == _isInForeground) return;
@@ -53,11 +53,11 @@ public sealed class GameNotificationsManager(IGameNotificationsPlatform platform
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or ArgumentException)
         {
-            Log.Error(e);       // The list in memory serves as well.
+            Log.Error(e);       // The game goes on with the list in memory.
         }
     }
 
-    /// <summary>Adds a notification without scheduling it. Of two that are due at the same moment, the more important one stays.</summary>
+    /// <summary>Adds a notification without scheduling it. If two are due at the same moment, only the more important one stays.</summary>
     public void CreateNotification(PendingNotification added)
     {
         _ = Platform;

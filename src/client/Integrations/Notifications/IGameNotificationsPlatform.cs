@@ -18,11 +18,11 @@ public sealed class GameNotification
     public bool Scheduled { get; internal set; }
 }
 
-/// <param name="Order">Of two that are due at the same moment only the lower one is sent.</param>
+/// <param name="Order">Of two notifications that are due at the same moment, only the one with the lower order is sent.</param>
 /// <param name="Name">The name of the notification in usage events.</param>
 public sealed record PendingNotification(int Order, string Name, GameNotification Notification);
 
-/// <summary>What delivers notifications on one kind of machine.</summary>
+/// <summary>Delivers notifications on one kind of machine.</summary>
 public interface IGameNotificationsPlatform : IDisposable
 {
     event Action<GameNotification>? NotificationReceived;

@@ -5,7 +5,7 @@ using static Game.Integrations.Notifications.NotificationsManager;
 namespace Game.Integrations.Notifications;
 
 /// <summary>What all notifications of one type have in common.</summary>
-/// <param name="TextNumber">The number with which the text keys of its title and body end.</param>
+/// <param name="TextNumber">The number at the end of the text keys for the title and the body.</param>
 public sealed record NotificationInfo(NotificationType Type, string Name, Channel Channel, int TextNumber)
 {
     private const int FirstHour = 10, LastHour = 22;
@@ -24,7 +24,7 @@ public sealed record NotificationInfo(NotificationType Type, string Name, Channe
         _ => throw new ArgumentOutOfRangeException(nameof(type)),
     };
 
-    /// <summary>A notification that is due at night is moved to ten o'clock of the next morning, with its minutes.</summary>
+    /// <summary>Moves a time at night to the next morning between ten and eleven: the hour becomes ten, and the minutes stay.</summary>
     public static DateTime AvoidQuietHours(DateTime time) => time.Hour switch
     {
         > LastHour => time.AddHours(24 + FirstHour - time.Hour),

@@ -78,7 +78,7 @@ public sealed class NotificationsManager(GameManager game) : ManagerBase
             CreateNotification(type, first.State.Timer.RemainingTime, first.Item);
     }
 
-    /// <summary>For the moment when a whole team has rested.</summary>
+    /// <summary>Creates the notification for the moment when enough cats for a whole team have rested.</summary>
     private void ThEnergyNotification()
     {
         var rests = Area.Cats.Select(cat => cat.Energy.RestorationRemainTime).Order().Take(Area.TreasureHunting.WaveConfig.GroupSize);
