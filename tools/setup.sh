@@ -1,19 +1,20 @@
 # What play and test need on a machine that has the .NET SDK and little else. Sourced, not run.
 
-# The official install script puts dotnet there, and leaves the PATH to the user.
+# The official install script puts dotnet into ~/.dotnet, but doesn't add that folder to the PATH.
 command -v dotnet >/dev/null || PATH=$PATH:${HOME:-}/.dotnet
 if ! command -v dotnet >/dev/null; then
     echo "Moxa needs the .NET SDK, 10 or newer, and there is no dotnet in the PATH." >&2
     exit 1
 fi
 
-# Built programs look for .NET in the system's folders, unless DOTNET_ROOT points to another: here to the .NET that builds them.
-# Only dotnet itself knows its folder, as the one in the PATH may be a link or a script.
+# Built programs look for .NET in the system's folders. DOTNET_ROOT lets them use the .NET that has built them instead.
+# The path has to come from dotnet itself, because the dotnet in the PATH may be a link or a script.
 unset DOTNET_ROOT_X64 DOTNET_ROOT_ARM64
 DOTNET_ROOT=$(dotnet --list-runtimes | sed -n '1s/.*\[\(.*\).shared.*/\1/p')
 export DOTNET_ROOT
 
-# Many people set this where ICU is missing, which is installed below. With it, the game knows no country, and no language but English.
+# Many people set this variable because ICU is missing. The game would then know no country, and no language but English.
+# ICU is installed below.
 unset DOTNET_SYSTEM_GLOBALIZATION_INVARIANT
 
 # Installs everything that play and test need on Debian and Ubuntu, or says how: one list, so that people are asked only once.
@@ -33,21 +34,21 @@ install_packages() {
         sudo="sudo"
     fi
     echo "Installing what Moxa needs." >&2
-    # One dead source among many fails it, and needn't matter.
+    # The update fails if a single package source is out of reach. The packages may be available all the same.
     $sudo apt-get update -qq >/dev/null || true
     # shellcheck disable=SC2086
     DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends $packages >/dev/null
 }
 
-# Whether Linux has all these libraries. If nobody can tell, the answer is yes, and the game itself will complain.
+# Returns whether all these libraries are installed. Without ldconfig it returns true, and the game reports what is missing.
 has_libraries() {
     local known library
-    # Plain users of Debian have no sbin in their PATH.
+    # On Debian, ldconfig is in a folder that only root has in the PATH.
     known=$(PATH=$PATH:/usr/sbin:/sbin ldconfig -p 2>/dev/null) || return 0
     for library in "$@"; do [[ $known == *"$library"* ]] || return 1; done
 }
 
-# The libraries that the game itself loads: for the formats of each country, and for the window. Only Linux may lack them.
+# Installs the libraries that the game itself loads: for the formats of each country, and for the window. Only Linux may lack them.
 need_game() {
     [ "$(uname)" = Linux ] || return 0
     has_libraries libicuuc.so libGL.so.1 libX11.so.6 libXrandr.so.2 libXinerama.so.1 libXcursor.so.1 libXi.so.6 || install_packages
@@ -83,11 +84,11 @@ silent_sound() {
     export XDG_RUNTIME_DIR="$1" ALSA_CONFIG_PATH="$1/asound.conf"
 }
 
-# The output is only shown when something is wrong.
+# Builds a project or the solution. The output is only shown if the build fails.
 build() {
     local output home=${HOME:-/}
     if [ -d artifacts ]; then echo "Building." >&2; else echo "Building. The first time takes some minutes." >&2; fi
-    # Packages are kept in the user's home, and the users of containers often have none.
+    # NuGet keeps its packages in the user's home folder, which users of containers often don't have.
     [ -w "$home" ] || { home=$PWD/artifacts/home; mkdir -p "$home"; }
     if ! output=$(HOME=$home dotnet build "$1" -c Release -v q -nologo 2>&1); then
         echo "$output"

@@ -17,7 +17,7 @@ public sealed partial class ArtList(Design design, string content)
     public IReadOnlyList<Entry> Entries { get; } =
     [
         .. design.Records.SelectMany(record => record.Leaves())
-            // A building wears the models of its levels, not one of its own.
+            // Skip the AssetRef of a building itself: its models are those of its levels.
             .Where(leaf => leaf.Value.Parent?.Parent is not JObject asset || (string?)asset[nameof(AssetRef.BundleId)] != "building")
             .Where(leaf => leaf.Value.Parent is JProperty { Name: nameof(AssetRef.Path) or nameof(BuildingUpgradeData.ModelName) or nameof(BuildingUpgradeData.ConstructionModelName) })
             .Select(leaf => (Kind: leaf.Owner == typeof(SpriteRef) ? "icon" : "model", Name: (string)leaf.Value!))

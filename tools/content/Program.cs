@@ -30,7 +30,7 @@ public static class Program
 
     public static int Main(string[] arguments)
     {
-        // What it writes, says and photographs is the same on every machine.
+        // Files, messages and pictures must be the same on every machine, whatever its language.
         CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.InvariantCulture;
         try
@@ -80,7 +80,7 @@ public static class Program
 
     private static int Town(string folder, int days)
     {
-        // A player's town may lie there, and would be lost.
+        // The folder may contain a player's town, which would be overwritten.
         if (File.Exists(folder) || Directory.Exists(folder) && Directory.EnumerateFileSystemEntries(folder).Any())
             return Fail($"There is something in {folder} already. Choose a new folder.");
         var content = ContentFolder.Path;

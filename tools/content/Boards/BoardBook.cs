@@ -6,7 +6,8 @@ using Shared.TreasureHunting.Models;
 namespace Moxa.Content.Boards;
 
 /// <summary>
-/// Every board that the design data can lay out: hunts by level, wave and what is picked for it, and the maps of the dungeon.
+/// Every board that the design data allows: for hunts each level and wave with each choice of scenery and targets, and all rooms of the
+/// dungeon.
 /// </summary>
 public sealed class BoardBook(GameAreaState town)
 {
@@ -14,13 +15,15 @@ public sealed class BoardBook(GameAreaState town)
 
     public IEnumerable<BoardPlan> Plans => Hunts.Concat(Maps);
 
-    /// <param name="wave">The name of a wave; for a hunt also its number.</param>
-    /// <param name="level">The number of the level, where there are levels.</param>
+    /// <param name="wave">The name of a wave, or for a hunt the wave's number.</param>
+    /// <param name="level">The number of the hunt's level. Ignored for dungeon rooms.</param>
     public BoardPlan? Find(string wave, string level) =>
         Hunts.FirstOrDefault(plan => $"{plan.Level.Index}" == level && (plan.Wave.Name == wave || $"{plan.Wave.Index}" == wave))
         ?? Maps.FirstOrDefault(plan => plan.Wave.Name == wave);
 
-    /// <summary>What the smallest team has to spend: a single new cat, or the dungeon's own store.</summary>
+    /// <summary>
+    /// The energy of the weakest team: that of a single new cat, or the dungeon's own energy, which doesn't depend on the cats.
+    /// </summary>
     public long EnergyFor(BoardPlan plan) =>
         plan is DungeonBoardPlan dungeon ? dungeon.Config.Energy : town.Config.Cats.Min(cat => cat.Rarity.StartLevel.MaxEnergy);
 
@@ -47,11 +50,11 @@ public sealed class BoardBook(GameAreaState town)
             Token = town.Config.DungeonConfigModel.GetCurrentToken(town.CurrentTime, town.CurrentTime),
         };
 
-    /// <summary>In a town that begins with this design data.</summary>
+    /// <summary>The boards of a new town with this design data.</summary>
     public static BoardBook Of(Contents contents) =>
         new(new PlayerContext(contents.Load(), null, null, DateTime.UnixEpoch).Player.GameArea);
 
-    /// <summary>The links of a chain, each once, because some chains lead back into themselves.</summary>
+    /// <summary>Returns each element once, because the last one of some chains leads back to an earlier one.</summary>
     private static IEnumerable<T> Chain<T>(T first, Func<T, T?> next) where T : class
     {
         var seen = new HashSet<T>();

@@ -36,7 +36,7 @@ public static class BoardPicture
         return $"{ground}{find}";
     }
 
-    /// <summary>Column and row, from 1 on.</summary>
+    /// <summary>A tile's column and row, counted from 1.</summary>
     private static string Place(Map board, int index)
     {
         board.Split(index, out var x, out var y);

@@ -2,7 +2,7 @@ using Moxa.Content.Checks;
 
 namespace Moxa.Content.Boards;
 
-/// <summary>Plays every board that there can be, with many seeds, and says what is wrong once for each kind of board.</summary>
+/// <summary>Plays every possible board with many seeds, and reports at most one problem for each kind of board.</summary>
 public sealed class BoardsCanBeDug : ISlowCheck
 {
     private const int Seeds = 1000;

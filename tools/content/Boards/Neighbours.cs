@@ -2,7 +2,7 @@ using Shared.TreasureHunting.Boards;
 
 namespace Moxa.Content.Boards;
 
-/// <summary>Cats dig their way from tile to tile, and never across a corner.</summary>
+/// <summary>Finds the tiles that share an edge with a tile. Cats can't dig across a corner.</summary>
 public static class Neighbours
 {
     public static IEnumerable<int> Beside(this Map board, int tile)

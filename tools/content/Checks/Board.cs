@@ -4,7 +4,7 @@ using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>The sizes of a board, as they follow from a wave and the scenery that is picked for it.</summary>
+/// <summary>The size of a board and the numbers of its tiles, computed from a wave and its scenery.</summary>
 public sealed class Board(Record wave, Record scenery)
 {
     public Record Wave { get; } = wave;
@@ -17,12 +17,12 @@ public sealed class Board(Record wave, Record scenery)
     /// <summary>Tiles without scenery, not counting the one where the cats start.</summary>
     public long Free => Tiles - 1 - Obstacles;
 
-    /// <summary>The pieces of all boosters.</summary>
+    /// <summary>How many pieces all boosters have together.</summary>
     public long BoosterParts => Scenery["_boosters"]?.Sum(name => PartsOf((string?)name)) ?? 0;
 
     private Record? Map => Wave.One(nameof(ThWaveConfigModel.MapConfig));
 
-    /// <summary>What is wrong with the board whatever lies on it.</summary>
+    /// <summary>The problems that don't depend on the targets and items on the board.</summary>
     public IEnumerable<Problem> Problems()
     {
         if (Width < 1 || Height < 1) yield return Wave.Wrong("it needs a MapConfig with BoardWidth and BoardHeight.");
@@ -33,7 +33,7 @@ public sealed class Board(Record wave, Record scenery)
     public static Record? SceneryOf(Record wave, Record? type) => Difficulty(type, wave.Number(nameof(ThWaveConfigModel.ModDifficulty)));
     public static Record? TargetOf(Record wave, Record? type) => Difficulty(type, wave.Number(nameof(ThWaveConfigModel.TargetDifficulty)));
 
-    /// <summary>The entry of a type's difficulties that a wave asks for; beyond the last one it is the last.</summary>
+    /// <summary>Returns a type's entry for the given difficulty, or the last entry if the difficulty is higher.</summary>
     private static Record? Difficulty(Record? type, long index) =>
         type?.Many("_difficulties") is { Count: > 0 } all ? all[(int)Math.Clamp(index, 0, all.Count - 1)] : null;
 

@@ -5,7 +5,7 @@ using Shared.GameArea.Items;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>The buildings of a new town stand on land, side by side, and each within one place.</summary>
+/// <summary>The buildings of a new town stand on land, don't overlap, and each of them is within a single expansion.</summary>
 public sealed class BuildingsStandOnFreeLand : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)
@@ -18,7 +18,7 @@ public sealed class BuildingsStandOnFreeLand : ICheck
         var (width, height) = ((int)grid.Number(nameof(GridCellsData.Width)), (int)grid.Number(nameof(GridCellsData.Height)));
         var states = TownMap.Unpacked(grid.Text(nameof(GridCellsData.CellStatesCompressed)) ?? "");
         var ids = TownMap.Unpacked(grid.Text(nameof(GridCellsData.CellIdsCompressed)) ?? "");
-        // PlacesCoverTheTown complains about these.
+        // PlacesCoverTheTown reports maps of the wrong size.
         if (Math.Min(states.Length, ids.Length) < width * height) yield break;
 
         var taken = new Dictionary<int, Record>();

@@ -2,7 +2,7 @@ using Shared.GameArea.Cats;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A cat's levels rise by one, and at each of them it can rest.</summary>
+/// <summary>A cat's levels rise by one. At each level the cat has energy, and resting restores it.</summary>
 public sealed class CatLevelsLeadUp : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)

@@ -3,7 +3,7 @@ using Moxa.Content.Playing;
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// Nearly every day of the first month has something that never happened before, and two without it never follow one another.
+/// On most days of the first month something happens for the first time, and there are never two days in a row without such news.
 /// </summary>
 public sealed class DaysBringNews : PlayersCheck
 {

@@ -4,7 +4,8 @@ using Shared.GameArea.Rewards;
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// A draw needs weights above 0 and amounts in order. It never takes "any token", which would bring a cat before its chapter.
+/// An item that is drawn at random needs a weight of at least 10 and a valid range of amounts. A draw can't be for any token, because that
+/// could bring a cat before its chapter.
 /// </summary>
 public sealed class DrawsArePossible : ICheck
 {

@@ -6,10 +6,12 @@ using Shared.TreasureHunting.Models.Dungeon;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Every room of the dungeon has its door, its lamp and its chests, and the rooms go round in a ring.</summary>
+/// <summary>
+/// Every room of the dungeon has tiles for its door and its chests, a run has enough energy, and the last room leads back to the first.
+/// </summary>
 public sealed class DungeonHasAWayOut : ICheck
 {
-    /// <summary>The start and its eight neighbours are no place for a hidden door or a gold chest.</summary>
+    /// <summary>The start and its eight neighbours, where no hidden door and no gold chest can lie.</summary>
     private const int TilesAtTheStart = 9;
 
     public IEnumerable<Problem> Find(Contents contents)
@@ -64,7 +66,7 @@ public sealed class DungeonHasAWayOut : ICheck
             .Select(chest => HoldsToken(design, chest.One(nameof(DungeonChestModel.Content))))
             .Zip(finds.Numbers("_chestsAmounts"), (isGold, amount) => (IsGold: isGold, Amount: amount))
             .ToList();
-        // They are laid in this order, and gold chests have fewer tiles to choose from.
+        // The chests are placed in this order, and gold ones have fewer tiles to choose from.
         if (chests.SkipWhile(chest => chest.IsGold).Any(chest => chest.IsGold))
             yield return finds.Wrong("gold chests have to stand before the others.");
 

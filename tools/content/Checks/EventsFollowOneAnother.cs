@@ -3,7 +3,9 @@ using Shared.GameEvents.ThEvent;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Events stand in the order of their days and never overlap: one that is over early could begin again.</summary>
+/// <summary>
+/// Events are listed in the order of their days and never overlap. Otherwise an event that the player finished early could begin again.
+/// </summary>
 public sealed class EventsFollowOneAnother : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)

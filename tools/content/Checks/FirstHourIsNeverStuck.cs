@@ -7,7 +7,8 @@ using Shared.TreasureHunting.Models;
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// The story leads through its first buildings, hunts and meals without a pause, so each has to be possible when it asks for it.
+/// The tutorial asks for the first buildings, hunts and meals without a pause, so the player must be able to afford each of them at that
+/// moment.
 /// </summary>
 public sealed class FirstHourIsNeverStuck : ICheck
 {
@@ -59,7 +60,7 @@ public sealed class FirstHourIsNeverStuck : ICheck
             yield return First(design, "Barn")!.Wrong($"its reward has to feed a cat once: {meal} {food}.");
     }
 
-    /// <summary>The step that makes a ruin whole, or a new building stand.</summary>
+    /// <summary>The building's first step with a level above 0. Ruins have level 0.</summary>
     private static Record? First(Design design, string building) =>
         design.Find(building)?.Steps().FirstOrDefault(step => step.Number(nameof(BuildingUpgradeData.Level)) > 0);
 

@@ -4,7 +4,9 @@ using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Wick teaches digging tile by tile, and what he says only comes out right on this board.</summary>
+/// <summary>
+/// In the first three hunts a cat teaches digging tile by tile, and the tutorial's texts are only true for boards like these.
+/// </summary>
 public sealed class FirstHuntsAreLessons : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)
@@ -54,7 +56,9 @@ public sealed class FirstHuntsAreLessons : ICheck
         if (!wave.Items("_guarantee").CallACat(design)) yield return wave.Wrong("it has to guarantee all tokens of a cat.");
     }
 
-    /// <summary>The scenes between the lessons wait for the darkness to lift.</summary>
+    /// <summary>
+    /// The story's scenes between the lessons wait until an expansion is unlocked: the first after one lesson, the second after three.
+    /// </summary>
     private static IEnumerable<Problem> Darkness(Record game, long[] targets)
     {
         if (targets is not [var one, var two, var three] || game.Many("_expansions") is not [var first, var second, _, ..]) yield break;

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// A French word before a name changes with it: "d'Ortie", "au Garde-Manger". So a gap for a name stands where no such word comes first.
+/// Some French words change before a name: "d'Ortie", "au Garde-Manger". So a placeholder for a name can't follow such a word.
 /// </summary>
 public sealed partial class FrenchNamesFit : ICheck
 {

@@ -2,7 +2,7 @@ using Shared.GameArea.Cats;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A cat that never walks never gets anywhere; and some things no cat can choose by itself.</summary>
+/// <summary>Every list of a cat's actions has to include Walk, and may only contain actions that a cat can choose by itself.</summary>
 public sealed class HabitsIncludeWalking : ICheck
 {
     private static readonly string[] Choosable =

@@ -4,7 +4,9 @@ using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A board that can't be laid out would never go away again: the next one only comes when this one has been dug.</summary>
+/// <summary>
+/// A board that can't be generated would block all hunts, because the next board only comes when this one has been played.
+/// </summary>
 public sealed class HuntsCanBeLaidOut : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)
@@ -39,7 +41,7 @@ public sealed class HuntsCanBeLaidOut : ICheck
     {
         if (level.Many("_modTypeModels").Count == 0 || level.Many("_targetTypeModels").Count == 0)
             yield return level.Wrong("it needs targets and scenery to choose from.");
-        // A single tired beginner has to be able to open any tile, or the team is stuck before it.
+        // A team of one new cat needs enough energy for any tile, or it could get stuck.
         var least = design.LeastEnergy();
         var tile = level.Number(nameof(ThLevelConfigModel.TileEnergy)) + level.Number(nameof(ThLevelConfigModel.ModEnergy));
         if (tile > least) yield return level.Wrong($"a tile with scenery takes {tile} energy, and a new cat has {least}.");
@@ -51,7 +53,7 @@ public sealed class HuntsCanBeLaidOut : ICheck
             yield return wave.Wrong("its GroupSize, the places in the team, has to be above 0.");
     }
 
-    /// <summary>Every board that any level may pick for a wave.</summary>
+    /// <summary>The problems of all boards that the levels can choose for a wave.</summary>
     private static IEnumerable<Problem> Boards(Record wave, List<Record> levels) =>
         from level in levels
         from scenery in level.Many("_modTypeModels").Select(type => Board.SceneryOf(wave, type)).OfType<Record>()
@@ -73,7 +75,10 @@ public sealed class HuntsCanBeLaidOut : ICheck
             yield return target.Wrong($"its Target has to be of the kind {ItemCategory.ExpansionUnlock}: hunts open the town.");
     }
 
-    /// <summary>The scarcer kind of tile is filled first, and the other has to take the rest.</summary>
+    /// <summary>
+    /// Whether all targets find a tile. Of the tiles with and without scenery, the rarer kind is filled first, and the other takes the
+    /// rest.
+    /// </summary>
     private static bool HasRoom(Board board, long amount, long hidden) => board.Obstacles < board.Free
         ? amount - Math.Min(hidden, board.Obstacles) <= board.Free
         : amount - Math.Min(amount - hidden, board.Free) <= board.Obstacles;

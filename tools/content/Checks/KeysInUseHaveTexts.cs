@@ -25,7 +25,7 @@ public sealed partial class KeysInUseHaveTexts : ICheck
         ? language.All.Any(text => text.Key.StartsWith(key, StringComparison.Ordinal))
         : language[key] is not null;
 
-    /// <summary>Whatever a screen says that looks like a key.</summary>
+    /// <summary>The attributes in screen files whose value looks like the key of a text.</summary>
     private static IEnumerable<(string Key, Place Place)> InScreens(string folder) =>
         from path in Files(Path.Combine(folder, "ui"), "*.xml")
         from attribute in XDocument.Load(path, LoadOptions.SetLineInfo).Descendants().Attributes()

@@ -1,7 +1,7 @@
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// Records are referred to by name alone, whatever their class. Stored lists separate names with ":" and ";", so no name may hold these.
+/// Records are referred to by name alone, whatever their class. Stored lists separate names with ":" and ";", so names can't contain these.
 /// </summary>
 public sealed class NamesAreUnique : IFormCheck
 {

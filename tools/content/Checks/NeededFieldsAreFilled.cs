@@ -73,7 +73,7 @@ public sealed class NeededFieldsAreFilled : ICheck
         where record[field] is null
         select record.Wrong($"it needs {field}.");
 
-    // A building that can't be improved has no text about it.
+    // Not every building can be upgraded, so the text about the upgrade may be missing.
     private static bool IsShown(string field, Type type) =>
         (type == typeof(TextId) || type == typeof(SpriteRef)) && field != nameof(BuildingItem.DescriptionUpgradeID);
 }

@@ -2,7 +2,7 @@ using Shared.GameArea.Offers;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>There are more offers than a day shows, else every day looks the same.</summary>
+/// <summary>There are more offers than a day shows. Otherwise every day would look the same.</summary>
 public sealed class OffersAreEnough : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)
@@ -12,7 +12,7 @@ public sealed class OffersAreEnough : ICheck
         foreach (var day in contents.Design.All<OffersConfigModel>())
         {
             var offers = day.Many("_offerModels");
-            // Discounts and regular offers are drawn apart.
+            // Discounts and regular offers are drawn independently, so a cat that has both could appear twice on a day.
             foreach (var same in offers.GroupBy(offer => offer.Text(nameof(OfferData.CatModel))).Where(same => same.Count() > 1))
                 yield return same.Last().Wrong($"{same.Key} has another offer, and a day could show both.");
             var discounts = day.Number(nameof(OffersConfigModel.ReservedForDiscount));

@@ -2,7 +2,9 @@ using Shared.IAP;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A player who is short of premium currency is offered a pack by its Amount, so that has to be what the pack brings.</summary>
+/// <summary>
+/// The game uses a pack's Amount to offer a large enough pack to a player who is short of premium currency, so the number has to be true.
+/// </summary>
 public sealed class PacksSayTheirAmount : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)

@@ -4,7 +4,7 @@ using Shared.TreasureHunting.Models.Dungeon;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Some lists belong together entry by entry.</summary>
+/// <summary>Some lists of a record belong together entry by entry, so they need the same length.</summary>
 public sealed class ParallelListsMatch : ICheck
 {
     private static readonly (Type Class, string[] Fields)[] Together =

@@ -3,7 +3,10 @@ using Shared.IAP;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A parcel is known by the cat whose tokens are in it. A pack of glints begins with the glints.</summary>
+/// <summary>
+/// A pack for a cat contains exactly one kind of token, because the shop shows the cat that the token belongs to. Other packs contain no
+/// tokens.
+/// </summary>
 public sealed class ParcelsHoldOneCat : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)

@@ -5,8 +5,8 @@ using Shared.GameArea.Items;
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// Places open one after another, the first one is open from the start, and every cell belongs to one. The open one is last in the list,
-/// because the story refers to the fogs by their number there.
+/// Every cell belongs to an expansion. One expansion is open from the start, and the others open in the order of their ids. The open one is
+/// last in the list, because the story refers to the others by their position there.
 /// </summary>
 public sealed class PlacesCoverTheTown : ICheck
 {

@@ -5,7 +5,7 @@ using Shared.Requirements;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Nobody can save up for a step that costs more than the storages of that time can hold.</summary>
+/// <summary>No level of a building costs more than the storages can hold at that time. Otherwise nobody could save up for it.</summary>
 public sealed class PricesFitTheirStorage : ICheck
 {
     private const string TownHall = "TownHall";
@@ -32,7 +32,8 @@ public sealed class PricesFitTheirStorage : ICheck
     }
 
     /// <summary>
-    /// The town hall's level while a player saves for a step: the one it needs, or for the town hall itself the one before.
+    /// The town hall's level while a player saves up for a step: the level that the step requires, or for the town hall itself the level
+    /// before.
     /// </summary>
     private static long HallBefore(Design design, Record step) =>
         design.Find(TownHall)?.Steps().Contains(step) == true

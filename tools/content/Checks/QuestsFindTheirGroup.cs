@@ -3,7 +3,9 @@ using Shared.GameArea.Quests.Counters;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A task begins with its group, and a chapter when the one before has been told.</summary>
+/// <summary>
+/// The only parent of a task is its group, so that both begin together. The parent of a chapter is the chapter before it.
+/// </summary>
 public sealed class QuestsFindTheirGroup : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)

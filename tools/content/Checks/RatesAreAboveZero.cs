@@ -3,7 +3,7 @@ using Shared.GameArea;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Whatever can be bought with glints has a price above 0.</summary>
+/// <summary>All rates for buying something with premium currency are above 0.</summary>
 public sealed class RatesAreAboveZero : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>

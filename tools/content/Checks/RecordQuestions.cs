@@ -6,10 +6,10 @@ using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>What many checks ask of a record, and how they complain about it.</summary>
+/// <summary>Queries and messages about records that many checks share.</summary>
 public static class RecordQuestions
 {
-    /// <summary>Says what is wrong with a record, and names it.</summary>
+    /// <summary>Creates a problem that names the record.</summary>
     public static Problem Wrong(this Record record, string what) => new(record.Origin, $"{record}: {what}");
 
     /// <summary>Whether an item belongs to a category, such as tokens or storages.</summary>
@@ -27,7 +27,7 @@ public static class RecordQuestions
     public static bool IsRing(this List<Record> waves) =>
         waves is [var first, ..] && waves[^1].One(nameof(ThWaveConfigModel.Next)) == first;
 
-    /// <summary>The waves that the hunts begin with, and that are played only once.</summary>
+    /// <summary>The tutorial waves, with which the hunts begin. They are played only once.</summary>
     public static List<Record> Lessons(this Record hunts) =>
         [.. hunts.Waves(nameof(ThConfigModel.StartWave)).TakeWhile(wave => wave.Is<ThTutorialWaveConfigModel>())];
 
@@ -35,17 +35,17 @@ public static class RecordQuestions
     public static long LeastEnergy(this Design design) =>
         design.All<CatLevelData>().Select(level => level.Number(nameof(CatLevelData.MaxEnergy))).DefaultIfEmpty(long.MaxValue).Min();
 
-    /// <summary>The building of each place in a new town.</summary>
+    /// <summary>The buildings of a new town.</summary>
     public static List<Record> InitialBuildings(this Record game) =>
         [.. game.Many(nameof(GameAreaData.InitialBuildings)).Select(place => place.One(nameof(InitialBuilding.Building))).OfType<Record>()];
 
     public static bool Stores(this Record building, string? item) =>
         building.Is(ItemCategory.Storage) && building.Text(nameof(BuildingItem.ResourceItem)) == item;
 
-    /// <summary>How much a step's building holds, makes, or has room for.</summary>
+    /// <summary>A number from the step's metrics, such as how much the building can store. 0 if the step has no metrics.</summary>
     public static long Worth(this Record? step, string metric) => step?.One(nameof(BuildingUpgradeData.Metrics))?.Number(metric) ?? 0;
 
-    /// <summary>Whether these are all the tokens that one cat comes for, and nothing else.</summary>
+    /// <summary>Whether the items are exactly the tokens that one cat costs.</summary>
     public static bool CallACat(this IReadOnlyList<(string Item, long Amount)> items, Design design) =>
         design.All<CatData>().Any(cat => cat.Items(nameof(CatData.Purchase)).SequenceEqual(items));
 }

@@ -3,7 +3,7 @@ using Shared.GameArea.Items;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A refill names what it refills, and fills a storage up to half or to the lid.</summary>
+/// <summary>A refill names its item, and fills the storage to 50 % at most, or completely.</summary>
 public sealed class RefillsFillAStorage : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)

@@ -10,7 +10,8 @@ using Shared.TreasureHunting.Models;
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// Stored towns refer to records by name, and lose what belongs to a name that is gone. So a table keeps the names that players have.
+/// Stored towns refer to records by name, and lose everything that belongs to a missing record. So a table lists the names that players'
+/// towns may contain, and none of these records may disappear.
 /// </summary>
 public sealed class ShippedNamesStay : ICheck
 {
@@ -30,7 +31,7 @@ public sealed class ShippedNamesStay : ICheck
             where !contents.Design.ByName[name].Any(record => record.Shape.Type.Name == row["class"])
             select new Problem(new Origin(row.Place, null), $"players have a {row["class"]} '{name}', so the name has to stay.");
 
-    /// <summary>Writes the table anew, with the names that players are about to get.</summary>
+    /// <summary>Replaces the table with the current names. Use this before players get new design data.</summary>
     public static string Write(Contents contents)
     {
         var shipped = contents.Design.Records

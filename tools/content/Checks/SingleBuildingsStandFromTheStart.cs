@@ -3,8 +3,8 @@ using Shared.GameArea.Items;
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// The town knows one building of each of these kinds, and rules and screens ask for it before anybody could have built it. A ruin will
-/// do.
+/// A new town has exactly one building of each of these kinds, because rules and screens use it before the player could build one. A ruin
+/// is enough.
 /// </summary>
 public sealed class SingleBuildingsStandFromTheStart : ICheck
 {

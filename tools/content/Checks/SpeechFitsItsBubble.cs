@@ -1,6 +1,6 @@
 namespace Moxa.Content.Checks;
 
-/// <summary>One idea a bubble: what a cat says stays short enough to be read before it walks off.</summary>
+/// <summary>What a cat says has to be short enough to be read in a bubble before the cat walks away.</summary>
 public sealed class SpeechFitsItsBubble : ICheck
 {
     private const int Longest = 130;

@@ -3,7 +3,7 @@ using Shared.GameArea.Quests.Counters;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A task to improve a building several times has to say which level is enough.</summary>
+/// <summary>If a task asks for a building of level 2 or higher, its text has to name that level.</summary>
 public sealed class TasksSayTheirLevel : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>

@@ -3,10 +3,10 @@ using Moxa.Content.Texts;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>What checks ask of the texts, and how they complain about one.</summary>
+/// <summary>Queries and messages about texts that several checks share.</summary>
 public static class TextQuestions
 {
-    /// <summary>Says what is wrong with a text, and names it.</summary>
+    /// <summary>Creates a problem that names the text's key.</summary>
     public static Problem Wrong(this Text text, string what) => new(new Origin(text.Place, null), $"'{text.Key}' {what}");
 
     public static IEnumerable<Text> French(this Contents contents) =>

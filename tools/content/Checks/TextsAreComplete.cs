@@ -2,7 +2,7 @@ using Moxa.Content.Source;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Whatever one language says, every other one says too. Only the address of a community may be left empty.</summary>
+/// <summary>Each language has a text for every key of the others. Only the address of a community may be empty.</summary>
 public sealed class TextsAreComplete : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A text's {gaps} are filled by name, so every language has to know them by the same names.</summary>
+/// <summary>The {placeholders} of a text are filled by name, so they need the same names in every language.</summary>
 public sealed partial class TextsTakeTheSameValues : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>

@@ -2,7 +2,7 @@ using Shared.GameArea;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>The first town level asks for no applause, and each later one for more than the one before.</summary>
+/// <summary>The first town level needs no experience, and each later one needs more than the one before.</summary>
 public sealed class TownLevelsRise : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)

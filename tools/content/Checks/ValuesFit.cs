@@ -6,7 +6,7 @@ using Util;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A number where a number belongs, a day where a day belongs, and only words that the game has.</summary>
+/// <summary>Every value can be read as the type of its field: a number, a date, or a name from an enum.</summary>
 public sealed class ValuesFit : IFormCheck
 {
     private static readonly Dictionary<Type, (string Name, Func<object, bool> Fits)> Kinds = new()

@@ -36,7 +36,7 @@ public static class DesignPack
     public static byte[] Write(Design design) => ProtoSerializer.Instance.Serialize(Build(design));
 
     /// <summary>
-    /// Made from the content itself, because the client keeps packages by their version: it has to be the same for the same data.
+    /// Computed from the hash of the data, because the client stores packages by their version: the same data must always get the same one.
     /// </summary>
     private static string Version(byte[] sum) => string.Join('.',
         ((int[])[0, 2, 4]).Select(at => BinaryPrimitives.ReadUInt16BigEndian(sum.AsSpan(at))).Prepend((ushort)1));
@@ -60,7 +60,7 @@ public static class DesignPack
         }
     }
 
-    /// <summary>Resolves the references between records, also to those that come later.</summary>
+    /// <summary>Resolves the references between records, also to records that are read later.</summary>
     private sealed class Introductions : IProtoContext
     {
         private readonly Dictionary<string, object?> _known = [];

@@ -24,7 +24,9 @@ public sealed record PopupSample(string Name, Type Popup, Func<Task> Open, bool 
     public static PopupSample? Find(string name) =>
         All.FirstOrDefault(sample => sample.Name == name) ?? All.FirstOrDefault(sample => sample.Popup.Name == name);
 
-    /// <summary>Asks for a popup as the game does, and lets it fill itself.</summary>
+    /// <summary>
+    /// Opens a popup with its own sample content, through the popup queue if the game uses the queue for the popup's layer.
+    /// </summary>
     public static async Task DebugOpen(Type popup)
     {
         var (ui, layer) = (GameManager.Instance.UI, LayerOf(popup));
@@ -32,7 +34,7 @@ public sealed record PopupSample(string Name, Type Popup, Func<Task> Open, bool 
     }
 
     /// <summary>Closes the topmost of the popups that came through the queue. Call it every frame.</summary>
-    /// <returns>True when none is left, and none waits.</returns>
+    /// <returns>True when no popup from the queue is open, and none waits.</returns>
     public static bool MakeRoom()
     {
         var ui = GameManager.Instance.UI;
@@ -40,7 +42,7 @@ public sealed record PopupSample(string Name, Type Popup, Func<Task> Open, bool 
         return ui.Queue is { CurrentPromise: null, IsEmpty: true };
     }
 
-    /// <summary>The popup, if it is on the screen; of several the one that opened last.</summary>
+    /// <summary>The sample's popup if it is open. If there are several, the one that opened last.</summary>
     public Popup? FindShown() => Enum.GetValues<Layers>()[..^1]
         .SelectMany(layer => GameManager.Instance.UI[layer].OpenPopups).LastOrDefault(popup => popup.GetType() == Popup);
 

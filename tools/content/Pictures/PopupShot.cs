@@ -34,7 +34,7 @@ internal static class PopupShot
         var package = Path.Combine(ContentFolder.Path, "design.package");
         var days = options.Days ?? sample.Days;
         if (days > 0) SavedTown.Make(Contents.Read(ContentFolder.Path), package, folder, days, DateTime.UtcNow);
-        // The sample of the weekend event skips ahead to Saturday.
+        // The samples of the weekend event need a debug command, which skips ahead to Saturday.
         var serverOptions = new ServerOptions(Path.Combine(folder, "server"), package) { AllowDebugCommands = true };
         using var server = GameServer.Start(serverOptions, TimeProvider.System).Result;
         using var window = new GameWindow(sample.Name, options.Width, options.Height);

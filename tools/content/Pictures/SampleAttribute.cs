@@ -3,15 +3,15 @@ using Game.UI;
 namespace Moxa.Content.Pictures;
 
 /// <summary>
-/// Marks a static method without parameters that opens a popup with sample content in the running game, and returns a task.
-/// "content shot" knows it as "ShopPopup.Method". One called Default takes the place of the popup's own <see cref="Popup.DebugOpen"/>.
+/// Marks a static method without parameters that opens a popup with sample content in the running game, and returns a task. "content shot"
+/// knows it as "ShopPopup.Method". A method called Default replaces the popup's own <see cref="Popup.DebugOpen"/>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public class SampleAttribute(Type popup) : Attribute
 {
     public Type Popup => popup;
 
-    /// <summary>How long the town has to be played. After a month little is left to build or to light.</summary>
+    /// <summary>For how many days the sample's town has been played. After a month, little is left to build or to unlock.</summary>
     public int Days { get; set; } = PopupSample.UsualDays;
 
     /// <summary>Whether the sample needs a town of its own, because others can't use the state that it leaves, such as a hunt.</summary>

@@ -9,7 +9,7 @@ using Shared.Platform.Logger;
 
 namespace Moxa.Content.Pictures;
 
-/// <summary>Photographs what the files describe, as a player would see it.</summary>
+/// <summary>Takes pictures of scenes, popups and widgets, as a player would see them.</summary>
 internal static class Shot
 {
     /// <summary>Saves a picture of a scene, a popup or a widget.</summary>
@@ -50,7 +50,7 @@ internal static class Shot
         return world.Active<Graphic>().Count > 0;
     }
 
-    /// <summary>From where players see the town.</summary>
+    /// <summary>Adds a camera that looks at the town from where players see it.</summary>
     private static void LookAtTheMiddle(World world)
     {
         var eye = world.Create("Eye").Add<Camera>().Transform;

@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Moxa.Content.Pictures;
 
-/// <summary>What follows the name and the file in "content shot".</summary>
+/// <summary>The options of "content shot", which follow the name and the file.</summary>
 internal sealed record ShotOptions
 {
     public int Width { get; init; } = 1920;
     public int Height { get; init; } = 1080;
 
-    /// <summary>How long the town has been played, if not as long as the sample asks.</summary>
+    /// <summary>For how many days the town has been played. If null, the sample decides.</summary>
     public int? Days { get; init; }
     public string Language { get; init; } = "en";
 
-    /// <summary>How long after the opening, and after each click, the picture is taken.</summary>
+    /// <summary>For how many seconds the game runs after the opening and after each click, before the picture is taken.</summary>
     public double Seconds { get; init; } = 1.5;
 
     /// <summary>The names of buttons that are clicked first, in this order.</summary>

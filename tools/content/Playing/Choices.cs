@@ -8,14 +8,15 @@ using Shared.Requirements;
 
 namespace Moxa.Content.Playing;
 
-/// <summary>What a sensible player would do next in a town, be it by commands or by clicks. Null where there is nothing to do.</summary>
+/// <summary>What a sensible player would do next in a town, by commands or by clicks. Null means that there is nothing to do.</summary>
 public sealed class Choices(GameAreaState area)
 {
-    /// <summary>How full a pond or the plank works must be to be worth the walk.</summary>
+    /// <summary>Players collect from a building that is fuller than this, from 0 to 1.</summary>
     private const float WorthIt = 0.1f;
 
     /// <summary>
-    /// A price in coins is small change if the player has this many times as much. Pearls only have to suffice, as they buy nothing else.
+    /// A price in coins counts as cheap if the player has this many times as much. Pearls only have to suffice, because they buy nothing
+    /// else.
     /// </summary>
     private const int SmallChange = 10;
 
@@ -29,16 +30,20 @@ public sealed class Choices(GameAreaState area)
 
     public CatData? CatToCall() => CatsToCall().FirstOrDefault();
 
-    /// <summary>Those whose name tags are all found, and whose house has a bed.</summary>
+    /// <summary>Cats whose name tags are all found, and whose house has a free bed.</summary>
     public IEnumerable<CatData> CatsToCall() => area.Config.Cats.Where(cat =>
         area.CatCanBeSummoned(cat) && area.CheckRequirements(cat.Requirements)
         && area.Buildings.GetHouseForCat(cat)?.GetSpecialization<SpecializationCatHouse>() is { HasFreeSpace: true });
 
-    /// <summary>The cat that has grown least; of equals, a digger before one that stays at home.</summary>
+    /// <summary>
+    /// The cat with the lowest level that can be fed. If there are several, a cat that hunts comes before one that stays at home.
+    /// </summary>
     public Cat? CatToFeed() => IsSavedUp(area.Config.FoodItem) ? null
         : area.Cats.OrderBy(cat => cat.Level.Value).ThenBy(cat => cat.Data.ClassModel.Type).FirstOrDefault(cat => cat.Level.CanFeed());
 
-    /// <summary>The fittest diggers, or null while they lack the energy for half the board, which a hunt usually takes.</summary>
+    /// <summary>
+    /// The hunting cats with the most energy, or null while they lack the energy for half the board, which a hunt usually takes.
+    /// </summary>
     public List<Cat>? HuntingTeam()
     {
         var hunts = area.TreasureHunting;
@@ -54,8 +59,11 @@ public sealed class Choices(GameAreaState area)
     public bool IsDungeonLampFull() =>
         area.ThDungeon is { IsActivated: true, IsEnergyEnough: true } dungeon && dungeon.Energy >= dungeon.Config.Energy;
 
-    /// <summary>What the player can pay for, with money put aside for what they want most.</summary>
-    /// <returns>The building is null for one that has to be bought.</returns>
+    /// <summary>
+    /// The next building to buy or upgrade. If the most wanted one is too expensive, its price is put aside before the others are
+    /// considered.
+    /// </summary>
+    /// <returns>The building is null if it has to be bought first.</returns>
     public (BuildingItem Item, Building? Building, BuildingParams Place)? Construction()
     {
         IReadOnlyItemArray? saving = null;
@@ -74,7 +82,7 @@ public sealed class Choices(GameAreaState area)
         return null;
     }
 
-    /// <summary>The next bench, lamp or flower of the town's plan, if small change or pearls buy it.</summary>
+    /// <summary>The next decoration of the town's plan, or null while it isn't cheap.</summary>
     public (BuildingItem Item, BuildingParams Place)? Decoration()
     {
         var standing = area.Buildings.Select(building => (building.Item, building.Position)).ToHashSet();
@@ -91,7 +99,9 @@ public sealed class Choices(GameAreaState area)
         return null;
     }
 
-    /// <summary>A building that can move to its place in the town's plan, now that the Dark and the neighbours have left it.</summary>
+    /// <summary>
+    /// A building that can move to its place in the town's plan, because no darkness and no other building is there any more.
+    /// </summary>
     public (Building Building, BuildingParams Place)? Move(Building? except = null)
     {
         foreach (var building in Movable().Where(building => building != except))
@@ -105,8 +115,8 @@ public sealed class Choices(GameAreaState area)
     }
 
     /// <summary>
-    /// A building to move or to turn, if one of the small jobs after the story asks for it. The other jobs wait until that is done; the
-    /// same task among the daily ones can be left undone.
+    /// A building to move or to turn, if a generated quest asks for that. New quests are only generated when the old ones are done, so this
+    /// one can't be left out. A daily quest of this kind can.
     /// </summary>
     public (Building Building, BuildingParams Place)? MoveForJob()
     {
@@ -123,12 +133,15 @@ public sealed class Choices(GameAreaState area)
                 select ((Building, BuildingParams)?)(building, place)).FirstOrDefault();
     }
 
-    /// <summary>Ruins stay where they fell, and builders aren't disturbed.</summary>
+    /// <summary>The buildings that can be moved: no decorations, no ruins, and none that is under construction or in the dark.</summary>
     private IEnumerable<Building> Movable() => area.Buildings.Where(building =>
         building.Item.ItemCategory != ItemCategory.Decoration && !building.IsBlocked
         && building.State is { IsRuins: false, IsUnderConstruction: false });
 
-    /// <summary>What a chapter asks for, a bed for a cat that is waiting, the town hall, and then whatever is smallest.</summary>
+    /// <summary>
+    /// The buildings that the player wants: first those of active quests, then houses for waiting cats, the town hall, and the rest from
+    /// the lowest level up.
+    /// </summary>
     private IEnumerable<BuildingItem> Wanted()
     {
         var asked = Asked<UpgradeBuilding>().Select(task => task.Model).OfType<BuildingItem>();
@@ -142,7 +155,9 @@ public sealed class Choices(GameAreaState area)
         return asked.Concat(beds).Concat(others);
     }
 
-    /// <summary>A building, after the buildings that it requires and the storages that are too small for its price.</summary>
+    /// <summary>
+    /// The given building, after everything that has to be built before: required buildings, and storages that are too small for the price.
+    /// </summary>
     private IEnumerable<BuildingItem> FirstThings(BuildingItem item)
     {
         if (Next(item) is not { } step) return [];
@@ -154,11 +169,11 @@ public sealed class Choices(GameAreaState area)
         return needed.Concat(small).Where(first => first != item).SelectMany(FirstThings).Append(item);
     }
 
-    /// <summary>What the tasks and jobs of one kind want now.</summary>
+    /// <summary>The counters of this type that belong to active quests.</summary>
     private IEnumerable<T> Asked<T>() where T : QuestCounter =>
         area.Quests.Where(quest => quest.IsActive).Select(quest => quest.Counter).OfType<T>();
 
-    /// <summary>Whether a job asks for a full storage of this item, so that none of it may be spent.</summary>
+    /// <summary>Whether an active quest asks for a full storage of this item, so that none of it may be spent.</summary>
     private bool IsSavedUp(Item item) => Asked<HaveResource>().Any(job => job.Model.ResourceItem == item);
 
     private Building? Standing(BuildingItem item) => area.Buildings.GetBuildingsByModel(item).FirstOrDefault();

@@ -40,7 +40,7 @@ public sealed class Diary
     /// <summary>The longest time without anything to do.</summary>
     public TimeSpan LongestWait { get; private set; }
 
-    /// <summary>The longest time without a task of the story done, or one of the small jobs after it.</summary>
+    /// <summary>The longest time between two finished quests of the story, or of the generated quests that follow the story.</summary>
     public TimeSpan LongestPause => _town.Time - _lastTask is var pause && pause > _longestPause ? pause : _longestPause;
 
     public void Idle(TimeSpan time)
@@ -51,7 +51,7 @@ public sealed class Diary
 
     public void Busy() => _idle = TimeSpan.Zero;
 
-    /// <summary>Every step of the town hall is news, because it opens others.</summary>
+    /// <summary>Each level of the town hall counts as new, because it unlocks other buildings.</summary>
     private static string Name(Building building) =>
         building.Item.ItemCategory == ItemCategory.TownHall ? $"{building.Item.Name}{building.State.Level}" : building.Item.Name;
 

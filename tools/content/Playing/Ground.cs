@@ -6,7 +6,7 @@ using Shared.GameArea.Items;
 
 namespace Moxa.Content.Playing;
 
-/// <summary>The free land of a town, as a player sees it who is placing a building.</summary>
+/// <summary>The free land of a town, for a player who is placing a building.</summary>
 public sealed class Ground
 {
     private readonly GameAreaState _area;
@@ -25,8 +25,8 @@ public sealed class Ground
     public bool IsFree(BuildingItem building, BuildingParams place) => _grid.IsAreaFree(Footprint(building, place));
 
     /// <summary>
-    /// The building's place in the town's plan. While that is dark or taken, a place near the middle with a way round it; if there is room,
-    /// not on the paths and not in the planned place of another building.
+    /// The first free place for the building in the town's plan. If there is none, a place near the middle with free cells all around, if
+    /// possible off the paths and off the planned places of other buildings.
     /// </summary>
     public BuildingParams? PlaceFor(BuildingItem building)
     {
@@ -47,7 +47,7 @@ public sealed class Ground
                 select (BuildingParams?)place).FirstOrDefault();
     }
 
-    /// <summary>What a building covers.</summary>
+    /// <summary>The cells that a building covers.</summary>
     public static IEnumerable<(int X, int Y)> Cells(BuildingItem building, BuildingParams place) => Cells(Footprint(building, place));
 
     private static GridBounds Footprint(BuildingItem building, BuildingParams place)

@@ -6,8 +6,8 @@ using Shared.TreasureHunting.Boards;
 namespace Moxa.Content.Playing;
 
 /// <summary>
-/// Digs up a board as a player does who sees only open tiles and listens to the whiskers: from the start outwards, roughly towards
-/// the next target, until all are found or the energy is gone.
+/// Plays a board like a player who sees only the open tiles and a hint about the distance to the next target: digs outwards from the start,
+/// until all targets are found or the energy is gone.
 /// </summary>
 public sealed class Hunt
 {
@@ -22,7 +22,7 @@ public sealed class Hunt
         Open(map.StartTile.Index, missing);
         while (missing.Count > 0)
         {
-            // The whiskers only tell near from far, so the player takes the better one of two guesses.
+            // The game's hints only tell near from far, so the player takes the better one of two random tiles.
             var edge = Edge().ToList();
             if (edge.Count == 0) break;
             var tile = Enumerable.Range(0, 2).Select(_ => edge[luck.Next(edge.Count)])
@@ -42,7 +42,7 @@ public sealed class Hunt
     public long EnergySpent { get; }
     public int Tiles => _open.Count - 1;
 
-    /// <summary>All that lay on the open tiles, chests included.</summary>
+    /// <summary>All items from the open tiles, including those in chests.</summary>
     public IEnumerable<ItemAmount> Finds => _map.ItemInfos.Where(item => _open.Contains(item.Index)).Select(item => new ItemAmount(item.Item, item.InitialAmount))
         .Concat(
             _map.TargetInfos.Where(target => _open.Contains(target.Index)).SelectMany(target => target.ChestContent ?? new ItemArray()));

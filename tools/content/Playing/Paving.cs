@@ -5,10 +5,15 @@ using Shared.GameArea.Area;
 
 namespace Moxa.Content.Playing;
 
-/// <summary>The paths and the square. Only the picture of the ground knows them: stones are reddish there, and grass is green.</summary>
+/// <summary>
+/// Tells which cells are on the paths and the square. No data lists these, but in the picture of the ground stones are reddish and grass is
+/// green.
+/// </summary>
 public static class Paving
 {
-    /// <summary>The width of the land in the picture, which has the middle of the town in its middle.</summary>
+    /// <summary>
+    /// The width of the land that the picture shows, in world units. The middle of the town is in the middle of the picture.
+    /// </summary>
     private const float Width = 64;
 
     private static readonly Lazy<Texture> _ground =
@@ -16,7 +21,7 @@ public static class Paving
 
     public static bool IsPaved(GridCellsData grid, int x, int y)
     {
-        // Nine points of the cell are looked at, since a flower is red, too.
+        // Check nine points of the cell, because a single one could be a red flower.
         ReadOnlySpan<float> parts = [0.2f, 0.5f, 0.8f];
         var stones = 0;
         foreach (var row in parts)
@@ -25,7 +30,7 @@ public static class Paving
         return stones > 4;
     }
 
-    /// <summary>Takes a point in cells from the middle of the town.</summary>
+    /// <summary>Whether the ground is reddish at a point. Its coordinates are counted in cells from the middle of the town.</summary>
     private static bool IsReddish(float x, float y)
     {
         var ground = _ground.Value;

@@ -8,7 +8,7 @@ using Shared.Player;
 
 namespace Moxa.Content.Playing;
 
-/// <summary>A town that is really played: whatever happens in it is a command, and the rules may refuse it.</summary>
+/// <summary>A town that is changed only by commands, like a real one. The rules may refuse a command.</summary>
 public sealed class PlayedTown
 {
     private readonly PlayerContext _context;
@@ -32,7 +32,9 @@ public sealed class PlayedTown
 
     public void Pass(TimeSpan time) => Do(new UpdateGameArea(time));
 
-    /// <summary>Simulated players only try what the screens would offer, so a refusal means that rules and data don't match.</summary>
+    /// <summary>
+    /// Throws if the rules refuse the command: simulated players only try what the screens would offer, so rules and data don't match.
+    /// </summary>
     public T Do<T>(T command) where T : Command
     {
         command.SequenceNumber = Area.LastSequenceNumber + 1;

@@ -8,14 +8,14 @@ using Shared.GameArea.Buildings;
 namespace Moxa.Content.Playing;
 
 /// <summary>
-/// A town that somebody has played for some days, kept as the game keeps its own: start the game with --data FOLDER to see it.
+/// Simulates some days of play, and saves the town in the game's own format: start the game with --data FOLDER to see it.
 /// </summary>
 public static class SavedTown
 {
     private const string Player = "local-keeper";
 
     /// <param name="package">The design data that the game reads.</param>
-    /// <param name="now">When the last of the days has passed.</param>
+    /// <param name="now">The time at which the town is saved. The days of play end with this one.</param>
     public static SimulatedPlayer Make(Contents contents, string package, string folder, int days, DateTime now)
     {
         var player = new SimulatedPlayer(new PlayedTown(contents.Load(), now.Date.AddDays(-days).AddHours(20)), character: 1);

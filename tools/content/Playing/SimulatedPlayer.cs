@@ -47,7 +47,7 @@ public sealed class SimulatedPlayer
         }
     }
 
-    /// <summary>Takes the time that something costs; false when it is too late to begin.</summary>
+    /// <summary>Lets the time for an action pass. Returns false if it is too late to begin the action.</summary>
     public bool Spend(int seconds)
     {
         if (Town.Time.AddSeconds(seconds) > _bedtime) return false;
@@ -55,7 +55,7 @@ public sealed class SimulatedPlayer
         return true;
     }
 
-    /// <summary>Takes the time for what has begun, even if it gets late.</summary>
+    /// <summary>Lets the time for an action pass that the player has already begun, even if it gets late.</summary>
     public void Finish(int seconds)
     {
         Town.Pass(TimeSpan.FromSeconds(seconds));

@@ -5,7 +5,7 @@ using Shared.GameArea.Buildings;
 
 namespace Moxa.Content.Playing;
 
-/// <summary>Where things belong in a town that is a pleasure to look at: TownPlan.tsv.</summary>
+/// <summary>The places of all buildings in a town that looks good. They are listed in TownPlan.tsv.</summary>
 public static class TownPlan
 {
     private const string File = "TownPlan.tsv";

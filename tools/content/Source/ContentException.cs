@@ -1,4 +1,4 @@
 namespace Moxa.Content.Source;
 
-/// <summary>A file that can't be read as content at all. Mistakes in what it says are <see cref="Checks.Problem"/>s.</summary>
+/// <summary>Thrown when a file can't be read at all. Mistakes in a readable file are reported as <see cref="Checks.Problem"/>s.</summary>
 public sealed class ContentException(Place place, string message) : Exception($"{place}: {message}");

@@ -56,7 +56,8 @@ public sealed class Design
     }
 
     /// <summary>
-    /// What an "each" names: the words of a cell, the weeks of a stretch of time, a table of the same folder, or all records of a class.
+    /// The rows that an "each" names: the words of a cell, the weeks of a period, a table or map in the same folder, or all records of a
+    /// class.
     /// </summary>
     private IReadOnlyList<Row> Series(string name, Place place, Row? row, string folder)
     {

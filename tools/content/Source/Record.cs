@@ -3,8 +3,8 @@ using Newtonsoft.Json.Linq;
 namespace Moxa.Content.Source;
 
 /// <summary>
-/// One object of the design data, in the JSON form of its class. Fields are asked for by name; a name that the class doesn't have
-/// is a slip in a check, not in the content, and throws.
+/// One object of the design data, in the JSON form of its class. Fields are read by name. A name that the class doesn't have throws,
+/// because the mistake is in a check and not in the content.
 /// </summary>
 public sealed class Record(Design design, Shape shape, JObject json)
 {
@@ -30,7 +30,7 @@ public sealed class Record(Design design, Shape shape, JObject json)
     /// <summary>The records that a list mentions.</summary>
     public IReadOnlyList<Record> Many(string field) => [.. List(field).Select(name => design.Find((string?)name)).OfType<Record>()];
 
-    /// <summary>What a price, a reward or a purse holds.</summary>
+    /// <summary>The items and amounts in a field, such as a price or a reward.</summary>
     public IReadOnlyList<(string Item, long Amount)> Items(string field) => this[field] switch
     {
         JObject one when one["Item"] is not null => [Amount(one)],

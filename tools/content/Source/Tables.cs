@@ -26,7 +26,8 @@ public static partial class Tables
     }
 
     /// <summary>
-    /// "weeks 2027-01-01 to 2036-12-31": a row for each week, with its number, its first day and whether that number is odd.
+    /// "weeks 2027-01-01 to 2036-12-31": a row for each week, with its number, its Friday, the Monday after that, and a turn of 1 or 2 in
+    /// alternation.
     /// </summary>
     public static List<Row>? Weeks(string series, Place place)
     {

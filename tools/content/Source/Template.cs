@@ -12,7 +12,7 @@ public sealed class Template(Func<string, Place, Row?, IReadOnlyList<Row>> serie
 {
     private static readonly HashSet<string> Words = ["each", "where", "chain", "is"];
 
-    /// <summary>An object, once for each row that it asks for.</summary>
+    /// <summary>Returns the object once for each row that its "each" names, or only once if it has no "each".</summary>
     public IEnumerable<JToken> Expand(JObject written, Row? row)
     {
         if (written["each"] is not { } each) return Filled(written, row) is { } one ? [one] : [];
@@ -39,7 +39,7 @@ public sealed class Template(Func<string, Place, Row?, IReadOnlyList<Row>> serie
             JValue { Type: JTokenType.String } text => Text((string)text!, row, Places.Of(text)) is { } value ? new JValue(value) : null,
             _ => written.DeepClone(),
         };
-        // An object or a list that has lost all its values was meant for another row.
+        // Leave out an object or a list if this row has none of its values.
         if (filled is JContainer { HasValues: false } && written.HasValues) return null;
         filled?.AddAnnotation(new Origin(Places.Of(written), row?.Place));
         return filled;

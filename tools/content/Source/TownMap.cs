@@ -44,7 +44,7 @@ public static class TownMap
         })];
     }
 
-    /// <summary>The cells again, one byte each. Text that was never packed has none.</summary>
+    /// <summary>Unpacks the cells, one byte for each. Returns none if the text isn't a packed map.</summary>
     public static byte[] Unpacked(string packed)
     {
         try

@@ -25,7 +25,7 @@ public sealed class Language
     public IEnumerable<Text> All => _texts.Values;
     public Text? this[string key] => _texts.GetValueOrDefault(key);
 
-    /// <summary>Says that a key has no text.</summary>
+    /// <summary>The message for a key without a text.</summary>
     public string Misses(string key) => $"there is no text '{key}'.{Spelling.DidYouMean(key, _texts.Keys)}";
 
     /// <summary>Every language of a folder, English first: it is what a player gets whose own language nobody has written yet.</summary>

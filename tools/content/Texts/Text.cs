@@ -2,5 +2,5 @@ using Moxa.Content.Source;
 
 namespace Moxa.Content.Texts;
 
-/// <summary>What one language says under one key.</summary>
+/// <summary>The text of a key in one language.</summary>
 public sealed record Text(string Key, string Words, Place Place);

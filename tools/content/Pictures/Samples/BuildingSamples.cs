@@ -68,7 +68,7 @@ internal static class BuildingSamples
             await ExpansionPopup.TryOpen(darkness);
         }
 
-        /// <summary>A town that has been played for long has no darkness left.</summary>
+        /// <summary>Covers the last expansion with darkness again, because a town that has been played for long has none left.</summary>
         private static DarknessObject DarkenLastLand()
         {
             var land = GameArea.ExpansionManager.Expansions.MaxBy(expansion => expansion.Data.ExpansionId)!;

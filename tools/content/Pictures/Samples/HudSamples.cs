@@ -14,7 +14,7 @@ internal static class HudSamples
     [Sample<HudPanel>]
     private static Task Default() => Task.CompletedTask;
 
-    /// <summary>In an event's last hour, when its time takes the most room.</summary>
+    /// <summary>Shows the HUD in the last hour of an event, when the text of the remaining time is longest.</summary>
     [Sample<HudPanel>(NeedsOwnTown = true)]
     private static async Task Event()
     {

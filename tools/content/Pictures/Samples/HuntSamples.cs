@@ -16,7 +16,7 @@ internal static class HuntSamples
 {
     private static GameAreaState Area => GameManager.GameArea;
 
-    /// <summary>Loads the next board into the controller. It has no team, so no game starts.</summary>
+    /// <summary>Loads the next board into the controller without a team, so that no game starts.</summary>
     private static void LoadBoard(ThGameMode mode)
     {
         var game = GameManager.Instance.TreasureHuntingGame;
@@ -88,7 +88,7 @@ internal static class HuntSamples
         [Sample<ThAdvCongratPopup>]
         private static Task Default() => OnBoard(ThGameMode.Generic, ThAdvCongratPopup.TryOpen);
 
-        /// <summary>There is no room for all the coins.</summary>
+        /// <summary>Shows the popup when the storages have no room for all the coins.</summary>
         [Sample<ThAdvCongratPopup>(NeedsOwnTown = true)]
         private static Task NearlyFull()
         {

@@ -23,11 +23,11 @@ internal static class MinigameSamples
         [Sample<MinigameSearchPopup>]
         private static Task Building() => Open(MinigameFactory.SelectGuidanceBuildingTarget(Cat, difficulty: 0)!.PopupContent);
 
-        /// <summary>The whole game, with its things in the town.</summary>
+        /// <summary>Starts a real search, with the lost items in the town.</summary>
         [Sample<MinigameSearchPopup>(NeedsOwnTown = true)]
         private static async Task Played()
         {
-            // The town may have reached a new level, which is told first.
+            // Close other popups first: the town may have reached a new level.
             while (!PopupSample.MakeRoom()) await Task.Delay(TimeSpan.FromSeconds(0.05), GameManager.Instance.World.Clock);
             var cat = Cat;
             var game = cat.Unit.Data.Minigames.First(entry => entry.Minigame is MinigameDataHog).Minigame;

@@ -6,7 +6,9 @@ namespace Moxa.Content.Pictures.Samples;
 
 internal static class QuestSamples
 {
-    /// <summary>Changes the tasks without telling the server, which doesn't notice before the town is gone.</summary>
+    /// <summary>
+    /// Completes the tasks without the server. It would notice that at the next synchronisation, but the town is closed before.
+    /// </summary>
     [Sample<QuestsPopup>(Days = 0, NeedsOwnTown = true)]
     private static Task ChapterDone()
     {

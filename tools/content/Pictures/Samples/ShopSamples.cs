@@ -26,7 +26,7 @@ internal static class ShopSamples
         await BuyPremiumPopup.TryOpen(new(GameManager.GameArea.CurrentPremium.Amount + 100, funcBuy: null, funcCancel: null));
     }
 
-    /// <summary>Most days the pack rests, so it is put on offer by hand.</summary>
+    /// <summary>Puts the pack on sale directly, because the shop doesn't offer it on most days.</summary>
     [Sample<StarterPackPopup>(NeedsOwnTown = true, Days = 4)]
     private static Task Default()
     {
@@ -37,7 +37,7 @@ internal static class ShopSamples
         return Task.CompletedTask;
     }
 
-    /// <summary>No pack of the design data has a discount.</summary>
+    /// <summary>Gives the pack a discount, which no pack of the design data has.</summary>
     [Sample<StarterPackPopup>(NeedsOwnTown = true, Days = 4)]
     private static Task Sale()
     {

@@ -2,7 +2,7 @@ using Shared.GameArea.Buildings;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>Builds what it can pay for, and puts money aside for what it wants most.</summary>
+/// <summary>Buys and upgrades buildings, and saves up for the most wanted one.</summary>
 public sealed class Builds(SimulatedPlayer player) : Habit(player)
 {
     public override bool Do()

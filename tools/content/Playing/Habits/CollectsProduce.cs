@@ -2,7 +2,7 @@ using Shared.GameArea.Buildings;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>Empties the pond and the plank works when it is worth the walk.</summary>
+/// <summary>Collects from the pond and the plank works when they are full enough.</summary>
 public sealed class CollectsProduce(SimulatedPlayer player) : Habit(player)
 {
     public override bool Do()

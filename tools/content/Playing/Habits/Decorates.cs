@@ -2,7 +2,7 @@ using Shared.GameArea.Buildings;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>Puts benches, lamps and flowers along the paths, one after another, for small change and for pearls.</summary>
+/// <summary>Buys the decorations of the town's plan one after another, each as soon as it is cheap.</summary>
 public sealed class Decorates(SimulatedPlayer player) : Habit(player)
 {
     public override bool Do()

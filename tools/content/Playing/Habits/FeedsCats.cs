@@ -2,7 +2,7 @@ using Shared.GameArea.Cats;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>Feeds the cat that has grown least; of equals, a digger before one that stays at home.</summary>
+/// <summary>Feeds the cat with the lowest level. If there are several, a cat that hunts comes before one that stays at home.</summary>
 public sealed class FeedsCats(SimulatedPlayer player) : Habit(player)
 {
     public override bool Do()

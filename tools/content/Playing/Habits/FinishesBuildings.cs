@@ -2,7 +2,7 @@ using Shared.GameArea.Buildings;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>Takes down the scaffold where the builders are done.</summary>
+/// <summary>Finishes the buildings whose construction time is over.</summary>
 public sealed class FinishesBuildings(SimulatedPlayer player) : Habit(player)
 {
     public override bool Do()

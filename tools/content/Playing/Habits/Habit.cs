@@ -5,7 +5,7 @@ namespace Moxa.Content.Playing.Habits;
 /// <summary>One thing that players do whenever they can.</summary>
 public abstract class Habit(SimulatedPlayer player)
 {
-    /// <summary>Seconds that things take with a real hand on a real mouse.</summary>
+    /// <summary>How many seconds a player with a real mouse needs for a click, a decision, and a scene with a cat.</summary>
     protected const int Tap = 6, Choice = 12, Talk = 25;
 
     protected SimulatedPlayer Player { get; } = player;

@@ -4,7 +4,7 @@ using Shared.GameArea.WorldMap;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>Takes the reward of a new level, what lies in the town, and the daily reward of the town hall.</summary>
+/// <summary>Collects the reward of a new level, the gifts that lie in the town, and the daily reward of the town hall.</summary>
 public sealed class OpensGifts(SimulatedPlayer player) : Habit(player)
 {
     private bool HasDailyReward =>

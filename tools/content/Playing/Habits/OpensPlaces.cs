@@ -2,7 +2,7 @@ using Shared.GameArea.Area;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>Hangs up the moons as soon as there are enough, and watches the Dark move over.</summary>
+/// <summary>Unlocks an expansion as soon as the hunts have brought enough items for it.</summary>
 public sealed class OpensPlaces(SimulatedPlayer player) : Habit(player)
 {
     public override bool Do()

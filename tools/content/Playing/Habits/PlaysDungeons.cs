@@ -2,7 +2,7 @@ using Shared.TreasureHunting;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>Walks through the dungeon, room after room, until its lamp burns low.</summary>
+/// <summary>Plays one room of the dungeon after another, until the energy runs low.</summary>
 public sealed class PlaysDungeons(SimulatedPlayer player) : Habit(player)
 {
     private const int Frame = 25, Room = 15;
@@ -17,7 +17,7 @@ public sealed class PlaysDungeons(SimulatedPlayer player) : Habit(player)
         {
             var hunt = new Hunt(dungeon.Map, [], dungeon.Energy, Player.Luck);
             Player.Finish(Room + hunt.Tiles * Tap);
-            // The lamp has to last for half of the next room.
+            // Stop if the energy isn't enough for half of the next room.
             if (!hunt.Won || hunt.EnergyLeft < dungeon.WaveConfig.MapConfig.TilesAmount * dungeon.Config.TileEnergy / 2)
             {
                 Town.Do(new ThDungeonManager.FinishGame((int)hunt.EnergyLeft, hunt.Finds));

@@ -2,10 +2,10 @@ using Shared.TreasureHunting;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>Goes through the stage door as long as a team is awake.</summary>
+/// <summary>Goes on hunts as long as a team has enough energy.</summary>
 public sealed class PlaysHunts(SimulatedPlayer player) : Habit(player)
 {
-    /// <summary>Choosing the team, walking in, counting the loot.</summary>
+    /// <summary>The seconds that a hunt takes besides digging: to choose a team, to set out and to collect the items.</summary>
     private const int Frame = 25;
 
     public override bool Do()

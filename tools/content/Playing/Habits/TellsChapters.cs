@@ -3,7 +3,7 @@ using Shared.GameArea.Quests;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>Takes the rewards of what is done: tasks, chapters, the day's jobs and full collections.</summary>
+/// <summary>Collects the rewards of finished tasks, chapters and daily quests, and of complete collections.</summary>
 public sealed class TellsChapters(SimulatedPlayer player) : Habit(player)
 {
     public override bool Do()

@@ -2,9 +2,7 @@ using Shared.GameArea.Buildings;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>
-/// Moves a building to where it looks best, once the Dark and the neighbours have made room. A job may also ask for a move.
-/// </summary>
+/// <summary>Moves a building to its place in the town's plan as soon as that place is free. A quest may also ask for a move.</summary>
 public sealed class Tidies(SimulatedPlayer player) : Habit(player)
 {
     public override bool Do()

@@ -2,7 +2,7 @@ using Shared.GameEvents.ThEvent;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>Opens the boxes of the Star Fair.</summary>
+/// <summary>Opens the chests of the weekend event.</summary>
 public sealed class VisitsTheFair(SimulatedPlayer player) : Habit(player)
 {
     public override bool Do()
