@@ -46,7 +46,7 @@ public sealed class FilmPopup : Popup
     {
         const float FadeTime = 0.25f;
         _progress.Value = _time / Duration;
-        // One step more than there are posters, so that all of them can be seen together for a while.
+        // The film has one step more than it has posters, so that all posters can be seen together in the last step.
         var step = Duration / (_posters.Count + 1);
         for (var i = 0; i < _posters.Count; i++) _posters[i].Alpha = Math.Clamp((_time - i * step) / FadeTime, 0, 1);
     }

@@ -3,7 +3,7 @@ using Game.Utility;
 
 namespace Game.Ads;
 
-/// <summary>Stands in for an ad service: the village advertises its own play. It reports exactly one event for each film.</summary>
+/// <summary>Shows a film about the village play in place of an ad, and reports exactly one event for each film.</summary>
 public sealed class StandInAdsService : IAdsService
 {
     private FilmPopup? _film;

@@ -29,7 +29,7 @@ public static partial class AnalyticsTracker
     {
         if (Context?.World != world)
         {
-            // Another run of the program in the same process, as in tests.
+            // This is another run of the game in the same process, as in tests.
             Destroy();
             Context = null;
             Context = new(world);
@@ -114,7 +114,9 @@ public static partial class AnalyticsTracker
         else tracked.ContinueWith(_ => then(), TaskScheduler.FromCurrentSynchronizationContext());
     }
 
-    /// <summary>Observes a task's failure. Else it would be logged and tracked as an event, which fails again on a full disk.</summary>
+    /// <summary>
+    /// Observes a task's exception. Otherwise it would be logged and tracked as an event, and on a full disk that event fails, too.
+    /// </summary>
     private static Task Ignore(Task task)
     {
         const TaskContinuationOptions whenFailed = TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously;

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Game.Analytics;
 
-/// <summary>The events of the analytics and crash-report service.</summary>
+/// <summary>Reports events to the service for analytics and crash reports.</summary>
 public sealed class CrashAnalyticsAdapter(AnalyticsSink sink, CrashReports reports) : IAnalytics
 {
     private static readonly TimeSpan _sessionTimeout = TimeSpan.FromMinutes(30);

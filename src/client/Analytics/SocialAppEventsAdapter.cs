@@ -1,6 +1,6 @@
 namespace Game.Analytics;
 
-/// <summary>The app events of the social network. Each begins with the user's properties.</summary>
+/// <summary>Reports app events to the social network. Each event begins with the user's properties.</summary>
 public sealed class SocialAppEventsAdapter(AnalyticsSink sink) : IAnalytics
 {
     private UserProperties? _userProperties;

@@ -39,7 +39,9 @@ public sealed class AssetBundleManager(Resources resources)
         _loadedAssetBundles.Clear();
     }
 
-    /// <summary>The three known bundles are made for each kind of machine. All desktops share the same ones.</summary>
+    /// <summary>
+    /// The folder of a bundle. The three known bundles are in the folder for desktops; any other bundle's id is its folder.
+    /// </summary>
     private static string GetPathToAssetBundle(string bundleId) =>
         bundleId.ToLowerInvariant() is BuildingBundleId or TexturesBundleId or NormalMapBundleId
             ? $"{DesktopAssetBundlesPath}/{bundleId}"

@@ -57,7 +57,7 @@ public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(c
     {
         if (!IsZooming) return;
         Stop();
-        // Not Math.Clamp, which throws if the bounds are swapped. Initialize only reports that.
+        // Not Math.Clamp, which throws if the bounds are swapped. Initialize only logs such bounds.
         var good = MathF.Max(MinViewDistance + _adjustDeltaMin, MathF.Min(CameraViewDistance, MaxViewDistance - _adjustDeltaMax));
         if (good == CameraViewDistance) return;
         IsZooming = true;

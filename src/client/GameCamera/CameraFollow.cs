@@ -59,7 +59,7 @@ public sealed class CameraFollow(CameraManager cameraManager)
     public HitState IsFollowTargetHit()
     {
         var input = cameraManager.Input;
-        // Two fingers zoom, wherever they are.
+        // Two fingers always zoom, even if they don't touch the target.
         if (CameraManager.MainCamera is not { } camera || input.IsBlocked || input.TouchCount != 1) return HitState.Unknown;
         if (input.GetTouch(0) is not { Phase: TouchPhase.Began } touch) return HitState.Unknown;
         var hit = camera.World.Rays.Cast(camera.ScreenRay(touch.Position), mask: _touchable);

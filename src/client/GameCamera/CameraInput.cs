@@ -83,7 +83,7 @@ public sealed class CameraInput(World world)
         {
             case TouchPhase.Began:
                 OnTouchStart?.Invoke(touch);
-                // The touch belongs to a screen, or to a building that is being placed.
+                // Ignore a touch that belongs to a screen, or to a building that is being placed.
                 if (_swipe.IsActive || world.Pointers.IsOverUi
                     || GameInputModule.GetDynamicInputHandlerUnderPointer() is { CanHandlePointerDown: true })
                     break;

@@ -13,7 +13,7 @@ using Util;
 
 namespace Game.GameCamera;
 
-/// <summary>Decides in every frame what moves the town's camera, and finds the points on the ground that it sees.</summary>
+/// <summary>Decides in every frame what moves the town's camera, and finds the points on the ground that the camera sees.</summary>
 public sealed class CameraManager : Component, IManager, IDisposable
 {
     private const string UICameraTag = "UICamera";
@@ -56,7 +56,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
 
     public float CameraViewDistance => _zoom.Camera.CameraViewDistance;
 
-    /// <summary>0 when the camera is as near as it may be, 1 when it is as far.</summary>
+    /// <summary>0 when the camera is as near as possible, 1 when it is as far away as possible.</summary>
     public float CameraViewDistanceNormalized
     {
         get
@@ -132,7 +132,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
     public void SetCameraState(CameraState newState)
     {
         if (newState == MainCameraState || MainCameraState == CameraState.DisabledForTutorial) return;
-        // After both states the player controls the camera, so listeners have to know that the target is no longer followed.
+        // When these two states end, the player controls the camera. The target isn't followed again, so tell the listeners now.
         if (newState is CameraState.Transition or CameraState.Disabled) StopFollowingTarget();
         MainCameraState = newState;
         if (newState is CameraState.Follow or CameraState.DisabledForTutorial or CameraState.Disabled)
@@ -274,7 +274,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
     private static Vector3 MeetGround(Ray ray, out float distance)
     {
         distance = ray.DistanceToHeight(0) ?? -1;
-        // Set Y to exactly 0, because a rounding error below it would count as a missed ground.
+        // Set Y to exactly 0: a rounding error could make it negative, which callers take for a missed ground.
         return distance < 0 ? _noGround : ray.At(distance) with { Y = 0 };
     }
 

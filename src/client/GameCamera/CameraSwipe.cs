@@ -4,7 +4,7 @@ using Moxa.Engine.Input;
 
 namespace Game.GameCamera;
 
-/// <summary>One finger that drags the town.</summary>
+/// <summary>The state of a swipe, in which one finger drags the town.</summary>
 public readonly record struct CameraSwipe
 {
     public bool IsActive { get; init; }
@@ -22,7 +22,7 @@ public readonly record struct CameraSwipe
     public Vector2 Direction => Vector2.Normalize(CurrentTouch.Position - TouchStart.Position);
 }
 
-/// <summary>Two fingers that spread or close.</summary>
+/// <summary>The state of a pinch, in which two fingers spread or close.</summary>
 public readonly record struct CameraPinch
 {
     public bool IsActive { get; init; }

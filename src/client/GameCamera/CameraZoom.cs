@@ -25,7 +25,7 @@ public class CameraZoom : IDisposable
     public bool IsZooming { get; set; }
     /// <summary>Where the camera should be.</summary>
     public Vector3 CameraPosition { get; set; }
-    /// <summary>How far it is to the ground that the camera looks at.</summary>
+    /// <summary>The distance from the camera to the point on the ground that it looks at.</summary>
     public float CameraViewDistance { get; set; }
 
     public float MinViewDistance => CameraManager.YOffset.BaseOffset + _minViewDistance;
@@ -86,7 +86,7 @@ public class CameraZoom : IDisposable
     /// <summary>Ends the zoom. The camera stays where it is.</summary>
     public virtual void Stop() => IsZooming = false;
 
-    /// <summary>Moves the camera to where it should be. Called in every frame of a zoom.</summary>
+    /// <summary>Moves the camera to <see cref="CameraPosition"/>. Called in every frame of a zoom.</summary>
     public virtual void CameraPositionUpdate()
     {
         Place();

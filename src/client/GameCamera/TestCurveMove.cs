@@ -17,7 +17,7 @@ public sealed class TestCurveMove : Component
     [SceneField] public float MoveSpeed { get; set; } = 1;
     [SceneField] public bool Move { get; set; }
 
-    /// <summary>Puts the object back to where the segment begins.</summary>
+    /// <summary>Puts the target back to the start of the segment.</summary>
     public void Back()
     {
         _time = 0;

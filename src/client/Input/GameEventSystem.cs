@@ -16,7 +16,7 @@ public sealed class GameEventSystem : Component
 
     protected override void OnFrame(float seconds)
     {
-        // The player may give the window another size at any time.
+        // Set the threshold in every frame, because the player may resize the window at any time.
         if (UseScreenDPIForDragThreshold) SetDragThresholdBasedOnDPI();
     }
 }

@@ -4,7 +4,7 @@ using Moxa.Engine.Input;
 
 namespace Game.Input;
 
-/// <summary>An object in the town that may take a press for itself, so that the camera ignores it.</summary>
+/// <summary>An object in the town that may take a press for itself, so that the camera ignores the press.</summary>
 public interface IDynamicInputHandler
 {
     bool CanHandlePointerDown { get; }
@@ -20,7 +20,9 @@ public sealed class GameInputModule : Component
 
     public static GameInputModule? Instance { get; private set; }
 
-    /// <summary>Whether the pointer has been moved since it was pressed. Still true in the frame of the release.</summary>
+    /// <summary>
+    /// Whether the pointer has moved since the mouse button was pressed. Still true in the frame in which the button is released.
+    /// </summary>
     public static bool IsSinglePointerDrag { get; private set; }
 
     /// <summary>What lies under the pointer; looked up once a frame.</summary>

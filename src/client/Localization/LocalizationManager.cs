@@ -40,7 +40,9 @@ public sealed class LocalizationManager
 
     public IReadOnlyList<string> Keys => _keys;
 
-    /// <summary>Returns the text of a key. If it has none, returns the key between two marks, so that somebody notices.</summary>
+    /// <summary>
+    /// Returns the text of a key. If there is no text, returns the key between two marks, so that the mistake is noticed.
+    /// </summary>
     public string Get(string? id) => id is not null && _texts.TryGetValue(id, out var text) ? text : Missing(id);
 
     /// <summary>What is shown in place of a missing text.</summary>
@@ -72,7 +74,7 @@ public sealed class LocalizationManager
 
     public static LocalizationManager Create(World world)
     {
-        // Set before the first language is loaded, because listeners to LocalizationChanged may already use the instance.
+        // Set the instance before the first language is loaded, because listeners to LocalizationChanged may already use it.
         _instance = new(world);
         _instance.Initialize();
         return _instance;
@@ -103,7 +105,7 @@ public sealed class LocalizationManager
         _supportedLanguages = ReadList();
         _keys = ReadList();
 
-        // A list holds at least one text, whatever its count says.
+        // Reads at least one text, whatever the count says.
         string[] ReadList()
         {
             var list = new List<string>();

@@ -130,7 +130,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
 
     void ITypedMessageListener<RpcContext>.HandleMessage(RpcContext message)
     {
-        // Called on the connection's thread.
+        // This runs on the connection's thread, but popups can only be opened on the main thread.
         if (message.UpdatePolicy == UpdatePolicy.Soft && Interlocked.Exchange(ref _isSoftUpdateNew, false))
             World.Queue.Post(ShowSoftUpdatePopup);
     }

@@ -12,7 +12,7 @@ public interface IManager
     void Pause(bool hasPause);
 }
 
-/// <summary>A manager that overrides only what it needs.</summary>
+/// <summary>A base class whose methods do nothing, so that a manager overrides only those that it needs.</summary>
 public abstract class ManagerBase : IManager
 {
     public void Initialize() => OnInitialize();

@@ -8,7 +8,7 @@ public sealed record GlobalRenderSettings : ISettings
 {
     public float Curvature { get; init; }
     public float WindSpeed { get; init; }
-    /// <summary>The frequencies of the two waves that go through the leaves, in waves per two seconds.</summary>
+    /// <summary>The frequencies of the two waves that sway the leaves. A value of 1 means one wave in two seconds.</summary>
     public Vector2 WindFrequencies { get; init; }
     public float GrassWobble { get; init; }
     public float GrassLeanX { get; init; }

@@ -12,7 +12,7 @@ public sealed class RenderSettings : ISettings
 {
     private const int LightCount = 4;
 
-    /// <summary>One function for each value. It sets the value of the first settings to a blend of the other two.</summary>
+    /// <summary>For each value, a function that blends the values of the second and third settings into the first settings.</summary>
     private static readonly Action<RenderSettings, RenderSettings, RenderSettings, float>[] _blends =
         [.. typeof(RenderSettings).GetProperties().Where(p => p.CanWrite && p.Name != nameof(LightEuler))
             .Select(BlendOf).OfType<Action<RenderSettings, RenderSettings, RenderSettings, float>>()];
@@ -89,7 +89,7 @@ public sealed class RenderSettings : ISettings
         OverrideLightsParams[index] = vector;
     }
 
-    /// <summary>The position of a lamp, with its regular range.</summary>
+    /// <summary>The lamp's current position, with the range from the scene's own lamps.</summary>
     public Vector4 GetLightParams(int index) =>
         IsLight(index) ? LightsParams[index] with { W = RegularLightsParams[index].W } : DefaultLightParam;
 

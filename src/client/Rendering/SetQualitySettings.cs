@@ -9,7 +9,7 @@ public sealed class SetQualitySettings : Component
 {
     public const string KeyHighQuality = "KeyHighQuality";
 
-    /// <summary>Frames a second. With fewer, the quality is lowered.</summary>
+    /// <summary>With fewer frames a second than this, the quality is lowered.</summary>
     public const int LowQualityGraphicsThreshold = 20;
 
     /// <summary>Normal maps are used on machines with more memory than this, in megabytes.</summary>

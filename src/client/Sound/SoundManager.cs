@@ -161,7 +161,7 @@ public sealed class SoundManager : Component
         BgmAudioSource.Volume = DefaultSoundValue;
     }
 
-    /// <summary>Every button clicks, unless it has a sound of its own.</summary>
+    /// <summary>Plays the default click sound, unless the button has a sound of its own.</summary>
     private void PlayClick(Button button)
     {
         if (button.PlayDefaultButtonClickSound && button.Object.Get<SoundPlayOnButtonClick>() is null)

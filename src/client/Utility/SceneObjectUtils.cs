@@ -11,7 +11,7 @@ public static class SceneObjectUtils
         else item.Destroy();
     }
 
-    // One coordinate at a time, for tweens.
+    // Setters for single coordinates, which tweens use.
     extension(Transform transform)
     {
         public void SetX(float value) => transform.Position = transform.Position with { X = value };

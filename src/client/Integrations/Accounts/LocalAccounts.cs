@@ -72,7 +72,9 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
         lock (_lock) return JsonFile.ReadOrNew<Dictionary<string, Account>>(_file);
     }
 
-    /// <summary>Null also for a damaged account that can't check a password any more: its name is free again.</summary>
+    /// <summary>
+    /// Finds an account. Returns null also for a damaged account that can't check a password any more, so that its name is free again.
+    /// </summary>
     private Account? Find(string id) => Read().GetValueOrDefault(id) is var account && IsWhole(account) ? account : null;
 
     private static bool IsWhole(Account? account) => account is { Salt.Length: > 0, Iterations: > 0, KeysHash: not null };

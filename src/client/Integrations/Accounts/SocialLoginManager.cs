@@ -92,7 +92,7 @@ public sealed class SocialLoginManager(GameManager game, IAppEntry entry)
         }
         catch
         {
-            // After a success the loading screen stays until the new town is built.
+            // Hide the loading screen only after a failure. After a success, it stays until the new town is built.
             LoadingScreen.Hide(animate: false);
             throw;
         }

@@ -1,6 +1,6 @@
 namespace Game.Integrations.Notifications;
 
-/// <summary>A text that is shown on the desktop at some time.</summary>
+/// <summary>A text that is shown on the desktop at a certain time.</summary>
 public sealed class GameNotification
 {
     /// <summary>Assigned by the platform when it schedules a notification that has no id yet.</summary>
@@ -13,7 +13,7 @@ public sealed class GameNotification
     public string Group { get; set; } = "";
     public int? BadgeNumber { get; set; }
 
-    /// <summary>Local time.</summary>
+    /// <summary>When the notification is due, in local time.</summary>
     public DateTime DeliveryTime { get; set; }
     public bool Scheduled { get; internal set; }
 }

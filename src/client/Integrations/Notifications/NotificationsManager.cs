@@ -13,7 +13,9 @@ public sealed class NotificationsManager(GameManager game) : ManagerBase
     /// <summary>Minutes until the player is reminded of a quest whose reward is waiting.</summary>
     private const double CompleteTime = 30;
 
-    /// <summary>All notifications of one pause are timed from the same moment, so that two for the same time can be recognised.</summary>
+    /// <summary>
+    /// When the game was minimised. All notifications are timed from this moment, so that two for the same time can be recognised.
+    /// </summary>
     private DateTime _pauseTime;
 
     public enum Channel { BaseChannel, RewardChannel, ResourcesChannel, RetentionChannel }
