@@ -11,7 +11,7 @@ internal static class SameEverywhere
         Environment.SetEnvironmentVariable("LC_ALL", "C.UTF-8");
         Environment.SetEnvironmentVariable("TZ", "UTC");
         TimeZoneInfo.ClearCachedData();
-        HttpClient.DefaultProxy = new WebProxy();       // None: all their servers are on this machine.
+        HttpClient.DefaultProxy = new WebProxy();       // No proxy, because all servers of the tests are on this machine.
         CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.InvariantCulture;
     }

@@ -30,7 +30,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
 {
     private const float Frame = 1 / 60f;
 
-    /// <summary>Counted in frames, so that it doesn't depend on how busy the machine is.</summary>
+    /// <summary>The longest time to wait, counted in frames so that it doesn't depend on how busy the machine is.</summary>
     private const int Patience = 30_000;
 
     private readonly string _folder;
@@ -41,15 +41,15 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     private DateTimeOffset _now = FirstStart;
 
     /// <param name="line">
-    /// Puts something between the client and its server: gets the server's address and gives back the one to call.
+    /// Can put a relay between client and server: gets the server's address, and returns the address to which the client should connect.
     /// </param>
     /// <param name="days">For how many days the town has been played; 0 for a new game.</param>
-    /// <param name="story">The tutorial runs, and a new game begins with the consent.</param>
-    /// <param name="hasStore">Packs are for sale. From level 10 on the store's first answer may open a popup by itself.</param>
+    /// <param name="story">Whether the tutorial runs. A new game then begins with the question for the player's consent.</param>
+    /// <param name="hasStore">Whether packs are for sale. From level 10 on, the store's first answer may open a popup.</param>
     /// <param name="seed">
     /// The seed of the client's random numbers. By default it is 0, or <c>MOXA_SEED</c>: no test may depend on it.
     /// </param>
-    /// <param name="folder">Holds a town that was saved at <see cref="FirstStart"/>. It is deleted at the end.</param>
+    /// <param name="folder">A folder with a town that was saved at <see cref="FirstStart"/>. The folder is deleted at the end.</param>
     public TestTown(
         Func<EndPoint, EndPoint>? line = null, int days = 0, bool story = false, bool hasStore = false, int? seed = null,
         string? folder = null)
@@ -79,10 +79,10 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     /// <summary>The server's options, from its next start on.</summary>
     public ServerOptions Options { get; set; }
 
-    /// <summary>The program's options, from its next start on.</summary>
+    /// <summary>The program's version, from its next start on.</summary>
     public string Version { get; set; } = "1.0.0";
 
-    /// <summary>What the program does between the server's start and the client's, from its next start on.</summary>
+    /// <summary>Called at every start from the next one on, after the server has started and before the client does.</summary>
     public Action<GameServer, Preferences>? BeforeStart { get; set; }
 
     public string Folder => _folder;
@@ -98,10 +98,10 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     /// <summary>Selects errors that don't matter in this test. They aren't kept.</summary>
     public Func<Exception, bool>? IsHarmless { get; set; }
 
-    /// <summary>The player has agreed to play, and isn't asked at the next start.</summary>
+    /// <summary>Whether the player has given their consent, so that the next start doesn't ask for it.</summary>
     public bool HasConsent { get; set; }
 
-    /// <summary>The tutorial runs, from the next start on.</summary>
+    /// <summary>Whether the tutorial runs, from the next start on.</summary>
     public bool HasStory { get; set; }
 
     private static bool CanPlay => GameManager.Instance?.GameAreaObject is not null;
@@ -120,7 +120,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     /// <summary>Kills the program and starts it again, with the files as they were at that moment.</summary>
     public void Kill(TimeSpan later = default)
     {
-        // The game writes in the background, and here a minute takes no real time: this waits for the disk.
+        // The game saves in the background, and in a test game time is faster than the disk. Wait until the file is complete.
         Until(() => File.ReadAllText(PreferencesFile).Contains(World.Preferences.Get("State"), StringComparison.Ordinal));
         var preferences = File.ReadAllBytes(PreferencesFile);
         End();
@@ -129,9 +129,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         Start();
     }
 
-    /// <summary>
-    /// Does something that reloads the client, and waits until the player can play again.
-    /// </summary>
+    /// <summary>Calls an action that reloads the client, and waits until the player can play again.</summary>
     public void BeginAnew(Action how)
     {
         var (old, oldScene) = (Bootstrap.App, World.Scenes.Find(MainState.BootstrapScene));
@@ -188,7 +186,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         if (!ExpectsErrors && !Errors.IsEmpty) throw new AggregateException("Something went wrong.", Errors);
     }
 
-    /// <summary>Game time doesn't pass while another thread works.</summary>
+    /// <summary>Holds the current frame until the other thread's work is done, so that no game time passes meanwhile.</summary>
     private async Task HoldFrameFor(Task work)
     {
         Assert.True(Task.WaitAny([work], TimeSpan.FromMinutes(2)) == 0, "The answer never comes.");
@@ -202,7 +200,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         _server.Dispose();
     }
 
-    /// <summary>Returns when the player can play, or is shown why not.</summary>
+    /// <summary>Returns when the town has loaded, or when a message says why it can't.</summary>
     [MemberNotNull(nameof(World), nameof(Game), nameof(_server))]
     private void Start()
     {
@@ -225,7 +223,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
         Bootstrap.Server = new KnownServer(Task.FromResult(_line?.Invoke(_server.EndPoint) ?? _server.EndPoint));
         World.Scenes.Source = new SceneLoader(World, typeof(Bootstrap).Assembly);
         Bootstrap.Start(World);
-        Log.InstallPrinter(this);       // Beside the client's own.
+        Log.InstallPrinter(this);       // In addition to the client's own printers.
         World.Step(Frame);
         Until(() => CanPlay || World.Find(nameof(MessageBox)) is not null);
         Game = GameManager.Instance;

@@ -29,7 +29,7 @@ public class StartTests
     {
         using var town = new TestTown();
         var old = town.Game;
-        // The bar over its roof reads its text from the game in every frame.
+        // The progress bar over a construction reads its text from the game in every frame.
         var storage = town.BuildingNamed("CoinStorage");
         TestTown.SetBuildingState(storage, 1, BuildingState.State.UnderConstruction);
         town.LookAt(storage.GetObject()!.Transform.Position);
@@ -46,7 +46,7 @@ public class StartTests
     {
         using var town = new TestTown { ExpectsErrors = true };
         var old = Bootstrap.App!;
-        town.World.Preferences.Delete("Player");        // So that it has to wait for the server.
+        town.World.Preferences.Delete("Player");        // Without the saved game, the next run waits for the server.
         old.Reload();
         town.Until(() => Bootstrap.App != old && GameManager.Instance is { IsDestroying: false });
         Bootstrap.Start(town.World);
@@ -109,7 +109,7 @@ public class StartTests
         using var town = new TestTown();
         var preferences = town.World.Preferences;
         var account = SignUp(town);
-        preferences.Set("PlayerSource", ProtoSerializer.Instance.SerializeAsJson(account));       // As older versions left it.
+        preferences.Set("PlayerSource", ProtoSerializer.Instance.SerializeAsJson(account));       // Older versions stored it like this.
         town.Restart();
         Assert.Equal(account, Bootstrap.App!.LocalProgress.Source);
         Assert.DoesNotContain(account.Keys!, town.World.Preferences.Get("PlayerSource"));

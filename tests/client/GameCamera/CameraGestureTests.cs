@@ -48,7 +48,7 @@ public sealed class CameraGestureTests : IDisposable
         _world.Dispose();
     }
 
-    [Theory, InlineData(20), InlineData(53)]        // from 53, rounding puts the ground a hair below 0
+    [Theory, InlineData(20), InlineData(53)]        // at a height of 53, rounding puts the ground slightly below 0
     public void A_camera_begins_at_its_usual_distance(float height)
     {
         Begin(height);
@@ -191,14 +191,14 @@ public sealed class CameraGestureTests : IDisposable
         var pulled = Ground.Length();
         Assert.InRange(pulled, 2, 20);
         _world.Run(0.5);
-        Assert.Equal(pulled, Ground.Length(), 0.01f);       // as long as the finger holds it
+        Assert.Equal(pulled, Ground.Length(), 0.01f);       // stays there while the button is held
         Drag(new(-10, 0), frames: 3);
         pulled = Ground.Length();
         _hand.Release();
         for (var frame = 0; frame < 120; frame++)
         {
             _world.Step(1 / 60f);
-            Assert.InRange(Ground.Length(), 0, pulled + 1);     // a last swing, and back
+            Assert.InRange(Ground.Length(), 0, pulled + 1);     // swings out a little, and then comes back
         }
         Assert.InRange(Ground.Length(), 0, 0.11f);
     }
@@ -235,7 +235,7 @@ public sealed class CameraGestureTests : IDisposable
         _cameras.FollowTarget(_world.Create("Lucky").Transform);
         _cameras.FollowTarget(_world.Create("Moon").Transform);
         Turn(1);
-        Assert.Equal(73.28f / 1.1f, ViewDistance, 0.01f);       // the wheel doesn't end it
+        Assert.Equal(73.28f / 1.1f, ViewDistance, 0.01f);       // the wheel doesn't stop the following
         Assert.Equal(CameraState.Follow, _cameras.MainCameraState);
         _hand.Press();
         _world.Run(0.1);
@@ -251,7 +251,7 @@ public sealed class CameraGestureTests : IDisposable
         Notch(-1);
         _cameras.TransitionToPosition(new(20, 0, 5), 0.2f);
         _world.Run(0.5);
-        AssertNear(new(20, 0, 5), Ground);          // A zoom that wasn't over didn't bring the camera back.
+        AssertNear(new(20, 0, 5), Ground);          // The unfinished zoom didn't pull the camera back.
         _cameras.TransitionToPosition(new(10, 0, 5), 1, () => log.Add("first"));
         _world.Run(0.5);
         _cameras.TransitionToPosition(new(-10, 3, 5), 1, () => log.Add("second"));

@@ -11,7 +11,7 @@ using Shared.GameArea.Items;
 
 namespace ClientTests;
 
-/// <summary>What the player sees of the town from near.</summary>
+/// <summary>What the player sees of the town when the camera is close.</summary>
 public class TownViewTests
 {
     private const float Nearest = 16;

@@ -47,7 +47,7 @@ public class CatTests
         Assert.True(lucky.Object.Active);
         Assert.Same(lucky, town.View.SelectedCat);
 
-        // A click on the followed cat ends that and opens its card; the next one follows it again.
+        // A click on the followed cat stops the following and opens the cat's card. The next click follows the cat again.
         town.Click(lucky.Transform.Position + Vector3.UnitY * 0.6f);
         Assert.Null(town.View.SelectedCat);
         town.UntilShown<CatViewPopup>().SimpleClose();
@@ -121,7 +121,7 @@ public class CatTests
         Assert.False(cat.Object.Active);
         cat.SendToHouse();
         town.Run(seconds: 1);
-        Assert.False(cat.Object.Active);        // It is out of its house, but still away.
+        Assert.False(cat.Object.Active);        // The cat has left its house, but is still on a hunt.
 
         town.Do(new TreasureHuntingManager.DiscardGame());
         town.Run(seconds: 1);
@@ -148,7 +148,7 @@ public class CatTests
         var cat = town.View.Cats.First();
         var building = town.View.Buildings.First(building => building != cat.CatHouse);
         cat.HandleExitBuildingEditMode(building);
-        Assert.False(cat.IsAtHome);         // It stands beside it.
+        Assert.False(cat.IsAtHome);         // The cat stands beside the building, not under it.
 
         cat.Transform.Position = building.Transform.Position;
         cat.HandleExitBuildingEditMode(building);

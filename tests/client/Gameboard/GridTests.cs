@@ -49,7 +49,7 @@ public sealed class GridTests : IDisposable
             var area = new GridBounds(default, new(width - 1, height - 1));
             Assert.True(Cells.FindPlaceForArea(area, out var place, new(1.4f, 0, -0.4f)));
             Assert.Equal((width, height), (place.Max.X - place.Min.X + 1, place.Max.Y - place.Min.Y + 1));
-            Assert.False(Cells.IsAreaFree(place));          // It is marked as taken, so that the next search finds another.
+            Assert.False(Cells.IsAreaFree(place));          // The place is marked as taken, so that the next search finds another.
             _town.View.UpdateGridState(excludeEditBuilding: false);
             Assert.True(Cells.IsAreaFree(place));
             Assert.False(Cells.FindPlaceForArea(area, out _, new(1000, 0, 0)));

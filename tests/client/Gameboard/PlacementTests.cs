@@ -201,10 +201,10 @@ public sealed class PlacementTests
         var cells = storage.Interaction.EditGridBounds;
         Assert.True(cells.Contains(cell.X, cell.Y));
 
-        town.Click(storage.Transform.Position + _wall);         // Behind it there is land as well.
+        town.Click(storage.Transform.Position + _wall);         // There is land behind the building, too.
         Assert.Equal(cells, storage.Interaction.EditGridBounds);
 
-        town.ClickPixel(town.Find("Plate")!.GetCenterOfRectTransformInScreenSpace());        // Its name, over the buttons.
+        town.ClickPixel(town.Find("Plate")!.GetCenterOfRectTransformInScreenSpace());        // The building's name, above the buttons.
         Assert.Equal(cells, storage.Interaction.EditGridBounds);
 
         town.Press(Key.S);

@@ -20,7 +20,7 @@ public class QuietTownTests
     public void A_town_full_of_cats_leaves_next_to_no_garbage_nor_do_the_shop_and_the_board()
     {
         using var town = TestTown.Settled(days: 30);
-        // Until the pools hold as many actions, footprints and sparks as the cats need at a time.
+        // Wait until the pools hold as many actions, footprints and sparks as the cats need at a time.
         town.World.Run(120, framesPerSecond: 25);
         AssertFewFramesLeaveGarbage(town, "In the town");
 
@@ -49,7 +49,8 @@ public class QuietTownTests
     }
 
     /// <summary>
-    /// Allows for the timers' texts, which change each second, and for saving the game. A cat's next action allocates nothing.
+    /// Fails if many frames leave garbage. Some do: the timers' texts change each second, and the game is saved. A cat's next action
+    /// allocates nothing.
     /// </summary>
     private static void AssertFewFramesLeaveGarbage(TestTown town, string where)
     {

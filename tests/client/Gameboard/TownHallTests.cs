@@ -27,7 +27,7 @@ public sealed class TownHallTests : IDisposable
     public void Its_lower_part_takes_clicks_only_while_the_story_wants_it()
     {
         var hall = TownhallUpPlace.Instance!;
-        // A corner of its cells, where nothing of the hall itself stands.
+        // A corner of the town hall's cells that its model doesn't cover.
         var corner = hall.Transform.ToWorld(new(4.7f, 0.1f, 3.5f));
         Assert.False(IsHit(), "before");
         hall.BottomColliderActivity = true;

@@ -65,7 +65,7 @@ public sealed class InputTests : IDisposable
 
     [Theory]
     [InlineData(0.15, 0, true), InlineData(0.25, 0, false)]
-    [InlineData(0.15, 40, true), InlineData(0.15, 60, false)]        // A twentieth of the screen's 1920 pixels, half of it to each side.
+    [InlineData(0.15, 40, true), InlineData(0.15, 60, false)]        // The limit is 48 pixels to each side, a fortieth of the screen.
     public void A_tap_is_short_and_stays_in_its_place(float seconds, float way, bool isTap)
     {
         var taps = new TapDetectHelper(_world);

@@ -2,13 +2,13 @@ using Moxa.Engine;
 
 namespace ClientTests;
 
-/// <summary>A machine that only notes what it is asked to show.</summary>
+/// <summary>Records the pages and notifications that the game wants to show, instead of showing them.</summary>
 public sealed class TestApplication : Application
 {
     public List<string> Pages { get; } = [];
     public List<string> Notifications { get; } = [];
 
-    /// <summary>Clicks on the last notification.</summary>
+    /// <summary>Acts like a click on the last notification.</summary>
     public Action Click { get; private set; } = () => { };
 
     /// <summary>How often the game has brought its window back.</summary>

@@ -37,7 +37,7 @@ public sealed class PoolTests : IDisposable
         Assert.Throws<InvalidOperationException>(() => _pool.Preload("Cats", _world.Create("Cat")));
         var cat = _pool.Get("Cats")!;
         _pool.ClearPool();
-        _pool.Put(cat);                     // Without its pool it is destroyed.
+        _pool.Put(cat);                     // The object is destroyed, because its pool is gone.
         _world.Step(0.1f);
         Assert.False(cat.IsAlive);
         Assert.False(_pool.HasPoolCollection("Cats"));

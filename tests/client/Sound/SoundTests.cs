@@ -65,7 +65,7 @@ public sealed class SoundTests : IVoices, IDisposable
     }
 
     [Theory]
-    [InlineData(1, 1)]                      // it is still heard
+    [InlineData(1, 1)]                      // the first sound is still playing
     [InlineData(2, 2)]
     public void A_sound_with_a_key_is_heard_once_at_a_time(double pause, int times)
     {
@@ -77,9 +77,9 @@ public sealed class SoundTests : IVoices, IDisposable
     }
 
     [Theory]
-    [InlineData(50, 0, 0.9, 1)]             // half of two seconds
+    [InlineData(50, 0, 0.9, 1)]             // the delay is half of the clip's two seconds
     [InlineData(50, 0, 1.1, 2)]
-    [InlineData(50, 3, 1.1, 1)]             // seconds come first
+    [InlineData(50, 3, 1.1, 1)]             // a delay in seconds overrides the one in per cent
     [InlineData(50, 3, 3.1, 2)]
     public void A_sound_waits_before_it_is_played_again(int percent, float seconds, double pause, int times)
     {

@@ -20,7 +20,7 @@ public class StoreTests
         return town;
     }
 
-    /// <summary>A pack of glints is paid for, and the server's answer takes three seconds.</summary>
+    /// <summary>Buys a pack of premium currency. The server's answer takes three seconds.</summary>
     private static TestTown BuyFromSlowServer(out long glintsBefore)
     {
         var town = OpenStore();
@@ -78,7 +78,7 @@ public class StoreTests
         UntilConsumed(town);
         Assert.Equal(glints + 80, town.Area.CurrentPremium.Amount);
 
-        // The store wasn't told that it was consumed, and two more were paid meanwhile.
+        // The store doesn't know that the purchase was consumed, and meanwhile two more were paid.
         var forgetful = File.ReadAllText(Ledger(town)).Replace("\"Paid\":1,\"Consumed\":1", "\"Paid\":3,\"Consumed\":0");
         town.Restart(meanwhile: () => File.WriteAllText(Ledger(town), forgetful));
         UntilConsumed(town, 3);

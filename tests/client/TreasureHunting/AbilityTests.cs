@@ -15,14 +15,15 @@ public sealed class AbilityTests : IDisposable
 {
     internal const string Drawing = "S1o3b/o#X#b/...2Y";
 
-    /// <summary>Cleared before each case: it is open, but the team can't walk there.</summary>
+    /// <summary>The index of a tile that is cleared before each case, but that the team can't reach.</summary>
     internal const int Island = 8;
 
     private const int All = 99;
     private const string Untouched = "_#o##/o#X_#/...#X";
 
     /// <summary>
-    /// Boards that are possible by chance are separated by '|'. The numbers say how many of 60 coins are gathered, and how many are left.
+    /// If the result depends on chance, After lists all possible boards, separated by '|'. Gathered and Left say how many of the 60 coins
+    /// were gathered, and how many are still on the board.
     /// </summary>
     internal static readonly (TreasureHuntingAbility Type, int Power, int Click, string After, int Gathered, int Left)[] Cases =
     [

@@ -21,7 +21,7 @@ internal sealed record DrawnBoard(string Drawing) : ILevelEnergyInfoProvider
     public TreasureHuntingTileSet TileSet { get; init; }
     public ThBoosterType Booster { get; init; } = ThBoosterType.Booster2T1;
 
-    /// <summary>Halves what a simple obstacle adds.</summary>
+    /// <summary>A cat for which a simple obstacle costs only half of the additional energy.</summary>
     public CatData? DemandedCat { get; init; }
 
     public Item Coins { get; init; } = new CurrencyItem { Name = "Coins", ItemCategory = ItemCategory.Currency };
@@ -42,7 +42,7 @@ internal sealed record DrawnBoard(string Drawing) : ILevelEnergyInfoProvider
         })
         .Chunk(game.DataProvider.Map.Width).Select(row => new string(row)));
 
-    /// <summary>Lays it out without a scene.</summary>
+    /// <summary>Creates the tiles and their data without a scene.</summary>
     public (TileMap Tiles, ThDataProvider Data) LayOut()
     {
         Luck.Seed(TestTown.DefaultSeed);

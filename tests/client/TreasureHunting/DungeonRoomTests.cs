@@ -78,7 +78,7 @@ public sealed class DungeonRoomTests : IDisposable
         Assert.InRange((CameraManager.CameraTargetGround() - _town.View.Dungeon.Transform.Position).Length(), 0, 2);
     }
 
-    /// <param name="moment">0 in the first room, 1 on the way to the second, 2 there.</param>
+    /// <param name="moment">When the window is closed: 0 in the first room, 1 on the way to the second, 2 in the second room.</param>
     [Theory, InlineData(0), InlineData(1), InlineData(2)]
     public void A_window_closed_during_a_run_ends_it_with_all_that_was_found(int moment)
     {
@@ -101,11 +101,11 @@ public sealed class DungeonRoomTests : IDisposable
         _town.Restart();
         Assert.False(_town.Area.ThDungeon.IsGameStarted || _town.Board.IsRunning || _town.Area.Cats.Any(cat => cat.IsInTreasureHunting));
         Assert.Equal((energy, rooms), (_town.Area.ThDungeon.Energy, _town.Area.ThDungeon.TotalDungeonsPlayed));
-        // Cats of some professions add a little.
+        // Some cats have a profession that adds a bonus to the coins.
         Assert.InRange(Coins - before, Math.Max(1, loot), loot * 3 / 2);
     }
 
-    /// <summary>Stays after the door was found, for a chest that is not empty.</summary>
+    /// <summary>Stays in the room after finding the door, to open a chest that isn't empty.</summary>
     private void OpenAChest()
     {
         var board = _town.Board;
@@ -113,7 +113,7 @@ public sealed class DungeonRoomTests : IDisposable
         _town.Click("DungeonExitPopup/YellowButton");
         _town.PlayUntil(() => _town.BoardDialog is null);
         var chest = board.TileMap.GetTile(board.DataProvider.Map.TargetInfos.First(target => target.ChestContent is not null).Index)!;
-        board.CleanTile(chest);         // Unless it was dug up on the way to the door.
+        board.CleanTile(chest);         // Does nothing if the team has already dug up the tile.
         Assert.True(board.ThTargets.HasTarget(chest));
         Assert.Contains("dungeon.chest.found", _messages);
         _town.ClickTile(chest.Index);

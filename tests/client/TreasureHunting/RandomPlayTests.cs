@@ -73,7 +73,9 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
         CameraManager.MainCamera!.WorldToScreen(tile.Transform.Position) is { X: > 0, Y: > 0 } pixel
         && pixel.X < town.World.Screen.Size.X && pixel.Y < town.World.Screen.Size.Y;
 
-    /// <summary>A class of the board or its screens, or one that animates a cat, which must be back in the pool.</summary>
+    /// <summary>
+    /// Whether a listener belongs to the board or its screens, or still animates a cat of the board although it should be back in the pool.
+    /// </summary>
     private static bool IsOfTheBoard(object listener) => (listener is Delegate { Target: { } target } ? target : listener) switch
     {
         AIMovementAnimatorUpdater legs => legs.GetType()

@@ -91,7 +91,7 @@ public sealed partial class TestTown
         UntilTeamRests();
     }
 
-    /// <summary>Digs towards the required targets, whose places it knows.</summary>
+    /// <summary>Digs straight towards the required targets, although a player wouldn't know where these are.</summary>
     /// <returns>False when the energy has run out.</returns>
     public bool DigToTargets()
     {
@@ -99,7 +99,7 @@ public sealed partial class TestTown
         {
             var targets = Board.ThTargets.GetTargetsTiles().Where(tile => Board.ThTargets.TryGet(tile)!.IsRequired).ToList();
             var next = Board.TileMap.GroupSelectableTiles.MinBy(tile => (StepsTo(targets, tile), tile.RequiredEnergy, tile.Index));
-            if (targets.Exists(tile => tile.IsReserved)) Run(seconds: 0.1);         // A booster is about to find it.
+            if (targets.Exists(tile => tile.IsReserved)) Run(seconds: 0.1);         // A booster is about to uncover a target.
             else if (Board.Energy.CanSpend(next!.RequiredEnergy)) Dig(next.Index);
             else return false;
         }
@@ -110,13 +110,15 @@ public sealed partial class TestTown
     public void LeaveHunt()
     {
         if (!Board.ThTargets.Collected && BoardDialog is null) Click("ThHudPopup/LeaveButton");
-        else if (BoardDialog is null) Board.LeaveGame(immediately: true);           // The dialog may come by itself under the click.
+        else if (BoardDialog is null) Board.LeaveGame(immediately: true);           // No click, because the dialog may open just then.
         PlayUntil(() => BoardDialog is { IsOpened: true });
         Click($"{BoardDialog!.Object.Name}/FinishButton");
         UntilHome();
     }
 
-    /// <summary>Like <see cref="Until"/> for what needs neither the server nor the disk, and so no real time.</summary>
+    /// <summary>
+    /// Like <see cref="Until"/>, but faster: for conditions that need neither the server nor the disk, and therefore no real time.
+    /// </summary>
     public void PlayUntil(Func<bool> isSo, double seconds = 60)
     {
         for (var end = World.Clock.Time + seconds; !isSo(); Run(Frame))
@@ -127,7 +129,7 @@ public sealed partial class TestTown
         }
     }
 
-    /// <summary>As the team selection does it: no popup comes between the start and the board.</summary>
+    /// <summary>Pauses the popup queue before the start, like the team selection, so that no popup opens before the board.</summary>
     private void SetOut(Command start)
     {
         PlayUntil(PopupSample.MakeRoom);

@@ -7,7 +7,7 @@ using Moxa.Engine.Ui;
 namespace ClientTests;
 
 /// <summary>
-/// Walks all popups by their samples: a new popup joins by itself. MOXA_POPUP=Shop walks only those with Shop in their name.
+/// Opens all popups with their samples. New popups are included automatically. MOXA_POPUP=Shop opens only those with Shop in their name.
 /// </summary>
 public sealed partial class AllPopupsTests
 {
@@ -36,7 +36,7 @@ public sealed partial class AllPopupsTests
         Assert.True(_faults.Count == 0, string.Join('\n', _faults.Prepend("")));
     }
 
-    /// <summary>A sample that fails may leave the queue stuck, so those behind it get a new town.</summary>
+    /// <summary>A sample that fails may block the popup queue, so the samples after it get a new town.</summary>
     private void Walk(Queue<PopupSample> samples)
     {
         while (samples.Count > 0)

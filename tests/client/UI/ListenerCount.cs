@@ -7,7 +7,9 @@ using Shared.Platform.Messages;
 
 namespace ClientTests;
 
-/// <summary>Counts what a popup and its parts listen to. The game itself has no use for that, so it reads private fields.</summary>
+/// <summary>
+/// Counts the listeners that belong to a popup and its parts. The game itself doesn't need this number, so the class reads private fields.
+/// </summary>
 internal static class ListenerCount
 {
     private const BindingFlags Fields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -21,7 +23,7 @@ internal static class ListenerCount
             + ListenersOf(game.Context.Dispatcher).Concat(frameListeners).Count(listener => BelongsTo(parts, listener, depth: 3));
     }
 
-    /// <summary>All who listen to every frame or to the game's messages.</summary>
+    /// <summary>Everything that listens to each frame or to the game's messages.</summary>
     public static List<object> All(GameManager game) =>
         [.. ListenersOf(game.Context.Dispatcher), .. Read<IEnumerable>(Read<object>(game, "_frameUpdate"), "_listeners").OfType<object>()];
 
@@ -34,7 +36,7 @@ internal static class ListenerCount
         }
     }
 
-    /// <summary>A listener is a part itself, or leads to one through delegates and closures.</summary>
+    /// <summary>Whether a listener is one of the parts, or leads to one through delegates and closures.</summary>
     private static bool BelongsTo(HashSet<object> parts, object? listener, int depth) => listener switch
     {
         Component => parts.Contains(listener),

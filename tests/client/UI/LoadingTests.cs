@@ -30,7 +30,7 @@ public sealed class LoadingTests : IDisposable
         _town.Click("ButtonAccept");
         _town.Run(seconds: 2);
         Assert.False(IsCovered);
-        // The question whether to quit isn't kept for the first sight of the town.
+        // Escape on the loading screen must not open the exit dialog later, in the town.
         Assert.False(_town.Game.UI.AnyPopupOpen());
 
         _town.Restart();

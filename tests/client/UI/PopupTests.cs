@@ -33,10 +33,10 @@ public sealed class PopupTests : IDisposable
 
         GameInbox.Instance.ReceiveCommand(Gift("one", 1));
         GameInbox.Instance.ReceiveCommand(Gift("two", 10));
-        GameInbox.Instance.ReceiveCommand(Gift("two", 20));         // The later one counts.
+        GameInbox.Instance.ReceiveCommand(Gift("two", 20));         // The later gift replaces the first.
         _town.Until(() => Shown is { IsOpened: true });
         Assert.Equal(0, Got());
-        GameInbox.Instance.ReceiveCommand(Gift("one", 1));          // The server sends it until it gets the command.
+        GameInbox.Instance.ReceiveCommand(Gift("one", 1));          // The server repeats a gift until it gets the command.
         _town.Click("GreenButton");
         _town.Until(() => Got() is 1 or 20);
         _town.Until(() => Shown is { IsOpened: true });

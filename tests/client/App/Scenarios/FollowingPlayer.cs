@@ -27,10 +27,12 @@ namespace ClientTests;
 /// </summary>
 public sealed class FollowingPlayer(TestTown town, int seed = 1)
 {
-    /// <summary>Seconds between two looks at the screen; long frames make a long story a short test.</summary>
+    /// <summary>
+    /// Seconds between two looks at the screen. They pass in long frames, so that the test of a long story takes little real time.
+    /// </summary>
     private const float Glance = 0.1f;
 
-    /// <summary>Seconds of an empty screen after which the player finds something to do: longer than the story's pauses.</summary>
+    /// <summary>After this many seconds with nothing to click, the player goes on a hunt. The story's pauses are shorter.</summary>
     private const double Patience = 8;
     private const double ReadingTime = 0.6;
 
@@ -52,11 +54,11 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
     public Func<string, bool>? Interrupt { get; set; }
 
     /// <summary>
-    /// Asked whenever the town is free, for something that the player does on its own account. Without one the player goes on a hunt.
+    /// Called whenever the town is free. Returns a move that the story doesn't ask for, or null: then the player goes on a hunt.
     /// </summary>
     public Func<Move?>? SideRoad { get; set; }
 
-    /// <summary>Plays the board in place of this player, who digs anywhere and would hardly ever win on a large one.</summary>
+    /// <summary>Plays boards in place of this player, who digs at random and would hardly ever win on a large board.</summary>
     public Action? Digger { get; set; }
 
     private double IdleTime => _idleGlances * Glance;
@@ -68,7 +70,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
 
     public void PlayUntilMarked(string mark) => PlayUntil(() => town.Game.IsMarked(mark));
 
-    /// <summary>Fails, with its last moves, when the game no longer gets anywhere.</summary>
+    /// <summary>Fails and lists the last moves when the game makes no more progress.</summary>
     /// <param name="isDone">Asked after every move and every look; it may restart the town.</param>
     public void PlayUntil(Func<bool> isDone)
     {
@@ -123,7 +125,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
             return Press(town.Find("SpeechPopup/CompleteButton")) ?? ClickAnywhere($"speech: {town.Texts(speech.Object.Name)[0]}");
         if (OverlayDemon.Instance!.Shown.Count > 0) return FollowHighlight();
         if (HudPanel.IsInputBlocked) return null;
-        // The story gets a moment to point at something on a screen that has just come.
+        // Wait a moment after a popup has opened, because the story may highlight something on it.
         if (TopPopup is { } popup) return popup.IsOpened && IdleTime > ReadingTime ? Answer(popup) : null;
         if (town.Board.IsRunning) return Dig();
         if (IdleTime > ReadingTime && StoryState.IsTownUncovered() && SideRoad?.Invoke() is { } sideRoad) return sideRoad;
@@ -156,14 +158,14 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         DungeonInfoPopup => ClickAnywhere("splash"),
         MinigameSearchPopup => Press(town.Find("MinigameSearchPopup/CloseButton")),
         BuildingActionButtonsPopup => LeaveBuilding(),
-        // A whole screen has no main button: its green ones spend something.
+        // A fullscreen popup has no main button: its green buttons spend something.
         { IsFullscreen: true } and not (ThBriefingPopup or DungeonBriefingPopup) => IdleTime > 4 * ReadingTime ? GoBack(popup) : null,
         _ => Press(popup.Object.AllInChildren<UiSelectable>().LastOrDefault(IsGreen)?.Rect) ?? GoBack(popup),
     };
 
     private Move? ChooseTeam(Popup popup)
     {
-        // Without oil the button would only sell some.
+        // Without enough energy, the start button would only offer to buy some.
         if (popup.Object.InChildren<DungeonGameView>() is not null && !town.Area.ThDungeon.IsEnergyEnough) return GoBack(popup);
         var cards = popup.Object.AllInChildren<ChooseCatView>();
         var hasRoom = cards.Count(card => card.IsSelected) < popup.Object.AllInChildren<TeamSlotView>().Count;
@@ -180,7 +182,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         if (!board.HasArrived || board.Group.IsBusy) return null;
         if (town.Game.Cameras.MainCameraState == CameraState.Transition) return null;
         if (Digger is not null) return new("dig", Digger);
-        // After the last find a dialog comes by itself.
+        // When all targets are found, a dialog opens by itself.
         if (board.ThTargets.Collected || !CanDig) return IdleTime > Patience / 2 ? Press(town.Find("ThHudPopup/LeaveButton")) : null;
         if (Press(town.Find("RequiredEnergyPopup/TotalEnergyButton")) is { } pay) return pay;
         var tiles = board.TileMap.GroupSelectableTiles.Where(tile => board.Energy.CanSpend(tile.RequiredEnergy)).ToList();
@@ -201,14 +203,14 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
 
     private Move? Press(RectTransform? button)
     {
-        // It may lie further on in a list, like the cats that have come last.
+        // Scroll to the button if it is in the hidden part of a list.
         button?.Object.Parent?.InParents<ScrollRect>()?.Show(button);
         return button is not null && town.ClickablePoint(button) is { } pixel && IsOnScreen(pixel)
             ? new($"{button.Object.InParents<Popup>()?.Object.Name}/{button.Object.Name}", () => town.ClickPixel(pixel))
             : null;
     }
 
-    /// <summary>Looks around the object's foot for a pixel at which the pointer meets it.</summary>
+    /// <summary>Looks for a pixel near the object's foot at which a click hits the object.</summary>
     private Move? ClickInScene(SceneObject target)
     {
         foreach (var offset in (Vector3[])[new(0, 0.5f, 0), new(0, 1.5f, 0), new(1.5f, 0, 1.5f), new(-1.5f, 0, 1.5f), new(1.5f, 0, -1.5f)])
@@ -220,7 +222,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         return null;
     }
 
-    /// <summary>A click beside it. From very near nothing may lie beside it, so the player goes back a little first.</summary>
+    /// <summary>Clicks beside the selected building. If the building fills the screen, the player first zooms out.</summary>
     private Move LeaveBuilding()
     {
         foreach (var part in (Vector2[])[new(0.2f, 0.75f), new(0.8f, 0.75f), new(0.1f, 0.5f), new(0.9f, 0.5f)])

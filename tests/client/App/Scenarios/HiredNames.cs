@@ -3,14 +3,14 @@ using Moxa.Engine;
 
 namespace ClientTests;
 
-/// <summary>The hired actors that never appear in the main story. If any other never appears, its name is misspelt.</summary>
+/// <summary>Names of scenario actors that never appear in the main story. If another name never appears there, it is misspelt.</summary>
 public static class HiredNames
 {
     public static string[] InVain { get; } =
     [
-        // The buttons are a copy, named "..._Instance". So the story never leads to paying for a faster construction.
+        // The open popup is a copy named "..._Instance", so the story never finds it, and never leads to paying for a faster construction.
         "BuildingActionButtonsPopup", "BuildingActionButtonsPopup/FinishButton",
-        // These come only to a player who looks at a running construction, or who digs up a whole board.
+        // These appear only if the player looks at a running construction, or digs up a whole board.
         "BuildingUpgradePopup/FinishBTN", "ThWinPopup",
     ];
 

@@ -63,7 +63,7 @@ public sealed class MainStoryTests
             if (!isNew && town.Marks.Count == marks) return town.Game.IsMarked(Story);
             (marks, isNew) = (town.Marks.Count, false);
             town.Restart();
-            town.Run(seconds: 0.5);         // What a start sends by itself doesn't count.
+            town.Run(seconds: 0.5);         // The commands that each start sends don't count.
             Listen();
             return false;
         });

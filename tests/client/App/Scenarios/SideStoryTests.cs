@@ -41,7 +41,7 @@ public sealed class SideStoryTests
 
         Assert.DoesNotContain(said, text => text.Contains('#') || text.Contains("XX_"));
         Assert.All([Dungeon, "Features_", Guidance, Pick], mark => Assert.Equal(1, town.Marks[mark]));
-        // Which of its two screens a wish leads to depends on the warehouse.
+        // A cat's wish leads to one of two screens, depending on what is in the warehouse.
         Assert.True(published.Overlaps(HiredNames.OfWish));
         HiredNames.AssertPublished(HiredNames.OfSideStories.Except(HiredNames.OfWish), published);
     }
@@ -52,7 +52,7 @@ public sealed class SideStoryTests
         using var town = TestTown.Introducing(days: 20, Dungeon);
         var player = new FollowingPlayer(town);
         player.PlayUntilMarked(Dungeon);
-        // The player takes the fittest, whose card lies beyond the edge of the screen.
+        // The player takes the cat with the most energy. Let that be the last one, whose card is beyond the edge of the screen.
         var last = town.Shown<ThSelectTeamPopup>()!.Object.AllInChildren<ChooseCatView>()[^1].CatContent.Cat!;
         town.SetEnergy(cat => cat == last ? cat.Energy.Total : 0);
 
@@ -81,7 +81,7 @@ public sealed class SideStoryTests
         using var town = TestTown.Introducing(days: 10, Guidance);
         var player = new FollowingPlayer(town);
         town.AskForMinigame("FriendGame");
-        // Another cat may have asked first.
+        // The search that begins may be another cat's, if that cat has asked first.
         player.PlayUntil(() => town.Game.Minigames.IsSearching);
         var sought = ((SceneObject)ScenarioActor.Context!.Storage.GetValue(GuidanceSearchRule.TargetSlot)!).GetCatObject()!;
         if (sought.Unit.CurrentMinigame is null) town.AskForMinigame("SearchGame", sought);

@@ -7,7 +7,7 @@ public sealed partial class TestTown
     /// <summary>How often each mark of the story has been set, in the order in which they came.</summary>
     public OrderedDictionary<string, int> Marks => new(Area.View.Marks.Select(mark => KeyValuePair.Create(mark.Name, mark.Count)));
 
-    /// <summary>A played town with the story switched on, whose player has seen all but the introductions that are named.</summary>
+    /// <summary>A played town with the story switched on. The player has seen all introductions except the named ones.</summary>
     public static TestTown Introducing(int days, params string[] marks)
     {
         var town = Settled(days);

@@ -62,7 +62,7 @@ public sealed class MinigameTests
             if (rule is HogSearchRule hog) town.ClickInTown(hog.Targets[0].Object);
             else
             {
-                // The cat sits for as long as the search lasts, and may hide a small decoration.
+                // The sitting cat may hide a small decoration, so click on the one that is farthest away.
                 var decorations = town.View.Buildings.Where(building => building.Item.ItemCategory == ItemCategory.Decoration);
                 town.ClickInTown(decorations.MaxBy(far => Vector3.Distance(far.Transform.Position, cat.Transform.Position))!.Object);
                 town.UntilShown<FlyingTextPopup>();
@@ -124,7 +124,7 @@ public sealed class MinigameTests
     {
         using var town = TestTown.Settled(Days);
         var purse = town.Area.CurrentCoins;
-        // With a full purse only the tags fly, and they arrive at once.
+        // If the player can't hold more coins, only the name tags fly to their counter, and they arrive at once.
         town.SetOwned(purse.Item!, town.Area.Inventory.GetLimit(purse.Item!));
         var cat = town.AskForMinigame("WishGame");
         town.SetOwned(((MinigamePickScenario)cat.MinigameObject.Session!.Scenario).Item.Item!, 1);
@@ -147,7 +147,7 @@ public sealed class MinigameTests
             Expire(cat);
         }
 
-        // The dig goes on for a while, and must not end the cat's next game.
+        // A cat that was digging goes on for a while. That must not end its next game.
         var next = town.AskForMinigame("CareGame");
         town.Run(seconds: 30);
         Assert.NotNull(next.Unit.CurrentMinigame);

@@ -186,7 +186,7 @@ public sealed class BuildingScreensTests
         Assert.Empty(town.Texts("WarehousePopup/Slot_1"));
         Assert.Contains($"7 of {capacity}", town.Texts("WarehousePopup"));
 
-        // The first Escape only stops the throwing out.
+        // The first Escape only ends the mode in which a click throws things out.
         town.Press(Key.Escape);
         Assert.Contains(TestTown.Say("ui.warehouse.b.delete"), town.Texts("WarehousePopup"));
         town.Press(Key.Escape);
@@ -206,7 +206,7 @@ public sealed class BuildingScreensTests
         Visit<CollectionsPopup>(museum, "ActionButton");
         Visit<BuildingInfoPopup>(house, "InfoButton");
 
-        // The next level of the museum waits for the town hall.
+        // The museum's next level requires a higher level of the town hall.
         TestTown.SetBuildingState(hall, 2);
         Choose(town, museum, "UpgradeButton");
         town.UntilShown<BuildingUpgradePopup>();

@@ -17,7 +17,9 @@ public sealed class IndicatorTests
     private static readonly string[] _marks = ["Slider", "Complete", "Collect", "RedMark", "Reward", "GreenMark", "Pointer"];
     private static readonly string[] _buttons = ["Info", "Upgrade", "Finish", "Action"];
 
-    /// <summary>What hangs over a building, and after the bar its buttons by their first letters.</summary>
+    /// <summary>
+    /// For each building and state: the marks over the building, and behind '|' the first letters of the buttons that a click shows.
+    /// </summary>
     private const string Table = """
         building        ruin        blocked  building    done          full                   last
         TownHall        RedMark|IU  |        Slider|IUF  Complete|IU   Reward|IU              |IU
@@ -126,7 +128,7 @@ public sealed class IndicatorTests
             for (var y = -30; y <= 30; y += 3)
             {
                 view.Transform.Position = middle + camera.Right * x + Vector3.Normalize(camera.Forward with { Y = 0 }) * y;
-                town.World.Step(0.5f);      // It glides to its place, and has arrived after one long frame.
+                town.World.Step(0.5f);      // The mark glides to its place, which takes one long frame.
                 if (town.Find($"CoinStorageIndicator/{mark}") is not { } shown) continue;
                 seen++;
                 Assert.DoesNotContain(hud, BoundsOf(shown).Overlaps);

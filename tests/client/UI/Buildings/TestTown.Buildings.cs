@@ -13,7 +13,9 @@ namespace ClientTests;
 
 public sealed partial class TestTown
 {
-    /// <summary>The town of a player who has played for some days, and has closed what greeted them, such as a new level.</summary>
+    /// <summary>
+    /// The town of a player who has played for some days, and has closed the popups of the start, such as the one for a new level.
+    /// </summary>
     public static TestTown Settled(int days)
     {
         var town = new TestTown(days: days);
@@ -57,7 +59,8 @@ public sealed partial class TestTown
     }
 
     /// <summary>
-    /// Cats walk and the camera glides: between the aim and the release the target may slip away, and then nothing is clicked.
+    /// Clicks on a pixel if the target is there. Cats walk and the camera glides: if the target slips away before the release, nothing is
+    /// clicked.
     /// </summary>
     /// <returns>Whether the target got the click.</returns>
     public bool TryClick(SceneObject target, Vector2 pixel)

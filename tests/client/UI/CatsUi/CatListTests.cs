@@ -96,7 +96,7 @@ public sealed class CatListTests
         using var town = TestTown.Settled(days: 10);
         var cat = town.Area.Config.Cats.First(cat => cat.GetCatStatusInfo() is { IsUnknown: true });
         town.SetOwned(cat.Purchase.Item!, 1);
-        // Popups move in the order in which they were first opened.
+        // Open this popup once before the others: popups are animated in the order in which they were first opened.
         _ = FindItemPopup.TryOpen(cat.Purchase.Item!);
         town.UntilShown<FindItemPopup>().SimpleClose();
         town.Click("HudPanel/ArchCotopedialBTN");
@@ -107,7 +107,7 @@ public sealed class CatListTests
         town.Click("CatopediaLockCatPopup/FindTokens");
         town.PlayUntil(() => town.Find("FindItemPopup/Shop/GoButton") is { } go && town.ClickablePoint(go) is not null);
         town.ClickPixel(town.ClickablePoint(town.Find("FindItemPopup/Shop/GoButton")!)!.Value);
-        town.Pass(0.5f);        // In one long frame all three can finish closing.
+        town.Pass(0.5f);        // All three popups can finish closing in one long frame.
 
         town.UntilShown<ShopPopup>();
         Assert.Null(town.Shown<CatopediaLockCatPopup>());
@@ -125,7 +125,7 @@ public sealed class CatListTests
 
         ClickCard(town, cat);
 
-        // It is summoned, or needs a bed first.
+        // The cat is summoned, or its house needs a free bed first.
         town.PlayUntil(() => town.Shown<CatViewPopup>() is not null || town.Shown<SuggestUpgradeBuildingPopup>() is not null, seconds: 5);
     }
 

@@ -95,7 +95,7 @@ public sealed class ThEventPopupTests
         for (; !dialogue.IsClosed; town.Run(seconds: 0.3)) town.ClickPixel(town.World.Screen.Size / 2);
     }
 
-    /// <summary>Closes what else the new day or the hunts have brought.</summary>
+    /// <summary>Waits until the popup is open, and closes others that the new day or the hunts have brought.</summary>
     private static T UntilOnTop<T>(TestTown town) where T : Popup
     {
         town.Until(() =>
@@ -106,7 +106,7 @@ public sealed class ThEventPopupTests
         return town.Shown<T>()!;
     }
 
-    /// <summary>By commands alone: no board is laid out.</summary>
+    /// <summary>Wins hunts by commands alone, without showing a board.</summary>
     private static void WinHunts(TestTown town, int until)
     {
         town.Area.Dispatcher.RemoveListener<TreasureHuntingManager.StartGame>(town.Board);

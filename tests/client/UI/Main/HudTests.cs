@@ -120,7 +120,7 @@ public sealed class HudTests : IDisposable
         var (coins, before) = (Counter("Coins"), _town.Area.CurrentCoins.Amount);
         if (isLevelFirst)
         {
-            // As after a dig, when the team is still on its way home.
+            // The queue is paused like after a hunt, while the team is still on its way home.
             _town.Game.UI.IsPopupQueuePaused = true;
             RaiseLevel();
             Assert.Equal(before, coins.VisibleValue);

@@ -39,7 +39,7 @@ public sealed class QuestsTests
         foreach (var task in Rows(town)) Claim(town, task);
         town.SetOwned(town.Area.Config.CoinItem, 0);
         town.Click("ClaimGroupButton");
-        // Its reward holds name tags, whose popup would wait behind the screen.
+        // The chapter's reward contains name tags. Their popup would have to wait if the quest screen stayed open.
         town.UntilShown<TokenPopup>();
         Assert.Null(town.Shown<QuestsPopup>());
         Assert.Equal("Chapter2", town.Area.Quests.ActiveStoryGroup!.Data.Name);

@@ -107,7 +107,7 @@ public class ShopTests
         Assert.Null(town.Find("ShopPopup/HouseLight/BtnBuy"));
         Assert.NotEmpty(town.Texts("ShopPopup/HouseLight/Back"));
 
-        // No larder yet: the refill points at its card, and that at the town hall.
+        // The town has no barn yet, so the refill leads to the barn's card, and that card leads to the town hall.
         town.Click("ShopPopup/FishRefill100/BtnGoto");
         town.Until(() => shop.IsReady);
         Assert.Equal("Barn", Cards<ShopItemView>(shop).Single(card => card.IsHighlight).Object.Name);
@@ -130,7 +130,7 @@ public class ShopTests
         for (var bought = 1; bought <= 2; bought++)
         {
             PutDown(town);
-            // The second click of a double click hits the confirm button of the next decoration, wherever that has appeared.
+            // Acts like the second click of a double click, which may hit the confirm button of the next decoration.
             town.Run(seconds: 0.1);
             town.Shown<BuildingEditButtonsPopup>()?.HandleConfirmButton();
             town.Run(seconds: 0.5);
@@ -147,7 +147,7 @@ public class ShopTests
         town.UntilStoreAnswers();
         var decoration = FirstDecoration(town);
         var (price, premium) = ((ItemArray)decoration.InitialState.Price!, town.Area.Config.PremiumItem);
-        // The server knows the old price, and refuses: its answer comes too late.
+        // The server still knows the old price and would refuse the purchase, but its answer comes too late.
         town.Latency = TimeSpan.FromHours(1);
         price.Clear();
         price.Add(new ItemAmount(premium, 5));

@@ -28,7 +28,7 @@ public sealed class BoardHudTurnTests
         town.Run(seconds: 1);
         town.Game.UI.IsPopupQueuePaused = true;
         town.Do(new TreasureHuntingManager.StartGame([town.View.Cats.First(cat => !cat.IsAtHome).Unit]));
-        HudPanel.BlockInput(false);         // As a step of the story does when it ends.
+        HudPanel.BlockInput(false);         // A step of the story does this when it ends.
 
         town.ClickPixel(town.ClickablePoint(town.Find("ArchThBTN")!)!.Value);
         town.UntilOnBoard();

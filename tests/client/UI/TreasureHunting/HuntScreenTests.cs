@@ -90,7 +90,7 @@ public sealed class HuntScreenTests
         town.Click("FinishButton");
         town.UntilHome();
 
-        // Only what has found room flies home: the counter never runs back.
+        // Only the coins that fit into the storages fly to the counter, so that it never has to count down.
         var finish = Assert.Single(finishes);
         Assert.Equal(Math.Min(room, finish.Resources.GetAmount(coins)), finish.Received.GetAmount(coins));
         town.UntilTownIsFree();
@@ -260,7 +260,7 @@ public sealed class HuntScreenTests
 
         Toggle();
         Assert.True(abilities.IsAbilitySelected);
-        // The hint leaves the tiles under it to the pointer.
+        // The tooltip lets clicks through to the tiles behind it.
         Assert.Null(town.ClickablePoint(town.Find("TooltipPanel/Tooltip(Clone)")!));
         Toggle();
         Assert.False(abilities.IsAbilitySelected);
@@ -337,7 +337,7 @@ public sealed class HuntScreenTests
         town.Click("ThEnergyPopup/RestoreButton");
         town.UntilShown<ThGoalPopup>();
 
-        // The second click falls on the dimming, which is still fading.
+        // The second click hits the overlay behind the dialog, which is still fading out.
         var button = town.ClickablePoint(town.Find("ThGoalPopup/StayButton")!)!.Value;
         town.ClickPixel(button);
         town.PlayUntil(() => town.BoardDialog is null);

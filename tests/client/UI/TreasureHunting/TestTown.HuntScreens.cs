@@ -6,7 +6,7 @@ namespace ClientTests;
 /// <summary>What the tests of the screens around a board share.</summary>
 public sealed partial class TestTown
 {
-    /// <summary>The text of a key, with values in its gaps.</summary>
+    /// <summary>The text of a key, with its placeholders filled.</summary>
     public static string Say(string key, params (string Name, object Value)[] values) =>
         LText.Fill(LocalizationManager.Instance.Get(key), values.ToDictionary(value => value.Name, object? (value) => value.Value));
 
