@@ -23,7 +23,7 @@ public static class Program
         var stages = Enum.GetValues<Stage>();
         var ticks = new long[stages.Length];
         var last = 0L;
-        // The last work of each stage looks at the clock.
+        // A callback at the end of each stage measures how long the stage took.
         foreach (var stage in stages)
             town.World.On(stage, () =>
             {

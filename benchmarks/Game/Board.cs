@@ -4,7 +4,7 @@ using Moxa.Desktop;
 
 namespace GameBenchmarks;
 
-/// <summary>The largest board beside the town that a month has grown.</summary>
+/// <summary>Measures the largest board, in a town that was played for a month.</summary>
 public static class Board
 {
     private const string LargestWave = "Ring6";
@@ -46,7 +46,7 @@ public static class Board
         Console.WriteLine($"  the town: {Measure(window, town)}");
     }
 
-    /// <summary>Only a hunt in which the team has dug leads on to the next wave.</summary>
+    /// <summary>Plays hunts until the largest board comes. The next wave only comes if the team has dug.</summary>
     private static void StartLargestHunt(TestTown town)
     {
         for (town.StartHunt(); town.Area.TreasureHunting.WaveConfig.Name != LargestWave; town.StartHunt())

@@ -7,7 +7,7 @@ namespace GameBenchmarks;
 
 public static class CatCards
 {
-    /// <summary>Pages twice through the cards of all cats. The second round must find everything that the first has made.</summary>
+    /// <summary>Pages twice through the cards of all cats. The second round must reuse the models and the texture of the first.</summary>
     [Measurement]
     public static void PageThroughAllCats()
     {

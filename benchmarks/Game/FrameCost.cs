@@ -11,14 +11,16 @@ public readonly record struct FrameCost(double Median, double Longest, double Cl
 {
     private const int MostFrames = 10_000;
 
-    /// <param name="first">Is done at the start of the first frame, and counts as part of it.</param>
+    /// <param name="first">Called at the start of the first frame, and measured as part of it.</param>
     public static FrameCost Of(TestTown town, int frames, Action? first = null) => During(town.World, () =>
     {
         first?.Invoke();
         for (var frame = 0; frame < frames; frame++) town.World.Step(1 / 60f);
     });
 
-    /// <summary>Measures the frames that an action runs. What it does between two frames counts as part of the second.</summary>
+    /// <summary>
+    /// Measures the frames that an action runs. The action's own work between two frames counts as part of the second one.
+    /// </summary>
     public static FrameCost During(World world, Action play)
     {
         var frames = new List<(double Time, long Bytes)>(MostFrames);

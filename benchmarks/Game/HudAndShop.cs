@@ -8,7 +8,8 @@ namespace GameBenchmarks;
 public static class HudAndShop
 {
     /// <summary>
-    /// From the request until every card is made and the strip has scrolled. The first opening loads and compiles everything.
+    /// Measures the shop from the request until every card is made and the strip has scrolled. The first opening loads and compiles
+    /// everything.
     /// </summary>
     [Measurement]
     public static void OpenShop()
@@ -23,7 +24,7 @@ public static class HudAndShop
         }
     }
 
-    /// <summary>Under the whole HUD, with the store's packs.</summary>
+    /// <summary>A town that was played for a month, with the whole HUD and the store's packs.</summary>
     internal static TestTown GrownTown()
     {
         var town = new TestTown(days: 30, hasStore: true);

@@ -15,7 +15,7 @@ public static class Memory
     // Not every frame is drawn: for half an hour of play, a software renderer would take hours.
     private const int FramesPerPicture = 15;
 
-    /// <summary>In the grown town, in the window that a player gets on this screen. Takes some minutes.</summary>
+    /// <summary>Plays in a grown town, in the window that a player gets on this screen. Takes some minutes.</summary>
     [Measurement]
     public static void HuntsAndScreens() => OwnProcess.Play(nameof(HuntsAndScreens), TestTown.FirstStart.UtcDateTime, Play);
 
@@ -37,7 +37,7 @@ public static class Memory
             town.UntilTownIsFree();
             for (var i = 0; i < ScreensPerHunt; i++) Open(town, screens[((hunts - 1) * ScreensPerHunt + i) % screens.Count]);
             if (hunts % 5 != 0) continue;
-            // Back in the town, so that it doesn't matter which screen was the last. The peak includes the screens.
+            // Measure in the town, so that it doesn't matter which screen was the last. The peak includes the screens.
             town.UntilTownIsFree();
             town.Run(seconds: 5);
             Report($"{hunts} hunts, {hunts * ScreensPerHunt} screens");
@@ -64,7 +64,7 @@ public static class Memory
         });
     }
 
-    // The memory as the system sees it: there is no garbage collection before.
+    // Prints the memory as the system sees it, without collecting garbage before.
     private static void Report(string when)
     {
         using var process = Process.GetCurrentProcess();

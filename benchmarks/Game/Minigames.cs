@@ -13,7 +13,7 @@ namespace GameBenchmarks;
 public static class Minigames
 {
     /// <summary>
-    /// The grown town before and after every cat has got a bubble. The cats stand still, because their decisions make garbage.
+    /// Measures the grown town before and after every cat has got a bubble. The cats stand still, because their decisions make garbage.
     /// </summary>
     [Measurement]
     public static void CatBubbles()
@@ -27,7 +27,9 @@ public static class Minigames
         Console.WriteLine($"  {town.View.Cats.Count(cat => town.BubbleOf(cat) is not null)} bubbles: {FrameCost.Of(town, frames: 1200)}");
     }
 
-    /// <summary>A player plays every game that a cat asks for, by clicks. Tells what was played and what is left over.</summary>
+    /// <summary>
+    /// Plays every game that a cat asks for, by clicks. Prints what was played, and which bubbles and listeners are left over.
+    /// </summary>
     [Measurement]
     public static void TwoHoursOfGames()
     {

@@ -5,7 +5,7 @@ using Moxa.Engine;
 namespace GameBenchmarks;
 
 /// <summary>
-/// Plays the grown town in a new process, as a player does, because making the town takes memory and compiles much of the game.
+/// Runs a measurement of the grown town in a new process, because creating the town takes memory and compiles much of the game.
 /// </summary>
 public static class OwnProcess
 {
@@ -13,7 +13,7 @@ public static class OwnProcess
 
     /// <param name="measurement">The caller's name. The new process runs the same measurement, and there it calls <paramref
     /// name="play"/>.</param>
-    /// <param name="play">Gets the town's folder.</param>
+    /// <param name="play">The measurement itself, which gets the town's folder.</param>
     /// <param name="sessions">How many processes play the town, one after the other.</param>
     public static void Play(string measurement, DateTime savedAt, Action<string> play, int sessions = 1)
     {

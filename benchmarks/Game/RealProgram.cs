@@ -11,7 +11,8 @@ namespace GameBenchmarks;
 public static class RealProgram
 {
     /// <summary>
-    /// From the start of the process to the town's first frame. At the second start, code that the first has used is compiled earlier.
+    /// Measures the time from the start of the process to the town's first frame. At the second start, code that the first one used is
+    /// compiled earlier.
     /// </summary>
     [Measurement]
     public static void TimeToPlayable() => OwnProcess.Play(nameof(TimeToPlayable), DateTime.UtcNow, sessions: 2, play: folder =>
@@ -25,12 +26,12 @@ public static class RealProgram
             Console.WriteLine($"  {calls} draw calls, {triangles} triangles");
         }));
 
-    /// <summary>The window is small, because with a slow software renderer each frame would hold the events of many.</summary>
+    /// <summary>The window is small, because with a slow software renderer a single frame would contain the work of many.</summary>
     [Measurement]
     public static void DrawnFrames() => OwnProcess.Play(nameof(DrawnFrames), DateTime.UtcNow, folder =>
         Play(folder, new(640, 360), (window, world) =>
         {
-            // Until the pools have filled.
+            // Wait until the pools are full.
             for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalMinutes < 2; window.Show(world, frames: 1)) PopupSample.MakeRoom();
             Measure("the town");
             _ = ShopPopup.TryOpen(ShopPopup.Page.Premium);
@@ -47,7 +48,7 @@ public static class RealProgram
             }
         }));
 
-    /// <param name="play">Begins when the town has been drawn once.</param>
+    /// <param name="play">Called when the town has been drawn once.</param>
     private static void Play(string folder, Moxa.WindowSize size, Action<GameWindow, World> play) =>
         Moxa.Program.Play(new(size, null, null, null, folder), (window, world) =>
         {

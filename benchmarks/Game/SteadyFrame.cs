@@ -3,7 +3,7 @@ using Moxa.Engine.Input;
 
 namespace GameBenchmarks;
 
-/// <summary>The grown town while the player does nothing. What garbage there is comes from saving, and from texts that change.</summary>
+/// <summary>Measures the grown town while the player does nothing. Garbage comes only from saving, and from texts that change.</summary>
 public static class SteadyFrame
 {
     private const int Minute = 3600;

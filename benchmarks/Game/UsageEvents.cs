@@ -6,7 +6,7 @@ namespace GameBenchmarks;
 
 public static class UsageEvents
 {
-    /// <summary>From the call to the line in the file, all of it on the main thread.</summary>
+    /// <summary>Measures one event from the call to the line in the file, all on the main thread.</summary>
     [Measurement]
     public static void TrackOne()
     {

@@ -4,7 +4,7 @@ using Moxa.Content.Pictures;
 
 namespace GameBenchmarks;
 
-/// <summary>The budgets of the game as a whole, in the town that a month has grown.</summary>
+/// <summary>Measures the game as a whole, in a town that was played for a month.</summary>
 public static class WholeGame
 {
     internal const int Days = 30;
@@ -23,7 +23,7 @@ public static class WholeGame
         foreach (var (name, longest) in costs.Take(8)) Console.WriteLine($"  {longest,4:0} ms {name}");
     }
 
-    /// <summary>From the start command until the team stands on the board, for the first time in a session.</summary>
+    /// <summary>The longest frame from the start command until the team stands on the board, for the first time in a session.</summary>
     [Measurement]
     public static void EnterHuntAndDungeon()
     {

@@ -64,7 +64,7 @@ public class PlayerStates
     [Benchmark, BenchmarkCategory("Read")]
     public object WeReadAndFindDesignData() => Read(_designData);
 
-    // Without the methods that the game runs on a state that has been read.
+    // Leaves out the methods that the game calls after reading a state.
     private object Read(IProtoContext context)
     {
         var state = _model.Deserialize(_key, null, new ProtoReader(_bytes, _bytes.Length, context))!;
@@ -72,7 +72,7 @@ public class PlayerStates
         return state;
     }
 
-    /// <summary>Knows the town that is being read, and no design data: Google's code doesn't look for any either.</summary>
+    /// <summary>Finds only the town that is being read, and no design data, because Google's code doesn't look for any either.</summary>
     private sealed class TownContext : IProtoContext
     {
         private object? _town;

@@ -17,7 +17,7 @@ public class DarknessTests
         left.Transform.Position = new(-10, 0, 0);
 
         Assert.True(land.ShowDarkness(world));
-        Assert.Equal(1, land.DarknessAt(Vector3.Zero), 0.01f);              // where they meet
+        Assert.Equal(1, land.DarknessAt(Vector3.Zero), 0.01f);              // where the two mists meet
         Assert.Equal(0, land.DarknessAt(new(30, 0, 0)));
         Assert.False(land.ShowDarkness(world));
 

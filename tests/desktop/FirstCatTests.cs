@@ -37,7 +37,9 @@ public sealed class FirstCatTests : IDisposable
         Assert.Empty(Directory.GetFiles(_data, "report-*", SearchOption.AllDirectories).Select(File.ReadAllText));
     }
 
-    /// <summary>What is highlighted, and the main button of the dialog that a click on the construction's bar opens.</summary>
+    /// <summary>
+    /// The highlighted objects, and the main button of the dialog that opens after a click on a construction's progress bar.
+    /// </summary>
     private static IEnumerable<SceneObject> Targets(World world) => OverlayDemon.Instance!.Shown
         .Where(node => !node.BlockInteraction).Select(node => node.Target).Append(world.Find("FinishBTN")).OfType<SceneObject>();
 

@@ -59,7 +59,7 @@ public class InputTests
     [Theory]
     [InlineData(1, 0.016f, -1)]         // fast frames lose nothing
     [InlineData(0, 0.2f, -1)]           // one notch is one notch, however slow the frame
-    [InlineData(-1, 0.2f, -1)]          // so is a turn back
+    [InlineData(-1, 0.2f, -1)]          // a notch in the other direction also counts as one
     [InlineData(1, 0.2f, -3)]
     [InlineData(1, 5, -3)]
     public void A_wheel_that_spins_through_slow_frames_goes_further(float downBefore, float seconds, float notches)

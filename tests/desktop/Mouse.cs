@@ -94,7 +94,7 @@ internal sealed class Mouse(GameWindow window, World world)
         using var hand = Process.Start("xdotool", command);
         hand.WaitForExit();
         Assert.Equal(0, hand.ExitCode);
-        // The very next frame sees it: however slow the machine is, a click never lasts long enough to be a long press.
+        // Let the very next frame see the input. On a slow machine, a click would otherwise last as long as a long press.
         Raylib.PollInputEvents();
         window.Show(world, frames: 1);
     }

@@ -27,7 +27,7 @@ public class PictureInTextureTests
     {
         using var window = new GameWindow("texture", 64, 64);
         using var world = new World();
-        // It stands above the line of sight, so it has to be in the upper half, whose pixels come first.
+        // The tree stands above the camera's line of sight, so it has to be in the upper half of the texture, whose pixels come first.
         world.Create("Tree").Add(new ModelRenderer { Model = "Tree" }).Transform.Position = new(0, 0.5f, 16);
         var camera = world.Create("Eye")
             .Add(new Camera { IsStudio = true, Background = Moxa.Engine.Drawing.Color.Clear, Target = new("tree", 64, 64) });

@@ -14,7 +14,7 @@ internal static class Pictures
         return colors.Count;
     }
 
-    /// <summary>How much of the picture has such a colour, from 0 to 1.</summary>
+    /// <summary>The share of the picture's pixels whose colour fits, from 0 to 1.</summary>
     public static double Share(Image image, Predicate<Color> isSuch)
     {
         var count = 0;

@@ -64,7 +64,7 @@ public class PixelBudgetTests
         for (var frame = 0; frame < 20_000; frame++)
         {
             var before = budget.Sharpness;
-            // Just short enough for one step more, which then takes too long.
+            // Frames are fast enough to try a sharper picture, but then they take too long.
             budget.Add(budget.Sharpness > 0.55f ? Thirtieth * 1.1f : 0.025f);
             if (budget.Sharpness != before) changes++;
         }

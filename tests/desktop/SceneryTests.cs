@@ -112,7 +112,7 @@ public class SceneryTests
 
         void Look(int height)
         {
-            // The shadow pass sees the cat from nearer than the camera, but must not count.
+            // The shadow pass sees the cat from nearer than the camera does, but that must not load the large texture.
             scenery.Collect(world, Matrix4x4.CreateScale(0.5f), height, Layers.All, Cast.MovingShadows);
             scenery.Collect(world, Matrix4x4.CreateScale(0.1f), height, Layers.All, Cast.All);
             painter.Draw(scenery, world.ShaderGlobals, shadowMap: false);

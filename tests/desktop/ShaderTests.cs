@@ -12,11 +12,11 @@ public class ShaderTests
         using var window = new GameWindow("shaders", 64, 64);
         var idle = Shader.All.SelectMany(shader =>
         {
-            // The variant for cats reads the most.
+            // Check the variant for cats, because it reads the most properties.
             var switches = shader.Materials.Count > 0 ? $"{shader.Switches} SKIN TEXTURED FUR" : shader.Switches;
             var program = new ShaderProgram(shader, switches, shader.Source);
             return Enumerable.Range(0, shader.Defaults.Count).Select(i => shader.Defaults[i].Property)
-                // Blending isn't a part of the shader itself.
+                // These two set the blending, which isn't a part of the shader itself.
                 .Where(p => !program.Reads(p) && p.Name is not ("_SrcFactor" or "_DstFactor")).Select(p => $"{shader}: {p}");
         });
         Assert.Empty(idle);

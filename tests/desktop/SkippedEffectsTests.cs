@@ -22,12 +22,12 @@ public class SkippedEffectsTests
         var camera = world.Create("Eye").Add(new Camera { Target = new("light", Size, Size) });
         camera.Transform.Position = new(0, 12, -20);
         camera.Transform.Rotation = Angles.LookRotation(new(0, -12, 20));
-        // Quick, as without a graphics card.
+        // Below 1, the game draws as on a machine without a graphics card, and skips effects.
         window.Graphics.Sharpness = 0.99f;
 
         var light = Draw();
         var mist = world.Create("Mist").Add(new Mist { Size = new(60) });
-        // Too little to be seen, but enough that nothing is left out any more.
+        // Too little darkness to be seen, but enough that no effect is skipped any more.
         SetThickness(0.0045f);
         world.ShaderGlobals.Values.Set(new("_LightsMinTreshold"), 0.9999f);
         Assert.InRange(Difference(light, Draw()), 0, 2);
@@ -53,7 +53,7 @@ public class SkippedEffectsTests
 
     [WindowTheory]
     [InlineData(0, true)]
-    [InlineData(30, false)]         // the dusk before the darkness reaches it
+    [InlineData(30, false)]         // in the dusk at the edge of the darkness
     [InlineData(45, false)]
     public void Only_what_stands_far_from_the_darkness_is_drawn_without_it(float x, bool isInLight)
     {

@@ -60,7 +60,7 @@ public sealed class FirstMinuteTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.5), InlineData(5)]          // After four hours the device asks the server, and adds what only it knows.
+    [InlineData(0.5), InlineData(5)]          // After four hours the device loads the server's game, and adds its own unsent commands.
     public void A_killed_process_loses_nothing(double hoursLater)
     {
         Sync();
@@ -114,7 +114,7 @@ public sealed class FirstMinuteTests : IDisposable
             var played = another.GetGameFeature(Bootstrap.App!.LocalProgress).ExecuteCommand(there.PackCommandBatch([step]));
             _town.Until(() => played.IsCompletedSuccessfully);
         }
-        _town.Until(() => _town.World.Find("MessageBox") is not null);      // Here the game has ended.
+        _town.Until(() => _town.World.Find("MessageBox") is not null);      // This device's game has ended.
 
         // The device starts with its own game, and soon gets the newer one.
         _town.Restart();

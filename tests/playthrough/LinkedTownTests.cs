@@ -73,7 +73,7 @@ public sealed class LinkedTownTests : IDisposable
             var (place, bit) = (random.Next(bytes.Length), 1 << random.Next(8));
             _town.Restart(meanwhile: () =>
             {
-                // Two damages at a time may be too much.
+                // Restore all files first, because the town may not survive two damaged files at a time.
                 foreach (var file in Files()) File.Delete(file);
                 foreach (var (file, content) in whole) File.WriteAllBytes(file, content);
                 if (round % 5 == 0) File.Delete(path);
@@ -101,7 +101,7 @@ public sealed class LinkedTownTests : IDisposable
         _town.Until(() => _town.Find("ui.notice.close") is not null);
         _town.Click("ui.notice.close");
 
-        _town.Restart();        // The question is still open.
+        _town.Restart();        // The game asks again.
         _town.Until(() => IsAsked);
         _town.Click("ui.signin.new");
         _town.UntilShown<MovieIntroPopup>();
@@ -117,7 +117,7 @@ public sealed class LinkedTownTests : IDisposable
 
     private string PathOf(string file) => Path.Combine(_town.Folder, file);
 
-    /// <summary>Signs in if that is needed, and makes sure that it is the old town, and not the tutorial.</summary>
+    /// <summary>Signs in if the game asks for that, and checks that the old town opens, and not the tutorial.</summary>
     private bool ReturnToTown()
     {
         _town.Run(seconds: 2);
@@ -159,7 +159,7 @@ public sealed class LinkedTownTests : IDisposable
     private static int IndexOfLetterAfter(string text, byte[] bytes)
     {
         var place = bytes.AsSpan().IndexOf(Encoding.ASCII.GetBytes(text)) + text.Length;
-        // An escaped character would only make the whole file unreadable.
+        // Skip escaped characters: a change there would make the whole file unreadable.
         while (!char.IsAsciiLetter((char)bytes[place]) || bytes.AsSpan(place - 5, 5).Contains((byte)'\\')) place++;
         return place;
     }

@@ -7,7 +7,7 @@ namespace ClientTests;
 
 public sealed partial class TestTown
 {
-    /// <summary>The device and the server have the same game, except for the time, which the server doesn't get.</summary>
+    /// <summary>Checks that the device and the server have the same game, except for the time, which the server doesn't get.</summary>
     public void CheckBothSidesAgree()
     {
         using var another = ConnectAnotherDevice();

@@ -109,7 +109,7 @@ public class StartTests
         using var town = new TestTown();
         var preferences = town.World.Preferences;
         var account = SignUp(town);
-        preferences.Set("PlayerSource", ProtoSerializer.Instance.SerializeAsJson(account));       // Older versions stored it like this.
+        preferences.Set("PlayerSource", ProtoSerializer.Instance.SerializeAsJson(account));       // The format of older versions.
         town.Restart();
         Assert.Equal(account, Bootstrap.App!.LocalProgress.Source);
         Assert.DoesNotContain(account.Keys!, town.World.Preferences.Get("PlayerSource"));

@@ -38,7 +38,7 @@ internal sealed class Aim(TestTown town, Random random)
 
         void Add(object control)
         {
-            // A dialog that is closed at once isn't tested.
+            // Choose close buttons less often, because a dialog that is closed at once isn't tested.
             if (control is Component { Transform: RectTransform rect } && (!IsWayOut(rect) || random.Next(4) == 0)) controls.Add(rect);
         }
     }

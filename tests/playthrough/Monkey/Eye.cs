@@ -21,7 +21,7 @@ namespace PlaythroughTests;
 /// </summary>
 internal sealed class Eye(TestTown town)
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>How long the game may take to react, and the time between two looks at the screen, both in seconds.</summary>
     private const float Patience = 1, Blink = 0.07f;
 
     private readonly HashSet<Component> _restless = [];
@@ -37,7 +37,7 @@ internal sealed class Eye(TestTown town)
     public SceneObject? Fix(Vector2 pixel)
     {
         town.Hand.Pointer = pixel;
-        // Frame by frame: a dialog that is about to come needs some of them.
+        // Run several frames, because a dialog that is about to open needs some.
         for (var time = 0f; time < 2 * Patience; time += Patience / 4) town.Pass(Patience / 4);
         _restless.Clear();
         Look();
@@ -52,7 +52,7 @@ internal sealed class Eye(TestTown town)
         return Target is { } target && !MayStaySilent(target) ? target : null;
     }
 
-    /// <summary>Watches after a click on the target until the game reacts, for a second at most.</summary>
+    /// <summary>Watches for a second at most whether the game reacts to a click on the target.</summary>
     public bool SeesAnswer(SceneObject target)
     {
         for (var time = 0f; time < Patience; time += Blink)
@@ -61,7 +61,7 @@ internal sealed class Eye(TestTown town)
             if (FindChanges().Any(part => part.Object != target && !part.Object.IsChildOf(target))) return true;
             town.Pass(Blink);
         }
-        // The control has come up again. If it looks different now, as a toggle does, that counts.
+        // The control isn't pressed any more. If it still looks different, like a toggle, that counts as a reaction.
         Look();
         return FindChanges().Any();
     }

@@ -74,12 +74,14 @@ internal sealed partial class Monkey : ITypedMessageListener<Command>
     {
         var before = _owned;
         CountOwned();
-        // In the warehouse's bin each click throws out one thing, however quick it is.
+        // In the warehouse each click throws out one thing, also the second one of a double click.
         if (command is ItemInventory.DropItem) return;
         if (before.Any(had => _owned.GetValueOrDefault(had.Key) < had.Value)) _payments.Add(command.GetType());
     }
 
-    /// <summary>Of two forced requests for one turn in the popup queue the later one counts. The queue logs that on purpose.</summary>
+    /// <summary>
+    /// Whether the error only says that a forced popup has replaced another one in the queue, which the queue logs on purpose.
+    /// </summary>
     private static bool IsOverriddenRequest(Exception error) => OverriddenRequest.IsMatch(error.Message);
 
     private void Watch()
@@ -226,7 +228,7 @@ internal sealed partial class Monkey : ITypedMessageListener<Command>
         _town.CheckBothSidesAgree();
     }
 
-    /// <summary>From a second to a day, on a logarithmic scale.</summary>
+    /// <summary>A random time from a second to a day, on a logarithmic scale.</summary>
     private TimeSpan AWhile() => TimeSpan.FromSeconds(Math.Round(Math.Pow(TimeSpan.SecondsPerDay, _random.NextDouble())));
 
     private void PressAt(Vector2 pixel)

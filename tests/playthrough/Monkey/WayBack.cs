@@ -57,13 +57,13 @@ internal sealed class WayBack(TestTown town, int seed)
                 if (follows && !IsAskedToLeave) _follower.MakeMove();
             }
         }
-        if (FindWayOut() is { } wayOut) town.Click(wayOut);        // Fails with what covers it.
+        if (FindWayOut() is { } wayOut) town.Click(wayOut);        // Fails, and names what covers the button.
         Assert.Fail($"The player is stuck behind {Obstacle} in a window of {town.World.Screen.Size}.\n{_follower.Describe()}");
     }
 
     /// <summary>
-    /// Usually Escape. Where that would only continue a hunt or a search, where a chest has to be opened first, or while a building is
-    /// selected, it is a click.
+    /// Usually presses Escape. Clicks instead if Escape would only continue a hunt or a search, if a chest has to be opened first, or while
+    /// a building is selected.
     /// </summary>
     private void GoBack()
     {

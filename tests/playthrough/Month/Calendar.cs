@@ -5,12 +5,12 @@ using Game.App;
 namespace PlaythroughTests;
 
 /// <summary>
-/// When the clicking player plays: the tutorial and a bit more on a Wednesday noon, then ten minutes in the morning and ten at night.
-/// With MOXA_MONTH=FOLDER the diary and each morning's town are kept there, and MOXA_DAY=N goes on from one of those.
+/// When the clicking player plays: the tutorial and a bit more on a Wednesday noon, then ten minutes in the morning and ten at night. With
+/// MOXA_MONTH=FOLDER, a diary and the town of each morning are saved in that folder. MOXA_DAY=N continues from the town of day N.
 /// </summary>
 public sealed class Calendar
 {
-    /// <summary>On this day the game is only put aside until the evening, and sends its reminders.</summary>
+    /// <summary>On this day the game is only minimised until the evening, and sends its reminders.</summary>
     private const int MinimisedDay = 2;
 
     /// <summary>On this day the game is open at midnight, when the jobs and the offers change.</summary>

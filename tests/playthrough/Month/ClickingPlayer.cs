@@ -19,7 +19,7 @@ namespace PlaythroughTests;
 /// <summary>A player with the goals of the simulated players, who plays with the mouse and Escape only.</summary>
 public sealed class ClickingPlayer
 {
-    /// <summary>After this many failed tries in a row the screens don't lead to a goal.</summary>
+    /// <summary>If the player misses the same goal this many times in a row, the test fails.</summary>
     private const int MostTries = 6;
 
     private readonly FollowingPlayer _pupil;
@@ -28,7 +28,7 @@ public sealed class ClickingPlayer
     private readonly Dictionary<string, int> _tries = [];
     private readonly Action<string> _note;
 
-    /// <param name="note">Gets every goal, and what interrupted it.</param>
+    /// <param name="note">Called with a line for each goal, which also says why the player missed it.</param>
     public ClickingPlayer(TestTown town, Action<string> note)
     {
         (Town, Hand, _pupil, _note) = (town, new(town), new(town), note);

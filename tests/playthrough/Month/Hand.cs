@@ -42,7 +42,7 @@ public sealed class Hand(TestTown town)
 
     public bool Click(string path) => Click(() => town.Find(path), path);
 
-    /// <summary>Clicks on the first part of a kind that a popup shows, or on the button of that name inside it.</summary>
+    /// <summary>Clicks on the first active component that fits, or on the button with the given name inside it.</summary>
     public bool Click<T>(Func<T, bool> isMeant, string? button = null) where T : Component => Click(() =>
     {
         foreach (var part in World.Active<T>())
@@ -54,7 +54,7 @@ public sealed class Hand(TestTown town)
     public bool Click(SceneObject target) =>
         Wait(() => target.IsAlive && LookAt(target.Transform.Position) && Click(PixelOn(target)), what: target.Name);
 
-    /// <summary>Clicks at once, on a target that moves.</summary>
+    /// <summary>Clicks at once, without waiting for the target to stand still.</summary>
     public bool Snatch(RectTransform target) => Click(town.ClickablePoint(target));
 
     /// <summary>Holds the mouse down on a building until it can be moved.</summary>
@@ -126,14 +126,16 @@ public sealed class Hand(TestTown town)
         Wait(() => Vector3.Distance(last, last = CameraManager.CameraTargetGround()) < 0.1f, seconds: 2);
     }
 
-    /// <param name="reach">Tenths of the screen from its middle. The farthest pixel is taken.</param>
+    /// <param name="reach">
+    /// How far from the middle of the screen to search, in tenths of its size. The farthest pixel that fits is taken.
+    /// </param>
     private Vector2? FindLand(int reach = 2) =>
         (from y in Enumerable.Range(-reach, 2 * reach + 1)
          from x in Enumerable.Range(-reach, 2 * reach + 1)
          orderby x * x + y * y descending
          select (Vector2?)(Screen / 2 + Screen * new Vector2(x, y) / 10)).FirstOrDefault(pixel => IsLand(pixel!.Value));
 
-    /// <summary>The pointer meets no button, and nothing that answers a click or a drag.</summary>
+    /// <summary>Whether a click there hits neither a button nor anything else that reacts to a click or a drag.</summary>
     private bool IsLand(Vector2 pixel) =>
         World.Pointers.HitTest(pixel).Object is not { } hit
         || (hit.Transform is not RectTransform && hit.InParents<InteractionBase>() is null);

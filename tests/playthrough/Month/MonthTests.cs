@@ -8,8 +8,8 @@ namespace PlaythroughTests;
 public sealed class MonthTests : IDisposable
 {
     /// <summary>
-    /// All but three: "error"; "cat_skill_up", which no screen causes; and "notification_accept", for which a reminder would have to
-    /// come while the window is in front.
+    /// All usage events except three: "error"; "cat_skill_up", which no screen causes; and "notification_accept", for which a reminder
+    /// would have to come while the window is in front.
     /// </summary>
     private static readonly HashSet<string> _eventsOfPlay =
     [
@@ -28,7 +28,7 @@ public sealed class MonthTests : IDisposable
 
     public void Dispose() => _town.Dispose();
 
-    /// <summary>In a country where numbers have another minus sign and decimal point.</summary>
+    /// <summary>Runs as in a country where numbers have another minus sign and decimal point.</summary>
     [CulturedFact(["sv-SE"])]
     public void The_first_days()
     {

@@ -29,7 +29,7 @@ internal sealed class Gossip
     /// <summary>The keys of the texts, in the order in which they were said.</summary>
     public List<(string Text, string? Card)> Said { get; } = [];
 
-    /// <summary>The marks of all pieces whose speakers are in town.</summary>
+    /// <summary>The marks of all pieces that haven't been told yet although their speakers are in town.</summary>
     public IEnumerable<string> Untold =>
         Greeted.Select(cat => CatGreeting.StoryLine + cat)
             .Concat(((string[])["Moon", "Monk", "Bat", "Elf"]).Where(IsInTown).Select(cat => CatSummoning.StoryLine + cat))
@@ -39,7 +39,7 @@ internal sealed class Gossip
 
     private static IEnumerable<string> Greeted => CatGreeting.Cats.Where(IsInTown);
 
-    /// <summary>Each cat has introduced itself once, on its own card, and the main story has skipped no text.</summary>
+    /// <summary>Checks that each cat has introduced itself once, on its own card, and that the main story has skipped no text.</summary>
     public void AssertNothingIsLost()
     {
         foreach (var cat in Greeted)
@@ -55,12 +55,12 @@ internal sealed class Gossip
     private static bool IsInTown(string cat) => StoryState.HasCat($"Cat{cat}");
 
     /// <summary>
-    /// Texts that ask for a building. They are skipped when it is built already; the first is the text of a dialog, and is never spoken.
+    /// Texts that ask for a building, and are skipped if the town has it already. The first is the text of a dialog, which is never spoken.
     /// </summary>
     private static readonly string[] _wishes =
         ["tutor.text.t_build_any_cat_home", "tutor.text.t_dialog_restore_observatory", "tutor.text.t_dialog_build_food_storage"];
 
-    /// <summary>In the order in which the story tells them.</summary>
+    /// <summary>The keys of the main story's texts, in the order in which they are told.</summary>
     private static List<string> StoryTexts() =>
     [
         .. File.ReadLines(Path.Combine(ContentFolder.Path, "texts/en.tsv")).Select(line => line.Split('\t')[0])

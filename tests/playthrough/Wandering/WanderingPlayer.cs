@@ -9,7 +9,7 @@ namespace PlaythroughTests;
 
 /// <summary>
 /// Follows the story, but whenever no screen is open it first does something else that a job, a badge or a bubble offers. The seed decides
-/// what. Now and then it presses Escape instead of what it is led to.
+/// what. Now and then it presses Escape instead of making the move that the story asks for.
 /// </summary>
 internal sealed class WanderingPlayer
 {
@@ -73,7 +73,7 @@ internal sealed class WanderingPlayer
             cat.Data.Name[3..] is var name && CatGreeting.Cats.Contains(name) && !Town.Game.IsMarked(CatGreeting.StoryLine + name);
     }
 
-    /// <summary>Spends the money that the story may need.</summary>
+    /// <summary>Buys and upgrades buildings at random, which spends money that the story may need.</summary>
     private sealed class BuildsOnAWhim(ClickingPlayer player, Random random) : Habit(player)
     {
         public override Errand? Choose()

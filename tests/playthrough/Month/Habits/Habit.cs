@@ -16,7 +16,7 @@ using Shared.GameArea.Quests;
 
 namespace PlaythroughTests.Habits;
 
-/// <param name="Run">Begins in a free town, and says whether it reached its goal. It may leave screens open.</param>
+/// <param name="Run">Returns whether the errand has reached its goal. Is called when the town is free, and may leave screens open.</param>
 public sealed record Errand(string Name, Func<bool> Run);
 
 /// <summary>One thing that the player does whenever they can, and the ways through the screens that several habits share.</summary>
@@ -33,7 +33,7 @@ public abstract class Habit(ClickingPlayer player)
 
     protected bool Click(Building building) => Hand.Click(building.GetObject()!.Object);
 
-    /// <summary>A bubble walks with its cat, and may slip away under the pointer.</summary>
+    /// <summary>Clicks again if the bubble, which moves with its cat, has slipped away from the pointer.</summary>
     protected bool ClickBubble(CatObject cat) => Town.BubbleOf(cat) is { } bubble && Hand.Wait(() =>
     {
         if (!bubble.IsAlive || bubble.IsClosing || bubble.IsClosed || Player.TopPopup is not null) return true;
@@ -71,7 +71,7 @@ public abstract class Habit(ClickingPlayer player)
         return Hand.Wait(() => held.Interaction.EditGridBounds == cells) && Hand.Click("ConfirmBuildingButton");
     }
 
-    /// <summary>From a briefing to the board.</summary>
+    /// <summary>Chooses a team in the open briefing, and starts the hunt or the dungeon run.</summary>
     protected bool SetOut(IEnumerable<Cat> team) =>
         Hand.Click("TeamButton")
         && team.All(cat => Hand.Click<ChooseCatView>(card => card.CatContent.Model == cat.Data))

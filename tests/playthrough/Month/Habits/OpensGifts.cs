@@ -5,7 +5,7 @@ using Shared.GameArea.Buildings;
 
 namespace PlaythroughTests.Habits;
 
-/// <summary>Picks up what lies in the town, and the town hall's reward of the day.</summary>
+/// <summary>Collects the gifts that lie in the town, and the town hall's daily reward.</summary>
 public sealed class OpensGifts(ClickingPlayer player) : Habit(player)
 {
     public override Errand? Choose()

@@ -8,7 +8,9 @@ namespace PlaythroughTests.Habits;
 /// <summary>Answers a cat's bubble, and looks for what it has lost.</summary>
 public sealed class PlaysWithCats(ClickingPlayer player) : Habit(player)
 {
-    /// <summary>Seconds. A cat that digs first wakes up and runs home, and a cat that is searched for may rest behind a house.</summary>
+    /// <summary>
+    /// In seconds. Before it digs, a cat wakes up and runs home, and a cat that the player has to find may rest behind a house.
+    /// </summary>
     private const double Patience = 180;
 
     public override Errand? Choose() => Town.View.Cats.FirstOrDefault(IsAsking) is { } cat
