@@ -85,7 +85,7 @@ public class PlayedTownTests
         {
             player.Town.Pass(TimeSpan.FromDays(1) - sitting);
             player.Play(sitting);
-            // Jobs to move or to turn a building can always be done, so those that the player has left are completed here.
+            // Complete the quests to move or to turn a building here, if the player has left them out: they can always be done.
             var moves = player.Town.Area.Quests.Where(quest => quest is { IsActive: true, Counter: MoveBuilding or RotateBuilding });
             foreach (var job in moves.ToList())
                 player.Town.Do(new Quest.DebugComplete(job));

@@ -49,7 +49,7 @@ public sealed class NavigationTests : WorldTest
         Frame(50);
         Assert.True(Vector3.Distance(cat.Transform.Position, cat.Destination) < 0.02f);
         Assert.Equal(Vector3.Zero, cat.Velocity);
-        Assert.InRange(frames * 0.02f, 6, 9);       // 12 units and a bit at 2 a second
+        Assert.InRange(frames * 0.02f, 6, 9);       // a little more than 12 units, at 2 units a second
     }
 
     [Fact]
@@ -122,7 +122,7 @@ public sealed class NavigationTests : WorldTest
         World.Create("hedge").Add(new NavSoftObstacles { Circles = [.. Enumerable.Range(-12, 25).Select(z => (new Vector3(0, 0, z), 1f))] });
         Assert.InRange(Walk(), 0, 0.5f);
 
-        // The least distance to the tree on the way across the land.
+        // Lets a cat walk across the land, and returns its smallest distance to the tree.
         float Walk()
         {
             var cat = Cat(-6, 0);

@@ -16,7 +16,8 @@ public class ForeignReaderTests
         var state = s_foreign.ParseFrom(ours);
         Assert.Equal(ours.Length, state.CalculateSize());
 
-        // A unit must begin with its type. Other libraries write fields in the order of their numbers, which puts it last.
+        // Leave out all units, which must begin with their type: other libraries write fields in the order of their numbers, and the type
+        // last.
         state.GameArea.Area = null;
         state.GameArea.Buildings = null;
         state.GameArea.Cats = null;

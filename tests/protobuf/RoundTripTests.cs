@@ -23,7 +23,7 @@ public class RoundTripTests
 
     private static string ToJson(object value) => ProtoSerializer.Instance.SerializeAsJson(value);
 
-    // The hooks that run after reading need a running game, which these samples don't have.
+    // Skips the hooks that run after reading, because they need a running game.
     private static object Read(Type type, ProtoReader reader) => s_model.Deserialize(s_model.GetKeyImpl(type), null, reader)!;
     private static object Read(Type type, JsonProtoReader reader) => s_model.Deserialize(s_model.GetKeyImpl(type), null, reader)!;
 }

@@ -15,10 +15,10 @@ internal sealed class Samples
     public static Type[] ModelTypes { get; } =
         [.. typeof(Model).Assembly.GetTypes().Where(type => type.IsDefined(typeof(ProtoContractAttribute), false)).OrderBy(type => type.FullName)];
 
-    /// <summary>How many elements a list has, where it isn't two.</summary>
+    /// <summary>How many elements the lists of a type get. Other lists get two.</summary>
     public Dictionary<Type, int> ListSizes { get; } = [];
 
-    /// <summary>Members that keep the value of a new object.</summary>
+    /// <summary>The names of members that aren't filled.</summary>
     public HashSet<string> LeftOut { get; } = [];
 
     public object Make(Type type)
@@ -46,7 +46,7 @@ internal sealed class Samples
         else ((PropertyInfo)member).SetValue(owner, value);
     }
 
-    /// <summary>An object as a context would find it.</summary>
+    /// <summary>An object that has nothing but its name, for references to it.</summary>
     public static object Named(Type type, string name)
     {
         var made = Empty(type);

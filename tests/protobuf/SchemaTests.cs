@@ -7,7 +7,9 @@ public class SchemaTests
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>Saved games hold these numbers. New types and members may be added to the file; a line in it never changes.</summary>
+    /// <summary>
+    /// Saved games contain these numbers. Lines for new types and members may be added to schema.txt, but existing lines never change.
+    /// </summary>
     [Fact]
     public void No_number_of_a_stored_member_has_changed() =>
         Assert.Equal(File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "schema.txt")), Describe());

@@ -18,7 +18,7 @@ public sealed class AccountTests : ServerTest
         Assert.Equal(owner.Progress("Lucky"), _device.LocalProgress);
         var game = await _device.Start();
         Assert.True(game.Context.Player.GameArea.View.IsMarked("mine 0"));
-        await game.Sync();          // From here on the server knows that the device names its account.
+        await game.Sync();          // From now on the server knows that the device identifies itself by the account.
 
         using var second = new TestDevice(_server, "Second");
         await second.Start();
@@ -28,7 +28,7 @@ public sealed class AccountTests : ServerTest
 
         using var nobody = new TestDevice(_server, "Nobody");
         await Assert.ThrowsAsync<AppException.RemoteException>(() => nobody.Entry.MoveGameTo(owner));
-        Assert.NotNull(await nobody.Entry.GetRemoteGame(owner));        // No other game has replaced it.
+        Assert.NotNull(await nobody.Entry.GetRemoteGame(owner));        // The account has kept its game.
 
         foreach (var thief in new[] { PlayerProgress.CreateLocal("Lucky"), new PlayerCredentials("u1", PlayerAccount.Test, "stolen").Progress("Lucky"), PlayerProgress.CreateLocal("") })
         {

@@ -229,8 +229,8 @@ public sealed class BadInputTests : IAsyncLifetime
         Assert.False(game.Lifecycle.IsCompleted);
     }
 
-    /// <summary>Sends new long marks, and a short one first.</summary>
-    /// <returns>Whether they were taken, and whether the short one is stored.</returns>
+    /// <summary>Sends a short mark and then many long ones, all in one batch.</summary>
+    /// <returns>Whether the server accepted the batch, and whether it has stored the short mark.</returns>
     private static async Task<(bool, bool)> Fill(TestDevice device, int marks)
     {
         device.Player = null;

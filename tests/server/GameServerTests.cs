@@ -34,7 +34,7 @@ public sealed class GameServerTests : ServerTest
     }
 
     [Theory]
-    [InlineData(false), InlineData(true)]           // The device's own copy of the game lives only a few hours.
+    [InlineData(false), InlineData(true)]           // True: the device has no copy of the game any more, as after a few hours.
     public async Task A_game_that_is_cut_short_goes_on_where_it_was(bool forgotten)
     {
         var game = await _device.Start();
@@ -104,9 +104,9 @@ public sealed class GameServerTests : ServerTest
     }
 
     /// <summary>
-    /// The clock is often wrong, by seconds or by decades, when the game starts and while it is played. At a start the town is never behind
-    /// the clock, and it is never further ahead of the true time than the clock has been, but for a day each time that the clock was set
-    /// forward: that can't be told from a day away.
+    /// The device's clock is often wrong, by seconds or by decades, at a start and during play. At a start, the town is never behind the
+    /// clock. The town may be ahead of the true time, but only by the clock's largest error, and by a day for each time that the clock was
+    /// set forward, because that looks like a day on which nobody played.
     /// </summary>
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public async Task However_wrong_the_clock_is_no_time_is_lost_or_comes_twice(int seed)
@@ -186,7 +186,7 @@ public sealed class GameServerTests : ServerTest
         Assert.Equal(game.Context.ExportPlayer().Data, await Stored());
     }
 
-    /// <summary>A hundred random events.</summary>
+    /// <summary>Each run has a hundred random events, such as lost answers and gifts.</summary>
     [Theory, InlineData(1), InlineData(2)]
     public async Task Every_step_and_every_gift_counts_once(int seed)
     {

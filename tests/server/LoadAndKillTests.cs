@@ -43,7 +43,7 @@ public sealed class LoadAndKillTests : IDisposable
         var played = await Task.WhenAll(playing);
         var unconfirmed = games.Sum(game => game.Context.GetPendingCommands().Length);
 
-        // First with what it has stored, and then with the commands that the devices send again.
+        // Compare first what the server has stored, and then the result after the devices have sent their commands again.
         await StartServer();
         for (var i = 0; i < players; i++) await Compare(devices[i], games[i], played[i] - games[i].Context.GetPendingCommands().Length);
         await Task.WhenAll(games.Select(game => game.Sync()));
@@ -64,7 +64,7 @@ public sealed class LoadAndKillTests : IDisposable
         }
     }
 
-    /// <summary>Every confirmed step is there, and none was run twice.</summary>
+    /// <summary>Checks that the server has every confirmed step, and has run none twice.</summary>
     private static async Task Compare(TestDevice device, IGameState game, int confirmed)
     {
         var state = await device.Environment.GetGameFeature(device.LocalProgress).FetchState();

@@ -19,7 +19,7 @@ public sealed class Relay : IDisposable
 
     public EndPoint EndPoint => _listener.LocalEndpoint;
 
-    /// <summary>The connection breaks as soon as the server answers.</summary>
+    /// <summary>Whether the connection breaks as soon as the server answers.</summary>
     public bool LoseAnswers { get; set; }
 
     /// <summary>All bytes that were sent to the server.</summary>
@@ -27,7 +27,7 @@ public sealed class Relay : IDisposable
 
     public void Dispose() => _listener.Dispose();
 
-    /// <summary>Connections are meant to break here.</summary>
+    /// <summary>Waits for a task and ignores its errors, because connections are meant to break here.</summary>
     private static async Task Until(Task broken) => await broken.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
 
     private async Task Accept()

@@ -49,7 +49,7 @@ public sealed class TestServer : IServiceAuthenticator<string, PlayerCredentials
         var record = ModelDatabase.FromBytes(bytes).GetModel<T>(name)!;
         change(record);
         var package = ProtoSerializer.Instance.Deserialize<ModelPackage>(bytes);
-        // Devices know design data by its version.
+        // Devices recognise new design data by its version.
         package.Version = $"{Guid.NewGuid():N}";
         package.Data.Single(entry => entry.Name == name).Data = ProtoSerializer.Instance.Serialize(record);
         Design = Path.Combine(_folder, package.Version);

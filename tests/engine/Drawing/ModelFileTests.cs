@@ -5,7 +5,7 @@ namespace EngineTests.Drawing;
 
 public class ModelFileTests
 {
-    /// <summary>After a change of a model, run art/levels/make.</summary>
+    /// <summary>If this fails after a change of a model, run art/levels/make.</summary>
     [Fact]
     public void A_model_of_many_triangles_has_fewer_for_the_distance()
     {

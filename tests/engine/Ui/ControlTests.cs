@@ -147,7 +147,7 @@ public sealed class ControlTests : UiTest
         Frame(10);
         Assert.Equal(place, list.NormalizedPosition);
 
-        // The list inside it shows all it has, so this one moves.
+        // The inner list has nothing to scroll, so dragging it moves the outer one.
         list.NormalizedPosition = new(0, 1);
         Drag(Find(root, "Short"), new(0, 100));
         Assert.NotEqual(Vector2.Zero, list.Velocity);

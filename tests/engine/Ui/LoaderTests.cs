@@ -25,7 +25,7 @@ public sealed class Basket : Plan
     }
 }
 
-/// <summary>Objects of the screens that widgets need.</summary>
+/// <summary>Stands in for a popup, whose OnBackButton some widgets call.</summary>
 public sealed class Screen : UiComponent
 {
     private int _steps;
@@ -33,7 +33,7 @@ public sealed class Screen : UiComponent
     private void OnBackButton() => _steps++;
 }
 
-/// <summary>The HUD's buttons have one.</summary>
+/// <summary>Stands in for the game's component of the same name, which the HUD's buttons contain.</summary>
 public sealed class HudObstacle : UiComponent;
 
 public sealed class LoaderTests : UiTest

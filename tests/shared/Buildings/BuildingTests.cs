@@ -66,7 +66,8 @@ public class BuildingTests
         Assert.Equal("requirement.building.level", farm.CanUpgradeBuilding().GetErrorText().TextID);
         Assert.False(new BuildingState.Upgrade(farm).Check(_town.Context));
 
-        _town.Design.Barn.InitialState.Next!.With(new { _requirements = new[] { SampleDesign.Never } });        // It has no message.
+        // This requirement has no message.
+        _town.Design.Barn.InitialState.Next!.With(new { _requirements = new[] { SampleDesign.Never } });
         Assert.False(new BuildingState.Upgrade(Buildings.GetStorage(_town.Design["Food"])!).Check(_town.Context));
     }
 

@@ -5,7 +5,9 @@ using Shared.Models;
 
 namespace SharedTests.Design;
 
-/// <summary>All records that are referenced from one, by their names. Those without a name get one.</summary>
+/// <summary>
+/// Finds records by name: a root record, and all that it refers to, directly or through others. Records without a name get one.
+/// </summary>
 public sealed class DesignModels : IModelDatabase
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

@@ -14,7 +14,7 @@ namespace SharedTests.Design;
 public sealed partial class SampleDesign
 {
     /// <summary>
-    /// Digs from the first level on and jumps from the second. Wants fish, and from the second level on more of it and a token.
+    /// A cat that digs from the first level on and jumps from the second. Its first meal costs food, and the second more food and a token.
     /// </summary>
     public CatData Lucky => field ??= Cat("Lucky", "LuckyToken:2", ProfessionType.Adventurer,
         CatLevel("", energy: 100, rest: 30),
@@ -26,7 +26,7 @@ public sealed partial class SampleDesign
             _minigames = new[] { new CatMinigameData(Stroking, 10), new CatMinigameData(Digging, 10), new CatMinigameData(Begging, 10) },
         });
 
-    /// <summary>Helps other cats to rest.</summary>
+    /// <summary>A cat that helps others to rest.</summary>
     public CatData Molly => field ??= Cat("Molly", "MollyToken:1", ProfessionType.Yogi, CatLevel("", energy: 100, rest: 30).With(new { EnergyBonus = 5 }))
         .With(new { OfferType = OfferType.TH, LoyaltyItem = this["Bell"], ThTokenWeight = 3, TokenLvlDifficulty = 2 });
 
@@ -40,10 +40,10 @@ public sealed partial class SampleDesign
 
     public MinigameData Stroking => field ??= Minigame<MinigameDataCare>("Stroking", 0, 100);
 
-    /// <summary>For good friends.</summary>
+    /// <summary>A game for cats whose relation to the player is at least 60.</summary>
     public MinigameData Digging => field ??= Minigame<MinigameDataDigging>("Digging", 60, 100);
 
-    /// <summary>For players who have some yarn.</summary>
+    /// <summary>A game for players who have some yarn.</summary>
     public MinigameData Begging => field ??= Minigame<MinigameDataPick>("Begging", 50, 50).With(new
     {
         Requirements = new[] { Make<ItemExistsRequirement>(new { Name = "HasYarn", _category = ItemCategory.Things, _name = "Yarn" }) },

@@ -23,7 +23,7 @@ public sealed partial class SampleDesign
         Make<ThWaveConfigModel>(new { Name = "Wave1", GroupSize = 3, MapConfig = Board(20, 6, 5) }),
         Make<ThWaveConfigModel>(new { Name = "Wave2", GroupSize = 3, MapConfig = Board(25, 6, 5), ModDifficulty = 1, TargetDifficulty = 1 }));
 
-    /// <summary>Two maps: behind the first door stands a gold chest.</summary>
+    /// <summary>A dungeon with two maps. The second one has a gold chest.</summary>
     public DungeonConfigModel Cellar => field ??= Make<DungeonConfigModel>(new
     {
         Name = "Cellar", UnlockRequirement = Never, StartWave = Cellars[0], Energy = 100, StartCostEnergy = 10, RestoreEnergyThreshold = 50, TileEnergy = 2, ModEnergy = 3,
@@ -57,7 +57,7 @@ public sealed partial class SampleDesign
     public DungeonChestModel SilverChest => field ??= Make<DungeonChestModel>(new { Name = "SilverChest", Content = Reward("Coins:20") });
     public DungeonChestModel GoldChest => field ??= Make<DungeonChestModel>(new { Name = "GoldChest", Content = Reward("MollyToken:1") });
 
-    /// <summary>With stones, which Lucky removes for half the energy, and resistant boxes.</summary>
+    /// <summary>A level whose boards have stones, which Lucky removes for half the energy, and resistant boxes.</summary>
     private ThLevelConfigModel HuntLevel(int index) => Make<ThLevelConfigModel>(new
     {
         Name = $"HuntLevel{index}", Index = index, BaseEnergy = 10, TileEnergy = 2, ModEnergy = 3, PointsToNextLevel = 3,

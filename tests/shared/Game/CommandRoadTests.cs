@@ -18,7 +18,7 @@ public class CommandRoadTests
     {
         var executor = new CommandExecutor(_town.Context);
         Assert.True(executor.ExecuteClientCommand(Numbered(1)));
-        Assert.True(executor.ExecuteClientCommand(Numbered(1)));     // Known already: it doesn't run again.
+        Assert.True(executor.ExecuteClientCommand(Numbered(1)));     // This number is known already, so the command doesn't run.
         var failure = Assert.Throws<FutureCommandException>(() => executor.ExecuteClientCommand(Numbered(3)));
         Assert.Equal("3 Shared.Tutorial.ViewState+Mark", failure.Message);
 

@@ -69,11 +69,11 @@ public class GameStateProcessorTests
     [Fact]
     public void A_clock_that_was_slow_for_a_while_brings_no_time_twice()
     {
-        // It is wrong for some seconds while the game runs.
+        // The clock is wrong for some seconds while the game runs.
         foreach (var seconds in (ReadOnlySpan<double>)[3600, 3601, -7200, -7199, 3605, 3606]) _game.Tick(TimeSpan.FromSeconds(seconds));
         Assert.Equal(TestTown.Start.AddSeconds(6), Area.CurrentTime);
 
-        // It is wrong when the next game begins.
+        // The clock is wrong when the next game begins.
         _game.Tick(TimeSpan.FromDays(5000));
         var (town, next) = (Area.CurrentTime, Start(new ContextSnapshotData(_game.Context.Models, _device.Player, _device.LocalState)));
         foreach (var seconds in (ReadOnlySpan<double>)[1, 3]) next.Tick(TimeSpan.FromSeconds(seconds));
@@ -81,7 +81,7 @@ public class GameStateProcessorTests
         Assert.Equal(town.AddSeconds(4), next.Context.Player.GameArea.CurrentTime);
     }
 
-    /// <summary>An empty clock battery says 1970, until somebody or the network sets the clock.</summary>
+    /// <summary>With an empty battery, a machine's clock starts in 1970, until the network or a person sets it.</summary>
     [Fact]
     public void A_clock_that_was_decades_slow_is_made_up_for_at_the_next_start()
     {
@@ -163,7 +163,7 @@ public class GameStateProcessorTests
 
     [Theory]
     [InlineData(5, null, true)]
-    [InlineData(6, null, false)]        // The server has approved the command, but here it is refused: it must not be reported as run.
+    [InlineData(6, null, false)]        // The server approves, but the rules here refuse the command. That must not count as success.
     [InlineData(5, "No.", false)]
     [InlineData(5, "DuplicateRequest", true)]
     public async Task The_server_agrees_before_a_sensitive_command_runs(int rating, string? refusal, bool granted)

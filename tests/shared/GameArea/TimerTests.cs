@@ -64,7 +64,7 @@ public class TimerTests
 
     [Theory]
     [InlineData(1, 1)]
-    [InlineData(3.5, 4)]        // It was late: missed runs are skipped, and the next one is on time.
+    [InlineData(3.5, 4)]        // The timer completes late. Missed runs are skipped, and the next one is on time.
     public void A_repeating_timer_keeps_its_times_when_it_completes_late(double completed, int next)
     {
         var noon = _town.Time;
@@ -98,7 +98,7 @@ public class TimerTests
         Assert.Equal((true, 90), (hall.State.Timer.IsCompleted, _town.Area.CurrentPremium.Amount));
 
         var longer = new GameAreaTimer(_town.Area);
-        longer.Activate(600 * _minute);      // 100 for ten hours: more than the player has left.
+        longer.Activate(600 * _minute);      // Skipping ten hours costs 100, more than the player has left.
         Assert.False(new GameAreaTimer.Skip(new(longer)).Check(_town.Context));
         Assert.True(longer.IsRunning);
     }

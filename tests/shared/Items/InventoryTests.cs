@@ -21,7 +21,7 @@ public class InventoryTests
     [Theory]
     [InlineData("Food:900", "Food:60", 960, "+Food: 60 Admin")]
     [InlineData("Food:990", "Food:25", 1000, "+Food: 10 Admin")]        // the barn takes a thousand
-    [InlineData("Food:1000", "Food:5", 1000, null)]                     // with a full one the rest is lost
+    [InlineData("Food:1000", "Food:5", 1000, null)]                     // what a full barn can't take is lost
     [InlineData("", "Materials:5", 0, null)]                            // nothing stores materials yet
     [InlineData("", "Yarn:5", 0, null)]
     [InlineData("", "LuckyToken:9000000000", 9000000000, "+LuckyToken: 9000000000 Admin")]
@@ -104,7 +104,7 @@ public class InventoryTests
     [InlineData("Food:1001", false)]                    // no room
     [InlineData("Premium:1000000", false)]              // an item without a price isn't sold
     [InlineData("Pearls:1", false)]
-    [InlineData("LuckyToken:5 MollyToken:-5", false)]   // and negative amounts aren't refunded
+    [InlineData("LuckyToken:5 MollyToken:-5", false)]   // negative amounts aren't refunded
     [InlineData("LuckyToken:3689348814741910324", false)]
     public void Missing_items_are_sold_for_what_they_are_worth(string items, bool sold)
     {

@@ -37,9 +37,9 @@ public class ItemArrayTests
     }
 
     [Theory]
-    [InlineData("A:5 A:3", "A:3", true, "A:5")]         // the equal entry goes whole
-    [InlineData("A:5 A:3", "A:4", true, "A:4")]         // otherwise from the end
-    [InlineData("A:5 A:3", "A:10", false, "")]          // what was found is gone
+    [InlineData("A:5 A:3", "A:3", true, "A:5")]         // an entry with the same amount is removed
+    [InlineData("A:5 A:3", "A:4", true, "A:4")]         // otherwise the last entry is reduced
+    [InlineData("A:5 A:3", "A:10", false, "")]          // all that there is gets removed
     [InlineData("A:5", "A:5", true, "")]
     [InlineData("A:5", "A:0", true, "A:5")]
     [InlineData("A:5", "A:-1", false, "A:5")]

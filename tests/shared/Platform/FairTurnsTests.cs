@@ -18,7 +18,7 @@ public class FairTurnsTests
 
     private static int Working(List<Task<Action>> calls) => calls.Count(call => call.IsCompletedSuccessfully);
 
-    /// <summary>A turn begins on another thread.</summary>
+    /// <summary>Waits until this many calls have begun to work, because they begin on other threads. No others may follow.</summary>
     private static async Task Settle(List<Task<Action>> calls, int working)
     {
         while (Working(calls) < working) await Task.Delay(1, TestContext.Current.CancellationToken);

@@ -158,7 +158,7 @@ public sealed class NetworkTests : IDisposable, IServerEntry
         Assert.Empty(closed);
         limits.Add(d, IPAddress.Loopback);
         Assert.Equal(["b"], closed);
-        limits.Hold(b, 1000);                       // It is closed already.
+        limits.Hold(b, 1000);                       // Connection b is closed already.
         limits.Hold(c, 60);
         limits.Hold(a, 40);
         Assert.Equal(["b"], closed);

@@ -223,7 +223,7 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
             .AddCase("Lucky", Say("meow")).AddCase("Lucky", Say("woof")).Invoke(_context);
         for (var i = 0; i < 5; i++) Pass(1);
         Assert.Equal(["meow", "meow"], _log);
-        Assert.True(loop.IsFaulted);            // The mapper ran out of names.
+        Assert.True(loop.IsFaulted);            // The queue of names was empty.
     }
 
     [Fact]

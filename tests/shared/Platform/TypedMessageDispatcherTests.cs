@@ -36,7 +36,7 @@ public class TypedMessageDispatcherTests
             stopFirst!();
             stopSecond!();
             _dispatcher.Listen<Purr>(_ => _heard.Add("late"));
-            _dispatcher.Listen<object>(_ => _heard.Add("object"));      // Its listeners are called later.
+            _dispatcher.Listen<object>(_ => _heard.Add("object"));      // Listeners to a base type are called later.
         });
         stopSecond = _dispatcher.Listen<Purr>(_ => _heard.Add("second"));
         _dispatcher.Dispatch(new Purr());

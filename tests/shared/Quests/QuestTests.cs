@@ -30,7 +30,7 @@ public class QuestTests
         town.Run(new Quest.Collect(Find(town, name)));
     }
 
-    /// <summary>What can be done now.</summary>
+    /// <summary>The names of all active quests.</summary>
     private static string Active(TestTown town) =>
         string.Join(' ', town.Area.Quests.Where(quest => quest.IsActive).Select(quest => quest.Data.Name));
 
@@ -66,7 +66,7 @@ public class QuestTests
         Finish(town, "Rain1");
         town.Run(new Quest.Collect(Find(town, "Rain")));
 
-        // More than once, and without loading in between: each time the group has to count its quests again.
+        // Repeat this without loading in between, because the group has to count its quests again each time.
         for (var round = 0; round < 5; round++)
         {
             var jobs = Active(town).Split(' ');
@@ -81,7 +81,7 @@ public class QuestTests
     [Fact]
     public void A_generated_group_never_waits_for_what_cannot_be_done_yet()
     {
-        // The farm can't grow before the town hall has, and neither can the cat.
+        // Neither the farm nor the cat can reach another level before the town hall does.
         AddJobs(_design);
         var town = Town();
         town.Summon(_design.Lucky);
@@ -89,7 +89,7 @@ public class QuestTests
         town.Run(new Quest.Collect(Find(town, "Rain")));
         Assert.Equal("Jobs Jobs1", Active(town));
 
-        // An older version has given such jobs.
+        // An older version has generated quests that can't be done yet.
         foreach (var job in Find(town, "Jobs").SubQuests.Where(job => job.IsBlocked))
         {
             job.Reset();
@@ -101,13 +101,13 @@ public class QuestTests
         Finish(town, "Jobs1");
         Assert.True(Find(town, "Jobs").IsCompleted);
 
-        // Once the town hall has grown, they are given again.
+        // After the town hall's upgrade, these quests are generated again.
         town.RaiseTownHall();
         town.Run(new Quest.Collect(Find(town, "Jobs")));
         Assert.Equal("Jobs Jobs1 Jobs2 Jobs3", Active(town));
     }
 
-    /// <summary>The job was possible until it was done: the farm has no third level.</summary>
+    /// <summary>The farm has no third level, so the quest looks impossible as soon as it is done.</summary>
     [Fact]
     public void A_job_that_takes_the_last_open_level_is_done()
     {

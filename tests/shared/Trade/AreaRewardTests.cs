@@ -46,7 +46,7 @@ public class AreaRewardTests
         _town.Run(new MinigameDigging.Finish(cat, default, 60));
         Assert.Equal("Count: 1 Items: Coins: 20", _town.Area.Area.AreaRewards[^1].Items.ToString());
 
-        // A chest is an item that doesn't grow with the town: what it holds does.
+        // The number of chests doesn't grow with the town, but the amounts in them do.
         var chest = new ChestItem { Name = "Chest", Content = _town.Design.Parse("Food:5") };
         var reward = Records.Make<Reward>(new { _guarantee = new ItemArray([new(chest, 2), _town.Design.Amount("Coins:10")]) });
         _town.Area.Area.EmitReward(default, reward.Generate(_town.Area, RewardType.Minigame));

@@ -12,7 +12,7 @@ public class OfferTests
 {
     private readonly SampleDesign _design = new();
 
-    /// <summary>A town with an offer for each letter, capitals at a discount.</summary>
+    /// <summary>A town with an offer for each letter. Capital letters are discounts.</summary>
     private TestTown Town(int amount, int reserved, string offers)
     {
         var models = offers.Select(letter => Offer($"{letter}", char.IsUpper(letter) ? OfferType.Discount : OfferType.Regular, 1, 0))
@@ -75,7 +75,7 @@ public class OfferTests
     [InlineData(7, 10, 30, 49)]
     [InlineData(5, 10, 10, 45)]
     [InlineData(3, 5, 10, 14)]          // exact arithmetic would give 13
-    [InlineData(1, 5, 10, 5)]           // and this 4
+    [InlineData(1, 5, 10, 5)]           // exact arithmetic would give 4
     public void A_discount_is_rounded(int tokens, int perToken, int discount, long price)
     {
         _design.Prices.With(new { PerOfferToken = perToken });

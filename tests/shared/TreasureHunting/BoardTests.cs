@@ -24,7 +24,7 @@ public class BoardTests
         Assert.Equal("4 Coins 30, 0 LuckyToken 2, 1 Coins 35, 2 Coins 35", Items(board));
     }
 
-    /// <summary>With another order of random numbers or lists, older versions of the game would create other boards.</summary>
+    /// <summary>If the order of random numbers or lists changes, older versions of the game create other boards.</summary>
     [Fact]
     public void A_seed_gives_the_same_board_for_ever()
     {

@@ -138,7 +138,7 @@ public class DungeonTests
             if (i < 3) _town.Run(new ThDungeonManager.RestoreEnergy());
         }
         Assert.Equal([10, 20, 40, 40], costs);
-        Assert.False(new ThDungeonManager.RestoreEnergy().Check(_town.Context));        // 30 are left.
+        Assert.False(new ThDungeonManager.RestoreEnergy().Check(_town.Context));        // The player has only 30 left.
         _town.Pass(TimeSpan.FromDays(1));
         Assert.Equal(10, Dungeon.CostOfRecharge.Amount);
     }

@@ -87,7 +87,7 @@ public class HuntTests
     [InlineData(Result.Unknown, "Premium:1", "", true)]
     [InlineData(Result.Success, "Coins:30", "Coins:30", false)]
     [InlineData(Result.Success, "LuckyToken:3", "LuckyToken:3", false)]         // The board had two, and cats can add more.
-    [InlineData(Result.Success, "LuckyToken:4", "LuckyToken:4", true)]          // That is logged, and granted all the same.
+    [InlineData(Result.Success, "LuckyToken:4", "LuckyToken:4", true)]          // Too many: logged, but granted all the same.
     [InlineData(Result.Success | Result.Rewarded, "Coins:30", "Coins:130 LuckyToken:2", false)]
     public void Found_items_are_kept_only_when_all_targets_were_found(Result result, string found, string kept, bool suspicious)
     {
