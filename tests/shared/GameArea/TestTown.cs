@@ -42,7 +42,7 @@ public sealed class TestTown
             $"{command} has another result in a town that was saved and loaded.");
     }
 
-    /// <summary>Runs a command without that comparison, for towns that contain something which can't be saved.</summary>
+    /// <summary>Runs a command only here, not on a saved copy, for towns that contain something which can't be saved.</summary>
     public void RunHere(Command command) =>
         Assert.True(new CommandExecutor(Context).ExecuteClientCommand(Numbered(command)), $"{command} was refused.");
 
