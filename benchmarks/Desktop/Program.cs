@@ -57,7 +57,7 @@ public static class Program
         _ => "buildings",
     };
 
-    /// <summary>The middle of many frames, since a busy machine makes some of them long.</summary>
+    /// <summary>Returns the median of many frames, because a busy machine makes some of them long.</summary>
     private static (double Shown, double Worked) Measure(GameWindow window, World world)
     {
         window.Show(world, frames: 3);

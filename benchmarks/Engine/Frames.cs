@@ -4,7 +4,7 @@ using Moxa.Engine;
 
 namespace EngineBenchmarks;
 
-/// <summary>One frame, from a world that does nothing to a grown town.</summary>
+/// <summary>Measures a single frame of different worlds, from an empty one to a grown town.</summary>
 [InProcess, MemoryDiagnoser]
 public class Frames : IDisposable
 {

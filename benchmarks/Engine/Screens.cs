@@ -5,7 +5,7 @@ using Moxa.Engine.Ui;
 
 namespace EngineBenchmarks;
 
-/// <summary>What a screen with every kind of part costs: to read, to arrange and to draw.</summary>
+/// <summary>Measures how long it takes to load, to lay out and to draw a screen with every kind of control.</summary>
 [InProcess, MemoryDiagnoser]
 public class Screens : IDisposable
 {

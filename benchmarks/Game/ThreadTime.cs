@@ -8,7 +8,9 @@ public static class ThreadTime
 {
     private const int ThreadClock = 3;
 
-    /// <summary>Counted from some moment in the past. Only Linux has it; elsewhere this is the elapsed time.</summary>
+    /// <summary>
+    /// The thread's processor time since some moment in the past. Only Linux tells it; elsewhere this is the elapsed time.
+    /// </summary>
     public static double Milliseconds => OperatingSystem.IsLinux() && GetTime(ThreadClock, out var time) == 0
         ? time.Seconds * 1e3 + time.Nanoseconds / 1e6
         : Stopwatch.GetElapsedTime(0).TotalMilliseconds;

@@ -12,7 +12,7 @@ public static class WholeGame
     internal static IEnumerable<PopupSample> Screens =>
         PopupSample.All.Where(sample => sample is { NeedsOwnTown: false, Days: Days } && sample.Name != "HudPanel");
 
-    /// <summary>The longest frame of each screen's first opening, in which it is loaded and its code compiled.</summary>
+    /// <summary>The longest frame of each screen's first opening, in which the screen is loaded and its code compiled.</summary>
     [Measurement]
     public static void OpenEveryScreen()
     {

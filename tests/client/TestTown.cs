@@ -120,7 +120,7 @@ public sealed partial class TestTown : ILogPrinter, IDisposable
     /// <summary>Kills the program and starts it again, with the files as they were at that moment.</summary>
     public void Kill(TimeSpan later = default)
     {
-        // The game saves in the background, and in a test game time is faster than the disk. Wait until the file is complete.
+        // The game saves in the background, and simulated time is faster than the disk. Wait until the file is complete.
         Until(() => File.ReadAllText(PreferencesFile).Contains(World.Preferences.Get("State"), StringComparison.Ordinal));
         var preferences = File.ReadAllBytes(PreferencesFile);
         End();

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 
 namespace ContentTests;
 
-/// <summary>The game's own content has no mistakes, and each of these changes adds the expected one.</summary>
+/// <summary>The game's own content has no mistakes, and each of these changes adds the expected mistake.</summary>
 public class RuleTests
 {
     private static readonly Contents Contents = Contents.Read(ContentFolder.Path);

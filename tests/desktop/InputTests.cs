@@ -57,7 +57,7 @@ public class InputTests
     }
 
     [Theory]
-    [InlineData(1, 0.016f, -1)]         // fast frames lose nothing
+    [InlineData(1, 0.016f, -1)]         // in fast frames each notch counts
     [InlineData(0, 0.2f, -1)]           // one notch is one notch, however slow the frame
     [InlineData(-1, 0.2f, -1)]          // a notch in the other direction also counts as one
     [InlineData(1, 0.2f, -3)]

@@ -27,7 +27,7 @@ internal sealed class Mouse(GameWindow window, World world)
     {
         PointAt(pixel);
         Do("click 1");
-        // The frame in which the game sees the release.
+        // Show one more frame, in which the game sees the release.
         window.Show(world, frames: 1);
     }
 

@@ -88,6 +88,6 @@ public class PixelBudgetTests
     }
 
     /// <param name="pixels">The time that the pixels take at a sharpness of 0.5, in milliseconds.</param>
-    /// <param name="rest">The time that a frame takes besides.</param>
+    /// <param name="rest">The time that everything else in a frame takes, in milliseconds.</param>
     private static float Milliseconds(PixelBudget budget, float pixels, float rest) => rest + pixels * MathF.Pow(budget.Sharpness / 0.5f, 2);
 }

@@ -22,7 +22,7 @@ public class SkippedEffectsTests
         var camera = world.Create("Eye").Add(new Camera { Target = new("light", Size, Size) });
         camera.Transform.Position = new(0, 12, -20);
         camera.Transform.Rotation = Angles.LookRotation(new(0, -12, 20));
-        // Below 1, the game draws as on a machine without a graphics card, and skips effects.
+        // At a sharpness below 1, the game draws as on a machine without a graphics card, and skips effects.
         window.Graphics.Sharpness = 0.99f;
 
         var light = Draw();

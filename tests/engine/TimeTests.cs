@@ -94,7 +94,7 @@ public sealed class TimeTests : WorldTest
         var tween = World.Tweens.To(() => place, p => place = p, new Vector3(1, 2, 3), 0.1f)
             .OnComplete(() => Write("first")).OnComplete(() => Write("done"));
         Frame(4);
-        Assert.InRange(place.X, 0.9f, 0.99f);      // easing slows it down at the end
+        Assert.InRange(place.X, 0.9f, 0.99f);      // easing slows the movement down at the end
         Frame();
         Assert.Equal(new Vector3(1, 2, 3), place);
         Assert.Equal("5:done", Read());

@@ -2,7 +2,7 @@ using Moxa.Engine;
 
 namespace EngineTests;
 
-/// <summary>A world whose components write down what happens to them. A hook that fails fails the test.</summary>
+/// <summary>A world whose components write down what happens to them. An exception in a hook fails the test.</summary>
 public abstract class WorldTest : IDisposable
 {
     protected World World { get; } = new() { Report = e => throw new InvalidOperationException("A hook failed.", e) };
@@ -35,7 +35,7 @@ internal static class Diary
     public static List<string> Of(World world) => _all.GetOrCreateValue(world);
 }
 
-/// <summary>Writes every hook as name.hook.</summary>
+/// <summary>Writes down every call of a hook, as name.hook.</summary>
 public class Witness : Component
 {
     protected void Write(string what) => Diary.Of(World).Add($"{Object.Name}.{what}");

@@ -101,7 +101,7 @@ public sealed class LinkedTownTests : IDisposable
         _town.Until(() => _town.Find("ui.notice.close") is not null);
         _town.Click("ui.notice.close");
 
-        _town.Restart();        // The game asks again.
+        _town.Restart();        // The game asks again whether to sign in.
         _town.Until(() => IsAsked);
         _town.Click("ui.signin.new");
         _town.UntilShown<MovieIntroPopup>();

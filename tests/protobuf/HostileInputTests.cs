@@ -25,7 +25,7 @@ public class HostileInputTests
         }
     }
 
-    /// <summary>A museum can show a building, which can be a museum: a loop without an end.</summary>
+    /// <summary>A museum can show a building, which can be a museum again, so messages can be nested without end.</summary>
     [Theory]
     [InlineData(new byte[] { 0xB2, 0x06, 0x2A, 0xCA, 0x06, 0x0A }, new[] { 2, 1, 2, 1 })]
     [InlineData(new byte[] { 0x93, 0x03 }, new int[0])]

@@ -328,7 +328,7 @@ public sealed class GameServerTests : ServerTest
     [Fact]
     public async Task Of_a_batch_that_fails_the_good_part_stays()
     {
-        await _server.Restart(allowDebugCommands: true);        // Else a batch that long is refused before any of it runs.
+        await _server.Restart(allowDebugCommands: true);        // Otherwise a batch over 4000 days is refused at once.
         var game = await _device.Start();
         await game.Sync();
         var feature = _device.Environment.GetGameFeature(_device.LocalProgress);

@@ -191,14 +191,14 @@ public sealed class CameraGestureTests : IDisposable
         var pulled = Ground.Length();
         Assert.InRange(pulled, 2, 20);
         _world.Run(0.5);
-        Assert.Equal(pulled, Ground.Length(), 0.01f);       // stays there while the button is held
+        Assert.Equal(pulled, Ground.Length(), 0.01f);       // the camera stays there while the button is held
         Drag(new(-10, 0), frames: 3);
         pulled = Ground.Length();
         _hand.Release();
         for (var frame = 0; frame < 120; frame++)
         {
             _world.Step(1 / 60f);
-            Assert.InRange(Ground.Length(), 0, pulled + 1);     // swings out a little, and then comes back
+            Assert.InRange(Ground.Length(), 0, pulled + 1);     // the camera swings out a little, and then comes back
         }
         Assert.InRange(Ground.Length(), 0, 0.11f);
     }

@@ -16,7 +16,7 @@ namespace ClientTests;
 
 public class CatTests
 {
-    /// <summary>Seconds. Cats sleep for a minute and a half at most.</summary>
+    /// <summary>In seconds. This is longer than any cat sleeps, which is 90 at most.</summary>
     private const int LongestNap = 110;
 
     [Theory, InlineData(8_400_000, 0), InlineData(-7.2f, -7.2f)]

@@ -21,7 +21,7 @@ public sealed partial class TestTown
         return View.GetCat(Do(new Cat.Summon(Lucky, BuildLuckysHouse())).Cat.Id)!;
     }
 
-    /// <summary>Sets what the cats have to spend, without a command for the server.</summary>
+    /// <summary>Sets the energy of the cats, without a command for the server.</summary>
     public void SetEnergy(Func<Cat, long> value)
     {
         var set = typeof(Energy).GetMethod(nameof(SetEnergy), BindingFlags.Instance | BindingFlags.NonPublic)!;

@@ -12,7 +12,7 @@ public sealed partial class TestTown
     public ScriptedInput Hand => _hand;
 
     /// <summary>Clicks on a place of the town, or on what stands there.</summary>
-    /// <param name="hold">Seconds until the mouse lets go.</param>
+    /// <param name="hold">Seconds until the mouse button is released.</param>
     public void Click(Vector3 place, double hold = 0)
     {
         var point = Camera.Main(World)!.WorldToScreen(place);
@@ -26,7 +26,7 @@ public sealed partial class TestTown
         DragPixel(camera.WorldToScreen(from).AsVector2(), camera.WorldToScreen(to).AsVector2());
     }
 
-    /// <param name="hold">Seconds for which the mouse rests before it lets go. Without them the land glides on.</param>
+    /// <param name="hold">Seconds for which the mouse rests before its button is released. If 0, the land glides on.</param>
     public void DragPixel(Vector2 start, Vector2 end, double hold = 0)
     {
         _hand.Pointer = start;

@@ -11,7 +11,7 @@ using Shared.TreasureHunting;
 
 namespace ClientTests;
 
-/// <summary>Hunts and dungeon runs. All but their start is done with the mouse.</summary>
+/// <summary>Helpers for hunts and dungeon runs. Everything but the start is done with the mouse.</summary>
 public sealed partial class TestTown
 {
     public TreasureHuntingGame Board => Game.TreasureHuntingGame;
@@ -56,19 +56,19 @@ public sealed partial class TestTown
     public void UntilTeamRests() => PlayUntil(() => !Board.IsGameStarted || !Board.Group.IsBusy);
 
     /// <summary>Clicks on a part of a tile that nothing covers. Fails if there is none.</summary>
-    /// <param name="hold">Seconds until the mouse lets go.</param>
+    /// <param name="hold">Seconds until the mouse button is released.</param>
     public void ClickTile(int index, double hold = 0)
     {
         var tile = Board.TileMap.GetTile(index) ?? throw new ArgumentException($"The board has no tile {index}.");
         PlayUntil(() => Game.Cameras.MainCameraState != CameraState.Transition);
         if (TryClickTile(tile, hold)) return;
-        // Moves the tile into sight, where a player would drag it. Meanwhile a dialog that has just closed disappears.
+        // Moves the camera to the tile, where a player would drag the board. Meanwhile a dialog that has just closed disappears.
         var arrival = Board.CameraTransition(tile.Transform.Position, duration: 0.5f);
         PlayUntil(() => arrival.IsCompleted);
         Assert.True(TryClickTile(tile, hold), $"Tile {index} is covered.");
     }
 
-    /// <returns>False when all of it is covered or out of sight.</returns>
+    /// <returns>False when the whole tile is covered or out of sight.</returns>
     public bool TryClickTile(Tile tile, double hold = 0)
     {
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(0, 0), (1.7f, 1.7f), (1.7f, -1.7f), (-1.7f, 1.7f), (-1.7f, -1.7f)])
@@ -83,7 +83,7 @@ public sealed partial class TestTown
     }
 
     /// <summary>Clicks on a tile and on its price, and waits until the team has dug it or a dialog has come.</summary>
-    /// <param name="withCat">Takes the lower price, for which a cat deals with the obstacle.</param>
+    /// <param name="withCat">Whether to pay the lower price, for which a cat removes the obstacle.</param>
     public void Dig(int index, bool withCat = false)
     {
         ClickTile(index);

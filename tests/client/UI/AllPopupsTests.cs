@@ -11,7 +11,7 @@ namespace ClientTests;
 /// </summary>
 public sealed partial class AllPopupsTests
 {
-    /// <summary>Canvas units that a text may stand out of its label without anybody seeing it.</summary>
+    /// <summary>How far a text may reach beyond its label, in canvas units, because nobody sees that.</summary>
     private const float Slack = 3;
 
     private static readonly string _only = Environment.GetEnvironmentVariable("MOXA_POPUP") ?? "";
@@ -69,7 +69,7 @@ public sealed partial class AllPopupsTests
 
     private Popup? OpenAndClose(TestTown town, PopupSample sample)
     {
-        // A sample with a town of its own may need what it has opened before, such as the hunt's screen.
+        // If the sample has a town of its own, leave all popups open. The sample may need them, such as the HUD of a hunt.
         if (!sample.NeedsOwnTown && !RunUntil(town, PopupSample.MakeRoom))
             Assert.Fail($"{town.Game.UI.Queue.CurrentPromise?.Name} holds up the queue.\n{string.Join('\n', _faults)}");
         var opening = sample.Open();

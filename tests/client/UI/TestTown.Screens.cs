@@ -13,7 +13,7 @@ namespace ClientTests;
 /// </summary>
 public sealed partial class TestTown
 {
-    /// <summary>Longer than any popup takes to open or close.</summary>
+    /// <summary>In frames, and longer than any popup takes to open or close.</summary>
     private const int PatientFrames = 180;
 
     /// <summary>The popup of this class that is on the screen, if any.</summary>
@@ -46,7 +46,9 @@ public sealed partial class TestTown
 
     public void Click(string path) => Click(Get(path));
 
-    /// <summary>Clicks as a player does: scrolls to the object and waits a moment for it to come free. Fails if it stays covered.</summary>
+    /// <summary>
+    /// Clicks as a player does: scrolls to the object, and waits a moment if something covers it. Fails if the object stays covered.
+    /// </summary>
     public void Click(RectTransform target)
     {
         for (var frame = 0; frame < PatientFrames; frame++)
@@ -64,7 +66,7 @@ public sealed partial class TestTown
         Assert.Fail($"{PathOf(target.Object)} can't be clicked: the pointer meets {(cover is null ? "nothing" : PathOf(cover))}.");
     }
 
-    /// <summary>A pixel at which the pointer meets the object, if it does anywhere: its middle, or a point near a corner.</summary>
+    /// <summary>A pixel at which a click hits the object: its middle, or a point near a corner. Null if all of these are covered.</summary>
     public Vector2? ClickablePoint(RectTransform target)
     {
         foreach (var part in (ReadOnlySpan<Vector2>)[new(0.5f), new(0.1f), new(0.9f), new(0.1f, 0.9f), new(0.9f, 0.1f)])

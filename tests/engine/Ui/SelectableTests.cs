@@ -67,7 +67,7 @@ public sealed class SelectableTests : UiTest
         var grey = labels[0].Color;
         Assert.NotEqual(white, grey);
         Assert.Equal(grey, labels[1].Color);
-        labels[1].Color = Color.Black;          // The price has become too dear.
+        labels[1].Color = Color.Black;          // The player can't afford the price any more.
         control.Interactable = true;
         Frame();
         Assert.Equal([white, Color.Black], labels.Select(label => label.Color));

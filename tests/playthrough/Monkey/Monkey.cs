@@ -105,7 +105,7 @@ internal sealed partial class Monkey : ITypedMessageListener<Command>
         World.Step(0.02f);
         Hand.Release();
         World.Step(0.02f);
-        // A cat may have walked away from the pointer, and a long move is a drag.
+        // Don't check the answer if the target, such as a cat, has moved away from the pointer, or if a long move was a drag.
         if (target is null || !isPressed || _eye.Target != target || slip.Length() >= World.Pointers.DragThreshold) return;
         var name = TestTown.PathOf(target);
         Assert.True(_eye.SeesAnswer(target), $"Nothing answers a click on {name}.");

@@ -11,8 +11,8 @@ using Moxa.Engine.Ui;
 namespace PlaythroughTests;
 
 /// <summary>
-/// The mouse of a player in a hurry. Each move waits a moment for its target, and returns whether it reached it: a new level or the story
-/// may come between any two clicks.
+/// The mouse of a simulated player. Each move waits a moment for its target, and returns false if the target can't be reached: a new level
+/// or the story may come between any two clicks.
 /// </summary>
 public sealed class Hand(TestTown town)
 {

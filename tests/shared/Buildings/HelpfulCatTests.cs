@@ -58,7 +58,7 @@ public class HelpfulCatTests
         Assert.Empty(_town.Area.CalculateAdventureBonus(_town.Design.Parse("Yarn:1"), 1));
     }
 
-    /// <summary>Cats of one profession, each with its bonus.</summary>
+    /// <summary>Summons cats of one profession, one for each bonus.</summary>
     private void Settle(ProfessionType profession, params int[] bonuses)
     {
         foreach (var bonus in bonuses)

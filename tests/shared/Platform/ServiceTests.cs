@@ -97,7 +97,7 @@ public sealed class ServiceTests
         {
             case GetStateCall: reply.ReplyBool(true); break;
             case CheckInboxCall: reply.ReplyVoid(); break;
-            case PrepareBatchCall: break;           // Is never answered.
+            case PrepareBatchCall: break;           // This call is never answered.
             case MoveToCall move: reply.ReplyString($"{move.ObsoletePlayer.UserId}'s game"); break;
             case ReplaceWithCall: reply.ReplyError(new InvalidOperationException("outer", new InvalidOperationException("no such game"))); break;
             default: throw new InvalidOperationException("lost my way");
@@ -184,7 +184,7 @@ public sealed class ServiceTests
         gate.Reached.Wait(TestContext.Current.CancellationToken);
         while (!_seen.Contains(nameof(GetStateCall))) await Task.Delay(1, TestContext.Current.CancellationToken);
         _client!.Dispose();
-        await Task.Delay(50, TestContext.Current.CancellationToken);        // Until the client has noticed.
+        await Task.Delay(50, TestContext.Current.CancellationToken);        // Wait until the client has noticed.
         gate.Open.Set();
         var calls = await calling;
         await Task.WhenAll(calls);

@@ -66,7 +66,7 @@ public class CounterTests
     }
 
     [Theory]
-    [InlineData("", 0, 1)]                  // anything
+    [InlineData("", 0, 1)]                  // any building
     [InlineData("TownHall", 0, 1)]
     [InlineData("TownHall", 2, 1)]
     [InlineData("TownHall", 3, 0)]

@@ -2,7 +2,7 @@ using Shared.GameArea.Cats;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A cat comes only into a free bed of its own house.</summary>
+/// <summary>Each house gets enough beds for its cats, because a cat comes only into a free bed of its own house.</summary>
 public sealed class EveryCatFindsABed : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>

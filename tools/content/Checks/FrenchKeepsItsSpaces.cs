@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>In French a space stands before ? ! : ; and inside « », and it mustn't be one at which a line may break.</summary>
+/// <summary>In French a space stands before ? ! : ; and inside « ». It has to be a non-breaking space.</summary>
 public sealed partial class FrenchKeepsItsSpaces : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>

@@ -2,7 +2,7 @@ using Moxa.Content.Source;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A player finds a language by its own name.</summary>
+/// <summary>Each language needs a text with its name, which the settings show.</summary>
 public sealed class LanguagesHaveNames : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>

@@ -33,7 +33,7 @@ public sealed class PlayedTown
     public void Pass(TimeSpan time) => Do(new UpdateGameArea(time));
 
     /// <summary>
-    /// Throws if the rules refuse the command: simulated players only try what the screens would offer, so rules and data don't match.
+    /// Throws if the rules refuse the command. Simulated players only try what the screens would offer, so rules and data can't match then.
     /// </summary>
     public T Do<T>(T command) where T : Command
     {

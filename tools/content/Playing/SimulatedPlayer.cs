@@ -3,7 +3,7 @@ using Shared.Models;
 
 namespace Moxa.Content.Playing;
 
-/// <summary>A simulated, ordinary player: looks in now and then, does what there is to do, and never buys glints.</summary>
+/// <summary>A simulated, ordinary player: plays now and then, does what there is to do, and never buys premium currency.</summary>
 public sealed class SimulatedPlayer
 {
     private static readonly TimeSpan Blink = TimeSpan.FromSeconds(10);
@@ -34,7 +34,7 @@ public sealed class SimulatedPlayer
     public Random Luck { get; }
     public Diary Diary { get; }
 
-    /// <summary>Plays until the time is up. With nothing to do, the player looks at the cats for a moment.</summary>
+    /// <summary>Plays until the time is up. With nothing to do, the player waits for a moment.</summary>
     public void Play(TimeSpan time)
     {
         _bedtime = Town.Time + time;

@@ -1,6 +1,6 @@
 namespace Moxa.Content.Source;
 
-/// <summary>One line of a series: its cells by column. A column that it doesn't have is looked up in the row around it.</summary>
+/// <summary>One line of a series: its cells by column. A column that is missing here is looked up in the surrounding row.</summary>
 public sealed class Row(Place place, IReadOnlyDictionary<string, string> cells, Row? outer = null, Row? next = null)
 {
     public Place Place { get; } = place;

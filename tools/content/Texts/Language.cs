@@ -28,7 +28,9 @@ public sealed class Language
     /// <summary>The message for a key without a text.</summary>
     public string Misses(string key) => $"there is no text '{key}'.{Spelling.DidYouMean(key, _texts.Keys)}";
 
-    /// <summary>Every language of a folder, English first: it is what a player gets whose own language nobody has written yet.</summary>
+    /// <summary>
+    /// All languages of a folder, English first, because players get English if the game doesn't have their own language.
+    /// </summary>
     public static List<Language> ReadAll(string folder) =>
         [.. Directory.EnumerateFiles(folder, "*.tsv").Order(StringComparer.Ordinal)
             .Select(path => new Language(path, $"{Path.GetFileName(folder)}/{Path.GetFileName(path)}"))

@@ -26,12 +26,12 @@ public sealed partial class TestTown
 
     public BubblePopup? BubbleOf(CatObject cat) => PopupsOver(cat).OfType<BubblePopup>().SingleOrDefault();
 
-    /// <summary>Follows the cat, and clicks its bubble as soon as nothing covers that.</summary>
+    /// <summary>Follows the cat, and clicks its bubble as soon as nothing covers the bubble.</summary>
     public void ClickBubble(CatObject cat)
     {
         LookAt(cat.Transform.Position);
         Game.Cameras.FollowTarget(cat.Transform);
-        // Everything moves, and a bubble grows out of the cat's head: it has to have been free for a moment.
+        // Wait until nothing has covered the bubble for a moment: everything moves, and the bubble first grows out of the cat's head.
         var freeFrames = 0;
         PlayUntil(() => (freeFrames = BubbleOf(cat) is { } bubble && IsFree(bubble) ? freeFrames + 1 : 0) > 15, seconds: 600);
         ClickPixel(BubbleOf(cat)!.Rect.GetCenterOfRectTransformInScreenSpace());

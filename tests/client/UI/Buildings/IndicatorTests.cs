@@ -181,7 +181,7 @@ public sealed class IndicatorTests
     private static void SetBlocked(Building building, bool isBlocked) =>
         building.GameArea.Area.GridCells.SetCellState(building.GetObject()!.UnitBounds, CellState.Locked, isBlocked);
 
-    /// <summary>Gives the building all that it can hold, or takes it away.</summary>
+    /// <summary>Fills the building's storage, or empties it.</summary>
     private static void Fill(TestTown town, Building building, bool isFull)
     {
         var capacity = isFull ? building.State.Metrics.ResourceCapacity : 0;

@@ -22,7 +22,7 @@ using static Game.UI.ScenarioPopups.TutorialPosition;
 
 namespace ClientTests;
 
-/// <summary>Single steps on a context of their own, in a town without the story.</summary>
+/// <summary>Tests single steps of scenarios, with their own context, in a town without the story.</summary>
 public sealed class ScenarioPopupTests : IDisposable
 {
     private const string Text = "tutor.text.t_th_goal", ShopButton = "HudPanel/ArchShopBTN";

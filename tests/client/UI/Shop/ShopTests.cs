@@ -36,7 +36,7 @@ public class ShopTests
         .Select(card => (BuildingItem)card.Model!)
         .First(model => model.ItemCategory == ItemCategory.Decoration);
 
-    /// <summary>Confirms the building in the hand on the nearest free land.</summary>
+    /// <summary>Moves the building that is being placed to the nearest free land, and confirms.</summary>
     private static void PutDown(TestTown town)
     {
         town.UntilShown<BuildingEditButtonsPopup>();

@@ -75,7 +75,7 @@ public sealed class DungeonScreenTests
         AssertExit(town, "exitNoPortal", yellow: "Leave", green: "Collect");
         town.Click("YellowButton");
 
-        // The last page is shown for the first time, too, so it can't be skipped for five seconds either.
+        // Like each page that is shown for the first time, the last one can't be skipped for five seconds.
         DismissSplash(town, wait: 5, Say("dungeon.finish.header"));
         town.UntilHome();
         town.PlayUntil(() => !town.Game.UI.IsPopupQueuePaused, seconds: 5);

@@ -3,7 +3,7 @@ using Game.UI;
 
 namespace ClientTests;
 
-/// <summary>What the tests of the screens around a board share.</summary>
+/// <summary>Helpers for tests of the screens around a board.</summary>
 public sealed partial class TestTown
 {
     /// <summary>The text of a key, with its placeholders filled.</summary>

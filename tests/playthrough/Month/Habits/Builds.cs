@@ -1,6 +1,6 @@
 namespace PlaythroughTests.Habits;
 
-/// <summary>Buys buildings in the shop, restores ruins and upgrades what stands.</summary>
+/// <summary>Buys buildings in the shop, restores ruins and upgrades buildings.</summary>
 public sealed class Builds(ClickingPlayer player) : Habit(player)
 {
     public override Errand? Choose() => Choices.Construction() switch

@@ -5,7 +5,7 @@ using Shared.GameArea.Cats.Minigame;
 
 namespace PlaythroughTests.Habits;
 
-/// <summary>Answers a cat's bubble, and looks for what it has lost.</summary>
+/// <summary>Clicks on a cat's bubble, and finds what the cat is looking for.</summary>
 public sealed class PlaysWithCats(ClickingPlayer player) : Habit(player)
 {
     /// <summary>

@@ -2,7 +2,7 @@ using Shared.GameArea.Cats;
 
 namespace Moxa.Content.Playing.Habits;
 
-/// <summary>Calls a cat as soon as all its name tags are found and its house has a bed.</summary>
+/// <summary>Summons a cat as soon as all its name tags are found and its house has a free bed.</summary>
 public sealed class CallsCats(SimulatedPlayer player) : Habit(player)
 {
     public override bool Do()
