@@ -190,7 +190,7 @@ public sealed class ServiceTests
         await Task.WhenAll(calls);
         while (!await Call()) { }
         var served = calls.Skip(1).Count(call => call.Result) + 1;
-        // The server may notice late that the first connection has gone.
+        // Leave out "gone", because the server may notice late that the first connection was closed.
         var seen = _seen.Where(line => line != "gone").Reverse().TakeWhile(line => line == nameof(GetStateCall));
         Assert.Equal(served, seen.Count());
 

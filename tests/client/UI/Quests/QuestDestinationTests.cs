@@ -38,7 +38,7 @@ public sealed class QuestDestinationTests : IDisposable
         _town.SetOwned(food, _town.Area.Cats.Min(cat => cat.Level.FeedCost.GetAmount(food)));
         Assert.True(Opens<UpgradeCatLevel, CatViewPopup>().Content.Cat!.Level.CanFeed());
 
-        // No quest of the design data asks for the best cat.
+        // No quest of the design data asks for the best cat, so call its handler directly.
         var (cat, best) = (_town.Area.Cats[^1].Data, new UpgradeBestCatLevel());
         best.Setup(new Dictionary<QuestCounter.ParamType, object> { [QuestCounter.ParamType.Model] = cat });
         _town.CloseDialogs();
@@ -76,7 +76,7 @@ public sealed class QuestDestinationTests : IDisposable
     [Fact]
     public void Go_leads_to_the_place_in_the_town()
     {
-        // No quest of the design data asks to spend anything.
+        // No quest of the design data asks to spend anything, so call its handler directly.
         QuestDestinations.QuestCountersLookup[typeof(SpentResource)](new SpentResource());
         Assert.False(_town.Game.UI.AnyPopupOpen());
         Go<UpgradeBuilding>(counter => counter.Model?.Name == "TownHall");
@@ -105,7 +105,7 @@ public sealed class QuestDestinationTests : IDisposable
         Go<CompleteMinigame>();
         Assert.NotNull(_town.View.SelectedCat?.Unit.CurrentMinigame);
 
-        // No quest of the design data asks for an ad.
+        // No quest of the design data asks for an ad, so call its handler directly.
         _town.PlayUntil(() => _town.View.Cats.Any(cat => cat.IsAdsIndicatorVisible), seconds: 600);
         QuestDestinations.QuestCountersLookup[typeof(ViewAdvertise)](new ViewAdvertise());
         _town.Run(seconds: 0.5);
