@@ -17,8 +17,8 @@ public sealed class BuildingNamePopup : GamePopup
 {
     /// <summary>Decorations whose names share this many first letters are of the same kind.</summary>
     private const int KindLength = 4;
-    /// <summary>How far the HUD's buttons reach into the screen from the side.</summary>
-    private const float HudSide = 150;
+    /// <summary>How far the largest buttons of the HUD, with their counters, reach into the screen from the side.</summary>
+    private const float HudSide = 208;
 
     private readonly List<Building> _similarBuildingUnits = [];
     private BuildingObject _buildingObject = null!;

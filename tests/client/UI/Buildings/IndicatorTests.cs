@@ -113,14 +113,21 @@ public sealed class IndicatorTests
         Assert.True(Vector3.Distance(one.Position, other.Position) >= one.Size.Y);
     }
 
-    [Theory, InlineData("RedMark", None), InlineData("Slider", UnderConstruction | UnderUpgrade)]
-    public void What_hangs_over_a_building_keeps_clear_of_the_HUD(string mark, BuildingState.State state)
+    [Theory]
+    [InlineData("CoinStorageIndicator/RedMark", None, false)]
+    [InlineData("CoinStorageIndicator/Slider", UnderConstruction | UnderUpgrade, false)]
+    [InlineData("BuildingNamePopup/Plate", None, true)]
+    [InlineData("BuildingActionButtonsPopup_Instance/InfoButton", None, true)]
+    public void What_is_shown_at_a_building_keeps_clear_of_the_HUD(string part, BuildingState.State state, bool isSelected)
     {
         using var town = new TestTown();
         var storage = town.BuildingNamed("CoinStorage");
         TestTown.SetBuildingState(storage, 1, state);
         town.SetOwned(town.Area.Config.CoinItem, town.Area.Inventory.GetLimit(town.Area.Config.CoinItem));
-        var (view, camera, middle) = (storage.GetObject()!, CameraManager.MainCamera!.Transform, CameraManager.CameraTargetGround());
+        var view = storage.GetObject()!;
+        if (isSelected) view.SelectBuilding();
+        town.Run(seconds: 1);
+        var (camera, middle) = (CameraManager.MainCamera!.Transform, CameraManager.CameraTargetGround());
         var hud = new[] { "LevelCounter", "Counters", "ArchQuestBTN", "ArchThBTN", "ArchCotopedialBTN", "ArchShopBTN", "SettingsButton" }
             .Select(name => BoundsOf(town.Find(name)!)).ToList();
         var seen = 0;
@@ -128,8 +135,8 @@ public sealed class IndicatorTests
             for (var y = -30; y <= 30; y += 3)
             {
                 view.Transform.Position = middle + camera.Right * x + Vector3.Normalize(camera.Forward with { Y = 0 }) * y;
-                town.World.Step(0.5f);      // The mark glides to its place, which takes one long frame.
-                if (town.Find($"CoinStorageIndicator/{mark}") is not { } shown) continue;
+                town.World.Step(0.5f);      // The part glides to its place, which takes one long frame.
+                if (town.Find(part) is not { } shown) continue;
                 seen++;
                 Assert.DoesNotContain(hud, BoundsOf(shown).Overlaps);
             }
