@@ -1,6 +1,6 @@
 namespace Game.Protobuf;
 
-// Attributes for external tools that read the model types. They change nothing in either format.
+// Attributes for external tools that read the model types. The game writes and reads the same data with and without them.
 
 /// <summary>Gives a member a field number and a converter.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]

@@ -42,7 +42,7 @@ public sealed class CameraSettings : Component
 
     [SceneField] public FollowEdges FollowEdgesNormalized { get; set; } = new();
 
-    /// <summary>A followed target counts as at most this far outside the edges, which limits the camera's speed.</summary>
+    /// <summary>The further outside the edges a followed target is, the faster the camera moves, up to this distance.</summary>
     [SceneField] public float FollowMaxDeltaLength { get; set; } = 4.5f;
     [SceneField] public float FollowSpeed { get; set; } = 10;
 

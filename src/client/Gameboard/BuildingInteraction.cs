@@ -228,7 +228,7 @@ public class BuildingInteraction : InteractionBase
         return GameInputModule.SingleTouchPosition;
     }
 
-    /// <summary>The camera goes towards the land under a building that is dragged to the edge of the screen.</summary>
+    /// <summary>Moves the camera after a building that is dragged to the edge of the screen.</summary>
     private void ScrollAtEdge(Vector2 point)
     {
         var half = World.Screen.Size / 2;

@@ -139,14 +139,14 @@ public class BuildingObject : Component, IInteractablePointsProvider
         if (point is not null) _fxMediator?.StartFx(GameManager.GameSettings.FireWorks, point.Transform);
     }
 
-    /// <summary>Moves the view to the building's place in the game's state.</summary>
+    /// <summary>Puts this object where the building stands in the game's state.</summary>
     public void RestoreUnitPosition()
     {
         Transform.Position = Area.GetWorldPosition(UnitBounds) + Vector3.UnitY * AboveGround;
         Transform.LocalEuler = new(0, UnitRotation.ToDegrees(), 0);
     }
 
-    /// <summary>Sends the command that moves the building. The view follows when the command has run.</summary>
+    /// <summary>Sends the command that moves the building. This object follows when the command has run.</summary>
     public void MoveBuilding(GridBounds gridBounds, GridRotation rotation)
     {
         if (Unit is null) return;

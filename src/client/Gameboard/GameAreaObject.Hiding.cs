@@ -7,7 +7,7 @@ using Util;
 
 namespace Game.Gameboard;
 
-/// <summary>Places in the town at which something can be lost, and found again: free, and in plain sight of the camera.</summary>
+/// <summary>Finds unoccupied places in plain sight of the camera, for example for things that the player has to find.</summary>
 public sealed partial class GameAreaObject
 {
     /// <summary>Each point is drawn from this many of the nearest places. With more, a search would reach beyond the screen.</summary>

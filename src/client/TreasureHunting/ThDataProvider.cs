@@ -56,7 +56,7 @@ public sealed class ThDataProvider
     /// <summary>The items from the earlier rooms of a dungeon run. Null for a hunt.</summary>
     public IEnumerable<ItemAmount>? InitialBackpackItems => IsDungeonMode ? Dungeon.GatheredResources : null;
 
-    /// <summary>The number of this room in its run, or of this hunt among those that were won.</summary>
+    /// <summary>The number of this room in its run, or of this hunt. Both count from 1, and lost hunts don't count.</summary>
     public int GamesPlayed => (IsDungeonMode ? Dungeon.DungeonResult : GameManager.GameArea.TreasureHunting.GamesPlayed) + 1;
 
     private static ThDungeonManager Dungeon => GameManager.GameArea.ThDungeon;

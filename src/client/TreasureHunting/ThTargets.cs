@@ -8,7 +8,10 @@ public sealed class ThTargets(TileMap tileMap, ThDataProvider dataProvider)
 {
     private readonly List<ThTarget> _targets = [];
 
-    /// <summary>The target of each tile with a hidden part. Sorted, so that of two equally near parts the same one always wins.</summary>
+    /// <summary>
+    /// Maps the index of each tile with a hidden part to the target that the part belongs to. Sorted, so that the choice between equally
+    /// near parts is always the same.
+    /// </summary>
     private readonly SortedDictionary<int, ThTarget> _targetsLookup = [];
 
     /// <summary>Directions on the board. Their values are degrees.</summary>

@@ -22,7 +22,7 @@ public sealed partial class TreasureHuntingGame
     /// <summary>Seconds in which the last find flies to its place before a dialog covers it.</summary>
     private const float ExitDelay = 2;
 
-    /// <summary>Seconds until the closing screens are due; null if they aren't.</summary>
+    /// <summary>Seconds until the player is asked whether to go home. Null while that isn't planned.</summary>
     private float? _exitPostponeDuration;
     private AdsToken? _adsToken;
     private bool _isAdsViewed;

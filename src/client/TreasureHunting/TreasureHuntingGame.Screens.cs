@@ -49,7 +49,9 @@ public sealed partial class TreasureHuntingGame
 
     public void RemovePreview(Tile tile) => WithHud(hud => hud.RemovePreview(tile));
 
-    /// <summary>Shows how near to a tile the nearest target is: over the first cat, or over the tile when the team stands beside it.</summary>
+    /// <summary>
+    /// Shows how far the nearest target is from a tile: over the first cat, or over the tile if the team has cleared it from beside.
+    /// </summary>
     public void SetDistance(Tile tile)
     {
         var place = tile == GroupTile ? Group.CatInfos[0].Transform : tile.Transform;

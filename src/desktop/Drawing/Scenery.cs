@@ -20,7 +20,7 @@ internal sealed class Scenery(TextureStore textures)
     private readonly Dictionary<(Part, Material, Figure?, bool InLight), Batch> _batches = [];
     private LandMap? _land;
     private int _staticHash;
-    /// <summary>False while new scattered instances haven't been fitted to the land, and are therefore all shown.</summary>
+    /// <summary>Whether all plants have been hidden where buildings stand, and all clouds where the land is light.</summary>
     private bool _isFitted;
 
     /// <summary>The number of the pass that is being drawn. Shadow maps are passes of their own.</summary>
@@ -51,7 +51,7 @@ internal sealed class Scenery(TextureStore textures)
         }
     }
 
-    /// <summary>If a static renderer or the darkness has changed, draws the land map anew and fits grass and trees to it.</summary>
+    /// <summary>If a static renderer or the darkness has changed, draws the land map anew and fits plants and clouds to it.</summary>
     public void CheckStaticScene(World world, LandMap land)
     {
         var hash = 0;

@@ -6,7 +6,7 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>The texture of a part of a cat in three sizes: small for the town, larger for a camera that is close.</summary>
 internal sealed class Skin
 {
-    /// <summary>Pixels of the small texture for a length of 1.</summary>
+    /// <summary>The density of the small texture, in pixels per world unit.</summary>
     private const float Fineness = 80;
 
     private const int SmallSize = 256;

@@ -41,7 +41,7 @@ public sealed class PointerEvent
     public bool IsEligibleForClick { get; set; }
 }
 
-// A component that implements one of these gets the event when its object is hit, or a child that doesn't handle the event itself.
+// Components implement these to handle events. If the object that was hit has no handler, the event goes to the nearest parent with one.
 public interface IPointerDown { void PointerDown(PointerEvent e); }
 public interface IPointerUp { void PointerUp(PointerEvent e); }
 public interface IPointerClick { void PointerClick(PointerEvent e); }

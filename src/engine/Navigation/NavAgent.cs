@@ -8,9 +8,7 @@ public sealed class NavAgent : Component
 {
     /// <summary>The smallest distance at which two agents pass each other.</summary>
     private const float Room = 0.9f;
-    /// <summary>
-    /// How many seconds before a meeting agents begin to step aside, and the largest part of their speed that goes sideways.
-    /// </summary>
+    /// <summary>How early agents step aside for each other, in seconds, and the largest part of their speed that goes sideways.</summary>
     private const float Foresight = 1, MostAside = 0.7f;
     /// <summary>Within this distance of its next corner, an agent steps aside less and less.</summary>
     private const float Corner = 0.3f;

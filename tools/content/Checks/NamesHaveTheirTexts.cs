@@ -7,7 +7,7 @@ using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Some keys aren't written anywhere, because the game makes them from the names of cats, places, unlocks and boards.</summary>
+/// <summary>Texts exist for the keys that the game builds from names in the design data, such as those of cats.</summary>
 public sealed class NamesHaveTheirTexts : ICheck
 {
     private static readonly string[] CatSays = ["care_", "digging_", "pick_", "guidance_building_", "guidance_cat_", "hog_", "_"];

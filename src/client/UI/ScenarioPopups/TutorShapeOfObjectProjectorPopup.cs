@@ -110,7 +110,7 @@ public sealed class TutorShapeOfObjectProjectorPopup : Popup
     private void HandleTargetsChanged()
     {
         _mask3DImage.Enabled = HasTargets3D;
-        // Block all clicks between two highlights.
+        // When a highlight ends, block all clicks until the next one begins or this popup has faded out.
         _mask2DImage.TakesHits = !HasTargets;
         if (IsVisible || !HasTargets) return;
         Open();

@@ -67,8 +67,7 @@ public static partial class ScenarioExtensions
         public IScenarioStep Unless(Func<bool> isDone) => step.UnlessFirst(When(isDone)).If(_ => !isDone());
 
         /// <summary>
-        /// Repeats the step until the condition is true. The condition is checked only between two runs: unlike with Until, a run is never
-        /// cut short, and its failure is passed on.
+        /// Repeats the step until the condition is true. Unlike Until, this never stops a run early, and it fails when a run fails.
         /// </summary>
         public IScenarioStep RepeatUntil(Func<IScenarioContext, bool> isDone) => Scenario.Step(async context =>
         {
