@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -18,7 +19,6 @@ internal static unsafe partial class SoundDevice
     private static readonly TimeSpan _wakingInterval = TimeSpan.FromMilliseconds(50);
 
     private static readonly AutoResetEvent _hasMixed = new(false);
-    private static volatile int _mixingThread;
 
     /// <summary>
     /// Opens the device, or returns false if the machine has none. If the sound service hangs, this may wait for a minute or more.
@@ -50,21 +50,29 @@ internal static unsafe partial class SoundDevice
         // Raylib waits for its mixing thread. When the service has ended, that thread waits for it forever, unless a signal interrupts it.
         // The signal itself does nothing: it means that a terminal has another size.
         using var handled = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create(PosixSignal.SIGWINCH, _ => { }) : null;
-        using var waking = handled is null || _mixingThread == 0 ? null
-            : new Timer(_ => _ = SendSignal(Environment.ProcessId, _mixingThread, WindowChanged), null, _wakingInterval, _wakingInterval);
+        var threads = OperatingSystem.IsLinux() ? FindMixingThread() : [];
+        using var waking = new Timer(_ => Array.ForEach(threads, Interrupt), null, _wakingInterval, _wakingInterval);
         Raylib.CloseAudioDevice();
-        _mixingThread = 0;
     }
+
+    /// <summary>Finds all threads with this one's name. The mixing thread is among them, as Linux names a thread after its creator.</summary>
+    private static int[] FindMixingThread()
+    {
+        var name = File.ReadAllText("/proc/thread-self/comm");
+        var threads = Directory.GetDirectories("/proc/self/task").Where(HasName);
+        return [.. threads.Select(thread => int.Parse(Path.GetFileName(thread), CultureInfo.InvariantCulture))];
+
+        bool HasName(string thread)
+        {
+            try { return File.ReadAllText(Path.Combine(thread, "comm")) == name; }
+            catch (IOException) { return false; }       // That thread has just ended.
+        }
+    }
+
+    private static void Interrupt(int thread) => _ = SendSignal(Environment.ProcessId, thread, WindowChanged);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Mixed(void* samples, uint count)
-    {
-        if (OperatingSystem.IsLinux()) _mixingThread = GetThreadId();
-        _hasMixed.Set();
-    }
-
-    [LibraryImport("libc", EntryPoint = "gettid")]
-    private static partial int GetThreadId();
+    private static void Mixed(void* samples, uint count) => _hasMixed.Set();
 
     [LibraryImport("libc", EntryPoint = "tgkill")]
     private static partial int SendSignal(int process, int thread, int signal);
