@@ -20,6 +20,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     private static readonly TimeSpan _feedingInterval = TimeSpan.FromMilliseconds(50);
     private static readonly TimeSpan _fadeStep = TimeSpan.FromMilliseconds(8);
     private static readonly TimeSpan _firstRetry = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan _longestRetry = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan _longestClosing = TimeSpan.FromSeconds(0.5);
 
     // Held by the thread that uses the device. The thread of a closed window may still wait for a sound service that hangs.
@@ -92,9 +93,9 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     private void Run()
     {
         using var only = _device.EnterScope();
-        // Each failed attempt to open the device doubles the time until the next one, because
-        // the system's library may print errors each time.
-        for (var retry = _firstRetry; !_end.Wait(0); retry *= 2)
+        // Each failed attempt to open the device doubles the time until the next one, up to a minute, because the system's library may
+        // print errors each time.
+        for (var retry = _firstRetry; !_end.Wait(0); retry *= retry < _longestRetry ? 2 : 1)
         {
             if (SoundDevice.TryOpen())
             {
