@@ -71,9 +71,10 @@ public class BuildingInteraction : InteractionBase
     public void StartMove()
     {
         CanHandlePointerDown = true;
-        Grab(GameInputModule.SingleTouchPosition);
-        UpdatePosition(GameInputModule.SingleTouchPosition);
+        // A drag took hold of the building at its press. Since then the pointer has moved on.
+        if (!IsDragging) Grab(GameInputModule.SingleTouchPosition);
         StepBack();
+        UpdatePosition(GameInputModule.SingleTouchPosition);
     }
 
     /// <summary>Puts the building back to its place in the game's state. A preview that wasn't bought is destroyed.</summary>
@@ -151,6 +152,8 @@ public class BuildingInteraction : InteractionBase
         return true;
     }
 
+    protected override void OnPointerDown(PointerEvent e) => Grab(e.Position);
+
     protected override void OnPointerUp(PointerEvent e) => DiscardHold();
 
     protected override void OnBeginDrag(PointerEvent e)
@@ -158,11 +161,7 @@ public class BuildingInteraction : InteractionBase
         if (!CanMove) return;
         DiscardHold();
         if (IsSelected) Lift();
-        else if (IsEditable)
-        {
-            Grab(e.Position);
-            StepBack();
-        }
+        else if (IsEditable) StepBack();
     }
 
     protected override void OnEndDrag(PointerEvent e)

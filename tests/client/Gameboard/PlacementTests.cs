@@ -14,13 +14,13 @@ public sealed class PlacementTests
     private static readonly Vector3 _wall = Vector3.UnitY * 2;
     private static readonly Vector3 _threeCells = Vector3.UnitX * 3 * GridExtensions.CellSize;
 
-    [Fact]
-    public void A_building_that_was_dragged_and_confirmed_stands_there_after_a_restart()
+    [Theory, InlineData(10), InlineData(1)]
+    public void A_building_that_was_dragged_and_confirmed_stands_there_after_a_restart(int frames)
     {
         using var town = new TestTown();
         var storage = Find(town, "CoinStorage");
         var before = storage.UnitPosition;
-        Lift(town, storage);
+        Lift(town, storage, frames);
         town.Click("ConfirmBuildingButton");
         town.Until(() => town.View.EditableBuilding is null);
 
@@ -238,12 +238,12 @@ public sealed class PlacementTests
         .First(pixel => town.World.Pointers.HitTest(pixel) is { IsUi: false, Object: { } hit } && hit.InParents<InteractionBase>() is null);
 
     /// <summary>Selects a building and drags it three cells aside.</summary>
-    private static void Lift(TestTown town, BuildingObject building)
+    private static void Lift(TestTown town, BuildingObject building, int frames = 10)
     {
         town.Click(building.Transform.Position + _wall);
         Assert.Same(building, town.View.SelectedBuilding);
         town.Run(seconds: 0.5);
-        town.Drag(building.Transform.Position + _wall, building.Transform.Position + _wall + _threeCells);
+        town.Drag(building.Transform.Position + _wall, building.Transform.Position + _wall + _threeCells, frames);
         Assert.Same(building, town.View.EditableBuilding);
         town.Run(seconds: 0.2);
     }

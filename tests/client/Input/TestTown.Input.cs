@@ -20,24 +20,24 @@ public sealed partial class TestTown
     }
 
     /// <summary>Presses the mouse at one place of the town, moves it and lets go at another.</summary>
-    public void Drag(Vector3 from, Vector3 to)
+    public void Drag(Vector3 from, Vector3 to, int frames = 10)
     {
         var camera = Camera.Main(World)!;
-        DragPixel(camera.WorldToScreen(from).AsVector2(), camera.WorldToScreen(to).AsVector2());
+        DragPixel(camera.WorldToScreen(from).AsVector2(), camera.WorldToScreen(to).AsVector2(), frames: frames);
     }
 
     /// <param name="hold">Seconds for which the mouse rests before its button is released. If 0, the land glides on.</param>
-    public void DragPixel(Vector2 start, Vector2 end, double hold = 0)
+    /// <param name="frames">How many frames the mouse needs for its way.</param>
+    public void DragPixel(Vector2 start, Vector2 end, double hold = 0, int frames = 10)
     {
         _hand.Pointer = start;
         World.Step(Frame);
         _hand.Press();
-        for (var part = 0f; part <= 1; part += 0.1f)
+        for (var frame = 0; frame <= frames; frame++)
         {
-            _hand.Pointer = Vector2.Lerp(start, end, part);
+            _hand.Pointer = Vector2.Lerp(start, end, (float)frame / frames);
             World.Step(Frame);
         }
-        _hand.Pointer = end;
         World.Step(Frame);
         World.Run(hold);
         _hand.Release();
