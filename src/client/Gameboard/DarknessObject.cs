@@ -184,7 +184,8 @@ public sealed class DarknessObject : Component
         _renderer.Size = new(GridExtensions.CellSize);
         _renderer.Squares = squares;
         if (squares.Count == 0) return;
-        // Hang the popup towards the town, whose middle is at 0, and over a cell: the point itself may lie outside a bent piece of land.
+        // This point lies between the darkness and the town's middle, which is at 0. Put the popup over the nearest cell, because the point
+        // itself may be outside a bent piece of land.
         var point = squares.Aggregate(Vector2.Add) / squares.Count * PopupPointDistance;
         MoveTo(_popupPoint, squares.MinBy(square => Vector2.DistanceSquared(square, point)));
     }

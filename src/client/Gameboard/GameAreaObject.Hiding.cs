@@ -10,14 +10,17 @@ namespace Game.Gameboard;
 /// <summary>Finds unoccupied places in plain sight of the camera, for example for things that the player has to find.</summary>
 public sealed partial class GameAreaObject
 {
-    /// <summary>Each point is drawn from this many of the nearest places. With more, a search would reach beyond the screen.</summary>
+    /// <summary>
+    /// For each point, this many of the nearest places take part in a random choice. With more, a search would reach beyond the screen.
+    /// </summary>
     private const int PlacesPerPoint = 2;
     /// <summary>The least distance between two places, so that the things don't lie in a heap.</summary>
     private const float Spacing = 4;
     /// <summary>The height above the ground at which a lost thing has to be visible.</summary>
     private const float SightHeight = 0.5f;
     /// <summary>
-    /// A place has to be visible from several points. They lie this far beside and below the camera, for each unit of its distance.
+    /// A place has to be visible from three points a little below the camera: in the middle, on the left and on the right. These numbers
+    /// say how far to the side and how far down they are, for each unit between the camera and the place.
     /// </summary>
     private const float SideGlance = 0.3f, LowGlance = 0.1f;
     /// <summary>How far beyond the edge of the darkness the mist hides the ground.</summary>

@@ -137,7 +137,9 @@ public sealed partial class GameAreaObject
             cameras.FollowTarget(cat.Transform);
     }
 
-    /// <summary>Brings a cat to the middle of the screen and follows it. At the edge a tree or the HUD may hide it.</summary>
+    /// <summary>
+    /// Moves the camera to a cat, and then follows the cat. Following alone could leave it at the edge, behind a tree or the HUD.
+    /// </summary>
     public void FindCat(CatObject cat) =>
         GameManager.Instance.Cameras.TransitionToPosition(cat.Transform.Position, TimeToSelected, () => FollowCat(cat));
 

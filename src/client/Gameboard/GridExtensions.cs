@@ -115,7 +115,7 @@ public static class GridExtensions
             return places.Count > 0;
         }
 
-        /// <summary>Walks along a line until the area fits somewhere.</summary>
+        /// <summary>Moves the cell up to <paramref name="offset"/> steps along a line, until the area fits there.</summary>
         public bool CheckLine(ref GridPosition cell, (int X, int Y) step, int offset, GridBounds area, out GridBounds place)
         {
             var (width, height) = (area.Max.X - area.Min.X, area.Max.Y - area.Min.Y);

@@ -5,7 +5,7 @@ namespace Game.Gameboard;
 
 public enum AiActionType { None, Wander, Sleep, MoveToNavMesh, MoveToWithVector, Dig, FindNavMeshAndMove, Rest, Sit, Run }
 
-/// <summary>A path for a cat, which walks to a point, and from there does some things one after the other.</summary>
+/// <summary>A path for a cat: the cat walks to a start point, and then carries out a list of actions in their order.</summary>
 public sealed class InteractableObjectPath : Component
 {
     [SceneField] public string PathHeader { get; set; } = "";
@@ -20,7 +20,7 @@ public sealed class InteractableObjectPath : Component
 /// <summary>One step of a path.</summary>
 public sealed class InteractableObjectAction : Component
 {
-    /// <summary>The two points of a jump: one at the edge, and the other where the jump starts or ends.</summary>
+    /// <summary>For a jump onto or off an edge: the point on the edge, and the other point, where the jump starts or ends.</summary>
     public readonly record struct JumpPairPoints(InteractableObjectPoint? EdgePoint, InteractableObjectPoint? StartOrEndPoint)
     {
         public bool IsHavePoints => EdgePoint is not null && StartOrEndPoint is not null;

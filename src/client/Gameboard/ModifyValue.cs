@@ -5,8 +5,8 @@ namespace Game.Gameboard;
 
 /// <summary>A value that rests, sways to one side and the other, and rests again.</summary>
 /// <param name="phaseValues">
-/// The first is the value at rest. Each other one is a further step, as a multiple of the first sway: -2 after a sway by 3 moves the value
-/// by -6.
+/// First the value at rest, and then the steps that follow the first sway, as multiples of that sway: if the value has swayed by 3, a step
+/// of -2 moves it by -6.
 /// </param>
 public sealed class ModifyValue(Modifications modifications, params float[] phaseValues)
 {

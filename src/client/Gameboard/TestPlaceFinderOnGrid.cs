@@ -12,7 +12,7 @@ public sealed class TestPlaceFinderOnGrid : Component
 {
     private const int LargestSize = 3;
 
-    /// <summary>Any building of the town that is to be filled.</summary>
+    /// <summary>Any building. The town that it belongs to is filled.</summary>
     [SceneField] public BuildingInteraction Interactor { get; set; } = null!;
 
     public void Run() => Run(Fill());

@@ -4,7 +4,7 @@ using Shared.Platform.Logger;
 
 namespace Game.Gameboard;
 
-/// <summary>Shows the town hall's level on its lower part.</summary>
+/// <summary>Added to the town hall. Gives its lower part, which is an object of its own, the look of the current level.</summary>
 public sealed class TownhallUpPlace : Component
 {
     private static TownhallUpPlace? _instance;

@@ -105,7 +105,7 @@ public sealed class LocalizationManager
         _supportedLanguages = ReadList();
         _keys = ReadList();
 
-        // Reads at least one text, whatever the count says.
+        // Both lists in the file have at least one text, so the count is only checked after reading one.
         string[] ReadList()
         {
             var list = new List<string>();

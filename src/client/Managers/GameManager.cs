@@ -35,7 +35,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
 
     [SceneField] private bool _skipTutorial = false;
 
-    /// <summary>Raised when the view of the town is complete.</summary>
+    /// <summary>Raised when the objects of all buildings and cats in the town have been created.</summary>
     public event Action<GameAreaObject>? GameAreaObjectLoaded;
 
     /// <summary>Raised once a frame, after the managers, for objects that get no frame updates of their own.</summary>
@@ -61,7 +61,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
     public IGameStateProcessor StateProcessor { get; private set; } = null!;
     public PlayerContext Context => StateProcessor.Context;
 
-    /// <summary>The view of the town; null before <see cref="GameAreaObjectLoaded"/>.</summary>
+    /// <summary>The town in the scene; null before <see cref="GameAreaObjectLoaded"/>.</summary>
     public GameAreaObject GameAreaObject { get; private set; } = null!;
 
     /// <summary>Loads the game of this device and starts the managers that need it.</summary>
@@ -106,7 +106,7 @@ public sealed partial class GameManager : Component, IGameState, IScenarioTrace,
 
     public bool IsMarked(string mark) => Context.Player.GameArea.View.IsMarked(mark);
 
-    /// <returns>How often the step has been seen by now; 0 if the rules refused the mark.</returns>
+    /// <returns>How often the player has seen this step of the story, this time included; 0 if the rules refused the command.</returns>
     public int Mark(string mark)
     {
         if (StateProcessor.Update(new ViewState.Mark(mark)) is not { Result: var count }) return 0;

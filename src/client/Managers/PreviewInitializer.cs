@@ -12,7 +12,7 @@ using Shared.Platform.Logger;
 namespace Game.Managers;
 
 /// <summary>
-/// Prepares a copy of every cat for screens that show cats. The copies have the looks of the cats, but not their behaviour.
+/// Puts a copy of every cat into the pool, for screens and boards. The copies have the looks of the cats, but not their behaviour.
 /// </summary>
 public sealed class PreviewInitializer(GameManager gameManager)
 {

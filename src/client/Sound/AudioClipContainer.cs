@@ -87,7 +87,7 @@ public sealed class AudioClipContainer
 
     public bool IsPlaying() => _lastPlayer is not null && _lastPlayer.IsPlaying();
 
-    /// <summary>Whether the sound can't be played again immediately.</summary>
+    /// <summary>Whether the sound may have a delay, which has to be over before the sound is played again.</summary>
     public bool IsPlayWithDelays() => HasDelayBetweenPlays || LoopClip && LoopDuration <= 0;
 
     public string GetGuid()

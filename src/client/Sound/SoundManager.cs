@@ -135,7 +135,7 @@ public sealed class SoundManager : Component
 
     private IEnumerator<Wait> ChangeMusic(AudioClip? clip)
     {
-        // Fading out and fading in share one progress: after a slow fade-out the new piece is there almost immediately.
+        // The fade-in continues with the progress of the fade-out, so the new piece usually starts at nearly full volume.
         var (progress, start) = (0f, BgmAudioSource.Volume);
         // Don't restart music that can still be heard, such as the town's when the player skips the intro immediately.
         if (clip is null || clip != BgmAudioSource.Clip || BgmAudioSource.Volume <= Close)

@@ -27,8 +27,8 @@ public sealed class BoardStage : Component
     private const float Headroom = 3;
 
     /// <summary>
-    /// How far away the camera has to be for each unit from the board's middle to its edge: for the board's depth, and for its width if the
-    /// picture is a square.
+    /// The camera's distance at which the board just fits into the picture, as a multiple of half the board's depth and of half its width.
+    /// The second number is for a square picture: a wide one needs less distance.
     /// </summary>
     private const float DistancePerDepth = 3.1f, DistancePerWidth = 4.5f;
 
@@ -86,7 +86,7 @@ public sealed class BoardStage : Component
         SoundManager.Instance?.PlayMusicOrAmbient(SoundManager.Instance.MainMusicTheme);
         _townAmbience.Enabled = true;
         await Fly(place, atOnce ? 0 : FlightDuration);
-        // Reset the backdrop only now, because during the transition nothing but the sky can be seen.
+        // Remove the board's sky only now: on its way to the town, the camera sees little else.
         CameraManager.MainCamera?.Backdrop = null;
     }
 

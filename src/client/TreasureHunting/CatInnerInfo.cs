@@ -24,7 +24,7 @@ public sealed class CatInnerInfo
     private const float LeastHurry = 0.2f;
     private const float TurnDuration = 0.2f;
 
-    /// <summary>How fast the cat's height follows the ground, as a fraction of the difference per second.</summary>
+    /// <summary>How quickly the cat's height follows the ground: at 60 frames a second, by a third of the difference per frame.</summary>
     private const float GroundFollowRate = 20;
 
     /// <summary>The direction from the board to the camera, in degrees.</summary>
@@ -97,7 +97,7 @@ public sealed class CatInnerInfo
     /// <summary>Puts the cat at its place in the formation around a point.</summary>
     public void SetPosition(Vector3 point) => Transform.LocalPosition = point + _baseGroupOffset;
 
-    /// <param name="duration">The time in which the cat should arrive. It runs faster the shorter this is, and never just walks.</param>
+    /// <param name="duration">The time in which the cat should arrive. The cat runs faster if this is short, and never just walks.</param>
     public Task MoveTo(IReadOnlyCollection<Vector3> path, float duration)
     {
         var task = CreateActionTask();

@@ -61,7 +61,7 @@ public sealed class CatsGroup : Component
         _manager.TileMap.SetGroup(this);
     }
 
-    /// <param name="duration">The time in which the cats should arrive. They run as fast as that takes, if they can.</param>
+    /// <param name="duration">The time in which the cats should arrive. They take longer if the way is too long for their speed.</param>
     /// <returns>Ends when the last cat is there.</returns>
     public Task MoveTo(int index, IEnumerable<Vector3> path, float duration)
     {

@@ -2,7 +2,10 @@ using Shared.Platform.Logger;
 
 namespace Game.TreasureHunting;
 
-/// <summary>The energy that the team shares for digging. What is spent or bought after the win isn't recorded.</summary>
+/// <summary>
+/// The energy that the team shares for digging. After the win, <see cref="TotalEnergySpent"/> and <see cref="IsEnergyBought"/> don't change
+/// any more.
+/// </summary>
 public sealed class CatsGroupEnergy
 {
     private bool _isDirty;

@@ -18,7 +18,7 @@ public sealed class ThTarget
 
     public Item Item { get; }
 
-    /// <summary>Whether the game can't be won without this target. Chests aren't required.</summary>
+    /// <summary>Whether the player has to find this target to win. Chests aren't required.</summary>
     public bool IsRequired { get; }
     public int Count { get; }
     public int Found => Count - _parts.Count;
@@ -36,7 +36,7 @@ public sealed class ThTarget
         return part;
     }
 
-    /// <summary>Whether a part was found since the last call.</summary>
+    /// <summary>Whether a part was found since the last call. Also true for the first call.</summary>
     public bool IsDirty()
     {
         var wasDirty = _isDirty;

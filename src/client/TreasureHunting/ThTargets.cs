@@ -56,10 +56,10 @@ public sealed class ThTargets(TileMap tileMap, ThDataProvider dataProvider)
         return z >= 0 ? Direction.Up : Direction.Down;
     }
 
-    /// <summary>The length of a way in steps. A diagonal step counts as one.</summary>
+    /// <summary>The length of an offset in tiles. A diagonal neighbour is one tile away.</summary>
     private static int Distance(V2I way) => Math.Max(Math.Abs(way.X), Math.Abs(way.Y));
 
-    /// <summary>The ways from a tile to each hidden part on another tile.</summary>
+    /// <summary>The offsets from a tile to each hidden part on another tile, in columns and rows.</summary>
     private IEnumerable<V2I> GetWaysToParts(int tileIndex)
     {
         dataProvider.Map.Split(tileIndex, out var fromX, out var fromZ);

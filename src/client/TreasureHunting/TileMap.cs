@@ -161,7 +161,8 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
         UpdateGroupSelectableTiles(_group is null ? tile : _tiles[_group.Index]!);
     }
 
-    // A tile that is being dug counts as walkable here: else a booster that strikes meanwhile would wall the team in.
+    // The search may start on a tile that the team is still digging. Otherwise, if a booster cleared another tile meanwhile, the team could
+    // reach nothing.
     private void UpdateGroupSelectableTiles(Tile from)
     {
         Search(from);

@@ -60,7 +60,7 @@ public sealed partial class TreasureHuntingGame
     }
 
     /// <summary>
-    /// Shows how far the dig has come, from 0 to 1. This is called in every frame, so a call that comes too early is dropped.
+    /// Shows how far the dig has come, from 0 to 1. Does nothing while the popup is still opening, because the next frame calls this again.
     /// </summary>
     public void UpdateProgress(float progress)
     {

@@ -11,7 +11,7 @@ using Shared.Utilities;
 
 namespace Game.TreasureHunting;
 
-/// <summary>The templates that tiles of one style are drawn from.</summary>
+/// <summary>The templates for the tiles of one style. Each tile uses one of them at random.</summary>
 public sealed record TileSet(TreasureHuntingTileSet Type, IReadOnlyList<Template> Tiles);
 
 /// <summary>The effect that an ability puts on a tile. A looping effect is a mark, which stays until the tile is cleared.</summary>
@@ -39,7 +39,7 @@ public sealed record TreasureHuntingGameSettings : ISettings
     /// <summary>A dungeon room takes one of these looks at random.</summary>
     public IReadOnlyList<RenderSettings> RenderSettings { get; init; } = [];
 
-    /// <summary>The light, the sky and the music from the moment that the camera sets out.</summary>
+    /// <summary>The board's light, sky and music, which begin when the camera leaves the town.</summary>
     public RenderSettings? Look { get; init; }
     public Material? Backdrop { get; init; }
     public AudioClip? Music { get; init; }

@@ -7,7 +7,7 @@ using Shared.GameArea.Area;
 
 namespace Game.Gameboard.Cats;
 
-/// <summary>Builds the navigation ground: all unlocked land, and the plants of the <see cref="Scatter"/> on the same object.</summary>
+/// <summary>Lets cats walk on all unlocked land, and around the plants of the <see cref="Scatter"/> on the same object.</summary>
 public sealed class WalkableLand : LitLandListener
 {
     /// <summary>

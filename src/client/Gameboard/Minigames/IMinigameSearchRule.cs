@@ -11,7 +11,7 @@ public readonly record struct MinigameSearchCheck(bool Completed, bool Fail)
     public MinigameSearchCheck(bool completed) : this(completed, !completed) { }
 }
 
-/// <summary>Defines what the player has to find. It is shown each time the search is played, and disposed when the game is over.</summary>
+/// <summary>Defines what the player has to find. Shown whenever the search starts, and disposed when the mini-game is over.</summary>
 public interface IMinigameSearchRule : IDisposable
 {
     BubblePopup.Icon BubbleIcon { get; }

@@ -10,7 +10,7 @@ using static Game.UI.Minigames.MinigameSearchPopup;
 
 namespace Game.Gameboard.Minigames;
 
-/// <summary>Makes the session for each kind of mini-game. A game that has nothing to ask for gets none, and expires.</summary>
+/// <summary>Makes the session for each kind of mini-game. Returns null if the cat finds nothing to ask for.</summary>
 public static class MinigameFactory
 {
     public static MinigameSession CreateCareSession(CatObject cat)

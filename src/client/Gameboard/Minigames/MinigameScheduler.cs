@@ -47,7 +47,7 @@ public sealed class MinigameScheduler(GameManager game) : ManagerBase
 
     protected override void OnFrameUpdate()
     {
-        // The town's view is set when all of its cats and buildings are there.
+        // GameAreaObject is null until all cats and buildings of the town have been created.
         if (game.GameAreaObject is not { IsAlive: true } town) return;
         if (!_areGamesRestored)
         {

@@ -76,7 +76,7 @@ public abstract class Ability(IThAbility content, Template? tileEffect)
         return true;
     }
 
-    /// <param name="attempts">How many times to add the number of uses in one game.</param>
+    /// <param name="attempts">1 adds as many uses as the ability has at the start of a game, and 2 adds twice as many.</param>
     public void AddAttempts(int attempts) => Attempts += attempts * Model.Attempts;
 
     /// <returns>The suitable tiles.</returns>

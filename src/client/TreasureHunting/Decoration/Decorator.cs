@@ -28,7 +28,7 @@ public abstract class Decorator(TileMap tileMap, ThDataProvider dataProvider)
 
     private readonly List<DecorationPiece> _pieces = [];
 
-    /// <summary>The neighbours of a cell, named as the player sees them: the grid stands on a corner.</summary>
+    /// <summary>The neighbours of a cell, named by their places on the screen, where the board appears rotated by 45 degrees.</summary>
     [Flags]
     public enum TileDirection
     {
@@ -58,7 +58,7 @@ public abstract class Decorator(TileMap tileMap, ThDataProvider dataProvider)
         return _pieces;
     }
 
-    /// <summary>The cells of the map without a tile, and those outside it that touch one.</summary>
+    /// <summary>The cells of the map that have no tile, and the cells outside the map that are next to a tile.</summary>
     public IEnumerable<DecorInfo> GetDecorationInfos() => Map.TileInfos.SelectMany(GetCellsToDress).Distinct();
 
     public DecorInfo CreateDecorationInfo(int x, int y) => new(x, y, _neighbours
@@ -88,7 +88,7 @@ public abstract class Decorator(TileMap tileMap, ThDataProvider dataProvider)
     {
         public bool HasTopTile => Has(TileDirection.Top) || Has(TileDirection.TopLeft) || Has(TileDirection.TopRight);
 
-        // These three are true if only this one neighbour has a tile, so that the cell lies off a corner of the board.
+        // These three are true if the only neighbour with a tile is this diagonal one: the cell touches just a corner of the board.
         public bool HasRightTile => Direction == TileDirection.Right;
         public bool HasLeftTile => Direction == TileDirection.Left;
         public bool HasBottomTile => Direction == TileDirection.Bottom;

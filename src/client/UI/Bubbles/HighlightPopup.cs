@@ -13,7 +13,10 @@ public enum HighlightPosition { Left, Right, Top, Bottom }
 [Popup(nameof(HighlightPopup))]
 public sealed class HighlightPopup : Popup
 {
-    /// <summary>The arrow changes sides when its target is nearer to the edge of the screen than this share of the screen's size.</summary>
+    /// <summary>
+    /// An arrow in the town stands above its target. It changes sides if the target is nearer to the left, right or upper edge of the
+    /// screen than this share of the screen's size.
+    /// </summary>
     private const float Edge = 0.2f;
 
     [SceneField] private RectTransform _arrowElementRoot = null!;
