@@ -11,7 +11,7 @@ public readonly record struct MinigameSearchCheck(bool Completed, bool Fail)
     public MinigameSearchCheck(bool completed) : this(completed, !completed) { }
 }
 
-/// <summary>Defines what the player has to find. Shown whenever the search starts, and disposed when the mini-game is over.</summary>
+/// <summary>Defines what the player has to find. Show runs whenever the search starts, and Dispose when the mini-game is over.</summary>
 public interface IMinigameSearchRule : IDisposable
 {
     BubblePopup.Icon BubbleIcon { get; }
