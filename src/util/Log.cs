@@ -2,7 +2,7 @@ using System.Collections.Immutable;
 
 namespace Shared.Platform.Logger;
 
-/// <summary>Writes log lines and errors. The host installs its printers once, before other threads log.</summary>
+/// <summary>Writes log lines and errors, which may come from any thread.</summary>
 public interface ILogPrinter
 {
     void Info(string module, string message);

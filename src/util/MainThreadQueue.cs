@@ -13,8 +13,8 @@ public sealed class MainThreadQueue : SynchronizationContext
     private readonly int _thread = Environment.CurrentManagedThreadId;
 
     /// <summary>
-    /// Receives the work that <see cref="Receive"/> waits for, and returns a task that ends when the result may arrive. Tests set this, so
-    /// that an answer comes in the same frame however busy the machine is.
+    /// Called with the work that <see cref="Receive"/> waits for. The result arrives only after the returned task has ended. Tests set
+    /// this, so that an answer arrives in the same frame of every run, however busy the machine is.
     /// </summary>
     public Func<Task, Task>? Pace { get; set; }
 

@@ -62,7 +62,7 @@ public sealed class AnimatorTests : IDisposable
         return file;
     }
 
-    /// <summary>The states at the end of each frame.</summary>
+    /// <summary>Runs some frames, and returns the states in their order. A state that lasts several frames is listed once.</summary>
     private string Watch(int frames)
     {
         var seen = new List<string>();

@@ -13,7 +13,7 @@ public class RoundTripTests
         var bytes = s_model.Serialize(sample);
         var json = ToJson(sample);
 
-        // Each format checks the other: what one of them leaves out, the other still has.
+        // Compare the JSON, too: a member that is missing in the bytes is also missing when they are written again.
         var fromBytes = Read(type, new ProtoReader(bytes, bytes.Length, new EverythingContext()));
         Assert.Equal(bytes, s_model.Serialize(fromBytes));
         Assert.Equal(json, ToJson(fromBytes));

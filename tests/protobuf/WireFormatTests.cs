@@ -12,7 +12,7 @@ using Shared.Player;
 
 namespace ProtobufTests;
 
-/// <summary>Bytes and texts as they are in saved games and in messages of other versions.</summary>
+/// <summary>The exact bytes and JSON of saved games and messages. Other versions of the game read them, so they never change.</summary>
 public class WireFormatTests
 {
     private const string AreaLoadedJson =

@@ -229,7 +229,7 @@ public sealed class BadInputTests : IAsyncLifetime
         Assert.False(game.Lifecycle.IsCompleted);
     }
 
-    /// <summary>Sends a short mark and then many long ones, all in one batch.</summary>
+    /// <summary>Sends one command with a short mark and then many with long marks, all in one batch.</summary>
     /// <returns>Whether the server accepted the batch, and whether it has stored the short mark.</returns>
     private static async Task<(bool, bool)> Fill(TestDevice device, int marks)
     {

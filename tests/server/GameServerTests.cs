@@ -257,7 +257,7 @@ public sealed class GameServerTests : ServerTest
         return await Stored();
     }
 
-    /// <summary>The device may have the whole game, or only the commands that the server lacks.</summary>
+    /// <param name="forgotten">Whether the device has lost its saved game, and has only the commands that the server lacks.</param>
     [Theory, InlineData(false), InlineData(true)]
     public async Task What_was_played_counts_though_newer_design_data_would_refuse_it(bool forgotten)
     {

@@ -23,7 +23,7 @@ public sealed class ServiceDiscoveryTests : IDisposable
         return new("_left._production.moxa.example", _preferences, new LookupClient((IPEndPoint)_nameServer.Client.LocalEndPoint!));
     }
 
-    /// <summary>Answers one question the way a name server does.</summary>
+    /// <summary>Answers one query, like a DNS server.</summary>
     private async Task Answer()
     {
         var question = await _nameServer.ReceiveAsync();

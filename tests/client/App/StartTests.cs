@@ -29,7 +29,7 @@ public class StartTests
     {
         using var town = new TestTown();
         var old = town.Game;
-        // The progress bar over a construction reads its text from the game in every frame.
+        // Show a construction's progress bar, because it reads its text from the game in every frame, also while the game ends.
         var storage = town.BuildingNamed("CoinStorage");
         TestTown.SetBuildingState(storage, 1, BuildingState.State.UnderConstruction);
         town.LookAt(storage.GetObject()!.Transform.Position);

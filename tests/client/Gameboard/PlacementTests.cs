@@ -201,7 +201,8 @@ public sealed class PlacementTests
         var cells = storage.Interaction.EditGridBounds;
         Assert.True(cells.Contains(cell.X, cell.Y));
 
-        town.Click(storage.Transform.Position + _wall);         // There is land behind the building, too.
+        // A click on the building itself must not move it, although there is land behind.
+        town.Click(storage.Transform.Position + _wall);
         Assert.Equal(cells, storage.Interaction.EditGridBounds);
 
         town.ClickPixel(town.Find("Plate")!.GetCenterOfRectTransformInScreenSpace());        // The building's name, above the buttons.

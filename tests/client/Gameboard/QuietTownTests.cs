@@ -11,7 +11,7 @@ public class QuietTownTests
         using var town = new TestTown();
         town.Run(seconds: 2);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        // Ends before the tenth second, in which the play time is saved.
+        // Stop before the tenth second, because the game then saves the play time, which allocates.
         for (var frame = 0; frame < 420; frame++) town.World.Step(1 / 60f);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }

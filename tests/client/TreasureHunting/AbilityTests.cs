@@ -10,7 +10,7 @@ using ThAbilities = Game.TreasureHunting.Abilities.ThAbilities;
 
 namespace ClientTests;
 
-/// <summary>Abilities and boosters on drawn boards. Each table is played in one town, since a town takes longer than a hunt.</summary>
+/// <summary>Abilities and boosters on drawn boards. All cases of a table share one town, since a town takes longer than a hunt.</summary>
 public sealed class AbilityTests : IDisposable
 {
     internal const string Drawing = "S1o3b/o#X#b/...2Y";

@@ -53,7 +53,7 @@ internal sealed record DrawnBoard(string Drawing) : ILevelEnergyInfoProvider
         return (tiles, data);
     }
 
-    /// <summary>Starts a hunt of the town's first cat, and gives it this board in place of its own.</summary>
+    /// <summary>Starts a hunt with the town's first cat, on this board instead of the generated one.</summary>
     public void Start(TestTown town)
     {
         var design = town.Area.Config;

@@ -62,7 +62,7 @@ public sealed partial class TestTown
         var tile = Board.TileMap.GetTile(index) ?? throw new ArgumentException($"The board has no tile {index}.");
         PlayUntil(() => Game.Cameras.MainCameraState != CameraState.Transition);
         if (TryClickTile(tile, hold)) return;
-        // Moves the camera to the tile, where a player would drag the board. Meanwhile a dialog that has just closed disappears.
+        // Move the camera to the tile, instead of dragging the board as a player would. Meanwhile a dialog that is closing disappears.
         var arrival = Board.CameraTransition(tile.Transform.Position, duration: 0.5f);
         PlayUntil(() => arrival.IsCompleted);
         Assert.True(TryClickTile(tile, hold), $"Tile {index} is covered.");

@@ -19,7 +19,7 @@ public sealed class ScreenFileTests
         Assert.All(names, name => loader.Check(SceneFile.Content(name)));
     }
 
-    /// <summary>A widget that a scene or popup uses is checked with that file, together with the fields that the widget binds.</summary>
+    /// <summary>The test above checks widgets only as parts of the files that use them. This one checks those that no file uses.</summary>
     [Fact]
     public void A_widget_that_no_file_uses_stands_by_itself()
     {

@@ -86,7 +86,7 @@ public sealed class LoaderTests : UiTest
     public void A_mistake_is_reported_with_its_line_and_the_right_name(string xml, string message)
     {
         var error = Assert.Throws<SceneFileException>(() => Loader.Create(File($"<widget>\n{xml}</widget>"), Canvas));
-        Assert.StartsWith("test.xml(2): ", error.GetBaseException().Message);       // Logs print the innermost.
+        Assert.StartsWith("test.xml(2): ", error.GetBaseException().Message);       // The client's log prints only the innermost exception.
         Assert.Contains(message, error.Message);
         Assert.Empty(Canvas.Transform.Children);
     }

@@ -73,7 +73,7 @@ public sealed class Calendar
         _player.Play(Sitting);
     }
 
-    /// <summary>Loading the server's town ends the game's session, so it comes last.</summary>
+    /// <summary>Compares the town with the server's at the very end, because loading the server's town ends the game's session.</summary>
     private void EndDay()
     {
         var events = _town.Events();

@@ -82,7 +82,7 @@ public sealed class Hand(TestTown town)
             if (!Wait(() => town.Game.Cameras.MainCameraState != CameraState.Transition)) return false;
             if (IsInMiddle(PixelOf(place), part)) return true;
             var before = CameraManager.CameraTargetGround();
-            // A place far away may lie behind the camera.
+            // Go 15 units at a time, because a place far away may lie behind the camera and have no pixel.
             var way = Vector2.Clamp(Screen / 2 - PixelOf(before + Shorten(place - before, 15)), -Screen / 4, Screen / 4);
             var grip = FindLand() ?? Screen / 2;
             town.DragPixel(grip, grip + way, hold: 0.3);

@@ -29,7 +29,7 @@ internal sealed class Gossip
     /// <summary>The keys of the texts, in the order in which they were said.</summary>
     public List<(string Text, string? Card)> Said { get; } = [];
 
-    /// <summary>The marks of all pieces that haven't been told yet although their speakers are in town.</summary>
+    /// <summary>The marks of all pieces of the story that haven't been told yet although their speakers are in town.</summary>
     public IEnumerable<string> Untold =>
         Greeted.Select(cat => CatGreeting.StoryLine + cat)
             .Concat(((string[])["Moon", "Monk", "Bat", "Elf"]).Where(IsInTown).Select(cat => CatSummoning.StoryLine + cat))

@@ -63,7 +63,7 @@ internal sealed class WanderingPlayer
             : null;
     }
 
-    /// <summary>Looks at a cat that has not greeted yet.</summary>
+    /// <summary>Opens the card of a cat that hasn't introduced itself yet.</summary>
     private sealed class VisitsCats(ClickingPlayer player) : Habit(player)
     {
         public override Errand? Choose() =>

@@ -24,7 +24,7 @@ public class CatBehaviourTests
         for (var i = 0; i < 3; i++) cat.Update(0.2f);
         Assert.Equal("Current action: Action: Walk, Weight: 1, Interval: 0", cat.ToString());
         cat.Update(5);
-        Assert.Equal("Current action: Action: Walk, Weight: 2, Interval: 0", cat.ToString());      // a long frame counts once
+        Assert.Equal("Current action: Action: Walk, Weight: 2, Interval: 0", cat.ToString());      // one point more, however long the frame
 
         cat.SetAllowWeightUpdate(false);
         cat.Update(5);

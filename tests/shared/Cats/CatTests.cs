@@ -108,7 +108,7 @@ public class CatTests
         Assert.Equal(["Jump"], feed.UnlockedSkills.Select(skill => skill.Model.Name));
         Assert.Equal("Count: 1 Items: Yarn: 1", feed.Reward!.ToString());
 
-        // The token in the data is Molly's, but every cat asks for its own; the treat is the item of its first skill's class.
+        // The meal costs Lucky's own token, although the data names Molly's. The yarn is the ClassItem of Lucky's first skill.
         Assert.Equal("Count: 3 Items: Food: 20,LuckyToken: 1,Yarn: 2", lucky.Level.FeedCost.ToString());
         Give("Yarn:1");
         _town.Run(new Level.Upgrade(lucky));

@@ -21,8 +21,8 @@ using OfferType = Shared.GameArea.Offers.OfferType;
 namespace SharedTests.GameArea;
 
 /// <summary>
-/// State that isn't saved is missing on the server, whose game then differs from the player's. So every command belongs into this script: a
-/// new one adds its lines.
+/// State that isn't saved is missing on the server, whose game then differs from the player's. So this script has to contain every command:
+/// add each new one.
 /// </summary>
 public class SavingTests
 {

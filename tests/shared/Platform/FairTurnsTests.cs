@@ -18,7 +18,7 @@ public class FairTurnsTests
 
     private static int Working(List<Task<Action>> calls) => calls.Count(call => call.IsCompletedSuccessfully);
 
-    /// <summary>Waits until this many calls have begun to work, because they begin on other threads. No others may follow.</summary>
+    /// <summary>Waits until this many calls have begun to work, because they begin on other threads. Fails if more of them begin.</summary>
     private static async Task Settle(List<Task<Action>> calls, int working)
     {
         while (Working(calls) < working) await Task.Delay(1, TestContext.Current.CancellationToken);

@@ -184,7 +184,7 @@ public sealed class ServiceTests
         gate.Reached.Wait(TestContext.Current.CancellationToken);
         while (!_seen.Contains(nameof(GetStateCall))) await Task.Delay(1, TestContext.Current.CancellationToken);
         _client!.Dispose();
-        await Task.Delay(50, TestContext.Current.CancellationToken);        // Wait until the client has noticed.
+        await Task.Delay(50, TestContext.Current.CancellationToken);        // Wait until the client has noticed the closed connection.
         gate.Open.Set();
         var calls = await calling;
         await Task.WhenAll(calls);

@@ -89,7 +89,7 @@ public class QuestTests
         town.Run(new Quest.Collect(Find(town, "Rain")));
         Assert.Equal("Jobs Jobs1", Active(town));
 
-        // An older version has generated quests that can't be done yet.
+        // Act like an older version, which also generated quests that can't be done yet.
         foreach (var job in Find(town, "Jobs").SubQuests.Where(job => job.IsBlocked))
         {
             job.Reset();
@@ -107,7 +107,7 @@ public class QuestTests
         Assert.Equal("Jobs Jobs1 Jobs2 Jobs3", Active(town));
     }
 
-    /// <summary>The farm has no third level, so the quest looks impossible as soon as it is done.</summary>
+    /// <summary>The quest asks for the farm's last level. Once that is built, the quest must count as done, not as impossible.</summary>
     [Fact]
     public void A_job_that_takes_the_last_open_level_is_done()
     {

@@ -105,7 +105,8 @@ public class HuntTests
     {
         var level = _town.Design.CatLevel("", energy: 50, rest: 0).With(new { CoinsBonus = 30 });
         _town.Summon(_town.Design.Cat("Treasurer", "MollyToken:1", ProfessionType.Treasurer, level));
-        _town.Area.Inventory.AddItem(_town.Area.CurrentCoins.Select(500 - room), ItemSourceType.Admin, null);      // 500 of 1000 are there.
+        // The town has 500 coins already, and can hold 1000.
+        _town.Area.Inventory.AddItem(_town.Area.CurrentCoins.Select(500 - room), ItemSourceType.Admin, null);
         var finish = Hunt(Result.Success, found: "Coins:100");
         Assert.Equal((130, received, bonus), (finish.Resources.TotalAmount, finish.Received.ToString(), finish.Bonus.ToString()));
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Moxa.Content.Boards;
 
-/// <summary>Shows any board, for authors and for reports of mistakes.</summary>
+/// <summary>The command "content board", which draws any board as text.</summary>
 public static class BoardVerb
 {
     /// <param name="options">"--seed", "--wave" and "--level", each with its value.</param>

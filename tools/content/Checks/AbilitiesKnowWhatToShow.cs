@@ -3,7 +3,7 @@ using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Two types of abilities reveal tiles with the item in their Item1. Without a suitable item they never find a tile.</summary>
+/// <summary>Two types of abilities highlight tiles that contain their Item1. Without a suitable item they never find a tile.</summary>
 public sealed class AbilitiesKnowWhatToShow : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>

@@ -37,7 +37,7 @@ public sealed class Board(Record wave, Record scenery)
     private static Record? Difficulty(Record? type, long index) =>
         type?.Many("_difficulties") is { Count: > 0 } all ? all[(int)Math.Clamp(index, 0, all.Count - 1)] : null;
 
-    /// <summary>A booster's name begins with the number of its pieces.</summary>
+    /// <summary>The number of a booster's pieces is the digit after "Booster" in its name, as in "Booster3T1".</summary>
     private static int PartsOf(string? booster) =>
         Enum.TryParse<ThBoosterType>(booster, out var type) && type != ThBoosterType.None ? type.ToString()["Booster".Length] - '0' : 0;
 }

@@ -2,7 +2,10 @@ using Shared.GameArea.Items;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A building's levels rise by one, take some time, have the same kind of numbers, and come to an end.</summary>
+/// <summary>
+/// A building's levels rise by one and never lead back to an earlier one. Each upgrade takes time, and all levels have metrics of the same
+/// class.
+/// </summary>
 public sealed class BuildingStepsLeadUp : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)

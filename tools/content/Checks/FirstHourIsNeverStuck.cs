@@ -34,7 +34,10 @@ public sealed class FirstHourIsNeverStuck : ICheck
         if (price > purse) yield return game.Wrong($"the story's first buildings cost {price} coins, and a player surely has {purse}.");
     }
 
-    /// <summary>Each new town level gives all cats their energy back, which lets a new team dig three times in a row.</summary>
+    /// <summary>
+    /// The first buildings have to bring enough experience for town levels 2 and 3. Each new level restores the energy of all cats, so that
+    /// a new team can hunt three times in a row.
+    /// </summary>
     private static IEnumerable<Problem> Levels(Design design, Record game)
     {
         var applause = game.Text(nameof(GameAreaData.ExperienceItem));

@@ -33,7 +33,8 @@ public sealed class PlayedTown
     public void Pass(TimeSpan time) => Do(new UpdateGameArea(time));
 
     /// <summary>
-    /// Throws if the rules refuse the command. Simulated players only try what the screens would offer, so rules and data can't match then.
+    /// Throws if the rules refuse the command. Simulated players only try what the screens would offer, so a refusal means that rules and
+    /// data don't match.
     /// </summary>
     public T Do<T>(T command) where T : Command
     {

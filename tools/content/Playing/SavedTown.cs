@@ -15,7 +15,7 @@ public static class SavedTown
     private const string Player = "local-keeper";
 
     /// <param name="package">The design data that the game reads.</param>
-    /// <param name="now">The time at which the town is saved. The days of play end with this one.</param>
+    /// <param name="now">The time at which the town is saved. The last day of play is the day before.</param>
     public static SimulatedPlayer Make(Contents contents, string package, string folder, int days, DateTime now)
     {
         var player = new SimulatedPlayer(new PlayedTown(contents.Load(), now.Date.AddDays(-days).AddHours(20)), character: 1);

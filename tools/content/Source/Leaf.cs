@@ -5,7 +5,7 @@ namespace Moxa.Content.Source;
 
 /// <summary>
 /// One value of a record, the type that the game reads it as, and the class it is a field of.
-/// Without a type, the game doesn't know the value at all.
+/// The type is null if the class has no such field.
 /// </summary>
 public readonly record struct Leaf(JToken Value, Type? Type, Type? Owner)
 {

@@ -1,6 +1,6 @@
 namespace Moxa.Content.Source;
 
-/// <summary>Where something was written down, so that a mistake can be found again.</summary>
+/// <summary>The file and line of a value or text, for messages about mistakes.</summary>
 public readonly record struct Place(string File, int Line)
 {
     public override string ToString() => $"{File}:{Line}";

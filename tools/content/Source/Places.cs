@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Moxa.Content.Source;
 
-/// <summary>Remembers the line of every piece of JSON, also of those that a series made from it.</summary>
+/// <summary>Knows in which file and line each JSON value was written, even for the copies that an "each" makes.</summary>
 public static class Places
 {
     private sealed record FileName(string Name);

@@ -24,10 +24,10 @@ public sealed class Record(Design design, Shape shape, JObject json)
     public bool Flag(string field) => this[field] is { } value && (bool)value;
     public IReadOnlyList<long> Numbers(string field) => [.. List(field).Select(value => (long)value)];
 
-    /// <summary>The record that a field mentions.</summary>
+    /// <summary>The record whose name is in a field. Null if there is none.</summary>
     public Record? One(string field) => design.Find(Text(field));
 
-    /// <summary>The records that a list mentions.</summary>
+    /// <summary>The records whose names are in a list.</summary>
     public IReadOnlyList<Record> Many(string field) => [.. List(field).Select(name => design.Find((string?)name)).OfType<Record>()];
 
     /// <summary>The items and amounts in a field, such as a price or a reward.</summary>

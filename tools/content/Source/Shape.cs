@@ -34,7 +34,7 @@ public sealed class Shape
     /// <summary>A class or interface of the design data by its simple name.</summary>
     public static Type? Find(string name) => Models.GetValueOrDefault(name);
 
-    /// <summary>The derived class that an object names, or else the one expected of it.</summary>
+    /// <summary>The derived class of this name, or the expected class if there is none.</summary>
     public static Type Named(string? name, Type expected) =>
         name is not null && expected.Assembly.GetType(name) is { } named && named.IsAssignableTo(expected) ? named : expected;
 

@@ -37,7 +37,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
     private const double ReadingTime = 0.6;
 
     /// <summary>
-    /// The game counts as locked after this many moves without a new mark or a won hunt, or after this many looks without a move.
+    /// The player counts as stuck after this many moves without a new story mark or a won hunt, or after this many looks without a move.
     /// </summary>
     private const int MostMoves = 1500, MostGlances = 1200;
 
@@ -49,7 +49,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
     public List<string> Diary { get; } = [];
 
     /// <summary>
-    /// Called with the name of a move before it is made. It may do something else and return true: then the player looks again.
+    /// Called with the name of a move before it is made. If it returns true, the move is skipped, and the player looks at the screen again.
     /// </summary>
     public Func<string, bool>? Interrupt { get; set; }
 
@@ -139,7 +139,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         var part = targets.LastOrDefault(target => target.Transform is RectTransform);
         // A place may be highlighted together with a button for it. Both have to work, so one of them is chosen at random.
         if (part is null || (inScene is not null && _random.Next(2) == 0)) return inScene;
-        // A progress bar is clicked only once, since it does nothing.
+        // A progress bar is clicked only once, because each click opens the same dialog.
         if (part.Name == "Background" && _barsTried.Contains(TestTown.PathOf(part))) return null;
         if (Press(part.Transform as RectTransform) is not { } press) return null;
         return press with { Make = press.Make + (() => _barsTried.Add(TestTown.PathOf(part))) };

@@ -80,7 +80,7 @@ public sealed class ThEventPopupTests
     /// <summary>Starts the weekend, and waits for the popup of the event.</summary>
     private static void StartEvent(TestTown town)
     {
-        // The event's dialogues need a context, but none of the other stories.
+        // The event's dialogues need a scenario context. The rest of the story stays switched off.
         ScenarioActor.Context = new ScenarioContextRoot(town.Game, town.World.Clock);
         ScenarioActor.Context.Setup(town.Game);
         var now = town.Area.CurrentTime;

@@ -43,7 +43,7 @@ public sealed class DungeonScreenTests
         using var town = Settled(days: 30);
         var dungeon = town.Area.ThDungeon;
         var starts = town.RecordCommands<ThDungeonManager.StartGame>();
-        // The queue is paused like while a team returns: the briefing has to wait, and the player clicks again.
+        // Pause the popup queue, as the game does while a team returns: the briefing has to wait, and the player clicks again.
         town.Game.UI.IsPopupQueuePaused = true;
         ClickEntrance(town);
         ClickEntrance(town);

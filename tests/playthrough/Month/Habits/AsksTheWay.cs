@@ -24,8 +24,8 @@ public sealed class AsksTheWay(ClickingPlayer player) : Habit(player)
     }
 
     /// <summary>
-    /// These may have no destination now: coins can be spent anywhere, no cat may ask for a game, the pond may not be built, and the
-    /// darkness may be in sight already.
+    /// Whether a task may have no destination now: coins can be spent anywhere, no cat may ask for a game, the pond may not be built, and
+    /// the darkness may be in sight already.
     /// </summary>
     private static bool MayHaveNoPlace(QuestCounter? counter) =>
         counter is SpentResource or CompleteMinigame or CollectResource or HaveResource or UnlockExpansion;
