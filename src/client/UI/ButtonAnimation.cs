@@ -73,7 +73,7 @@ public sealed class ImageAnimation : UiAnimationImage
     protected override void OnDisabled() => SetState(SelectableState.Normal);
 }
 
-/// <summary>A text that follows the state of its control, but looks the same in every state.</summary>
+/// <summary>Stores the state of its control, but doesn't change the look of the text.</summary>
 public sealed class TextAnimation : SelectableLook
 {
     public SelectableState State { get; private set; }

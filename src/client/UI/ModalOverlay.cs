@@ -16,7 +16,7 @@ public sealed class ModalOverlay : UiComponent, IPointerClick
 
     public Action? Clicked { get; set; }
 
-    /// <summary>All layers share this background, so the first overlay to hide switches it off.</summary>
+    /// <summary>The blurred picture of the town. All layers share it: when one layer's overlay hides, the picture hides for all.</summary>
     public BackgroundOverlay Background { get; set; } = null!;
 
     public void PointerClick(PointerEvent e) => Clicked?.Invoke();

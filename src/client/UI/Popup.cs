@@ -18,7 +18,7 @@ public enum HudVisibilityOptions { None = 0, ShowCounters = 1, ShowButtons = 2, 
 /// <summary>
 /// A screen, a dialog or a bubble in the town. Most classes have a static method TryOpen, which gets the popup from the
 /// <see cref="UIManager"/>, fills it and calls <see cref="Open"/>. Without a <see cref="PopupAnimator"/>, a popup opens and closes at once.
-/// Subscriptions that the popup or its panels make in <see cref="OnOpen"/> or later end when it has closed or opens again.
+/// When the popup has closed or opens again, it ends all subscriptions that it and its panels have made in <see cref="OnOpen"/> or later.
 /// </summary>
 public abstract class Popup : UiComponent
 {
@@ -78,7 +78,9 @@ public abstract class Popup : UiComponent
     public bool IsClosing => State == PopupState.Closing;
     public bool IsClosed => State == PopupState.Closed;
 
-    /// <summary>Whether the popups below never receive a press of the back button, even if this popup stays open.</summary>
+    /// <summary>
+    /// Whether a press of the back button always ends at this popup. If false, the press goes on to the popup below unless this one closes.
+    /// </summary>
     internal virtual bool EndsBackWalk => IsModal;
 
     /// <summary>Whether the popup's update has thrown an exception, which has been reported already.</summary>

@@ -16,7 +16,7 @@ public sealed class PopupsPromisesList
 
     /// <summary>Raised before a popup of the queue opens. Not raised for its children.</summary>
     public event Action? Began;
-    /// <summary>Raised when a popup has closed and no other request waits.</summary>
+    /// <summary>Raised when a popup of the queue has closed and no other request waits. Not raised for its children.</summary>
     public event Action? Ended;
 
     /// <summary>While this returns true, popups that are blocked by tutorials wait.</summary>
@@ -35,7 +35,9 @@ public sealed class PopupsPromisesList
 
     public static bool Serves(UIManager.Layers layer) => layer is UIManager.Layers.Ui or UIManager.Layers.Treasure;
 
-    /// <summary>Adds a request. It replaces an earlier one for the same popup.</summary>
+    /// <summary>
+    /// Adds a request. Drops an earlier request for the same popup, unless it is <see cref="PopupPromise.IsNeverDropped"/>.
+    /// </summary>
     public Task<Popup> Add(Type popupType, UIManager.Layers layer)
     {
         if (!Serves(layer)) throw new ArgumentException($"Popups of the layer {layer} don't queue: ask for {popupType.Name} at once.");

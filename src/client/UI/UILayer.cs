@@ -69,7 +69,7 @@ public sealed class UILayer : UiComponent
 
     protected override void OnCreated() => Overlay.Clicked = () =>
     {
-        // While the overlay fades out, its dialog has closed already, and a click would also close the popup below.
+        // Ignore clicks while the overlay fades out: its dialog has closed already, so they would close the popup below.
         if (_overlayOwner is not null) GoBack();
     };
 

@@ -152,7 +152,7 @@ public sealed class UIManager : IManager
         return null;
     }
 
-    /// <summary>The foremost screen or dialog that keeps the player from what lies behind it.</summary>
+    /// <summary>The foremost full-screen or modal popup, not counting the HUD, overlays and the tutorial. Null if there is none.</summary>
     public Popup? FindCover()
     {
         // Called in every frame by the story, so this is a loop, and not a query that allocates.
@@ -282,7 +282,9 @@ public sealed class UIManager : IManager
         catch (Exception e) { Queue.GiveUp(promise, e); }
     }
 
-    /// <summary>Escape goes back everywhere; a click on a popup closes what lies on the layers above it, such as a tooltip.</summary>
+    /// <summary>
+    /// Handles the player's ways to go back: Escape goes back on all layers, and a click on a popup only on the layers above that popup.
+    /// </summary>
     private void FollowPlayerBack()
     {
         if (MessageBox.IsShown(_world)) return;

@@ -30,7 +30,7 @@ public sealed class CatHouseCollectionPopup : Popup
     }
 }
 
-/// <summary>A row of cats' cards, filled from a function.</summary>
+/// <summary>A row of cards for the cats that a function returns.</summary>
 public sealed class CatCollectionPanel : UiPanel<CatHouseCollectionPopup>
 {
     [SceneField] private ItemsScrollView _scroll = null!;

@@ -17,7 +17,7 @@ public sealed class CollectionBonusItem : UiPanel<Popup>
     /// <summary>The name of this panel's entry in <see cref="PanelsSettings"/>.</summary>
     [SceneField] private string _panelName = "CollectionBonusPanel";
 
-    /// <param name="Activate">Negative for a bonus that has no button of its own.</param>
+    /// <param name="Activate">If negative, the panel never shows its button.</param>
     public readonly record struct Content(int Activate, bool IsActive, bool IsLocked);
 
     public static PanelsSettings.State GetState(Content content) =>

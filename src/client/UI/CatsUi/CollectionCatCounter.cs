@@ -5,7 +5,7 @@ using Moxa.Engine.Ui;
 namespace Game.UI.CatsUi;
 
 /// <summary>
-/// Counts the cats of a collection that are in town, and has the button for the reward. Once that is collected, congratulates instead.
+/// Counts the cats of a collection that are in town, and has the button for the reward. After the reward, shows congratulations instead.
 /// </summary>
 public sealed class CollectionCatCounter : UiPanel<Popup>
 {

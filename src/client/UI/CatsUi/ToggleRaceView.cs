@@ -7,7 +7,7 @@ using Shared.GameArea.Cats;
 
 namespace Game.UI.CatsUi;
 
-/// <summary>The bookmark of one race. The chosen one sticks out further, and says how many of its cats are in town.</summary>
+/// <summary>The bookmark of one race. When chosen, it sticks out further, and says how many of the race's cats are in town.</summary>
 public sealed class ToggleRaceView : UiSelectable, IContentSetup<ToggleRaceView.Content>, IIndexSetup
 {
     [SceneField] private Image _icon = null!;

@@ -54,7 +54,7 @@ public sealed class TokenPopup : Popup
         static async Task Show(ItemAmount[] tokens)
         {
             var ui = GameManager.Instance.UI;
-            // A forced request would replace one that is waiting, such as the warehouse from which a cat gets its wish.
+            // This request must not replace another forced one, such as that for the warehouse from which a cat gets its wish.
             var popup = await ui.AddPopup<TokenPopup>(UIManager.Layers.Ui, force: !ui.Queue.HasForced);
             popup._tokens.Clear();
             foreach (var token in tokens.Where(IsCatToken)) popup._tokens.Enqueue(token);

@@ -5,7 +5,7 @@ using Shared.Platform.Logger;
 
 namespace Game.UI.Common;
 
-/// <summary>Keeps a rectangle as large as the first of several others that is shown, plus an offset.</summary>
+/// <summary>Keeps its rectangle as large as the first active one in <see cref="Content"/>, plus an offset.</summary>
 public sealed class ContentSizeFilterExt : UiComponent
 {
     private const float Tolerance = 0.001f;

@@ -54,7 +54,7 @@ public sealed class CooldownView : UiComponent
             return this;
         }
 
-        /// <summary>The handler is called when the time is over, and when it jumps up because the next round has begun.</summary>
+        /// <summary>Sets a handler for the end of the time: when it reaches zero, or goes up because the next round has begun.</summary>
         public Content SetZeroTimeHandler(Action? handler)
         {
             _zeroTimeHandler = handler;

@@ -14,7 +14,7 @@ public sealed class RequirementLock : Component, ITypedMessageListener<Command>
     private Requirement? _pending;
     private IDisposable? _listening;
 
-    /// <summary>The name of the requirement, and of the mark that records that it was met.</summary>
+    /// <summary>The name of the requirement. When the requirement is met, a mark with the same name is saved.</summary>
     public string RequirementName => $"Unlock_{_requirementName}";
 
     void ITypedMessageListener<Command>.HandleMessage(Command message) => Evaluate();

@@ -140,7 +140,7 @@ public class UIRendererItemView : UiComponent
         copy.SetParent(Stage.Anchor);
         (copy.LocalPosition, copy.LocalEuler, copy.LocalScale) = (_modelPosition, ModelRotation, new(_modelScale * scale));
         _previewModel.SetActive(true);
-        // Completes the materials. Cats in the town do that themselves, but the first cat is shown here before any is in the town.
+        // Adds the normal maps to the materials. Cats in the town do this, too, but the first cat is shown here before it is in the town.
         _previewModel.Add<MaterialInitializeProcess>();
     }
 }

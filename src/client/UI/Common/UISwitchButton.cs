@@ -9,7 +9,7 @@ public sealed class UISwitchButton : UiComponent
 
     private Toggle Toggle => field ??= Object.Get<Toggle>()!;
 
-    /// <summary>The switch is set before the callback is replaced, so the old callback is called and the new one isn't.</summary>
+    /// <summary>Sets the switch, and then replaces the callback: the old callback is told of the change, the new one isn't.</summary>
     public void Setup(Action<bool>? callback, bool isOn)
     {
         Toggle.IsOn = isOn;

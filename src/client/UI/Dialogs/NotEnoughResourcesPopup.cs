@@ -14,7 +14,10 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Dialogs;
 
-/// <summary>Says what is missing for a price. Coins come from a hunt and premium from the shop; the rest is bought here.</summary>
+/// <summary>
+/// Says what is missing for a price. Sells food and materials for premium currency, and leads to a hunt for coins and to the shop for
+/// premium currency.
+/// </summary>
 [Popup(nameof(NotEnoughResourcesPopup), PopupPriority.Common, false)]
 public sealed partial class NotEnoughResourcesPopup : Popup
 {

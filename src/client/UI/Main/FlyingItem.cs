@@ -42,7 +42,7 @@ public sealed class FlyingItem : UiPanel<HudPanel>
         Show();
     }
 
-    /// <returns>False when the item has landed, which is one frame after it got there.</returns>
+    /// <returns>False when the flight is over: in the frame after the item's arrival, or when its consumer was destroyed.</returns>
     public bool CanUpdate(float dt)
     {
         // The consumer may have been destroyed with its screen.

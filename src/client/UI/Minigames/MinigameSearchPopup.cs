@@ -14,7 +14,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Minigames;
 
-/// <summary>Shows what a cat asks the player to find. If it has lost things, each fills a grey outline when it is found.</summary>
+/// <summary>Shows what a cat asks the player to find. Things that the cat has lost are grey outlines until the player finds them.</summary>
 [Popup(nameof(MinigameSearchPopup), PopupPriority.Common, false)]
 public sealed class MinigameSearchPopup : Popup, IFlyingItemConsumer
 {
@@ -87,7 +87,7 @@ public sealed class MinigameSearchPopup : Popup, IFlyingItemConsumer
 
     public void ConsumePartialAmount(long amount)
     {
-        // The item may come from an earlier search that the player gave up.
+        // Ignore an item that comes from an earlier search, which the player gave up.
         if (_arrivedCount >= _foundCount) return;
         var slot = _slots[_arrivedCount++];
         SetFound(slot, true);

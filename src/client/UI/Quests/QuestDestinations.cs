@@ -17,7 +17,8 @@ using Shared.Utilities;
 namespace Game.UI.Quests;
 
 /// <summary>
-/// The places to which the go button of a quest leads, by the type of the quest's counter. Without a place, it only returns to the town.
+/// What the go button of a quest does after closing the quests, by the type of the quest's counter. Every type needs an entry: without
+/// one, the button only logs an error.
 /// </summary>
 public static class QuestDestinations
 {
@@ -61,7 +62,10 @@ public static class QuestDestinations
         if ((Any(players.Where(cat => !cat.IsAdsIndicatorVisible)) ?? Any(players)) is { } player) Game.GameAreaObject.FindCat(player);
     }
 
-    /// <summary>Opens a cat that can be fed now or, if there is none, the cat with the lowest level.</summary>
+    /// <summary>
+    /// Opens the card of the quest's cat. If any cat will do, chooses one that can be fed now or, if there is none, the one with the lowest
+    /// level.
+    /// </summary>
     private static void GotoUpgradeCatLevel(UpgradeCatLevel counter) => OpenCat(counter.Model
         ?? (Any(Area.Cats.Where(cat => cat.Level.CanFeed()))
             ?? Area.Cats.Where(cat => !cat.Level.IsMaxLevelReached).MinBy(cat => cat.Level.Value))?.Data);
@@ -84,7 +88,7 @@ public static class QuestDestinations
         })
         .OrderBy(group => group.Key).FirstOrDefault()?.AsEnumerable() ?? []);
 
-    /// <summary>Opens the next hunt for coins, and selects a building for everything else.</summary>
+    /// <summary>If the item is coins, opens the briefing of the next hunt. For all other items, selects a building.</summary>
     private static void GotoSource(Item? item, IEnumerable<Building> producers)
     {
         if (item == Area.Config.CoinItem) OpenBriefing();

@@ -64,7 +64,7 @@ public sealed class QuestsInfoPanel : UiPanel<QuestsPopup>
         _scrollPanel.Setup(content.Quest);
     }
 
-    /// <summary>Shows the cat whose tokens are part of the group's reward, or else the first cat of the town.</summary>
+    /// <summary>Shows the cat whose tokens are part of the group's reward or, if it has no tokens, the first cat of the town.</summary>
     private void ShowPortrait()
     {
         var area = GameManager.GameArea;

@@ -5,7 +5,7 @@ using Shared.GameArea.Quests;
 
 namespace Game.UI.Quests;
 
-/// <summary>The quests of a group that are still open, those with a reward to claim first.</summary>
+/// <summary>Lists the open quests of a group. Those whose reward can be claimed come first.</summary>
 public sealed class QuestsScrollPanel : UiPanel<QuestsPopup>
 {
     [SceneField] private ScrollRect _scroll = null!;

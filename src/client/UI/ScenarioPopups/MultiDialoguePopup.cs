@@ -64,7 +64,9 @@ public sealed class MultiDialoguePopup : Popup
         if (_showingMessage is not { IsRunning: true }) ShowNextMessage();
     }
 
-    /// <summary>Works like a click, which is ignored while a bubble moves in. So a late Escape can't skip the first line.</summary>
+    /// <summary>
+    /// Works like a click, which is ignored while a bubble moves in. So an Escape that was meant for the previous screen skips no line.
+    /// </summary>
     public override void OnBackButton() => NextDialogueClicked();
 
     public void CancelDialogue()

@@ -56,7 +56,8 @@ public sealed class SpeechPopup : Popup
     }
 
     /// <summary>
-    /// Returns the middle of a bubble on this side of the target, without the offset. For objects of the scene, the sides are swapped.
+    /// Returns the middle of a bubble on this side of the target, without the offset. For objects of the scene, the sides are swapped:
+    /// <see cref="TutorialPosition.Right"/> puts the bubble to the upper left, and <see cref="TutorialPosition.Bottom"/> above the object.
     /// </summary>
     public Vector2 GetTutorialElementPosition(TutorialPosition position)
     {
@@ -118,7 +119,7 @@ public sealed class SpeechPopup : Popup
         return free;
     }
 
-    /// <summary>A bubble that would cover its target, as at the edge of the screen, takes the nearest side that has room.</summary>
+    /// <summary>If the bubble would cover its target at the wanted place, returns the nearest place beside the target with room.</summary>
     private Vector2 FindFreePlace(Vector2 wanted, Rect target)
     {
         var best = KeepOnScreen(wanted);

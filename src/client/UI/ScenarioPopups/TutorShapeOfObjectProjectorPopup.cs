@@ -73,7 +73,7 @@ public sealed class TutorShapeOfObjectProjectorPopup : Popup
         HandleTargetsChanged();
     }
 
-    /// <summary>Counts the highlighted objects of the scene: one more, or one less.</summary>
+    /// <summary>Must be called whenever the highlight of an object of the scene begins or ends.</summary>
     public void Activate3DRenderTexture(bool isActive)
     {
         _3dActiveCounter += isActive ? 1 : -1;

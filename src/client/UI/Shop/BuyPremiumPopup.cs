@@ -144,7 +144,7 @@ public sealed class BuyPremiumPopup : Popup
         public IapItem? Item { get; } =
             ChoosePack(GameManager.GameArea.PurchaseManager.PremiumItems, premium - GameManager.GameArea.CurrentPremium.Amount);
 
-        /// <summary>The smallest pack that brings more than is missing, or else the largest.</summary>
+        /// <summary>The smallest pack that brings more than is missing or, if none does, the largest pack.</summary>
         public static IapItem? ChoosePack(IEnumerable<IapItem> packs, long shortage)
         {
             var sorted = packs.OrderBy(pack => pack.Model.Amount).ToList();

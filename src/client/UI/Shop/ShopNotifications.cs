@@ -79,7 +79,7 @@ public sealed class ShopNotifications(GameAreaState area, Preferences preference
     }
 
     /// <summary>
-    /// Removes offers that have ended or whose cat was summoned. They have no card any more, so the player could never see it.
+    /// Removes offers that have ended or whose cat was summoned. Without a card in the shop, they would stay unseen for ever.
     /// </summary>
     private void RemoveEndedOffers()
     {

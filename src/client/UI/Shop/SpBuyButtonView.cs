@@ -5,7 +5,7 @@ using Shared.IAP;
 
 namespace Game.UI.Shop;
 
-/// <summary>The button that buys a pack: its price, and crossed out what it would cost without the discount.</summary>
+/// <summary>The button that buys a pack. Shows the price and, crossed out, the price without the discount.</summary>
 public sealed class SpBuyButtonView : UiComponent
 {
     /// <summary>

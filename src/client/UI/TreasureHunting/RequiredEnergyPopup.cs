@@ -17,7 +17,7 @@ namespace Game.UI.TreasureHunting;
 public sealed class RequiredEnergyPopup : GamePopup
 {
     /// <summary>
-    /// This share of the prices' width lies on the team's side of the tile. With more, the prices would hide the cats there.
+    /// The part of the prices' width that lies on the team's side of the tile. If it were larger, the prices would hide the cats.
     /// </summary>
     private const float TeamSide = 0.23f;
 

@@ -13,7 +13,8 @@ using Util;
 namespace Game.UI.TreasureHunting;
 
 /// <summary>
-/// Lists the board's items and how many of them were gathered. The popup's button ends the game, and the back button continues it.
+/// Lists the board's items and how many of them were gathered. The popup's button ends the game. The back button only closes the popup,
+/// unless a subclass lets it end the game, too.
 /// </summary>
 public abstract class ThFinishBasePopup : Popup
 {

@@ -5,7 +5,7 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Buildings.Indicators;
 
-/// <summary>For storages, which also get the red mark when they are full.</summary>
+/// <summary>For storages. Their red mark says that they are in ruins, as on other buildings, or that they are full.</summary>
 public sealed class StorageIndicatorsState : BuildingIndicatorsState
 {
     private readonly Item? _storedItem;

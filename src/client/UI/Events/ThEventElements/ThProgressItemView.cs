@@ -7,7 +7,7 @@ namespace Game.UI.Events.ThEventElements;
 /// <summary>One step of the event's bar, with its chest. The last step also has the final chest, at the bar's end.</summary>
 public sealed class ThProgressItemView : UiComponent, IContentSetup<ChestInfo[]>
 {
-    /// <summary>A slider over the whole bar. Its handle carries the first chest to the right place.</summary>
+    /// <summary>Places the first chest, which is on this slider's handle. The slider is as long as the event's whole bar.</summary>
     [SceneField] private Slider _slider = null!;
     [SceneField] private ThChestView _firstChest = null!;
     [SceneField] private ThChestView _secondChest = null!;

@@ -162,7 +162,9 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
             part?.SetActive(false);
     }
 
-    /// <summary>Closes the shop. It may be closed already, for example when a card offers one more decoration.</summary>
+    /// <summary>
+    /// Closes the shop if it is open. It isn't when the player has just placed a decoration, and the card lets them place another one.
+    /// </summary>
     protected Task CloseShop() => Popup.IsClosed ? Task.CompletedTask : Popup.Close();
 
     /// <returns>Whether the player can pay; if not, they have been told what is missing.</returns>

@@ -81,7 +81,7 @@ public sealed class BackpackView : UiPanel<ThHudPopup>, IFlyingItemConsumer
         _backpackImage.Sprite = _backpackClosed;
     }
 
-    /// <summary>Fills the grid. It always has complete rows of cells, and at least one.</summary>
+    /// <summary>Fills the grid, with empty cells at the end to complete the last row. Without items, one row is empty.</summary>
     private void RefreshItems()
     {
         var items = GameManager.Instance.TreasureHuntingGame.GetCarriedItems();

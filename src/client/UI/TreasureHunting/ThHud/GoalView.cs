@@ -21,7 +21,7 @@ public sealed class GoalView : UiComponent, IContentSetup<ThTarget>, IIndexSetup
     [SceneField] private Label _goalCounter = null!;
     [SceneField] private SceneObject _goalsDone = null!;
 
-    /// <summary>The lit slot behind the picture. It fills up with the parts that were found.</summary>
+    /// <summary>The coloured background of the picture, which fills up as parts are found.</summary>
     [SceneField] private Image _light = null!;
 
     private ThTarget _target = null!;

@@ -14,7 +14,7 @@ public sealed class THSpiderSenseIndicator : UiComponent
 
     /// <summary>The whiskers' height above a cat, in world units, so that they clear its ears at every zoom.</summary>
     private const float OverTheEars = 4;
-    /// <summary>The height that the goals at the upper edge of the screen and the whiskers below them need.</summary>
+    /// <summary>The least distance between the whiskers and the upper edge of the screen, where the goals are shown.</summary>
     private const float UpperEdge = 260;
 
     [SceneField] private OptionSelecter _closeOptions = null!;
@@ -30,7 +30,7 @@ public sealed class THSpiderSenseIndicator : UiComponent
     /// <summary>The distance to the nearest hidden part, as the game reports it.</summary>
     public enum GoalDistance { FarAway, Nearby, Close }
 
-    /// <summary>The distance that the indicator shows.</summary>
+    /// <summary>The distance that the indicator shows. <see cref="DistanceValue.Reset"/> hides the whiskers.</summary>
     public enum DistanceValue { Reset, Close, Nearby, Far }
 
     public DistanceValue Distance { get; private set; }
