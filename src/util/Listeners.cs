@@ -13,7 +13,7 @@ public sealed class Listeners
 
     public void Remove(Action listener)
     {
-        // A subscriber may be removed while the event is raised: until that is over, the others keep their indexes.
+        // Only clear the entry. TryInvoke may be running, and needs the others to keep their indexes.
         if (_listeners.LastIndexOf(listener) is >= 0 and var place) _listeners[place] = null;
     }
 

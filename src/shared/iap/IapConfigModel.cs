@@ -25,6 +25,6 @@ public class IapConfigModel : Model
 
     public IReadOnlyList<IAPData> Models => _models ?? [];
 
-    /// <summary>The packs that are offered first, in this order.</summary>
+    /// <summary>The packs that are offered on the first days, in this order.</summary>
     public IReadOnlyList<IAPData> InitialPacks => _initialPacks ?? [];
 }

@@ -37,7 +37,8 @@ public sealed class ModelDatabase : IModelDatabase, IProtoContext
     public static ModelDatabase FromBytes(Task<byte[]> bytes) => FromBytes(bytes.GetAwaiter().GetResult());
 
     /// <summary>
-    /// Loads a package only if its records match its hash. Otherwise, a single wrong byte in a type name would remove a record.
+    /// Loads a package only if its records match its hash. Without this check, a record with one wrong byte in its type name would be left
+    /// out, and the others would be used.
     /// </summary>
     public static ModelDatabase FromCheckedBytes(byte[] bytes) => new(() =>
     {

@@ -35,8 +35,8 @@ public sealed class PlayerContext : IPlayerContext, IGameState
     PlayerContext IGameState.Context => this;
 
     /// <summary>
-    /// Exports the player's state. A device saves it every few seconds, so it is only compressed where no cat was ever shown, as on the
-    /// server.
+    /// Exports the player's state. The server compresses it. A device doesn't, because it saves the state every few seconds. Only devices
+    /// have shown cats.
     /// </summary>
     public SavedBlob ExportPlayer() => Export(Player, LocalState.IsEmpty());
 
@@ -58,7 +58,7 @@ public sealed class PlayerContext : IPlayerContext, IGameState
         var data = blob.IsCompressed ? CompressionUtils.Decompress(blob.Data!) : blob.Data!;
         ProtoSerializer.Instance.Deserialize(data, target, target.GetType(), ProtoContext);
 
-        // A town removes itself from the context after it was loaded, but the local state, which is read later, refers to the town's units.
+        // Set the town again, because it removes itself after it was loaded. The local state is read later, and refers to the town's units.
         ProtoContext.SetReference(nameof(GameAreaState), Player.GameArea);
     }
 

@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.Requirements;
 
-/// <summary>Requires that the player's next successful treasure hunt will have at least the given number.</summary>
+/// <summary>Requires a number of successful treasure hunts. The next one is counted already.</summary>
 [ProtoContract(364)]
 [ProtoInclude(109)]
 public class ThGamesPlayedRequirement : Requirement

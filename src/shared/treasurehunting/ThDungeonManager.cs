@@ -40,7 +40,7 @@ public sealed partial class ThDungeonManager : IThManager
     [ProtoMember(1)] private DateTime _activationTime;
     [ProtoMember(2)] private Rand _rand;
 
-    /// <summary>The settings of the current map, or between two runs of the next one.</summary>
+    /// <summary>The settings of the current map. Between two runs, those of the first map.</summary>
     [ProtoMember(3)] public ThWaveConfigModel WaveConfig { get; private set; }
     [ProtoMember(8)] public long GameSeed { get; private set; }
     [ProtoMember(9)] public int Energy { get; private set; }
@@ -64,7 +64,7 @@ public sealed partial class ThDungeonManager : IThManager
     [ProtoMember(17)] public int BestDungeonResultForToken { get; private set; }
     [ProtoMember(19)] private int _goldChestIndex;
 
-    /// <summary>The number of maps in which up to <see cref="_emptyChests"/> silver chests may still be empty.</summary>
+    /// <summary>On this many maps together, from the current one on, <see cref="_emptyChests"/> silver chests may still be empty.</summary>
     [ProtoMember(20)] private int _levelsForEmptyChests;
     [ProtoMember(21)] private int _emptyChests;
 
@@ -107,10 +107,10 @@ public sealed partial class ThDungeonManager : IThManager
         }
     }
 
-    /// <remarks>The last reward is used for all later chests, because newer design data may have fewer rewards.</remarks>
+    /// <remarks>Newer design data may have fewer rewards than the saved index requires. Then this is the last one.</remarks>
     public Reward GetRewardForGoldChest() => Config.GoldChestRewards[Math.Min(_goldChestIndex, Config.GoldChestRewards.Count - 1)];
 
-    /// <summary>Returns the number of silver chests on the maps in which some may still be empty.</summary>
+    /// <summary>Returns the number of silver chests on <see cref="_levelsForEmptyChests"/> maps, from the current one on.</summary>
     public int GetSilverChestCount()
     {
         var count = 0;
@@ -160,7 +160,7 @@ public sealed partial class ThDungeonManager : IThManager
 
     private bool IsPossible(ItemArray gathered)
     {
-        // The board isn't needed then. A team must be able to come home even if its board can't be generated.
+        // Without gathered items, don't generate the board: a team must be able to come home even if that fails.
         if (gathered.IsEmpty()) return true;
         var generated = new ItemArray();
         foreach (var target in Map.TargetInfos) generated.SafeMerge(target.ChestContent);
@@ -233,7 +233,7 @@ public sealed partial class ThDungeonManager : IThManager
         var charges = Config.GetFreeCharges(now);
         if (charges == 1)
         {
-            _nextChargeTime = now.Date.AddDays(1);      // HandleDayChanged does the next refill.
+            _nextChargeTime = now.Date.AddDays(1);      // Needs no timer: HandleDayChanged does the next refill.
             return;
         }
         var period = TimeSpan.FromMilliseconds(MathExtension.DivideAndRound(MillisecondsPerDay, charges));

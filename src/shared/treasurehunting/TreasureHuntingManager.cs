@@ -8,8 +8,8 @@ using Shared.Utilities;
 namespace Shared.TreasureHunting;
 
 /// <summary>
-/// Treasure hunts: the player's progress, and the current team. The waves of a level are repeated until enough hunts were successful, each
-/// time with other targets and obstacles.
+/// Treasure hunts: the player's progress, and the current team. The waves of a level are repeated until enough hunts were easy for the
+/// player, each time with other targets and obstacles.
 /// </summary>
 [ProtoContract(285)]
 public sealed partial class TreasureHuntingManager : IThManager

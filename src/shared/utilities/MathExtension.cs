@@ -2,7 +2,7 @@ namespace Shared.Utilities;
 
 /// <summary>Rounds prices, costs, amounts and percentages to integers, with the same result on every machine.</summary>
 /// <remarks>
-/// Rounds by one further digit of the truncated quotient, and a tie goes up: 2.5 gives 3, -2.5 gives -2.
+/// Only the first decimal place counts, and a tie goes up: 2.5 gives 3, but -2.5 and -2.59 both give -2.
 /// <see cref="Math.Round(double)"/> would give other prices.
 /// </remarks>
 public static class MathExtension

@@ -3,7 +3,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>A position in the town. Its numbers are decimals, which every machine writes alike.</summary>
+/// <summary>A position in the town. Stored as decimals, because every machine writes them in the same way.</summary>
 [ProtoContract(115)]
 public record struct CatPosition
 {

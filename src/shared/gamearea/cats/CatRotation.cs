@@ -3,7 +3,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Cats;
 
-/// <summary>The direction that a cat faces. Its numbers are decimals, which every machine writes alike.</summary>
+/// <summary>The direction that a cat faces. Stored as decimals, because every machine writes them in the same way.</summary>
 [ProtoContract(116)]
 public record struct CatRotation
 {

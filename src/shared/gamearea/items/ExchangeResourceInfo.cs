@@ -12,7 +12,7 @@ public sealed class ExchangeResourceInfo
         var held = gameArea.Inventory.GetItemAmount(resource).Amount;
         var fillsUp = data.FillPercentage == 100;
 
-        // Client and server both calculate in single precision, where 3 of 10 are 31%.
+        // In single precision, 3 of 10 are 31 %. Keep it like this: exact arithmetic would hide some offers later.
         if (limit == 0) Style = fillsUp ? VisualStyle.ShowDisableReasonStorage : VisualStyle.Hide;
         else if (data.FillPercentage < 100 && Math.Ceiling((float)held / limit * 100) >= data.FillPercentage) Style = VisualStyle.Hide;
         if (Style != VisualStyle.Show) return;

@@ -1,6 +1,6 @@
 namespace Shared.GameArea.Items;
 
-/// <summary>Tests the bits of categories. Don't use these methods to compare categories, which are plain numbers and not flags.</summary>
+/// <summary>Compares the bits of categories. But categories are plain numbers and not flags, so use == to compare them.</summary>
 public static class ItemCategoryExtensions
 {
     public static bool MatchesTo(this ItemCategory category, ItemCategory value) => (value & ~category) == 0;

@@ -45,8 +45,8 @@ public sealed partial class OffersManager
             .MultiplyWithMin(offer.CatModel.Purchase.Amount, 1);
 
     /// <remarks>
-    /// The discount is calculated in single precision, where a tenth is a little less than a tenth: 10 % off 5 is still 5. Client and
-    /// server both calculate like this.
+    /// In single precision, 10 % is slightly less than 0.1, so 10 % off 5 is still 5. Keep it like this: exact arithmetic would change
+    /// prices.
     /// </remarks>
     public ItemAmount GetDiscountPrice(OfferData offer)
     {

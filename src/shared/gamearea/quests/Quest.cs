@@ -58,7 +58,7 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
     /// <summary>The quests of a group.</summary>
     public IReadOnlyList<Quest> SubQuests => _subQuests;
 
-    /// <summary>The quests that have to be completed before this one. Contains null for a quest that the town doesn't know.</summary>
+    /// <summary>The quests of <see cref="QuestData.Parents"/>. Contains null for a quest that the town doesn't know.</summary>
     public IReadOnlyList<Quest?> ParentQuests => _parentQuests;
 
     internal RewardType RewardType => IsDailyQuest ? RewardType.Daily : RewardType.LongTerm;

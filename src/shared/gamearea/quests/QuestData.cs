@@ -23,7 +23,10 @@ public class QuestData : Model
     [ProtoMember(8)] public TimeSpan? Duration { get; private set; }
     [ProtoMember(9)] public Reward? Reward { get; private set; }
 
-    /// <summary>The quests that have to be completed before this one.</summary>
+    /// <summary>
+    /// This quest can begin when the rewards of these quests were collected. A group among them only has to have begun, unless this quest
+    /// is a group, too.
+    /// </summary>
     [ProtoMember(10)] public QuestData[]? Parents { get; private set; }
     [ProtoMember(11)] public Requirement[]? Requirements { get; private set; }
     [ProtoMember(12)] public QuestData? Group { get; private set; }

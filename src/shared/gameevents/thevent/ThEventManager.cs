@@ -34,9 +34,7 @@ public sealed partial class ThEventManager : ITypedMessageListener<TreasureHunti
     [ProtoMember(1)] private GameAreaTimer _timer;
     [ProtoMember(2)] private State _state;
 
-    /// <summary>
-    /// The event that is running or comes next. After the last event that the design data contains, this is still that event.
-    /// </summary>
+    /// <summary>The event that is running or comes next. If no other event follows, this is still the last one.</summary>
     [ProtoMember(3)] private ThEventModel? _currentEvent;
 
     /// <summary>The number of successful hunts since the game began at which the first chest opens.</summary>

@@ -3,7 +3,7 @@ namespace Shared.Platform.Execution;
 /// <summary>Stores tokens. Each stands for work that may be done only once.</summary>
 public interface IExecGuaranteeStorage
 {
-    /// <summary>Registers a token. Fails with <see cref="ExecGuaranteeException.DuplicateRequest"/> when its work is done.</summary>
+    /// <summary>Registers a token. Fails with <see cref="ExecGuaranteeException.DuplicateRequest"/> if its work was done before.</summary>
     Task AddTask(string token, string origin, string details);
 
     /// <summary>Begins the work of a registered token.</summary>
@@ -22,7 +22,9 @@ public interface IExecGuaranteeArgs
     Task Release();
 }
 
-/// <param name="Timeout">How long the work may take before its token is given back, though the work goes on.</param>
+/// <param name="Timeout">
+/// How long the work may take. After that, its token is given back and the caller gets an exception, but the work isn't stopped.
+/// </param>
 /// <param name="Forget">Passed to <see cref="IExecGuaranteeArgs.Erase"/> when the work is done.</param>
 public readonly record struct ExecGuaranteedActionOptions(TimeSpan Timeout, bool Forget);
 
@@ -109,7 +111,7 @@ public static class ExecGuaranteedActionBucketExtensions
     {
         public async Task Perform(Func<Task> executor, ExecGuaranteedActionOptions options)
         {
-            // Each action only holds its token until the shared work has ended.
+            // The actions do no work here: each one just holds its token until the shared work has ended.
             var finish = new TaskCompletionSource();
             var holds = actions.Select(action => new Hold(action, finish.Task, options)).ToArray();
             Task work;

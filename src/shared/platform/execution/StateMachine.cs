@@ -31,7 +31,7 @@ public sealed class StateMachine(
         {
             if (_currentState is { Lifecycle.IsCompleted: false } old)
             {
-                old.Exit();         // Again, because Turn may have called Exit before this state was entered.
+                old.Exit();         // Again, because the old state may have been entered after Turn called Exit.
                 await old.Lifecycle.WaitAsync(exitTimeout, time).AnyOutcome();
             }
             var state = await nextState.Enter();

@@ -18,7 +18,7 @@ public static class States
     /// <summary>Runs two states at the same time, until one of them ends.</summary>
     public static IState Merge(IState one, IState another)
     {
-        // Both often fail for the same reason. This observes both exceptions, or the second would be reported as unobserved.
+        // The two states often fail for the same reason. Without this, the second exception would be reported as unobserved.
         _ = Task.WhenAll(one.Lifecycle, another.Lifecycle).ContinueSync(_ => { });
         return new StateUnion(one, another);
     }

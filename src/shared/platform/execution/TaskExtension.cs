@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Shared.Platform.Execution;
 
-/// <summary>Continues after a task has ended. Code on the main thread continues there.</summary>
+/// <summary>Ways to continue after a task has ended. Code that waits on the main thread also continues there.</summary>
 public static class TaskExtension
 {
     private const ConfigureAwaitOptions Quietly = ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext;

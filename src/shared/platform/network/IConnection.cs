@@ -24,7 +24,7 @@ public interface IMessageListener
     /// <summary>The limit for the next message, in bytes.</summary>
     int MaxMessageSize => MessageReader.MaxMessageSize;
 
-    /// <summary>The connection awaits this before each message. Until then, further messages stay on the wire.</summary>
+    /// <summary>The connection awaits this before it hands over a message. Meanwhile, further messages stay on the wire.</summary>
     /// <param name="chunks">The message, as in <see cref="HandleMessage"/>.</param>
     /// <param name="closed">Cancelled when the connection ends.</param>
     Task WhenReady(IReadOnlyList<ArraySegment<byte>> chunks, CancellationToken closed) => Task.CompletedTask;

@@ -16,7 +16,7 @@ public static class Origin
     {
         if (address.IsIPv4MappedToIPv6) return address.MapToIPv4();
         if (address.AddressFamily != AddressFamily.InterNetworkV6) return address;
-        // All addresses of one customer have the same first 64 bits.
+        // The computers of a household usually share the first 64 bits, and can choose the others freely.
         return new IPAddress([.. address.GetAddressBytes().AsSpan(0, NetworkBytes), .. new byte[NetworkBytes]]);
     }
 }

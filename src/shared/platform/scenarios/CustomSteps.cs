@@ -45,7 +45,7 @@ public abstract class SyncStep : IScenarioStep
     protected abstract void InvokeSync(IScenarioContext context);
 }
 
-/// <summary>The base class for steps that wait for an event, unless its condition is met already.</summary>
+/// <summary>The base class for steps that wait for an event. They end immediately if <see cref="CheckEvent"/> returns true.</summary>
 public abstract class AbstractEventTrigger : IScenarioStep
 {
     /// <summary>The actions that subscribe to an event, and unsubscribe from it.</summary>

@@ -5,7 +5,7 @@ public interface IScenarioScope
 {
     bool IsIsolated(IScenarioContext? context);
 
-    /// <param name="condition">A step that has to end before the isolated one may wait for its turn. Null if there is none.</param>
+    /// <param name="condition">Runs first. When it has ended, <paramref name="step"/> joins the queue of the group. May be null.</param>
     IScenarioStep Isolate(IScenarioStep step, IScenarioStep? condition);
 }
 
@@ -25,7 +25,7 @@ internal sealed class ScenarioScope : IScenarioScope
             var line = context.GetValueOrDefault<Line>(scope);
             if (line?.Holder == this)
             {
-                await step.Invoke(context);         // The same step may run more than once at a time.
+                await step.Invoke(context);         // A step doesn't wait for itself, so it may run several times at once.
                 return;
             }
             if (line is null) context.Storage.SetValue(scope, line = new Line(this));
@@ -39,8 +39,8 @@ internal sealed class ScenarioScope : IScenarioScope
     }
 
     /// <summary>
-    /// The running step and those that wait. Stays in the scope's slot until there are none, so that the scope is never free between two
-    /// steps.
+    /// The running step, and the queue of waiting ones. Stays in the scope's slot until the queue is empty, so that no other step can start
+    /// between two of them.
     /// </summary>
     private sealed class Line(LockStep first)
     {

@@ -58,7 +58,7 @@ internal sealed class FairTurns(int places)
 
     private void Serve()
     {
-        // An origin without active calls may always take a free place, so the search ends early.
+        // While there is a free place, the search ends at the latest with the first origin that has no active calls.
         while (_waiting.FirstOrDefault(line => line.Working < _free) is { } next)
         {
             _waiting.Remove(next);

@@ -13,7 +13,10 @@ public interface IService : IServiceMethod, ITypedMessageDispatcher, IDisposable
 
 public interface IServiceConfig : IServiceDiscovery
 {
-    /// <summary>The waiting times between attempts to connect, in milliseconds. All services of this configuration share them.</summary>
+    /// <summary>
+    /// The waiting times between attempts to connect, in milliseconds. Each service reads this property once, and disposes of the policy at
+    /// its end.
+    /// </summary>
     IEnumerator<int> ReconnectPolicy { get; }
 
     /// <summary>

@@ -39,7 +39,10 @@ public interface IServiceEntry<TUser, THello, TContext>
     /// <summary>Checks who connects. Throws if the client is refused, which ends the connection.</summary>
     Task<ServiceToken<TUser, THello, TContext>> Authenticate(THello handshake);
 
-    /// <summary>Creates the router for the calls of a connection. Nothing more is received until the client is resumed.</summary>
+    /// <summary>
+    /// Creates the router for the calls of a connection. Has to call <see cref="IClient.Resume"/>: until then, the server receives nothing
+    /// more from the client.
+    /// </summary>
     IServiceRouter Extend(IClient client, ServiceToken<TUser, THello, TContext> token);
 }
 

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Shared.Platform.Service;
 
 /// <summary>
-/// The waiting times between attempts, in milliseconds. There are up to <paramref name="localLimit"/> attempts at a time. Once
-/// <paramref name="globalLimit"/> attempts have failed in total, there is only one at a time.
+/// The waiting times between attempts to create an object, in milliseconds. Each object gets up to <paramref name="localLimit"/> attempts.
+/// Once <paramref name="globalLimit"/> attempts have failed for all objects together, each further object gets only one.
 /// </summary>
 public sealed class RetryPolicy(int timeout, int localLimit, int globalLimit) : IEnumerator<int>
 {

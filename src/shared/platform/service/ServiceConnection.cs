@@ -83,8 +83,8 @@ internal sealed class ServiceConnection<THandshake>(
         catch (Exception e)
         {
             connection?.Dispose();
-            // Reject the waiting items now, not after this one. By then the caller may have called again, and that call must be kept,
-            // because it opens a new connection.
+            // Take out the waiting items before this one fails. Its caller may then call again immediately, and that call must not be
+            // rejected with them, because it opens a new connection.
             var reject = _lifecycleExecutor.TakeWaiting();
             reject(new ServiceException.UnavailableConnection(e.Message));
             if (end.IsCancellationRequested) throw new ServiceException.UnavailableConnection("No answer");
@@ -99,9 +99,8 @@ internal sealed class ServiceConnection<THandshake>(
         if (_connection is null) return;
         _connection.Dispose();
         (_connection, _receiver) = (null, null);
-        // The waiting items were meant for this connection. A caller who hears that it is lost may call again immediately, and needs a new
-        // connection. That call must not be rejected with the others, so take them out first. It also must not exist when the listeners
-        // give up all calls, so reject the others last.
+        // Take out the waiting items before any caller hears that the connection is lost. The caller may then call again immediately, and
+        // that call must not be rejected with them, because it opens a new connection.
         var reject = _lifecycleExecutor.TakeWaiting();
         TellListeners(listener => listener.HandleConnectionUpdate(false));
         reject(new ServiceException.UnavailableConnection("Connection closed"));

@@ -75,7 +75,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         public async Task WhenReady(IReadOnlyList<ArraySegment<byte>> chunks, CancellationToken closed)
         {
             _limits.Use(connection);
-            if (_router is null) return;            // A handshake needs no turn.
+            if (_router is null) return;            // The message is the handshake, which needs no turn.
             if (_turn is { } last) await last.HasEnded.WaitAsync(closed).ConfigureAwait(false);
             await _sends.AppendTask(() => null).WaitAsync(closed).ConfigureAwait(false);
             var isLarge = protocol.GetSize(chunks) > config.LargestSmallCall

@@ -45,7 +45,7 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
         if (!available) _invokedCalls.Break(new ServiceException.UnavailableConnection("Underlying connection closed!"));
     }
 
-    // Doesn't remove the listener from the connection: when the connection ends, a call that is being sent at this moment has to end, too.
+    // Stays a listener of the connection, because a call that is being sent now has to fail when the connection ends.
     public void Dispose()
     {
         _isDisposed = true;
@@ -62,7 +62,7 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
         {
             await answer.WaitAsync(_answerTimeout).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             if (answer.IsCompleted) return;
-            _connection.Break();        // Has no effect while a large call is still being compressed.
+            _connection.Break();        // May come too early, while a large call is still being compressed. So the loop tries again.
         }
     }
 
@@ -76,8 +76,8 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
             else callback.Apply(e);
         }
 
-        // Register the call only now. When a connection breaks, all registered calls fail, but this one would still be sent over the next
-        // connection.
+        // Register the call right before it is sent. When a connection breaks, all registered calls fail, but a call that still waits will
+        // be sent over the next connection.
         void Register()
         {
             isRegistered = _invokedCalls.Register(id, callback);
@@ -93,7 +93,7 @@ internal interface ICallback
 
 internal sealed class Callback<T> : ICallback
 {
-    // Callers continue on another thread: their next call mustn't wait for the queue item that completes this one.
+    // Lets callers continue on another thread. Otherwise, they would hold up the queue's item that completes this call.
     private readonly TaskCompletionSource<T> _kernel = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     public Task<T> Task => _kernel.Task;

@@ -12,7 +12,8 @@ namespace Shared.TreasureHunting.Boards;
 /// <param name="Token">The token of the week, which replaces all other tokens in chests.</param>
 /// <param name="EmptyChests">How many silver chests may still be empty.</param>
 /// <param name="SilverChests">
-/// The number of silver chests, including those of this board, until <paramref name="EmptyChests"/> starts again from its maximum.
+/// The number of silver chests on this board and the next ones, up to the board after which <paramref name="EmptyChests"/> starts again
+/// from its maximum.
 /// </param>
 public sealed record DungeonBoardPlan(
     GameAreaState GameArea, DungeonConfigModel Config, long Seed, ThWaveConfigModel Wave,

@@ -46,7 +46,8 @@ public sealed class DungeonGenerator(DungeonBoardPlan plan) : Generator(plan)
     }
 
     /// <summary>
-    /// Whether the next chest is empty, which is random. If there would be too few empty ones otherwise, all remaining chests are empty.
+    /// Decides at random whether the next silver chest is empty, within the limits. The chest is always empty if all the chests that
+    /// <see cref="DungeonBoardPlan.SilverChests"/> counts may still be empty.
     /// </summary>
     private bool IsChestEmpty(int value)
     {

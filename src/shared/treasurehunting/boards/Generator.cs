@@ -56,8 +56,8 @@ public abstract class Generator(BoardPlan plan)
     }
 
     /// <summary>
-    /// Places targets, some on tiles with obstacles and some on free ones. If there are too few tiles of one kind, the other kind is used.
-    /// The kind with fewer tiles is filled first.
+    /// Places targets on tiles with obstacles and on free tiles. The kind of tile that is scarcer gets its targets first. If it has too few
+    /// tiles, the remaining targets go to the other kind.
     /// </summary>
     /// <param name="isAllowed">Whether a tile may be used. If null, all tiles may.</param>
     /// <returns>The number of targets for which there was no tile.</returns>

@@ -35,7 +35,7 @@ public sealed class Map
     public int Height { get; }
     public int Size => Width * Height;
 
-    /// <summary>The number of cells that belong to the board. If it isn't below <see cref="Size"/>, all cells do.</summary>
+    /// <summary>The number of cells that belong to the board. If it is <see cref="Size"/> or more, all cells do.</summary>
     public int TilesAmount { get; }
 
     public TileInfo StartTile { get; internal set; }

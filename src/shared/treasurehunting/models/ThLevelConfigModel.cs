@@ -5,8 +5,8 @@ using Shared.TreasureHunting.Boards;
 namespace Shared.TreasureHunting.Models;
 
 /// <summary>
-/// A level of treasure hunting: the energy that hunts cost, and the items on their boards. After enough successful hunts, the next level
-/// follows.
+/// A level of treasure hunting: the energy that hunts cost, and the items on their boards. The next level follows after enough hunts that
+/// were easy for the player.
 /// </summary>
 [ProtoContract(321)]
 public class ThLevelConfigModel : Model, ILevelEnergyInfoProvider

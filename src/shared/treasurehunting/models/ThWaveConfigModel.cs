@@ -4,8 +4,8 @@ using Shared.Models;
 namespace Shared.TreasureHunting.Models;
 
 /// <summary>
-/// The settings of one treasure hunt, or of one map of the dungeon. The orders and difficulties are indexes into the kinds that a level has
-/// picked.
+/// The settings of one treasure hunt, or of one map of the dungeon. An order is an index into the kinds of targets or obstacles that were
+/// picked for the level, and a difficulty is an index into the difficulties of that kind.
 /// </summary>
 [ProtoContract(313)]
 public class ThWaveConfigModel : Model

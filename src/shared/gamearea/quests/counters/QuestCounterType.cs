@@ -1,6 +1,6 @@
 namespace Shared.GameArea.Quests.Counters;
 
-/// <summary>The numbers of the counter classes, which the rules don't use. <see cref="CompleteRequest"/> has no class.</summary>
+/// <summary>A number for each class of counters. The rules don't use these numbers. <see cref="CompleteRequest"/> has no class.</summary>
 public enum QuestCounterType
 {
     CompleteMinigame = 0,

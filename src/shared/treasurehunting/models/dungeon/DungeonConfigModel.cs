@@ -48,7 +48,9 @@ public class DungeonConfigModel : Model, ILevelEnergyInfoProvider
     /// <summary>The number of the reward that follows the last of the <see cref="GoldChestRewards"/>, counted from 1.</summary>
     [ProtoMember(20)] public int GoldChestRepeatIndex { get; private set; }
 
-    /// <summary>The number of maps in which at most <see cref="TotalEmptyChests"/> silver chests are empty.</summary>
+    /// <summary>
+    /// On this many maps together, at most <see cref="TotalEmptyChests"/> silver chests are empty. Then the count starts again.
+    /// </summary>
     [ProtoMember(21)] public int TotalLevelsForEmptyChests { get; private set; }
     [ProtoMember(22)] public int TotalEmptyChests { get; private set; }
     [ProtoMember(23)] public int EmptyChestsPerLevel { get; private set; }
