@@ -15,7 +15,10 @@ internal sealed class LocalServer(string dataFolder, IPayments payments, LocalAc
     private readonly Task<GameServer> _server = Task.Run(() =>
         GameServer.Start(Options(dataFolder) with { Payments = payments, SignIn = accounts }, TimeProvider.System));
 
-    /// <summary>Returns when the preferences name a town that can be played. If the server has failed, the client reports that.</summary>
+    /// <summary>
+    /// Waits until the server has started, and lets <see cref="TownRecovery"/> replace a damaged copy of the town. Does nothing if the
+    /// server has failed, because the client reports that.
+    /// </summary>
     public void RecoverTown(Preferences preferences) => Task.Run(async () =>
     {
         await Task.WhenAny(_server).ConfigureAwait(false);

@@ -52,7 +52,7 @@ public static class Program
         var preferencesFile = Path.Combine(application.DataFolder, PreferencesFile(options));
         using var world = new World { Application = application, Preferences = new(preferencesFile) };
         world.Scenes.Source = new SceneLoader(world, typeof(Bootstrap).Assembly);
-        // A picture keeps its full quality: a slow machine only takes longer.
+        // With the option --picture, keep the full quality even on a slow machine: the picture only takes longer.
         FpsMonitor.UserForcedHighQualityGraphics = options.Picture is not null;
 
         ownServer?.RecoverTown(world.Preferences);

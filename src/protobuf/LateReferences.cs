@@ -42,7 +42,7 @@ internal sealed class ReferenceRun<T>(object owner, Action<object, T?[]> assign)
 
     public bool IsComplete => _placed == _size;
 
-    /// <summary>Called when the last name of the run has been read.</summary>
+    /// <summary>Called with the number of names, when the last one has been read.</summary>
     public void End(int size)
     {
         _size = size;

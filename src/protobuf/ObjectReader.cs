@@ -17,7 +17,10 @@ public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks
 
     public IProtoContext? Context { get; } = context;
 
-    /// <summary>The object that the context found last. Most objects belong to the same town, so they can take it from here.</summary>
+    /// <summary>
+    /// The containing object, such as the town, that the context found last. Most objects belong to the same town, so they can take it from
+    /// here.
+    /// </summary>
     public object? Surroundings { get; private set; }
 
     /// <summary>
@@ -71,7 +74,7 @@ public abstract class ObjectReader(IProtoContext? context, int expectedCallbacks
 
     internal Question Ask<T>(IProtoContext context, string? key, object owner, Found found, long id = 0) where T : class
     {
-        // A context answers once, so an answered question can serve the next reference.
+        // A context answers each question only once, so the object of an answered question can be used again.
         var question = _question.IsAnswered ? _question : _question = new Question();
         question.Prepare(owner, id, found);
         context.GetReference<T>(typeof(T), key!, question.Answer);

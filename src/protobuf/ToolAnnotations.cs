@@ -21,7 +21,7 @@ public sealed class ProtoExcludeAttribute(Type excludeType) : Attribute
     public Type ExcludeType { get; } = excludeType;
 }
 
-/// <summary>Names a base type, and the number under which that type's message holds this one.</summary>
+/// <summary>Names a base type, and the number of the field that holds this type's members in the message of the base type.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ProtoDerivedFromDataAttribute(int tag, Type baseType) : Attribute
 {

@@ -104,7 +104,10 @@ internal sealed class TypeEmitter(Family family, ModelType type)
 
     private string Target => type.Creation == Creation.Abstract && !type.IsStruct ? "Existing(value)" : "value";
 
-    /// <summary>Creates the object, and sets its references to the context before its first member is read.</summary>
+    /// <summary>
+    /// Generates the statements that create an object and ask the context for its members with [ProtoReference]. They run before the
+    /// object's first member is read.
+    /// </summary>
     private IEnumerable<string> Create(string condition) => type.Creation == Creation.Abstract ? [] :
     [
         $"if ({condition}) value = {(type.Creation == Creation.New ? $"new {type.CSharp}()" : $"New_{type.Id}()")};",

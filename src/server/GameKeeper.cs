@@ -20,8 +20,8 @@ public sealed class UnreadableGameException(Exception cause) : Exception("A stor
 internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, string configUrl, ServerOptions options, TimeProvider time)
 {
     /// <summary>
-    /// The size of the town is checked after this many commands of a batch. So few commands run quickly, and can't make the town much
-    /// larger.
+    /// After this many commands of a batch, the size of the town is checked again. The commands between two checks are too few to take long
+    /// or to make the town much larger.
     /// </summary>
     private const int CommandsBetweenSizeChecks = 250;
 

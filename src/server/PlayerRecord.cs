@@ -10,8 +10,8 @@ namespace Moxa.Server;
 /// <param name="Tokens">One token for each action that may happen only once. The value is true when the action has happened.</param>
 /// <param name="LastCommand">Distinguishes the last command that ran from others with its number. Null if not recorded.</param>
 /// <param name="Ahead">
-/// How far the town's clock is ahead of the machine's clock, because that was set back. Without this value, the town would stand still
-/// while its player is away, until the machine's clock has caught up.
+/// How far the town's clock is ahead of the machine's clock, because the machine's clock was set back. Without this value, the
+/// town would stand still while its player is away, until the machine's clock has caught up.
 /// </param>
 internal sealed record PlayerRecord(
     string Id, SavedBlob Game, List<CommandPack> Inbox, Dictionary<string, bool> Tokens,

@@ -1,12 +1,12 @@
 namespace Moxa.Server;
 
-/// <summary>Which copy of a player's game is used, after the server has compared its own with the device's.</summary>
+/// <summary>The result after the server has compared its copy of a player's game with the device's, and kept the better one.</summary>
 public enum Recovery
 {
-    /// <summary>The stored game with the device's unsent commands is whole, and no older than the device's copy.</summary>
+    /// <summary>An undamaged copy is stored now, and the device's unsent commands can run on it.</summary>
     Stored,
 
-    /// <summary>An undamaged copy is stored now, but the device's unsent commands can't be used.</summary>
+    /// <summary>An undamaged copy is stored now, but the device's unsent commands can't run on it.</summary>
     StoredWithoutUnsent,
 
     /// <summary>The server has no game of this player, and the device no copy that can be read.</summary>

@@ -16,7 +16,7 @@ public abstract class Graphic : UiComponent
     [SceneField]
     public bool TakesHits { get; set; } = true;
 
-    /// <summary>To be called when what is shown needs more or less room than before.</summary>
+    /// <summary>Updates the layout if it depends on the graphic's content. Call this when the content has changed its size.</summary>
     protected void InvalidateSize()
     {
         if (IsAlive && Rect.FitsContent) Rect.InvalidateLayout();

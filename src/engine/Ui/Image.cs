@@ -125,7 +125,7 @@ public sealed class Image : Graphic, IContent
     private static void PaintSliced(Painter painter, Sprite sprite, Rect area, uint lower, uint upper)
     {
         var (slice, margin) = (sprite.Slice, sprite.Margin);
-        // In small rectangles the borders shrink, so that at least half of the sprite's middle is shown: it may hold a shading.
+        // In small rectangles the borders shrink, so that at least half of the sprite's middle is shown, which may be shaded.
         var least = (sprite.Size + new Vector2(slice.Width, slice.Height)) / 2 - new Vector2(margin.Width, margin.Height);
         var scale = Math.Min(1, Math.Min(area.Width / least.X, area.Height / least.Y));
         area = new(area.Min - new Vector2(margin.Left, margin.Bottom) * scale, area.Max + new Vector2(margin.Right, margin.Top) * scale);
@@ -151,7 +151,7 @@ public sealed class Image : Graphic, IContent
     private static void Cut(Span<Strip> strips, float min, float max, float first, float last, float length, float scale)
     {
         var (from, to) = (min + first * scale, max - last * scale);
-        // The middle is stretched but never pressed together, which would blur it.
+        // A middle that is too short is stretched. One that is too long is cropped, because shrinking would blur it.
         var center = (first + length - last) / 2;
         var half = Math.Min(length - first - last, (to - from) / scale) / 2;
         strips[0] = new(min, from, 0, first);
@@ -186,7 +186,10 @@ public sealed class Image : Graphic, IContent
         (Vector2, Vector2) Point(Vector2 part) => (area.Min + part * area.Size, sprite.TexturePoint(part * sprite.Size));
     }
 
-    /// <summary>Where the hand of a square clock meets its rim, in parts of the square.</summary>
+    /// <summary>
+    /// Returns the point where a clock's hand meets the edge of the square from (0, 0) to (1, 1).
+    /// <paramref name="turn"/> is the part of a full turn, clockwise from the top.
+    /// </summary>
     private static Vector2 Rim(float turn)
     {
         var (sin, cos) = MathF.SinCos(turn * MathF.Tau);

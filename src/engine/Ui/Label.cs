@@ -9,7 +9,7 @@ namespace Moxa.Engine.Ui;
 public sealed class Label : Graphic, IContent
 {
     /// <summary>
-    /// Without a <see cref="MinFontSize"/>, text that has to fit shrinks to this part of its size before it is broken into lines.
+    /// Without a <see cref="MinFontSize"/>, <see cref="AutoSize"/> shrinks text at most to this part of its font size.
     /// </summary>
     private const float UsualShrink = 0.8f;
 
@@ -51,7 +51,7 @@ public sealed class Label : Graphic, IContent
     [SceneField]
     public VerticalAlign VerticalAlign { get; set; } = VerticalAlign.Middle;
 
-    /// <summary>A rim around the letters, in canvas units.</summary>
+    /// <summary>The width of the outline around the letters, in canvas units.</summary>
     [SceneField]
     public float Outline { get; set; }
 

@@ -31,7 +31,10 @@ public static class Layout
         }
     }
 
-    /// <summary>The size that an object needs for its content, but at most as wide as the given room.</summary>
+    /// <summary>
+    /// Returns the size that an object asks for: its own size where that is fixed, and otherwise the size of its content. The content may
+    /// be at most as wide as the given room.
+    /// </summary>
     internal static Vector2 Measure(RectTransform node, Vector2 room)
     {
         var size = node.Size;

@@ -40,8 +40,9 @@ public sealed class Painter(UiDrawList list)
     public bool Shows(Rect area) => _place.Clip.Overlaps(_place.Around(area));
 
     /// <summary>
-    /// Moves a point to the nearest step between two pixels, and returns the step's number. In objects that
-    /// turn, grow or shrink, points stay where they are.
+    /// Moves a glyph's position to a whole pixel, which keeps the glyph sharp. <paramref name="step"/> tells how far to the right of
+    /// that pixel the glyph has to be drawn, in parts of 1 / <paramref name="steps"/> pixel. In objects that are turned or scaled, the
+    /// position doesn't change.
     /// </summary>
     public Vector2 Snap(Vector2 point, int steps, out int step)
     {

@@ -80,7 +80,7 @@ public sealed class PopupAnimator : UiComponent
     {
         (_group.Interactable, _group.TakesHits) = (Visible, _way > 0);
         _group.Alpha = Motion == PopupMotion.Pop ? Math.Min(1, _way * 2) : _way;
-        // The same curve in both directions, so that nothing jumps when the popup turns round half-way.
+        // Use the same curve in both directions: a popup that is closed while it still appears must not jump.
         var moved = Motion == PopupMotion.Pop ? Ease.OutBack(_way) : Ease.OutCubic(_way);
         if (Motion == PopupMotion.Pop) Rect.LocalScale = new(float.Lerp(SmallestScale, 1, moved));
         if (Motion == PopupMotion.SlideUp) Rect.Shift = new(0, Rise * (moved - 1));

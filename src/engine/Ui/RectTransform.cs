@@ -5,11 +5,11 @@ namespace Moxa.Engine.Ui;
 /// <summary>What decides the width or the height of an object.</summary>
 public enum SizeMode
 {
-    /// <summary>The code or the file that sets the length.</summary>
+    /// <summary>The length is set by code or in the screen's file.</summary>
     Fixed,
-    /// <summary>The object's content: its text, its picture or its children in their row.</summary>
+    /// <summary>The length follows from the object's content: its text, its picture or its children.</summary>
     Fit,
-    /// <summary>The space that is still free in the parent.</summary>
+    /// <summary>The object takes the space that is still free in its parent.</summary>
     Fill,
 }
 

@@ -50,7 +50,7 @@ public sealed class UiDrawList
     /// <summary>Adds a four-sided piece: lower left, upper left, upper right, lower right.</summary>
     public void Quad(UiVertex a, UiVertex b, UiVertex c, UiVertex d)
     {
-        // Hidden pieces are skipped: a long list has thousands of them behind its mask.
+        // Skip what lies outside the clip: a long list has thousands of such pieces.
         var (min, max) = (Vector2.Min(Vector2.Min(a.Position, b.Position), Vector2.Min(c.Position, d.Position)),
             Vector2.Max(Vector2.Max(a.Position, b.Position), Vector2.Max(c.Position, d.Position)));
         if (!_clip.Overlaps(new(min, max)) || !Reserve(4, 6)) return;

@@ -25,7 +25,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
     private readonly ICommandInbox? _commandInbox;
     private readonly TimeProvider _time;
 
-    // Code that awaits the end must not continue in the middle of the command that caused it.
+    // Code that awaits the end of the game must not run inside the command that has ended the game.
     private readonly TaskCompletionSource _lifecycle = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     /// <summary>How far the town is ahead of the machine's clock.</summary>

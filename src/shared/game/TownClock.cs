@@ -4,9 +4,10 @@ namespace Shared.Game;
 public static class TownClock
 {
     /// <summary>
-    /// Once the clock is past the town's time, the town catches up with it. While the town is still ahead, it doesn't stand still: the time
-    /// by which the clock has moved passes, but at most a day, and at most the lead that is left. No more, because nobody can tell whether
-    /// the player was away or a slow clock was set right. The smaller the lead, the likelier the latter.
+    /// Returns how much time passes in the town. Usually, that is as much as the clock has moved. If the clock has overtaken a town that
+    /// was ahead, only the time since then passes. If the town is still ahead, as much time passes as the clock has moved, but at most a
+    /// day, and at most the lead that is left: nobody can tell whether the player was away or a slow clock was set right. The smaller the
+    /// lead, the likelier the latter.
     /// </summary>
     /// <param name="moved">How far the clock has moved; negative if it was set back.</param>
     /// <param name="ahead">How far the town was ahead of the clock before; negative if it was behind.</param>

@@ -29,7 +29,7 @@ public partial class GameAreaState
         return met && canPurchase;
     }
 
-    /// <summary>Runs the action once, after the first command after which the requirement is met.</summary>
+    /// <summary>Checks the requirement after each command. When it is met, runs the action, and stops checking.</summary>
     public void AfterMeeting(Requirement requirement, Action action)
     {
         Action stop = null!;

@@ -42,7 +42,7 @@ public partial class GameAreaState
     /// <summary>All units of one kind.</summary>
     public IEnumerable<T> GetUnits<T>() => units.OfType<T>();
 
-    /// <summary>Returns the units with these ids, in the order of the ids.</summary>
+    /// <summary>Returns the units with these ids, in the order in which the ids are given.</summary>
     /// <inheritdoc cref="GetUnit{T}(long)"/>
     public List<T> GetUnits<T>(IEnumerable<long> unitIds, bool throwIfNotFound) where T : class
     {

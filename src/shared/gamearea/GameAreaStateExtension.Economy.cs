@@ -80,7 +80,8 @@ public static partial class GameAreaStateExtension
         }
 
         /// <summary>
-        /// Returns how much of the resource the player's building produces per hour, or a new building if the player has none.
+        /// Returns how much of the resource the player's building produces per hour. If the player has none, returns what a new one
+        /// produces.
         /// </summary>
         public long GetProductionPerHourFor(Item resource)
         {
@@ -134,8 +135,8 @@ public static partial class GameAreaStateExtension
     }
 
     /// <summary>
-    /// Returns the price of the hours that a production takes, at least 1. Items that are never produced are priced as if one were produced
-    /// per hour: expensive, but not free.
+    /// Returns the price in premium currency for something that takes hours to produce, at least 1. <paramref name="worth"/> is the amount
+    /// times the price of an hour. If nothing is produced per hour, calculates as if it were 1: expensive, but not free.
     /// </summary>
     private static long HoursWorth(long worth, long perHour) => Math.Max(1, MathExtension.DivideAndRound(worth, Math.Max(1, perHour), 10));
 }

@@ -46,7 +46,7 @@ public static partial class GameAreaStateExtension
         public Item? SelectRandomItem(ItemCategory category, IEnumerable<Item>? preferableItems) =>
             preferableItems?.RandomOrDefault() ?? gameArea.Config.Items.RandomOrDefault(item => item.ItemCategory == category);
 
-        /// <inheritdoc cref="SelectRandomItem"/>
+        /// <summary>Returns a random item that the player owns and for which a cat can ask.</summary>
         public Item? SelectRandomExistItem(ItemCategory category, string? name, IEnumerable<Item>? preferableItems) =>
             (preferableItems is null
                 ? gameArea.GetExistItems(category, name)

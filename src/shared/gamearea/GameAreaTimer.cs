@@ -27,7 +27,7 @@ public partial class GameAreaTimer : IGameAreaTimer
     [ProtoMember(1)] private TimeSpan duration;
     [ProtoMember(2)] private DateTime startTime;
 
-    /// <summary>The time after which the timer was paused or completed. Zero while it runs.</summary>
+    /// <summary>The elapsed time of a paused or completed timer. Zero while the timer runs.</summary>
     [ProtoMember(3)] private TimeSpan elapsedTime;
 
     [ProtoMember(4)] private State state;

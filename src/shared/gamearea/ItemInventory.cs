@@ -64,7 +64,7 @@ public sealed partial class ItemInventory
         return fitting;
     }
 
-    /// <summary>Removes as much as there is, and returns whether that was the whole amount.</summary>
+    /// <summary>Removes the amount, or all that the player has if that is less. Returns whether the player had the whole amount.</summary>
     public bool RemoveItem(ItemAmount item, ItemSourceType sourceType, string? senderObject)
     {
         var complete = _inventoryItems.RemoveAmount(item);
@@ -110,7 +110,7 @@ public sealed partial class ItemInventory
     /// <summary>Returns the free room for an item. Negative if the player has more than the storage can hold.</summary>
     private long GetRoom(Item item) => GetLimit(item) - GetHeldAmount(item, _inventoryItems);
 
-    /// <summary>Returns the amount that fills the item's storage. All things in the warehouse share its space.</summary>
+    /// <summary>Returns how much of the item's storage is in use. All things in the warehouse share its space.</summary>
     private static long GetHeldAmount(Item item, ItemArray items)
     {
         if (item.ItemCategory != ItemCategory.Things) return items.GetAmount(item);

@@ -11,7 +11,7 @@ namespace Moxa.Engine.Ui;
 public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBeginDrag, IDrag, IEndDrag, IPointerWheel
 {
     private const float NotchLength = 140;
-    private const float WheelTime = 0.08f;          // Seconds for two thirds of the way that the wheel asks for.
+    private const float WheelTime = 0.08f;          // Seconds until two thirds of the wheel's distance are scrolled.
     private const float SpeedKeptPerSecond = 0.05f;
     private const float SlowestSpeed = 12;
 

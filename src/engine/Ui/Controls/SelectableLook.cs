@@ -57,7 +57,7 @@ public sealed class UiSelectableScale : SelectableLook
     private Vector2? _defaultSize;
     private Tween? _growing;
 
-    /// <summary>How many times as wide and as high the rectangle gets.</summary>
+    /// <summary>The factors for width and height while the control is pressed or on.</summary>
     [SceneField] public Vector2 Growth { get; set; } = Vector2.One;
     [SceneField] public float ScaleTime { get; set; } = 0.25f;
 

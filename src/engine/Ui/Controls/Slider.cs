@@ -32,7 +32,7 @@ public sealed class Slider : Selectable, IPointerHandler, IDrag
     [SceneField]
     public RectTransform? SecondFill { get; set; }
 
-    /// <summary>The handle, which stands at the value, between the edges of its parent.</summary>
+    /// <summary>The handle. It moves from the left edge of its parent to the right one as the value grows.</summary>
     [SceneField]
     public RectTransform? Handle { get; set; }
 
@@ -49,7 +49,7 @@ public sealed class Slider : Selectable, IPointerHandler, IDrag
         set => Value = Min + (Max - Min) * value;
     }
 
-    /// <summary>A bar that only shows something leaves the pointer to the card or list it stands on.</summary>
+    /// <summary>If the player can't move the value, the card or list behind the bar handles the pointer.</summary>
     bool IPointerHandler.HandlesPointer => Interactable;
 
     private RectTransform Track => (Handle ?? Fill)?.Parent as RectTransform ?? Rect;

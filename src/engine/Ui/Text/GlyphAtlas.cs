@@ -28,7 +28,7 @@ public sealed class GlyphAtlas
 
     /// <param name="size">The font size in pixels.</param>
     /// <param name="outline">How far the glyph is thickened on every side, in pixels.</param>
-    /// <param name="shift">How many steps the glyph stands to the right of a whole pixel.</param>
+    /// <param name="shift">How far the glyph is drawn to the right of a whole pixel, in quarters of a pixel.</param>
     public Glyph Get(Font font, int glyph, float size, float outline = 0, int shift = 0)
     {
         var key = new Key(font, glyph, (int)MathF.Round(size * Steps), (int)MathF.Round(outline * Steps), shift);

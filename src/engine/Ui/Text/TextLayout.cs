@@ -9,7 +9,7 @@ namespace Moxa.Engine.Ui.Text;
 /// </summary>
 public sealed class TextLayout
 {
-    /// <summary>How tall a sprite stands in its line, and how far below the base line it begins.</summary>
+    /// <summary>The height of a sprite, and how far it reaches below the base line, in parts of the font size.</summary>
     private const float SpriteHeight = 1.25f, SpriteDrop = 0.27f;
 
     private readonly List<Item> _items = [];

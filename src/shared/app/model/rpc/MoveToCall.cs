@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.App.Model.Rpc;
 
-/// <summary>Links this device's game to the account. The answer is the id of the account's game.</summary>
+/// <summary>Links this device's game to the account, in place of the account's own game. The answer is the linked game's id.</summary>
 [ProtoContract(269)]
 public class MoveToCall
 {
