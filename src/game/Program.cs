@@ -45,7 +45,7 @@ public static class Program
         using var ownServer = playsAlone ? new LocalServer(application.DataFolder, store!, accounts!) : null;
         store?.CountGranted = ownServer!.CountGranted;
 
-        // The server starts in the background meanwhile.
+        // While the window opens, the server starts in the background.
         using var window = options.Size is var (width, height)
             ? new GameWindow("Moxa", width, height, _firstSprites)
             : new("Moxa", _firstSprites);

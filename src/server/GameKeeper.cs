@@ -26,7 +26,8 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
     private const int CommandsBetweenSizeChecks = 250;
 
     /// <summary>
-    /// On a nearly full disk, only towns below this compressed size may grow, in bytes. The town of a year's play is smaller.
+    /// When the disk is nearly full, towns may only grow up to this compressed size, in bytes. The limit shrinks with the space that is
+    /// left. The town of a year's play is smaller.
     /// </summary>
     private const int LargestWithoutSpace = 16 * 1024;
 

@@ -21,7 +21,8 @@ internal sealed class PlayerStore : IDisposable
         """;
 
     /// <summary>
-    /// Adds a newcomer, and deletes all but the last million. Whoever really plays sends a command within a minute, and becomes a player.
+    /// Adds a newcomer, and deletes all but the last million. Players don't lose their games by this: they send a command within a minute,
+    /// and are then stored in the other table.
     /// </summary>
     private const string AddNewcomer = """
         INSERT OR REPLACE INTO newcomers (id, start, design) VALUES ($id, $start, $design);

@@ -171,7 +171,7 @@ public sealed class Image : Graphic, IContent
     }
 
     /// <summary>
-    /// Paints the part between the top and the clock's hand, as triangles around the middle. Each ends at a corner or at the hand.
+    /// Paints the part that a clock's hand has passed over since 12 o'clock, as triangles that meet in the middle of the area.
     /// </summary>
     private static void PaintClock(Painter painter, Sprite sprite, Rect area, float fill, uint color)
     {

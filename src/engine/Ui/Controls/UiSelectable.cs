@@ -60,7 +60,7 @@ public class UiSelectable : Button
 
     public UiToggleGroup? ToggleGroup { get => field ?? (IsToggle ? Object.InParents<UiToggleGroup>() : null); private set; }
 
-    /// <summary>Only the pointer makes the button look pressed, so a clicked button springs back by itself.</summary>
+    /// <summary>Only the pointer makes the button look pressed. In <see cref="SetState"/>, Pressed has the same effect as Normal.</summary>
     public override ControlState State => _state switch
     {
         SelectableState.Disabled => ControlState.Disabled,
