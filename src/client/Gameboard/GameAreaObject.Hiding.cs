@@ -39,7 +39,7 @@ public sealed partial class GameAreaObject
         .ToList();
 
     /// <summary>
-    /// The direction from the town to a point a little below the camera. Seen from there, more is hidden than from the camera itself.
+    /// The direction from the town to a point a little below the camera. What can be seen from there is in full view of the camera.
     /// </summary>
     private static Vector3 TowardsPlayer
     {
@@ -77,10 +77,10 @@ public sealed partial class GameAreaObject
         }
     }
 
-    /// <summary>Whether nothing but cats stands between the player and this place, and no mist lies on it.</summary>
+    /// <summary>Whether the player can see this place: no mist lies on it, and at most cats stand in front of it.</summary>
     public bool IsSeen(Vector3 place) => !IsInMist(place) && IsOpen(place + Vector3.UnitY * SightHeight, TowardsPlayer);
 
-    /// <summary>Whether something of that height would hide a building from the player.</summary>
+    /// <summary>Whether an object of this height, at this place, would hide a building from the player.</summary>
     public bool HidesBuilding(Vector3 place, float height) =>
         World.Rays.Cast(new(place + Vector3.UnitY * (height / 2), Vector3.Normalize(-TowardsPlayer))) is { } hit
         && hit.Object.InParents<BuildingObject>() is not null;
@@ -112,7 +112,7 @@ public sealed partial class GameAreaObject
         return false;
     }
 
-    /// <summary>Whether nothing stands in that direction, apart from cats, which will move on.</summary>
+    /// <summary>Whether the view is clear in this direction. Cats don't count, because they will move on.</summary>
     private bool IsOpen(Vector3 from, Vector3 direction)
     {
         direction = Vector3.Normalize(direction);

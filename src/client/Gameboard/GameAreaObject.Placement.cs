@@ -74,7 +74,7 @@ public sealed partial class GameAreaObject
 
     /// <summary>Ends moving the building. If it wasn't put down, it goes back to its place.</summary>
     /// <param name="selectedObject">
-    /// The building that stands there afterwards, such as one that was just bought. If null, it is the moved building.
+    /// The building that takes up the cells now, such as the bought one in place of its preview. If null, this is the moved building.
     /// </param>
     public void StopMoving(BuildingObject? selectedObject)
     {

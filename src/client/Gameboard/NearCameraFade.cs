@@ -36,7 +36,7 @@ public sealed class NearCameraFade : Component
         _models.Clear();
     }
 
-    /// <summary>How far the building is from the camera where the player looks; 0 when the camera stands in it.</summary>
+    /// <summary>The distance from the camera to the building: 0 inside it, and infinite if it isn't in view or mustn't fade.</summary>
     private float DistanceInSight()
     {
         var nearest = float.PositiveInfinity;

@@ -12,7 +12,7 @@ public sealed class RenderSettings : ISettings
 {
     private const int LightCount = 4;
 
-    /// <summary>For each value, a function that blends the values of the second and third settings into the first settings.</summary>
+    /// <summary>For each property, a function that sets it in the first settings to a blend of the second and the third settings.</summary>
     private static readonly Action<RenderSettings, RenderSettings, RenderSettings, float>[] _blends =
         [.. typeof(RenderSettings).GetProperties().Where(p => p.CanWrite && p.Name != nameof(LightEuler))
             .Select(BlendOf).OfType<Action<RenderSettings, RenderSettings, RenderSettings, float>>()];

@@ -31,7 +31,7 @@ public sealed class AudioClipContainer
     /// <summary>Only one sound with this key is heard at a time.</summary>
     public string SingletonKey { get; init; } = "";
     /// <summary>
-    /// Seconds after which another sound with the key may start while this one still plays. If 0 or less, it can only start afterwards.
+    /// Seconds after which another sound with the key may start, even if this one still plays. If 0 or less, this one has to end first.
     /// </summary>
     public float SingletonDuration { get; init; }
 

@@ -4,7 +4,7 @@ using Shared.TreasureHunting.Boards;
 
 namespace Game.TreasureHunting;
 
-/// <summary>The items of one board: all it had, what still lies on its tiles, and what the cats have picked up.</summary>
+/// <summary>The items of one board: the initial ones, those still on its tiles, and those that the cats have picked up.</summary>
 public sealed class Backpack
 {
     private readonly ItemArray _generatedItems = new();
@@ -15,7 +15,7 @@ public sealed class Backpack
     public IReadOnlyItemArray GeneratedItems => _generatedItems;
     public IReadOnlyItemArray GatheredItems => _gatheredItems;
 
-    /// <summary>What still lies on tiles. These are the board's own entries: taking from one changes the board.</summary>
+    /// <summary>The items that still lie on tiles. These objects belong to the map: taking items from one changes the map.</summary>
     public IReadOnlyList<ItemInfo> ItemInfos => _itemInfos;
     public bool HasNotGatheredResources => _itemInfos.Count > 0;
 

@@ -16,7 +16,7 @@ namespace Game.TreasureHunting;
 public sealed class CatInnerInfo
 {
     /// <summary>
-    /// The distance by which a cat's speed is turned into the time for each tile. It isn't the real distance between two tiles.
+    /// The time from one tile to the next is this distance divided by the cat's speed. The real distance between two tiles is larger.
     /// </summary>
     private const float TileSize = 2;
     private const float IdleSpeed = 0;

@@ -15,7 +15,7 @@ namespace Game.TreasureHunting;
 
 public enum ThGameMode { Generic = 0, Dungeon = 1 }
 
-/// <summary>The data of the current hunt or dungeon room: what the start command has delivered, and what follows from it.</summary>
+/// <summary>The data of the current hunt or dungeon room, as its start command has delivered it.</summary>
 public sealed class ThDataProvider
 {
     private Cat[] _cats = [];

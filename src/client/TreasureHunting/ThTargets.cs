@@ -3,7 +3,7 @@ using Shared.TreasureHunting.Boards;
 
 namespace Game.TreasureHunting;
 
-/// <summary>What is to be found on the board, and how near it is.</summary>
+/// <summary>The targets that are hidden on the board, and how near they are to a tile.</summary>
 public sealed class ThTargets(TileMap tileMap, ThDataProvider dataProvider)
 {
     private readonly List<ThTarget> _targets = [];

@@ -82,7 +82,7 @@ public sealed partial class TileMap
         var made = Add(template, piece.Position);
         (made.Transform.LocalEuler, made.Transform.LocalScale) = (new(0, piece.Rotation, 0), piece.Scale);
         if (made.InChildren<Renderer>() is not { } renderer) return;
-        // No tile lies there for a shadow to fall on.
+        // Decorations stand where no tile is, so there is nothing for a shadow to fall on.
         renderer.CastsShadow = false;
         if (piece.Blend > 0 && renderer.SharedMaterial.Has(_mixing)) renderer.Material.Set(_mixing, piece.Blend);
     }

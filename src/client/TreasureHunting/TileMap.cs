@@ -4,7 +4,7 @@ using Util;
 
 namespace Game.TreasureHunting;
 
-/// <summary>The tiles of the board: where each lies, which the team can walk on or get at, and the ways between them.</summary>
+/// <summary>The tiles of the board: their positions, which of them the team can reach, and the paths between them.</summary>
 public sealed partial class TileMap(ThDataProvider dataProvider)
 {
     private const int Unreached = -1;

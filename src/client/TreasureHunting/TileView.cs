@@ -13,7 +13,7 @@ using Util;
 
 namespace Game.TreasureHunting;
 
-/// <summary>What is seen of a <see cref="Tile"/>: its ground, what stands on it, and what happens there.</summary>
+/// <summary>The visible part of a <see cref="Tile"/>: its ground, the objects on it, and its effects.</summary>
 public sealed class TileView : Component
 {
     private const float AnimationFlowerDuration = 0.5f;
@@ -78,7 +78,7 @@ public sealed class TileView : Component
 
     public void ShowSelected(bool isSelected) => _selection.SetActive(isSelected);
 
-    /// <summary>Outlines a tile that the team can get at.</summary>
+    /// <summary>Outlines a closed tile that the team can reach.</summary>
     public void ShowDiggable(bool isDiggable) => _diggableFrame.SetActive(isDiggable);
 
     /// <summary>Puts a copy of a template on the tile.</summary>
@@ -103,7 +103,7 @@ public sealed class TileView : Component
             .On(this);
     }
 
-    /// <summary>Swaps the ground's model under a burst of earth, and raises what was hidden in it.</summary>
+    /// <summary>Shows the ground as dug, with a burst of earth, and raises the target or decoration from it.</summary>
     public void ShowCleared()
     {
         if (_isCleared) return;

@@ -13,8 +13,8 @@ using Shared.TreasureHunting;
 namespace Game.TreasureHunting;
 
 /// <summary>
-/// Runs one board game at a time, a hunt or a room of the dungeon. It begins with a start command and ends with exactly one finish
-/// command; all between the two happens here, and nothing of it is stored.
+/// Runs one board game at a time, a hunt or a room of the dungeon. A game begins with a start command and ends with exactly one finish
+/// command. Everything between the two commands happens here, and isn't saved.
 /// </summary>
 public sealed partial class TreasureHuntingGame : ManagerBase,
     ITypedMessageListener<TreasureHuntingManager.StartGame>,
@@ -43,7 +43,7 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
     {
         None,
 
-        /// <summary>The board stands, and the game starts in the next frame: one frame for both would be too long.</summary>
+        /// <summary>The board has been built, and the game starts in the next frame: both in one frame would take too long.</summary>
         Built,
         Start,
 

@@ -93,7 +93,7 @@ public abstract class Ability(IThAbility content, Template? tileEffect)
     protected static void FlyTo(Tile tile, Action<Tile>? onArrival = null) =>
         Board.UseAbilityEffect(ThGame.Group.Index, tile.Index, () => onArrival?.Invoke(tile));
 
-    /// <summary>Clears a tile for free, obstacle and all.</summary>
+    /// <summary>Clears a tile, even if it has an obstacle. This costs no energy.</summary>
     protected static void Open(Tile tile)
     {
         if (tile.IsCleared) return;

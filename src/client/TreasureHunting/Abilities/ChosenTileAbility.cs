@@ -21,7 +21,7 @@ public sealed class IncreaseReward(IThAbility content, Template? effect) : Chose
     }
 }
 
-/// <summary>Clears a tile that the team can get at.</summary>
+/// <summary>Clears a closed tile that the team can reach.</summary>
 public class OpenEmptyTile(IThAbility content, Template? effect) : ChosenTileAbility(content, effect)
 {
     protected override IEnumerable<Tile> HandleActivation() => WithoutObstacle(Board.GroupSelectableTiles);

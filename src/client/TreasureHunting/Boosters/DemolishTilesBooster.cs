@@ -1,6 +1,6 @@
 namespace Game.TreasureHunting.Boosters;
 
-/// <summary>Reserves the tiles it has chosen, and in the next frame sends a spark to each, which clears it for free.</summary>
+/// <summary>Reserves the chosen tiles, and in the next frame sends sparks that clear them. This costs no energy.</summary>
 public abstract class DemolishTilesBooster : ThBooster
 {
     private bool _isActivated;
