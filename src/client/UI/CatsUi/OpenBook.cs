@@ -8,7 +8,7 @@ public sealed class OpenBook : UiComponent
 {
     [SceneField] private float _widest;
 
-    /// <summary>The width of the window that the book leaves free.</summary>
+    /// <summary>The book is narrower than the window by at least this much.</summary>
     [SceneField] private float _margin;
 
     /// <summary>The width that the book needs in addition to its cards.</summary>

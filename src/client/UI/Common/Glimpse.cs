@@ -5,7 +5,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Common;
 
-/// <summary>A gleam that passes over something again and again.</summary>
+/// <summary>Moves its object from one point to another again and again, for example a gleam over a picture.</summary>
 public sealed class Glimpse : UiComponent
 {
     [SceneField] private Vector2 _moveFrom;
