@@ -6,7 +6,7 @@ using Moxa.Engine.Navigation;
 
 namespace EngineBenchmarks;
 
-/// <summary>The small town when it has grown: 60 houses and 35 cats on the move.</summary>
+/// <summary>The test scene "SmallTown", enlarged to 60 houses and 35 walking cats.</summary>
 internal sealed class GrownTown : IDisposable
 {
     private const int Houses = 60;

@@ -7,7 +7,7 @@ using Raylib_cs;
 
 namespace GameBenchmarks;
 
-/// <summary>What the game takes of the machine's memory, and whether play leaves anything behind.</summary>
+/// <summary>Measures how much memory the game uses, and whether it grows during play.</summary>
 public static class Memory
 {
     private const int Hunts = 50, ScreensPerHunt = 10;

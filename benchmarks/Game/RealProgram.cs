@@ -11,8 +11,8 @@ namespace GameBenchmarks;
 public static class RealProgram
 {
     /// <summary>
-    /// Measures the time from the start of the process to the town's first frame. At the second start, code that the first one used is
-    /// compiled earlier.
+    /// Measures the time from the start of the process to the town's first frame. Starts twice: the second start is faster, because another
+    /// core compiles in advance what the first one used.
     /// </summary>
     [Measurement]
     public static void TimeToPlayable() => OwnProcess.Play(nameof(TimeToPlayable), DateTime.UtcNow, sessions: 2, play: folder =>
@@ -26,7 +26,9 @@ public static class RealProgram
             Console.WriteLine($"  {calls} draw calls, {triangles} triangles");
         }));
 
-    /// <summary>The window is small, because with a slow software renderer a single frame would contain the work of many.</summary>
+    /// <summary>
+    /// Uses a small window. In a large one, a software renderer draws so few frames that each contains the game's work of several.
+    /// </summary>
     [Measurement]
     public static void DrawnFrames() => OwnProcess.Play(nameof(DrawnFrames), DateTime.UtcNow, folder =>
         Play(folder, new(640, 360), (window, world) =>

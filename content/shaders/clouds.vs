@@ -1,6 +1,6 @@
-// Each cloud over the darkness is a picture that faces the camera. The picture also contains the cloud's shape, which is lit by the town.
+// Each cloud over the darkness is a picture that faces the camera. It also stores the cloud's slopes, so that the town can light them.
 in vec3 vertexPosition;              // from -1 to 1 across, from 0 to 1 upwards
-layout(location = 10) in mat4 place; // first row: the cloud's width, height, solidity and picture; last row: its position
+layout(location = 10) in mat4 place; // first row: the cloud's width, height, opacity and picture (negative: mirrored); last row: position
 uniform mat4 viewProjection;
 out vec2 uv;
 flat out vec3 town;                  // where the town's light comes from: to the right, up, towards the eye

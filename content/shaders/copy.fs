@@ -2,7 +2,7 @@
 // SMOOTH: a pixel on an edge becomes the mean of the pixels along that edge, so that slanted edges lose their steps.
 in vec2 uv;
 uniform sampler2D _MainTex;
-uniform vec4 _direction;             // one step, in parts of the picture
+uniform vec4 _direction;             // from one sample to the next, in texture coordinates
 out vec4 color;
 
 #ifdef SMOOTH
@@ -23,10 +23,10 @@ void main() {
     along = clamp(along / (min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008)), -8.0, 8.0);
     vec3 near = (beside(along / 6.0) + beside(along / -6.0)) * 0.5;
     vec3 wide = near * 0.5 + (beside(along / 2.0) + beside(along / -2.0)) * 0.25;
-    // If the wide mean is lighter or darker than all pixels around, it reaches beyond the edge.
+    // If the wide mean is lighter or darker than all pixels around, it reaches beyond the edge: use the near mean.
     float least = min(middle, min(min(a, b), min(c, d))), most = max(middle, max(max(a, b), max(c, d)));
     vec3 mean = light(wide) < least || light(wide) > most ? near : wide;
-    // Grass and paving stay as sharp as they are.
+    // Smooth only strong contrasts, so that grass and paving stay sharp.
     float edge = smoothstep(0.04, 0.12, most - least);
     vec3 smoothed = mix(here.rgb, mean, edge);
     vec3 around = (corners[0] + corners[1] + corners[2] + corners[3]) * 0.25;

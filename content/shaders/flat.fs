@@ -1,4 +1,4 @@
-// CHOICE: the vertices say whether a cell is free (white) or taken (black).
+// CHOICE: for the cells under a building. The vertices of a free cell are white, and those of an occupied cell are black.
 in vec2 uv;
 in vec4 paint;
 uniform vec4 _Tint = vec4(1.0);

@@ -4,7 +4,7 @@ in vec2 uv;
 in vec4 paint;
 uniform sampler2D picture;
 uniform vec4 _MaskColor;
-uniform float _Rim;                  // in parts of the picture's height
+uniform float _Rim;                  // the rim's width, as a fraction of the picture's height
 out vec4 color;
 
 void main() {

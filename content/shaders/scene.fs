@@ -1,8 +1,9 @@
 // Draws all models. FUR: cats' coats. TEXTURED: the colour is multiplied by a texture. SOFT: a wide shadow filter.
 // LAND: the painted ground; with WATER, the sea around it. PUFF: clouds in the light. SHELL: shells of light and haze.
 // EYES: the eyes in the darkness, the only thing that shines there.
-// For software renderers, which compute both sides of every "if". COARSE: pixels are wider than a model's details. The others leave
-// out effects that wouldn't be seen: NO_NIGHT where no darkness is near, NO_STROKES without leaves and water, NO_LAMPS without lamps.
+// The following are only set for software renderers, which compute both sides of every "if". COARSE: pixels are wider than a model's
+// details. The others leave out effects that wouldn't be seen: NO_NIGHT where no darkness is near, NO_STROKES without leaves and water,
+// NO_LAMPS without lamps.
 in vec3 world;
 in vec3 normal;
 in vec2 uv;
@@ -56,7 +57,7 @@ float sunlight(vec3 p, vec3 n) {
 }
 
 #ifdef FUR
-uniform sampler2D _NormalMap;        // seamless; only fur has texture coordinates to lay it on
+uniform sampler2D _NormalMap;        // seamless, repeated over the coat; other models have no texture coordinates for it
 uniform float _Bump;                 // the strength of the normal map
 uniform float _BumpControl;          // 0 switches the normal map off
 
@@ -102,7 +103,7 @@ void main() {
     vec3 n = normalize(normal), v = normalize(eye - world), albedo = paint.rgb;
     vec2 above = (world.xz - landArea.xy) * landArea.zw;
     float glow = 0.0, ao = paint.a, alpha = 1.0;
-    // A point below the haze takes the darkness from where the line of sight enters the haze, so that the shore makes no step in it.
+    // For a point below the haze, sample the darkness where the line of sight enters the haze. Else the shore would show as a step in it.
     vec2 at = world.xz + v.xz * max(-world.y, 0.0) / max(v.y, 0.1);
 #ifdef NO_NIGHT
     const vec4 here = vec4(0.0);
@@ -129,23 +130,23 @@ void main() {
 #else
     glow = max(uv.x, 0.0);
 #ifndef NO_STROKES
-    // A negative value is the speed of running water: its glints drift and waver.
+    // A negative uv.x is the speed of running water, whose glints drift and waver.
     float flow = min(uv.x, 0.0), wet = min(-flow, 1.0);
     vec2 waver = abs(fract(world.zx * 0.6 + time * 0.15) - 0.5);
     vec2 grain = world.xz * (0.22 - 0.10 * wet) + world.yy * vec2(0.19, 0.27);
     float stroke = texture(detailMap, grain + flow * time * vec2(0.011, 0.008) + 0.05 * wet * waver).r;
     albedo += wet * max(2.4 * stroke - 1.18, 0.0);
-    if (uv.y > 0.001 && uv.y < 0.99) albedo *= 0.80 + 0.40 * stroke;   // leaves; swaying cloth has a negative value
+    if (uv.y > 0.001 && uv.y < 0.99) albedo *= 0.80 + 0.40 * stroke;   // only on leaves: uv.y of swaying cloth is negative
 #endif
 #endif
 #if defined(WATER)
     // Read only the finest mipmap: at the picture's edge, the coarser ones mix in the land from its other side.
-    float deep = (textureLod(_Paint, clamp(land, 0.002, 0.998), 0.0).a - 0.5) * -2.0;       // units of water below
+    float deep = (textureLod(_Paint, clamp(land, 0.002, 0.998), 0.0).a - 0.5) * -2.0;       // the depth of the water, up to 1
     vec2 beyond = abs(land - 0.5);
     deep = mix(deep, 1.0, smoothstep(0.44, 0.50, max(beyond.x, beyond.y)));                 // far out it is deep everywhere
     vec2 sea = world.xz * _WaveParams.y / _WaveParams.z;
     float now = time * _WaveParams.x;
-    // The town's camera looks from one side: small crests lie across its view.
+    // The town's camera always looks in the same direction. Turn the waves, so that their crests lie across its view.
     vec2 across = vec2(sea.x + sea.y, sea.x - sea.y) + 0.6 * sin(sea * 0.9 + now * 0.3);
     float crest = texture(detailMap, across * vec2(0.034, 0.016) + now * vec2(0.0030, 0.0008)).r;
     float wave = 0.5 * _WaveParams.w * (sin(across.x * 0.37 + 1.5 * sin(across.y * 0.16) + now * 0.4) + sin(across.x * 0.21 - across.y * 0.13 - now * 0.3));
@@ -171,7 +172,7 @@ void main() {
     lit *= sunlight(world, n);
 #endif
 #if defined(COARSE) && !defined(TEXTURED) && !defined(LAND)
-    // Along edges, light and shade change within one pixel. Its single sample would show as dark beads on the ridges of roofs.
+    // Along edges, light and shade change within one pixel. Soften both, or dark beads would appear on the ridges of roofs.
     float mixed = smoothstep(0.3, 1.2, dot(fwidth(vec4(n, 2.4 * ao)), vec4(1.0)));
     ao = mix(ao, max(ao, 0.65), mixed);
     lit = mix(lit, max(lit, 0.25), mixed);

@@ -1,7 +1,7 @@
 // Places the vertices of a model. SKIN: the model's bones move them first.
 in vec3 vertexPosition;
-in vec2 vertexTexCoord;              // a place in the picture; without a picture: glow and sway
-in vec2 vertexTexCoord2;             // in x the sway of a mesh that was made while the game runs
+in vec2 vertexTexCoord;              // texture coordinates; without a texture: x glow (negative: running water), y sway
+in vec2 vertexTexCoord2;             // x: the sway, in meshes that are generated while the game runs
 in vec3 vertexNormal;
 in vec4 vertexColor;
 layout(location = 10) in mat4 place;

@@ -5,7 +5,7 @@ using Shared.GameArea.Items;
 
 namespace Game.Ads;
 
-/// <summary>Books a video when the schedule of its place allows one, and grants the reward after it was watched.</summary>
+/// <summary>Books a video when the schedule of the ad placement allows one, and grants the reward after it was watched.</summary>
 public sealed class AdsBooker : IAdsBooker
 {
     private readonly Dictionary<AdsToken, AdsReward> _capturedPlaces = [];

@@ -2,7 +2,7 @@ using Shared.Ads;
 
 namespace Game.Ads;
 
-/// <summary>Says when a place may offer its next video.</summary>
+/// <summary>Says when an ad placement may offer its next video.</summary>
 public interface IAdsSchedule
 {
     AdvertisementPlace Place { get; }
@@ -14,7 +14,7 @@ public interface IAdsSchedule
     void ApplyVideoShow();
 }
 
-/// <summary>Repeats a place's cooldowns in a cycle. The first one begins with the game, so even the first video has to wait.</summary>
+/// <summary>Repeats an ad placement's cooldowns in a cycle. The first begins with the game, so even the first video has to wait.</summary>
 /// <param name="timings">The cooldowns in seconds.</param>
 public sealed class Scheduler(IReadOnlyList<int> timings, AdvertisementPlace place, IAdsEngine engine, TimeProvider clock) : IAdsSchedule
 {

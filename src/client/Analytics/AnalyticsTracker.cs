@@ -57,7 +57,7 @@ public static partial class AnalyticsTracker
         catch (Exception e) { Log.Error(e); }
     }
 
-    /// <summary>Undoes <see cref="Init"/>. Until it is called again, events are only kept in memory.</summary>
+    /// <summary>Undoes <see cref="Init"/>. Until Init is called again, events are only kept in memory.</summary>
     public static void Destroy()
     {
         Ignore(EventTracker.Initializer.Reset());
@@ -80,7 +80,8 @@ public static partial class AnalyticsTracker
     private static void LogBadLines(int count) => Log.Debug<AnalyticsContext>($"{count} lines of the event file were no events.");
 
     /// <summary>
-    /// Reports the end of the last run's session. The "duration" in the event is therefore the time from that end to the start of this run.
+    /// Reports the end of the last run's session when the next run starts. The event's "duration" isn't the length of the session, but the
+    /// time since the last activity.
     /// </summary>
     private static Task TrackSessionEnd(AnalyticsContext context) => context.State.CurrentSessionId is { } id && id != context.SessionId
         ? Track("session_end", new() { { "duration", context.Now - context.State.LastActivityTime } })

@@ -3,7 +3,7 @@ using Game.App;
 
 namespace Game.Analytics;
 
-/// <summary>Reports purchases, and nothing else, to the install-attribution service.</summary>
+/// <summary>Reports to the install-attribution service only the player's id, at the start, and purchases.</summary>
 public sealed class AttributionAdapter(AnalyticsSink sink) : IAnalytics
 {
     /// <summary>The developer key. It is a secret and must never be written to the file.</summary>

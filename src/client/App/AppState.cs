@@ -10,7 +10,7 @@ using Shared.Platform.Service;
 
 namespace Game.App;
 
-/// <summary>Stores the id of the player whose game this device plays.</summary>
+/// <summary>Stores whose game this device plays: the player's id and, if there is one, the account.</summary>
 public interface IProgressStorage
 {
     PlayerProgress LoadProgress();

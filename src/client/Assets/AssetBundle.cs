@@ -2,7 +2,7 @@ using Moxa.Engine.Storage;
 
 namespace Game.Assets;
 
-/// <summary>A folder of content that was made for one kind of machine.</summary>
+/// <summary>A folder of content whose assets are unloaded together.</summary>
 /// <param name="folder">The folder's logical name.</param>
 public sealed class AssetBundle(Resources resources, string folder)
 {

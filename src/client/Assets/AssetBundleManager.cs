@@ -40,7 +40,7 @@ public sealed class AssetBundleManager(Resources resources)
     }
 
     /// <summary>
-    /// The folder of a bundle. The three known bundles are in the folder for desktops; any other bundle's id is its folder.
+    /// The folder of a bundle. The three bundles named above are in the folder "bundles"; any other bundle's id is its folder.
     /// </summary>
     private static string GetPathToAssetBundle(string bundleId) =>
         bundleId.ToLowerInvariant() is BuildingBundleId or TexturesBundleId or NormalMapBundleId

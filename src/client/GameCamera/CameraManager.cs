@@ -267,7 +267,9 @@ public sealed class CameraManager : Component, IManager, IDisposable
     /// <summary>The point on the ground that is seen at a pixel.</summary>
     public static Vector3 ScreenToGround(Vector2 screenPosition) => MeetGround(MainCamera!.ScreenRay(screenPosition), out _);
 
-    /// <summary>How far the view follows a drag beyond its bounds: less and less, and never as far as the view size.</summary>
+    /// <summary>
+    /// How far the camera leaves its bounds when it is dragged this far beyond them: less and less, and always less than the view size.
+    /// </summary>
     public static float RubberDelta(float overStretching, float viewSize) =>
         (1 - 1 / (MathF.Abs(overStretching) * 0.55f / viewSize + 1)) * viewSize * MathF.Sign(overStretching);
 

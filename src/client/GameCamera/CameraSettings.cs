@@ -33,7 +33,8 @@ public sealed class CameraSettings : Component
     [SceneField] public float DefaultViedDistanceNormalized { get; set; } = 0.666f;
 
     /// <summary>
-    /// An adjusting zoom eases back out of these parts of <see cref="BoundsViewDistance"/>: fractions at the near and at the far end.
+    /// After a zoom, an <see cref="AdjustCameraZoom"/> keeps this far from the least (X) and the greatest (Y) distance. Both are fractions
+    /// of the range <see cref="BoundsViewDistance"/>.
     /// </summary>
     [SceneField] public Vector2 AdjustMargins { get; set; } = new(0.12f, 0.40f);
 

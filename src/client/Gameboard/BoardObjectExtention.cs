@@ -12,7 +12,7 @@ using Shared.Platform.Logger;
 
 namespace Game.Gameboard;
 
-/// <summary>Finds and makes the views of cats, buildings and expansions.</summary>
+/// <summary>Finds and makes the scene objects of cats, buildings and expansions.</summary>
 public static class BoardObjectExtention
 {
     /// <summary>How far cats may stand from a door if a building or a plant blocks the ground in front of it.</summary>

@@ -188,8 +188,8 @@ public class BuildingInteraction : InteractionBase
 
     private bool IsUnderPointer => GameInputModule.GetDynamicInputHandlerUnderPointer() == this;
     /// <summary>
-    /// The first half of a double click moves the building to the middle of the screen. So the second half still means this building,
-    /// whatever has come under the pointer.
+    /// Whether the current click is the second one of a double click. It is ignored: the first one selects the building and moves the
+    /// camera, so something else may be under the pointer by now.
     /// </summary>
     private bool IsDoubleClicked => World.Pointers.Current.IsSecondTap;
     private bool CanMove => Building.Item.IsMovable && Building.Unit is not { State.IsRuins: true };
@@ -239,12 +239,12 @@ public class BuildingInteraction : InteractionBase
         CameraManager.MainCamera!.Transform.Position += Vector3.Normalize(way) * ScrollStep;
     }
 
-    /// <summary>True in the frame in which the button is released, anywhere but on the building, its name and its buttons.</summary>
+    /// <summary>Whether the left mouse button was released in this frame, outside the building, its name and its buttons.</summary>
     private bool IsTappedOutside()
     {
         if (!World.Input.WasReleased(MouseButton.Left)) return false;
-        // A drag keeps the selection. A click ends the selection, even if the pointer slipped: a popup that the click opens waits in the
-        // queue until then.
+        // A drag keeps the selection. A click ends the selection, even if the pointer slipped: while a building is selected, the popup
+        // that the click asked for waits in the queue.
         if (World.Pointers.Current.HasLeftPress && !World.Pointers.HasClicked) return false;
         return World.Pointers.IsOverUi
             ? World.Pointers.Top.Object!.InParents<Popup>()

@@ -9,7 +9,7 @@ namespace Game.App.Scenarios;
 
 /// <summary>
 /// What the scripts read from the game's state. Actors don't tell whether the player has done something: they are published late after a
-/// start, and a building that is only being placed has the same model as a finished one.
+/// start, and the preview of a building is published under the same name as the building.
 /// </summary>
 public static class StoryState
 {
@@ -93,7 +93,7 @@ public static class StoryState
         return IsInTown() && level is not null && Area.CheckRequirements(level.Requirements, level.Price);
     }
 
-    // Called in every frame of a stage, so without LINQ.
+    // Called in every frame by the conditions of scripts, so it avoids the allocations of LINQ.
     private static Building? Find(string name)
     {
         var views = GameManager.Instance.GameAreaObject.Buildings;

@@ -27,7 +27,7 @@ public static class Tutorial
 
     private const string Portal = "ThPortal", HuntButton = "HudPanel/ArchThBTN", Catopedia = "CatopediaPopup", Shop = "ShopPopup";
 
-    /// <summary>Lets one piece of all the stories run at a time.</summary>
+    /// <summary>Lets only one piece run at a time, across all stories.</summary>
     public static IScenarioScope Scope { get; } = Scenario.Scope();
 
     /// <summary>Whether a piece of the story is running, so that other popups have to wait.</summary>
@@ -56,7 +56,7 @@ public static class Tutorial
         }
     });
 
-    /// <summary>Waits until no screen is open, and none follows the last one.</summary>
+    /// <summary>Waits until no screen is open, and a moment longer, because the next screen may open right after the last one.</summary>
     public static IScenarioStep BackInTown() => Scenario.Delay(0.2).While(IsTownUncovered);
 
     /// <summary>

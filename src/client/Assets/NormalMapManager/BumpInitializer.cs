@@ -15,7 +15,9 @@ public sealed class BumpInitializer : IMaterialInitializer
 {
     private const string Path = "Game/BasicModel";
     private const string DefaultPostfixForMaterial = " (Instance)";
-    /// <summary>Up to this value, bump mapping counts as off. It has to be a float: a float of 0.001 is larger than the double.</summary>
+    /// <summary>
+    /// Up to this value, bump mapping counts as off. Keep it a float, like the material's values: 0.001f is greater than the double 0.001.
+    /// </summary>
     private const float Flat = 0.001f;
 
     private static readonly ShaderProperty _isBump = new("_Bump"), _enableBumpControl = new("_BumpControl");

@@ -7,7 +7,7 @@ using Shared.GameArea.Cats;
 namespace Game.Gameboard.Ai;
 
 /// <summary>
-/// Runs a cat's actions, one after the other. They change only the view: where the cat is, and not the state of the game.
+/// Runs a cat's actions, one after the other. They move the cat's object in the scene, and never change the state of the game.
 /// </summary>
 public sealed class AiCore
 {
@@ -83,7 +83,7 @@ public sealed class AiCore
         current?.Stop(immediately: true);
     }
 
-    /// <summary>Returns the cat's actions to the pool when the cat's view is destroyed.</summary>
+    /// <summary>Returns the cat's actions to the pool when the cat's object is destroyed.</summary>
     public void Destroy()
     {
         _isCoreStopped = true;

@@ -15,7 +15,7 @@ public static class AiCoreExtension
     /// <summary>How far from walkable ground a cat still counts as standing on it.</summary>
     private const float Step = 0.3f;
 
-    /// <summary>Free actions by their type, the oldest first.</summary>
+    /// <summary>The unused actions by their type.</summary>
     private static readonly Dictionary<Type, Queue<AiAction>> _pool = [];
 
     private static readonly Dictionary<CatAction, Type> _catActionLookup = new()
@@ -46,7 +46,7 @@ public static class AiCoreExtension
 
     public static T GetAction<T>(this AiCore core) where T : AiAction, new() => (T)GetAction(typeof(T)).Setup(core);
 
-    /// <summary>A free action of this type from the pool, or a new one.</summary>
+    /// <summary>An unused action of this type from the pool, or a new one.</summary>
     public static AiAction GetAction(Type type) =>
         _pool.TryGetValue(type, out var free) && free.TryDequeue(out var action) ? action : (AiAction)Activator.CreateInstance(type)!;
 

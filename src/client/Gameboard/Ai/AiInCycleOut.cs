@@ -15,7 +15,9 @@ public interface IAiInCycleOutConfigProvider
 /// Plays an animation that has a beginning, a loop and an end, such as lying down, sleeping and getting up. The loop lasts for a while.
 /// </summary>
 /// <param name="name">The prefix of the animator's triggers and states for this action.</param>
-/// <param name="shortest">The shortest duration of the loop, in seconds. Doesn't count if a config provider sets the duration.</param>
+/// <param name="shortest">
+/// The shortest duration of the loop, in seconds. Ignored if a config provider or the cat's behaviour sets the duration.
+/// </param>
 /// <param name="countInsertVariantAnimation">The number of variations, such as a yawn, from which the loop plays one now and then.</param>
 /// <param name="facesPlayer">Whether the cat turns until the player can see its face.</param>
 public abstract class AiInCycleOut(string name, float shortest, float longest, int countInsertVariantAnimation, bool facesPlayer)
@@ -23,7 +25,7 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
 {
     private enum State { None, InAnimation, CycleAnimation, OutAnimation, Finish }
 
-    /// <summary>Seconds between two variations.</summary>
+    /// <summary>The shortest time between two variations, in seconds.</summary>
     private const float InsertPause = 10;
 
     /// <summary>How fast the cat turns, in degrees a second, and the largest angle that stays between its face and the camera.</summary>

@@ -26,7 +26,7 @@ public class AiMoveToNavMeshPosition : AiAction
 
     /// <summary>Seconds between two checks of whether the cat moves, and how long it may stand still.</summary>
     private const float CheckStuckPeriod = 0.1f, DetectStuckPeriod = 1;
-    /// <summary>The squared distance that counts as moving.</summary>
+    /// <summary>A cat stands still if the squared distance between its positions at two checks is less than this.</summary>
     private const float Step = 0.001f;
 
     private Vector3 _targetPosition, _prevPosition;

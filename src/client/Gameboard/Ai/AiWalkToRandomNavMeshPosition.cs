@@ -102,7 +102,7 @@ public sealed class AiWalkIntoSight : AiWalkToRandomNavMeshPosition
         var here = Core.Cat.Transform.Position;
         foreach (var place in Core.Cat.Area.FindPlacesInSight(here))
         {
-            // Buildings may cut a place off.
+            // There is no walkable ground near a place that buildings have cut off.
             if (Core.Cat.World.Navigation.Nearest(place, ElbowRoom) is not { } ground || Vector3.Distance(ground, here) < ElbowRoom
                 || IsTaken(ground))
                 continue;

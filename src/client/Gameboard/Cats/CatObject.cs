@@ -16,7 +16,7 @@ using Shared.Platform.Logger;
 namespace Game.Gameboard.Cats;
 
 /// <summary>
-/// The view of one cat. At home it is hidden, and waits until its house lets it out. Its place is stored on this device only.
+/// Shows one cat in the town. A cat at home is hidden, and waits until its house lets it out. Its position is stored on this device only.
 /// </summary>
 public sealed class CatObject : Component
 {
@@ -74,7 +74,7 @@ public sealed class CatObject : Component
     public bool IsAtHome => _catLocalState.IsHome;
     public bool CanExitFromHome => !IsNewCat && IsAtHome;
 
-    /// <summary>Null when the house is gone or has no view.</summary>
+    /// <summary>Null if the cat has no house, or the house has no object in the scene.</summary>
     public CatHouseObject? CatHouse => _catHouse is { IsAlive: true } ? _catHouse
         : _catHouse = Unit.House is { } house ? Area.GetBuilding(house.Id) as CatHouseObject : null;
 

@@ -6,7 +6,7 @@ namespace Game.Gameboard.Cats;
 /// <summary>Leaves a print on the ground wherever a cat lifts a paw.</summary>
 public sealed class Footprints
 {
-    /// <summary>How upright a paw has to be to count as standing on the ground.</summary>
+    /// <summary>A paw stands on the ground if the Y of its up vector, without the sign, is greater than this.</summary>
     private const float Level = 0.9f;
     private const float Beside = 0.025f, AboveGround = 0.03f;
 

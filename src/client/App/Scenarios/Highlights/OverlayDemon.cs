@@ -80,7 +80,8 @@ public sealed class OverlayDemon : Component
         popup.Bubble = last3D is null ? null : BubbleOver(last3D.Target);
         popup.Button = button?.Target;
 
-        // While the player places a building, no other one takes clicks anyway, and the pointer has to stay free to move it.
+        // Don't restrict the pointer while the player places a building: the pointer has to move the building, and no other building takes
+        // clicks anyway.
         if (gate is null || GameManager.Instance.GameAreaObject.EditableBuilding is not null)
         {
             Mediator.Reset2DTarget();

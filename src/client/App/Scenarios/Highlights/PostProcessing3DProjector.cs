@@ -4,8 +4,8 @@ using Moxa.Engine.Drawing;
 namespace Game.App.Scenarios.Highlights;
 
 /// <summary>
-/// Has the materials that draw a blinking rim around highlights. The overlay is drawn with them, so the tutorial camera's picture needs no
-/// pass of its own.
+/// Makes the rims of all highlights blink, in the scene and on screens. This is no post-processing: the overlay draws the rims together
+/// with the tutorial camera's picture.
 /// </summary>
 public sealed class PostProcessing3DProjector : Component
 {

@@ -18,7 +18,7 @@ public sealed class CameraFollow(string catSlot) : StoppableStep
         token.Register(() =>
         {
             cameras.FollowStopped -= Follow;
-            // End this like an ordinary follow. Otherwise a cat that was shown would stay selected.
+            // In the state Follow, StopFollowingTarget raises FollowStopped. Without this event, a followed cat would stay selected.
             cameras.DisableTutorial();
             cameras.SetCameraState(CameraState.Follow);
             cameras.StopFollowingTarget();

@@ -14,7 +14,8 @@ public sealed class ShowObjectShapeProjector(string[] targetNames, bool blockInt
     protected override async Task Invoke(IScenarioContext context, CancellationToken token)
     {
         var targets = targetNames.Select(name => context.GetValueOrDefault<SceneObject>(name)).OfType<SceneObject>().ToList();
-        // Stop placing a building: no other one could be clicked meanwhile, and the highlight would cover the buttons for placing it.
+        // If the player is placing a building, cancel that: until then no other building takes clicks, and the highlight would cover the
+        // buttons for placing.
         if (targets.Exists(target => target.Transform is not RectTransform)) GameManager.Instance.GameAreaObject.StopMoving(null);
         var nodes = targets.ConvertAll(target => OverlayDemon.Instance!.RegisterNodeProjector(target, blockInteraction));
         using var stop = token.Register(() => nodes.ForEach(node => node.Stop()));
