@@ -77,9 +77,9 @@ public sealed class DesktopInput : IInputSource
         }
     }
 
-    // The library doesn't report a click that began and ended within one frame. But it takes a button to be down as long as the mouse or
-    // the touch with the same number is down, and a real press or release overwrites both. So a simulated touch is left down: if it is gone
-    // in the next frame, the button was released meanwhile.
+    // The library doesn't report a click that began and ended within one frame. To find such clicks, each poll leaves a simulated touch
+    // down, which the library reports as this button. A real press or release of the button overwrites the touch. So if the touch is gone
+    // at the next poll, the button was released in between. To read the button's real state, the poll first lifts the touch.
     private void PollButton(int number)
     {
         var button = (Raylib_cs.MouseButton)number;

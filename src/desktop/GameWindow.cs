@@ -16,7 +16,7 @@ public sealed class GameWindow : IDisposable
     private const float FirstShare = 0.84f;
 
     /// <summary>
-    /// How many bytes of unused textures to keep without a graphics card, because they then take the machine's own memory.
+    /// At most this many bytes of unused textures are kept on a machine without a graphics card, because they take main memory there.
     /// </summary>
     private const int SpareBytesWithoutCard = 8 << 20;
 
@@ -124,8 +124,8 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
-        // If the game has copied something, Raylib waits forever for a clipboard manager that hangs. So the program exits after a while. The
-        // town is already saved here.
+        // If the game has copied a text, closing the window waits for the clipboard manager, and forever if that hangs. So a timer ends the
+        // program when closing takes too long. The town is already saved here.
         using var exit = DesktopApplication.HasCopied
             ? new Timer(_ => Environment.Exit(_wasShown ? 0 : 1), null, _longestClosing, Timeout.InfiniteTimeSpan)
             : null;

@@ -17,7 +17,7 @@ internal static unsafe class NativeHeap
     private static readonly delegate* unmanaged<nuint, int> _trim = (delegate* unmanaged<nuint, int>)Function("malloc_trim");
 
     /// <summary>
-    /// Makes the heap return freed memory. By default it raises its threshold to 32 MB by itself, and keeps that much for each thread.
+    /// Makes the heap return freed memory to the system. By default, it may keep tens of megabytes for each thread.
     /// </summary>
     public static void GiveBackFreedMemory()
     {
@@ -29,7 +29,8 @@ internal static unsafe class NativeHeap
     }
 
     /// <summary>
-    /// Returns the gaps between the blocks in use to the system. To be called once the start is over; it takes some milliseconds.
+    /// Returns the gaps between the blocks in use to the system, which takes some milliseconds. Don't call it during the start, because it
+    /// also lowers the limit to <see cref="OwnPages"/>.
     /// </summary>
     public static void Trim()
     {

@@ -47,15 +47,17 @@ internal static unsafe partial class SoundDevice
     /// <summary>Closes the device. Returns once the sound service has answered or ended.</summary>
     public static void Close()
     {
-        // Raylib waits for its mixing thread. When the service has ended, that thread waits for it forever, unless a signal interrupts it.
-        // The signal itself does nothing: it means that a terminal has another size.
+        // Raylib waits for its mixing thread to end. If the sound service has ended, this thread waits for the service forever, unless a
+        // signal interrupts it. SIGWINCH is harmless: it only says that the terminal has another size.
         using var handled = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create(PosixSignal.SIGWINCH, _ => { }) : null;
         var threads = OperatingSystem.IsLinux() ? FindMixingThread() : [];
         using var waking = new Timer(_ => Array.ForEach(threads, Interrupt), null, _wakingInterval, _wakingInterval);
         Raylib.CloseAudioDevice();
     }
 
-    /// <summary>Finds all threads with this one's name. The mixing thread is among them, as Linux names a thread after its creator.</summary>
+    /// <summary>
+    /// Finds all threads with the current thread's name. The mixing thread is among them, as Linux names a thread after its creator.
+    /// </summary>
     private static int[] FindMixingThread()
     {
         var name = File.ReadAllText("/proc/thread-self/comm");

@@ -2,7 +2,7 @@ namespace Moxa.Engine;
 
 /// <summary>
 /// The time of the game's frames. Nothing in the game asks another clock, so a test can turn this one by hand;
-/// as a <see cref="TimeProvider"/> it also drives <c>Task.Delay</c>, whose timers fire between two frames.
+/// as a <see cref="TimeProvider"/> it also drives <c>Task.Delay</c>, whose timers fire near the beginning of a frame.
 /// </summary>
 public sealed class Clock : TimeProvider
 {

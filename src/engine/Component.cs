@@ -20,8 +20,8 @@ internal enum Hook
 }
 
 /// <summary>
-/// A part of a scene object. Its hooks, the methods from OnCreated to OnQuit, are called in the order in which they stand here. A hook that
-/// isn't overridden costs nothing.
+/// A part of a scene object. Its hooks are the methods from OnCreated to OnQuit. They are called in the order in which they stand here, but
+/// OnPaused and OnQuit come while the component is still enabled. A hook that isn't overridden costs nothing.
 /// </summary>
 public abstract class Component
 {

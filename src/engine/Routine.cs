@@ -116,7 +116,7 @@ public sealed class Routines
     {
         // Routines may start others, which join the list during this loop.
         for (var i = 0; i < _running.Count; i++) _running[i].Advance(isFrameEnd);
-        // A routine that waits for one further down the list also continues in the same frame.
+        // A routine may wait for another one that is further down the list and has ended only now: let it continue in this frame.
         for (var i = _running.Count - 1; i >= 0; i--) if (_running[i].WaitsForRoutine) _running[i].Advance(isFrameEnd);
         _running.RemoveAll(static r => r.IsDone);
     }

@@ -25,7 +25,9 @@ public sealed class SceneField
     /// <summary>Whether the member is a reference to an object or component that must not be null: its type has no question mark.</summary>
     public bool IsRequired => _isRequired ??= FindIsRequired();
 
-    /// <summary>The marked members of a component class, those of its base classes first, in the order they are written.</summary>
+    /// <summary>
+    /// The members of a component class that have a <see cref="SceneFieldAttribute"/>, those of its base classes first.
+    /// </summary>
     public static IReadOnlyList<SceneField> Of(Type component) => _fieldsOfType.GetOrAdd(component, Find);
 
     public object? Get(Component component) =>

@@ -67,8 +67,8 @@ public sealed class SceneSet
     public Scene Active { get; set; }
 
     /// <summary>
-    /// Starts to load a scene, beside the others or instead of them. It is the last one in <see cref="All"/> from the start, and is filled
-    /// in the next frame. A load that is held back waits for <see cref="SceneLoad.Activate"/>.
+    /// Starts to load a scene, in addition to the others or instead of them. <see cref="All"/> contains the new scene at once, as its last
+    /// one. Its objects are created in the next frame or, if the load is held back, after <see cref="SceneLoad.Activate"/>.
     /// </summary>
     public SceneLoad Load(string name, bool additive = false, bool hold = false)
     {

@@ -94,8 +94,8 @@ public class Transform : Component
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 
     /// <summary>
-    /// Moves the object under another one, or to the root of its scene. The object stays where it is in the world, or else
-    /// keeps its local position, rotation and scale.
+    /// Moves the object under another one, or to the root of its scene. With <paramref name="keepWorldPlace"/> it stays where it is in the
+    /// world; otherwise it keeps its local position, rotation and scale.
     /// </summary>
     public void SetParent(Transform? parent, bool keepWorldPlace = true)
     {
@@ -133,7 +133,10 @@ public class Transform : Component
         return here;
     }
 
-    /// <summary>Called when the object or one above it moved, turned or grew.</summary>
+    /// <summary>
+    /// Called when the object or one of its parents was moved, rotated or scaled. Further changes don't call it until
+    /// <see cref="Matrix"/> was read again.
+    /// </summary>
     protected virtual void OnMoved() { }
 
     /// <summary>Called when the object was attached to a parent.</summary>

@@ -2,7 +2,7 @@ using Moxa.Engine;
 
 namespace Game.Utility;
 
-/// <summary>Lets a routine wait for a task: <c>yield return new WaitForTask(task, 2, World.Clock)</c>.</summary>
+/// <summary>Lets a routine wait for a task, here at most two seconds: <c>yield return new WaitForTask(task, 2, World.Clock)</c>.</summary>
 public sealed class WaitForTask
 {
     private readonly Task _task;

@@ -24,10 +24,10 @@ internal sealed class Batch(Part part, Material material, Figure? figure)
     /// </summary>
     public (int, bool, bool) Order => (Turn, IsInLight, Part.IsPlain);
 
-    /// <summary>Whether no darkness is near any instance of the batch.</summary>
+    /// <summary>Whether all instances of the batch are outside the darkness.</summary>
     public bool IsInLight { get; private init; }
 
-    /// <summary>The batch for instances of the same part that have no darkness near them.</summary>
+    /// <summary>The batch for those instances of the same part that are outside the darkness.</summary>
     public Batch InLight => field ??= new(Part, Material, Figure) { IsInLight = true };
 
     /// <summary>

@@ -3,14 +3,14 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>The clouds over the darkness: pictures that face the eye. Where the darkness lifts, they shrink and fade.</summary>
+/// <summary>The clouds over the darkness: pictures that face the camera. Where the darkness lifts, they shrink and fade.</summary>
 internal sealed class CloudBank : RendererState
 {
     /// <summary>The mean distance between clouds, and their mean width.</summary>
     private const float Apart = 4.6f, Width = 8;
     /// <summary>The size of clouds far from the town. Clouds near the town have the size 1.</summary>
     private const float Far = 2.5f;
-    /// <summary>The sizes of the small clouds that fill the gaps between the usual ones and the light.</summary>
+    /// <summary>The sizes of the small clouds that fill the gaps between the usual clouds and the edge of the darkness.</summary>
     private static readonly float[] _fillings = [0.5f, 0.4f];
 
     private static readonly Lazy<Mesh> _square = new(MakeSquare);
@@ -121,7 +121,7 @@ internal sealed class CloudBank : RendererState
 
         public void FitTo(LandMap land)
         {
-            // The darkness of the ground behind the cloud counts, not below it. So the edge that faces the player has clouds, too.
+            // Take the darkness of the ground behind the cloud, not below it. So the edge that faces the player has clouds, too.
             var (darkness, depth) = (land.DarknessAt(_at + _behind * _size.Y * Hides), land.DepthAt(_at));
             var full = Smooth((darkness - 0.72f) / 0.05f);
             var firm = _isWisp ? MathF.Max(full, Wisp * Smooth((darkness - 0.4f) / 0.25f)) : full;
@@ -151,7 +151,7 @@ internal sealed class CloudBank : RendererState
                 {
                     var place = _at + _right * i * size.X * 0.4f + _behind * j * size.Y * Hides / 2;
                     if (land.IsBuilt(place)) return 0;
-                    // The front edge of a cloud may lie where the darkness only begins.
+                    // The ground at a cloud's foot needs less darkness than the ground that the cloud hides.
                     room = MathF.Min(room, Smooth(land.DarknessAt(place) / (j == 0 ? 0.1f : 0.3f)));
                 }
             return room;

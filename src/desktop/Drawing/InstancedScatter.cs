@@ -72,7 +72,7 @@ internal sealed class Plants : InstancedScatter
     {
         foreach (var kind in Kinds)
         {
-            // Cliffs have no footprint: they stay below a building that reaches over the edge.
+            // Cliffs have no footprint. They stay visible below a building that reaches over the edge of the land.
             if (kind.Model.Foot.IsEmpty) continue;
             for (var i = 0; i < kind.Places.Length; i++) kind.IsHidden[i] = land.IsBuilt(kind.Places[i].Translation);
         }

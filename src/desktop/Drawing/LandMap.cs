@@ -15,7 +15,7 @@ internal sealed class LandMap
     private const float PixelWidth = Width / Size;
     // The radius of the blur, in pixels. Two passes of the blur make a border about four units wide.
     private const int Softness = 4;
-    // Over twice this many pixels, dusk turns into full night.
+    // The radius of the blur that makes the depth, in pixels. At a border, the depth rises from 0 to 1 within twice this distance.
     private const int Depth = 48;
 
     // When a darkness lifts, its squares clear one after another, from the middle of the land. The last square starts later than the first
@@ -24,7 +24,9 @@ internal sealed class LandMap
 
     /// <summary>Depths below this value don't change any colour.</summary>
     private const int Dusk = 38;
-    /// <summary>The shader darkens models below the grass by the darkness at a point beside them, up to this many units away.</summary>
+    /// <summary>
+    /// For parts of a model that lie below the grass, the shader reads the darkness at a point beside them, up to this many units away.
+    /// </summary>
     private const float Beside = 1;
 
     private const int BuildingShade = 204, PlantShade = 160;

@@ -93,8 +93,8 @@ internal sealed unsafe class Painter(TextureStore textures)
             Rlgl.EnableTexture(textures.IdOf(TextureOf(batch)));
             if (IsSolid(batch)) Rlgl.DisableColorBlend();
             else Rlgl.EnableColorBlend();
-            // Faces write no depth, so that the land, which is drawn later, covers parts of a face that jut out
-            // beyond the fur. Else dark beads surround the head.
+            // Faces write no depth. Where a face juts out beyond the fur, the land is drawn over it later. With
+            // depth, the face would show there as dark beads around the head.
             if (CanBeSolid(batch)) Rlgl.EnableDepthMask();
             else Rlgl.DisableDepthMask();
         }

@@ -19,7 +19,7 @@ internal sealed class Part(uint vertexArray, params Level[] levels)
     public Surface Surface { get; init; }
     public bool HasBones { get; init; }
 
-    /// <summary>Whether the part has no leaves and no running water, on which brush strokes would show.</summary>
+    /// <summary>Whether the shader can leave out brush strokes, because the part has neither leaves nor running water.</summary>
     public bool IsPlain { get; init; }
 
     /// <summary>Whether to draw the part without culling, because its triangles are seen from both sides, as in blades of grass.</summary>

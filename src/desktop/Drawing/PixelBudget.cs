@@ -49,8 +49,8 @@ internal sealed class PixelBudget
 
     private void Fit(float usual)
     {
-        // After each failed attempt to draw more pixels, the next one comes twice as late, so that the picture settles. An attempt may
-        // fail only after some time.
+        // After each failed attempt to draw more pixels, wait twice as long before the next one, so that the picture settles. An attempt
+        // has failed as soon as frames take too long, even if they were fast enough for a while.
         if (usual > Longest && _isTrying) (_patience, _isTrying) = (_patience * 2, false);
         _easy = usual < Easy ? _easy + 1 : 0;
         if (usual > FarTooLong) _tenths = Least;

@@ -5,7 +5,7 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>Which renderers a pass draws.</summary>
 internal enum Cast { All, StaticShadows, MovingShadows }
 
-/// <summary>The GPU state of one renderer; it is rebuilt when the model or the material changes.</summary>
+/// <summary>The GPU state of one renderer. It is replaced when <see cref="IsCurrent"/> is false.</summary>
 internal abstract class RendererState(Scenery scenery)
 {
     public Scenery Scenery { get; } = scenery;

@@ -88,7 +88,7 @@ internal sealed class Scenery(TextureStore textures)
     public Batch BatchOf(Part part, Material material, Figure? figure) =>
         _batches.TryGetValue((part, material, figure, false), out var batch) ? batch : Begin(new(part, material, figure));
 
-    /// <summary>Adds an instance to a batch for this pass.</summary>
+    /// <summary>Adds an instance to a batch for this pass, or to <see cref="Batch.InLight"/> if no darkness reaches it.</summary>
     public void Show(Batch batch, in Matrix4x4 place, in BoundingSphere bounds, int level)
     {
         if (_land is not null && batch.Figure is null && _land.IsLight(bounds)) batch = batch.InLight;

@@ -15,7 +15,9 @@ namespace Moxa.Desktop.Drawing;
 /// </summary>
 internal sealed unsafe partial class ShaderProgram
 {
-    /// <summary>Texture units. Those of the frame are fixed, so that their textures are bound once and not for every program.</summary>
+    /// <summary>
+    /// Texture units. The shadow map, the land map and the detail texture have the same units in all programs, and are bound once a pass.
+    /// </summary>
     public const int TextureUnit = 0, ShadowUnit = 13, LandUnit = 14, DetailUnit = 15;
 
     private readonly uint _id;

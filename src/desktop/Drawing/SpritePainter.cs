@@ -70,7 +70,7 @@ internal sealed class SpritePainter(TextureStore textures)
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         _program.Use(frame, shared.Values);
-        // One draw call for neighbours in the order that share texture and material.
+        // Draw sprites with one call if they follow each other in the list and share texture and material.
         for (int from = 0, to = 1; from < _indices.Count / 6; from = to++)
         {
             while (to < _indices.Count / 6 && _sprites[to].GoesWith(_sprites[from])) to++;

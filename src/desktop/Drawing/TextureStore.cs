@@ -11,7 +11,7 @@ internal sealed unsafe class TextureStore : IDisposable
     private readonly Dictionary<(string?, int, bool), Task<Image>> _files = [];
     private readonly TextureCache _cache = new();
 
-    /// <summary>Bytes of textures that are kept although nobody shows them.</summary>
+    /// <summary>At most this many bytes of textures are kept although nobody shows them.</summary>
     public long SpareBytes { get; set; } = 256 << 20;
 
     /// <summary>Begins to read a texture's file in the background.</summary>
@@ -25,8 +25,8 @@ internal sealed unsafe class TextureStore : IDisposable
     }
 
     /// <summary>
-    /// For a texture that a frame can do without: whether it is uploaded, or read within this time. Reading goes on in the background, and
-    /// the texture is kept only as long as this is called for it.
+    /// Whether a texture is uploaded, or its file can be read within this time. If not, reading goes on in the background. The texture may
+    /// be dropped when this is no longer called for it.
     /// </summary>
     public bool IsAtHand(Texture texture, TimeSpan patience = default)
     {

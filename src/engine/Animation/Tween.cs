@@ -1,6 +1,9 @@
 namespace Moxa.Engine.Animation;
 
-/// <summary>Changes a value over time. A tween starts by itself in the frame in which it was made.</summary>
+/// <summary>
+/// Changes a value over time. A tween starts by itself: in the frame in which it was made, or in the next one if that frame's
+/// <see cref="Stage.Tweens"/> has begun.
+/// </summary>
 public class Tween
 {
     private readonly Action<float>? _show;

@@ -19,7 +19,7 @@ public interface IGraphics
     void Paint(Texture from, Texture onto, Material? material = null);
 }
 
-/// <summary>A component beside a camera that changes each picture the camera draws into a texture.</summary>
+/// <summary>A component on a camera's object that changes each picture the camera draws into a texture.</summary>
 public interface IPictureEffect
 {
     void Apply(IGraphics graphics, Texture from, Texture onto);

@@ -16,7 +16,7 @@ public sealed class Screen
     /// <summary>Never 0: distances under a finger are divided by it.</summary>
     public float DotsPerInch { get; set { field = value > 0 ? value : 96; } } = 96;
 
-    /// <summary>For how many refreshes of the monitor each frame is shown; 0 doesn't wait for the monitor.</summary>
+    /// <summary>With 0, a frame is shown as soon as it is drawn. With any other number, it waits for the monitor's next refresh.</summary>
     public int VerticalSync { get; set; } = 1;
 
     /// <summary>Frames a second at most; 0 for as many as there can be.</summary>

@@ -60,8 +60,8 @@ public sealed class Texture
     public byte[] Pixels { get; }
 
     /// <summary>
-    /// Whether the picture is too large to be read on a guess, or to be read again within a frame. The code that shows such a sprite has to
-    /// prepare it in time and to release it afterwards; for smaller ones the graphics do both.
+    /// Whether reading the picture takes longer than a frame. The code that shows such a sprite has to prepare it in time and to release it
+    /// afterwards. Smaller sprites are prepared when they are loaded, and may be dropped when nobody shows them.
     /// </summary>
     public bool IsLarge => Width * Height > 1024 * 1024;
 
@@ -95,7 +95,7 @@ public sealed class Texture
     }
 }
 
-/// <summary>A rectangle of pixels in a picture, counted from its top left corner.</summary>
+/// <summary>A rectangle of pixels in a picture. X and Y count from the picture's top left corner.</summary>
 public readonly record struct PixelArea(int X, int Y, int Width, int Height)
 {
     public bool IsEmpty => Width <= 0 || Height <= 0;

@@ -22,7 +22,9 @@ public interface IPointerSurface
     PointerHit HitTest(Vector2 point);
 }
 
-/// <summary>One press of the pointer from its start to its end, or its hovering between two presses.</summary>
+/// <summary>
+/// The pointer in this frame, and its latest press. All events share one object, so copy the values that you need later.
+/// </summary>
 public sealed class PointerEvent
 {
     /// <summary>Pixels from the lower left corner.</summary>

@@ -27,7 +27,9 @@ public sealed class PointerEvents
 
     public PointerEvent Current { get; } = new();
 
-    /// <summary>Whether something was clicked in this frame. Between press and release, the pointer may have moved a little.</summary>
+    /// <summary>
+    /// Whether something was clicked in this frame. The end of a drag doesn't count; a press that moved without dragging anything does.
+    /// </summary>
     public bool HasClicked { get; private set; }
 
     /// <summary>What lies under the pointer. It is looked up once a frame and stays the same until the next.</summary>

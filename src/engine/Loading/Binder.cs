@@ -22,7 +22,7 @@ internal sealed class Binder(SceneLoader loader)
             case "active":
                 target.SetActive(Read<bool>(setting));
                 return;
-            // The first component is the transform, so this is the element's own.
+            // Skip the first component, which is the transform. The next one is the component that the element names.
             case "enabled" when target.Components is [_, var first, ..]:
                 first.Enabled = Read<bool>(setting);
                 return;
@@ -39,7 +39,7 @@ internal sealed class Binder(SceneLoader loader)
         if (FindField(target.Components, setting.Name) is not var (component, field))
             throw setting.Error(
                 $"{Describe(target)} has no field '{setting.Name}'.{Spelling.DidYouMean(setting.Name, FieldNames(target.Components))}");
-        // A text is empty when a widget's parameter wasn't given. The field then keeps its default.
+        // The value is empty when a widget's parameter wasn't given. The field then keeps its default, unless it is a string.
         if (setting.Value != "" || field.Type == typeof(string)) field.Set(component, Read(field.Type, setting));
     }
 

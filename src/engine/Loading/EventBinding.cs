@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Moxa.Engine.Loading;
 
-/// <summary>Binds an event to a method by their names, so that copies of both are bound to each other.</summary>
+/// <summary>
+/// Calls a method when an event is raised. Both are stored by name, so that in a copied object, the copy's event calls the copy's method.
+/// </summary>
 public sealed class EventBinding : Component
 {
     internal const BindingFlags Methods = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;

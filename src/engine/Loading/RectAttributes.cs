@@ -5,7 +5,7 @@ using Util;
 namespace Moxa.Engine.Loading;
 
 /// <summary>
-/// The layout attributes of a <see cref="RectTransform"/>. They are applied in this order, whatever their order in the file.
+/// The layout attributes of a <see cref="RectTransform"/>. They are applied in the order of <see cref="All"/>, not in that of the file.
 /// An object that is anchored or stretched takes no part in the layout of its row, column or grid.
 /// </summary>
 internal static class RectAttributes

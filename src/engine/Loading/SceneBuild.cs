@@ -37,7 +37,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
     public IReadOnlyList<SceneObject?> Scene(SceneFile file) =>
         [.. file.Root.Elements().Select(element => Element(element, null, new(file)))];
 
-    /// <param name="more">Attributes that the user of a widget gives to its outer element.</param>
+    /// <param name="more">Attributes of the element that uses a widget. They are passed on to the widget's outer element.</param>
     public SceneObject? Element(XElement element, SceneObject? parent, Scope scope, List<Setting>? more = null)
     {
         var settings = ReadSettings(element, scope, more);
@@ -72,7 +72,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
         return Element(outer, parent, scope, rest);
     }
 
-    /// <summary>Fills a slot of a widget with the user's elements, or else with those that stand in the slot itself.</summary>
+    /// <summary>Fills a slot of a widget with the elements that were given for it, or else with the slot's own children.</summary>
     private void Slot(XElement slot, SceneObject? parent, Scope scope)
     {
         var given = scope.Slot(slot);
@@ -100,7 +100,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
         var types = FindTypes(element, scope, settings);
         var isUi = parent?.Transform is RectTransform || types.Exists(t => t.IsAssignableTo(typeof(UiComponent)));
         var name = settings.Remove("name", out var given) ? given.Value : types is [var first, ..] ? first.Name : element.Name.LocalName;
-        // The object is held back so that no hook runs too early. Below an inactive parent, none can.
+        // Hold the object back, so that no hook runs too early. Below an inactive parent this isn't needed: no hook runs there.
         var held = parent is not { Active: false };
         var made = new SceneObject(world, name, isUi ? new RectTransform() : new Transform(), parent, world.Scenes.Active, held);
         if (held) _held.Add(made);
@@ -142,14 +142,14 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
         return types;
     }
 
-    /// <summary>Merges the attributes of the style, the element and the user of the widget; later ones override earlier ones.</summary>
+    /// <summary>Merges attributes: those of the element override those of its style, and <paramref name="more"/> overrides both.</summary>
     private Dictionary<string, Setting> ReadSettings(XElement element, Scope scope, List<Setting>? more)
     {
         var settings = element.Attributes().ToDictionary(a => a.Name.LocalName,
             a => new Setting(a.Name.LocalName, scope.Read(a), a, scope.File));
         if (more is not null)
         {
-            // A size from the user replaces all size attributes of the widget, not only those of the same name.
+            // "size" or "stretch" given to a widget replaces all size attributes of its outer element, not only the one of the same name.
             if (more.Exists(s => s.Name is "size" or "stretch")) foreach (var name in RectAttributes.Sizes) settings.Remove(name);
             foreach (var setting in more) settings[setting.Name] = setting;
         }

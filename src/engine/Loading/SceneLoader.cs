@@ -60,7 +60,7 @@ public sealed class SceneLoader : ISceneSource
         finally { build.Discard(); }
     }
 
-    /// <summary>Makes an object from ui/widgets/NAME.xml. Its hooks run when all of it exists.</summary>
+    /// <summary>Makes an object from ui/widgets/NAME.xml or scenes/widgets/NAME.xml. Its hooks run when all of it exists.</summary>
     public SceneObject Create(string widget, SceneObject? parent = null) =>
         Create(FindWidget(widget) ?? throw new SceneFileException($"There is no content/ui/widgets/{widget}.xml."), parent);
 

@@ -4,7 +4,9 @@ using Util;
 
 namespace Moxa.Engine.Loading;
 
-/// <summary>The context in which an element is read: its file and, in a widget, the parameters and slots that the user has given.</summary>
+/// <summary>
+/// The context in which an element is read: its file and, in a widget, the parameters and slots from the element that uses the widget.
+/// </summary>
 internal sealed partial class Scope(SceneFile file, Scope? user = null)
 {
     private readonly Dictionary<string, string> _parameters = [];
@@ -12,13 +14,13 @@ internal sealed partial class Scope(SceneFile file, Scope? user = null)
 
     public SceneFile File => file;
 
-    /// <summary>The context of the widget's user, in which the elements of the slots are read.</summary>
+    /// <summary>The context of the element that uses the widget. The elements that it puts into slots are read in this context.</summary>
     public Scope? User => user;
 
     [GeneratedRegex(@"\{(\w+)\}")]
     private static partial Regex Placeholder { get; }
 
-    /// <summary>Sets the widget's parameters from the user's attributes, and returns the attributes that aren't parameters.</summary>
+    /// <summary>Sets the widget's parameters from the given attributes, and returns the attributes that aren't parameters.</summary>
     public List<Setting> TakeParameters(IEnumerable<Setting> given)
     {
         foreach (var parameter in file.Root.Attributes()) _parameters[parameter.Name.LocalName] = parameter.Value;
@@ -30,7 +32,8 @@ internal sealed partial class Scope(SceneFile file, Scope? user = null)
     }
 
     /// <summary>
-    /// Takes the children of the element that uses the widget: slots by their names, all others for the slot without a name.
+    /// Sorts the children of the element that uses the widget into the widget's slots: the content of each "slot" element into the slot of
+    /// the same name, and everything else into the slot without a name.
     /// </summary>
     public void TakeSlots(XElement use)
     {
@@ -50,7 +53,7 @@ internal sealed partial class Scope(SceneFile file, Scope? user = null)
                     : $"{use.Name} has no slot '{name}'.{Spelling.DidYouMean(name, known)}");
     }
 
-    /// <summary>The user's elements for a slot, or null.</summary>
+    /// <summary>The elements that were given for a slot, or null.</summary>
     public List<XElement>? Slot(XElement slot) => _slots.GetValueOrDefault(Name(slot));
 
     /// <summary>The value of an attribute, with the widget's parameters filled in.</summary>
@@ -59,7 +62,10 @@ internal sealed partial class Scope(SceneFile file, Scope? user = null)
         _parameters.TryGetValue(match.Groups[1].Value, out var value) ? value
             : throw file.Error(attribute, $"The widget has no parameter '{match.Groups[1].Value}'.{Spelling.DidYouMean(match.Groups[1].Value, _parameters.Keys)}"));
 
-    /// <summary>Evaluates an "if" attribute: whether a parameter was given or, for "#name", the slot of that name.</summary>
+    /// <summary>
+    /// Evaluates an "if" attribute, after its parameters were filled in: "" and "false" are false. "#name" is true if something was given
+    /// for the slot of that name.
+    /// </summary>
     public bool Holds(string condition) =>
         condition.StartsWith('#') ? _slots.ContainsKey(condition[1..]) : condition is not ("" or "false");
 

@@ -66,7 +66,10 @@ public sealed partial class NavMap
     /// </summary>
     public bool IsCutOff(Vector3 point, float radius) => Nearest(point, radius) is null && !IsOpen(point);
 
-    /// <summary>Fills a list with the corners of the way to a point, the point included. Returns false when there is no way.</summary>
+    /// <summary>
+    /// Fills a list with the corners of a path. The last one is the free point nearest to the destination. Returns false if there is no
+    /// free point near the start or near the destination.
+    /// </summary>
     public bool FindPath(Vector3 from, Vector3 to, List<Vector3> corners)
     {
         corners.Clear();
@@ -210,7 +213,7 @@ public sealed partial class NavMap
     }
 
     /// <summary>
-    /// Leaves out all corners that aren't needed: one remains only where the next cell can't be seen from the corner before.
+    /// Adds a corner only where the path has to turn: where the next cell can't be reached in a straight line from the last corner.
     /// </summary>
     private void Straighten(Vector3 start, Vector3 end, List<Vector3> corners)
     {

@@ -21,7 +21,7 @@ public sealed class AudioSource : Component
     /// <summary>The name of the mixer's volume that applies to this source, in addition to the master volume.</summary>
     [SceneField] public string Channel { get; set; } = "";
 
-    /// <summary>The distance from which the sound can be heard in the town; 0 for everywhere.</summary>
+    /// <summary>The distance at which the sound has faded to silence. With 0, it is equally loud everywhere.</summary>
     [SceneField] public float MaxDistance { get; set; }
 
     /// <summary>True until the clip has ended, even on a machine that can't play it.</summary>

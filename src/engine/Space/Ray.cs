@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Moxa.Engine.Space;
 
-/// <summary>A line from a point in one direction of length 1.</summary>
+/// <summary>A ray. Its direction has to have the length 1, so that distances along the ray are world units.</summary>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;

@@ -65,7 +65,8 @@ public static class ModelFile
     }
 
     /// <summary>
-    /// The corners of all triangles of a model, three by three, as our own models store them: in its own space and without gaps.
+    /// The corners of all triangles of a model, three for each. This only works for files like our own: no node of theirs is moved,
+    /// rotated or scaled, and their vertex positions are stored without gaps.
     /// </summary>
     public static Vector3[] ReadTriangles(string path)
     {

@@ -4,7 +4,8 @@ using Moxa.Engine.Drawing;
 namespace Moxa.Engine.Ui;
 
 /// <summary>
-/// Changes how a control looks when it is hovered, pressed, disabled or on. States without a sprite of their own look as at rest.
+/// Changes how a control looks when it is hovered, pressed, disabled or on. A state without a sprite of its own shows the one at rest.
+/// Only a pressed control shows the hover sprite instead, if there is one.
 /// </summary>
 public sealed class ControlLook : UiComponent
 {
@@ -39,7 +40,9 @@ public sealed class ControlLook : UiComponent
     [SceneField]
     public Label? Label { get; set; }
 
-    /// <summary>The colour of all labels in the content while the control is disabled. Pictures become half transparent then.</summary>
+    /// <summary>
+    /// The colour of all labels in the content while the control is disabled. Pictures become half transparent. Null changes neither.
+    /// </summary>
     [SceneField]
     public Color? DisabledTextColor { get; set; }
     [SceneField]
@@ -61,7 +64,7 @@ public sealed class ControlLook : UiComponent
         if (depth != -Content.Shift.Y) Content.Shift = new(0, -depth);
     }
 
-    /// <summary>Changes the sprite at rest, which is also used for all states without a sprite of their own.</summary>
+    /// <summary>Changes the sprite at rest, which is also the fallback for the other states.</summary>
     public void Rest(Sprite sprite)
     {
         _rest = sprite;
