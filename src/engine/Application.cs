@@ -45,7 +45,7 @@ public class Application
     /// <summary>Shows a page in the player's browser.</summary>
     public virtual void OpenPage(string address)
     {
-        // Refuse everything else: if this were the path of a program, the system would start it.
+        // Refuse everything but web addresses: if this were the path of a program, the system would start it.
         if (!IsWebAddress(address)) throw new ArgumentException($"'{address}' is no address of a web page.");
         try { Process.Start(new ProcessStartInfo(new Uri(address).AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
         catch (Exception e) when (e is System.ComponentModel.Win32Exception or FileNotFoundException) { Log.Error(e); }

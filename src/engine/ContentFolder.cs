@@ -8,8 +8,8 @@ public static class ContentFolder
     public static string Path => _path.Value;
 
     /// <summary>
-    /// The file with this name in the folder, such as "ui/theme.xml", or null when there is none. Names may come from texts and
-    /// design data, so they never lead out of the folder.
+    /// The file with this name in the folder, such as "ui/theme.xml", or null when there is none. Null also for a name that leads out of
+    /// the folder, because names may come from texts and design data.
     /// </summary>
     public static string? Find(string name) => Find(Path, name);
 

@@ -36,7 +36,7 @@ internal sealed class LandMap
     private readonly List<Patch> _patches = [];
     private readonly float[] _darkness = new float[Size * Size];
     private readonly float[] _softer = new float[Size * Size];
-    /// <summary>For each pixel, the distance in pixels to the nearest one whose colour the darkness changes.</summary>
+    /// <summary>The distance from each pixel to the nearest pixel whose colour the darkness changes, in pixels.</summary>
     private readonly ushort[] _toDusk = new ushort[Size * Size];
     private bool _hasFeet;
 
@@ -124,7 +124,7 @@ internal sealed class LandMap
                 var ahead = (farthest - square.Length()) / (farthest - nearest) * Front;
                 thickness = Math.Clamp(thickness / patch.RollsBelow * (1 + Front) - ahead, 0, 1) * patch.RollsBelow;
             }
-            // Rounded alike for both sides of a shared edge, so that no pixel between two squares is left out or counted twice.
+            // Two squares with a common edge round it to the same pixel, so that no pixel between them is left out or counted twice.
             var from = Vector3.Transform(new(square.X - patch.Size.X / 2, 0, square.Y - patch.Size.Y / 2), patch.Place);
             var to = Vector3.Transform(new(square.X + patch.Size.X / 2, 0, square.Y + patch.Size.Y / 2), patch.Place);
             var (left, right) = (Edge(MathF.Min(from.X, to.X)), Edge(MathF.Max(from.X, to.X)));

@@ -109,7 +109,7 @@ internal sealed unsafe class Painter(TextureStore textures)
         Rlgl.EnableVertexArray(part.VertexArray);
         if (!shadowMap && CanBeSolid(batch) && IsFaint(material))
         {
-            // The depth is drawn first, else the model's back and insides would show through its front.
+            // Draw only the depth of a fading model first. Otherwise its back and its insides would show through its front.
             Rlgl.ColorMask(false, false, false, false);
             DrawLevels(batch, first);
             Rlgl.ColorMask(true, true, true, true);
@@ -181,7 +181,7 @@ internal sealed unsafe class Painter(TextureStore textures)
 
     private ShaderProgram ProgramOf(Shader shader, Part part, bool shadowMap, bool shadows, SkippedEffects skipped)
     {
-        // The shadow pass takes one program for all shaders. Each program less saves a megabyte, and time at the start.
+        // The shadow pass uses one program for all shaders: each further program would take a megabyte, and time at the start.
         var key = (shadowMap ? null : shader, part.Surface, part.HasBones, shadows || shadowMap, IsQuick && !shadowMap, skipped);
         if (_programs.TryGetValue(key, out var program)) return program;
         var switches = shadowMap ? "" : shader.Switches;

@@ -133,7 +133,7 @@ public sealed class PointerEvents
         Send<IPointerDown>(_pressed, static (h, e) => h.PointerDown(e));
         // A press stops a list that is still sliding, whatever is pressed in it.
         if (_dragged != _pressed) Send<IPointerDown>(_dragged, static (h, e) => h.PointerDown(e));
-        // An object that only handles clicks is pressed as well, to tell its click from one that began elsewhere.
+        // Remember an object that only handles clicks, too: it is clicked only if the press began on it.
         _pressed ??= FindHandler<IPointerClick>(Top.Object);
     }
 

@@ -132,7 +132,7 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
         catch (FormatException e) { throw scope.File.Error(element, e.Message); }
         if (types.Distinct().Count() < types.Count)
             throw scope.File.Error(element, $"<{name}> has a component twice: {string.Join(", ", types.Select(t => t.Name))}.");
-        // An element may name a base class of its class: <popup class="ExitPopup">.
+        // An element may name an abstract base class. Its attribute "class" then names the real one: <popup class="ExitPopup">.
         if (types is [{ IsAbstract: true } kind, ..])
         {
             if (!types.Exists(t => t != kind && t.IsAssignableTo(kind)))

@@ -4,7 +4,7 @@ using System.Xml.Linq;
 namespace Moxa.Engine.Loading;
 
 /// <summary>A mistake in a scene, widget or theme file.</summary>
-/// <remarks>It has no inner exception, because the log prints only the innermost one, and this one has the file and the line.</remarks>
+/// <remarks>Give it no inner exception: the log prints only the innermost exception, and the file and the line are in this one.</remarks>
 public sealed class SceneFileException(string message) : Exception(message);
 
 /// <summary>An XML file with its name, for error messages with file and line.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Moxa.Engine.Navigation;
 
 /// <summary>
-/// Knows where the ground is free and the way from one place to another. It lays a fine grid over all ground and closes
-/// the cells that obstacles cover, and those that obstacles cut off from the rest.
+/// Finds free ground, and paths from one point to another. It lays a fine grid over all ground, and closes the cells that obstacles cover
+/// or cut off from the rest.
 /// </summary>
 public sealed partial class NavMap
 {

@@ -12,7 +12,7 @@ public static class Angles
     public static Vector3 FromRotation(Quaternion q)
     {
         var sinOfNod = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
-        // Looking straight up or down, turn and tilt are one and the same: call it turn.
+        // When the object looks straight up or down, turn and tilt are the same rotation: return all of it as turn.
         if (MathF.Abs(sinOfNod) > 0.99999f)
             return Positive(MathF.CopySign(MathF.PI / 2, sinOfNod), 2 * MathF.Atan2(q.Y, q.W), 0);
         return Positive(

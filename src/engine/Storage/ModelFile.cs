@@ -65,8 +65,8 @@ public static class ModelFile
     }
 
     /// <summary>
-    /// The corners of all triangles of a model, three for each. This only works for files like our own: no node of theirs is moved,
-    /// rotated or scaled, and their vertex positions are stored without gaps.
+    /// The corners of all triangles of a model, three for each. This works only for our own files: their nodes have no transforms, and
+    /// their vertex positions are stored without gaps.
     /// </summary>
     public static Vector3[] ReadTriangles(string path)
     {

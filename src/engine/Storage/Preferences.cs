@@ -8,7 +8,7 @@ namespace Moxa.Engine.Storage;
 
 /// <summary>
 /// Small values that are kept between two runs of the program, by their keys. Changes are written in the background, soon after they are
-/// made; those that have to wait are written together.
+/// made. Changes that come during a write are written together after it.
 /// </summary>
 public sealed class Preferences : IDisposable
 {

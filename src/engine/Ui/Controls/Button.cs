@@ -29,6 +29,6 @@ public class Button : Selectable, IPointerClick
         OnClick.TryInvoke();
     }
 
-    /// <summary>What a click changes in the control itself, before the event is raised.</summary>
+    /// <summary>Override this to change the control itself on a click. It is called before <see cref="OnClick"/> is raised.</summary>
     protected virtual void OnClicking() { }
 }
