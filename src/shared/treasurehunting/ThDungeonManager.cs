@@ -136,7 +136,7 @@ public sealed partial class ThDungeonManager : IThManager
 
     public string GetName() => $"DungeonLevel_{WaveConfig.Name}_0_seed({GameSeed})";
 
-    /// <summary>Returns the same for every order, because all maps of the dungeon share it.</summary>
+    /// <summary>Ignores the order, because all maps of the dungeon use the same kinds of obstacles and targets.</summary>
     public ThModTypeModel GetWaveModConfig(int order) => Config.ModModel;
 
     /// <inheritdoc cref="GetWaveModConfig"/>
@@ -222,7 +222,8 @@ public sealed partial class ThDungeonManager : IThManager
         RechargeEnergy(force: true);
     }
 
-    /// <summary>Refills the energy if a refill is due, and updates the token of the week.</summary>
+    /// <summary>Refills the energy if a refill is due. Between two runs, also updates the token of the week.</summary>
+    /// <param name="force">Whether to refill the energy even if no refill is due.</param>
     private void RechargeEnergy(bool force)
     {
         var now = GameArea.CurrentTime;

@@ -8,7 +8,7 @@ public static class JsonUtils
     private static readonly JsonDiffPatch _patches =
         new(new Options { ArrayDiff = ArrayDiffMode.Efficient, TextDiff = TextDiffMode.Efficient });
 
-    // Contains both versions of a changed text completely, which is easier to read.
+    // These differences contain both versions of a changed text completely, which is easier to read.
     private static readonly JsonDiffPatch _comparisons =
         new(new Options { ArrayDiff = ArrayDiffMode.Efficient, TextDiff = TextDiffMode.Simple });
 

@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.GameArea.Buildings;
 
-/// <summary>The position and rotation of a building. The position is the lowest corner of its cells.</summary>
+/// <summary>The position and rotation of a building. The position is that of its cell with the lowest X and Y.</summary>
 [ProtoContract(134)]
 public struct BuildingParams(GridPosition gridPosition, GridRotation gridRotation)
 {

@@ -131,7 +131,7 @@ public static class ExecGuaranteedActionBucketExtensions
             {
                 await Task.WhenAll(holds.Select(hold => hold.End)).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             }
-            await work.ConfigureAwait(false);                       // For cancelled work, the caller still gets the exception.
+            await work.ConfigureAwait(false);                       // If the work was cancelled, this throws to the caller.
         }
 
         private sealed class Hold

@@ -12,7 +12,7 @@ public interface IScenarioContext
 
     IScenarioContext CreateChild();
 
-    /// <summary>A task that ends when the context and all below it are stopped. Never fails.</summary>
+    /// <summary>A task that ends when the context and all its child contexts are stopped. Never fails.</summary>
     Task Stopping { get; }
 
     /// <summary>Cancelled by <see cref="Stop"/>, before any waiting step continues.</summary>

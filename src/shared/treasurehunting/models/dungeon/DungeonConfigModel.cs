@@ -16,7 +16,7 @@ public class DungeonConfigModel : Model, ILevelEnergyInfoProvider
 
     [ProtoMember(1)] public string Name { get; set; }
 
-    /// <summary>The first map of every run. The waves after it lead back to it.</summary>
+    /// <summary>The first map of every run. The maps after it lead back to it.</summary>
     [ProtoMember(2)] public ThWaveConfigModel StartWave { get; private set; }
 
     /// <summary>The time after the dungeon was unlocked in which <see cref="_trialToken"/> is the token of the week.</summary>
