@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Util;
 
-/// <summary>Converts values to text, and back. Only <see cref="ParseInt"/> depends on the player's country.</summary>
+/// <summary>Converts values to text, and back. Only <see cref="ParseInt"/> depends on the current culture.</summary>
 public static class StringUtil
 {
     public static string ToStringInvariant(this object? o) => Convert.ToString(o, CultureInfo.InvariantCulture) ?? "";

@@ -16,7 +16,7 @@ internal sealed class Mouse(GameWindow window, World world)
 {
     private static readonly Vector3 _overTheDoorStep = Vector3.UnitY;
 
-    /// <summary>Skips a test on machines without xdotool, as all but Linux are.</summary>
+    /// <summary>Skips a test on machines without xdotool, such as those with Windows or macOS.</summary>
     public static void SkipIfMissing() => Assert.SkipUnless(
         (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator).Any(folder => File.Exists(Path.Combine(folder, "xdotool"))),
         "xdotool is missing, which moves the mouse.");

@@ -13,7 +13,8 @@ public class WindowTests
     {
         var folder = Directory.CreateTempSubdirectory("moxa").FullName;
         var picture = Path.Combine(folder, "a.png");
-        Directory.CreateDirectory(Path.Combine(folder, "jit.profile"));     // This file only makes the start faster, so it may be unusable.
+        // The game must start even if the file "jit.profile", which only makes the start faster, is unusable.
+        Directory.CreateDirectory(Path.Combine(folder, "jit.profile"));
         Directory.CreateDirectory(Path.Combine(folder, "server", "copy"));  // Players may put folders of their own there.
         try
         {

@@ -12,7 +12,7 @@ public sealed class PointerTests : WorldTest
 
     public PointerTests() => World.Input.Source = _hand;
 
-    /// <summary>A square of the screen, 100 pixels wide, in which its object lies.</summary>
+    /// <summary>Lets its object take hits in a square of the screen, 100 pixels wide.</summary>
     private sealed class Patch : Component, IPointerSurface
     {
         public int PointerOrder { get; init; }

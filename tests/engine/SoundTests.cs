@@ -59,7 +59,7 @@ public sealed class SoundTests : WorldTest, IVoices
     [Fact]
     public void The_length_of_a_clip_is_read_from_its_file()
     {
-        // The first page with 48000 samples a second, some sound, and the last page that ends at sample 72000.
+        // An Ogg file: the first page with the sample rate 48000, some sound, and the last page, which ends at sample 72000.
         byte[] file =
         [
             .. "OggS"u8, 0, 2, .. new byte[20], 1, 30, 1, .. "vorbis"u8,

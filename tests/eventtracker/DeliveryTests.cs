@@ -7,7 +7,7 @@ using Orvanta.EventTracker.Impl.JsonFile;
 
 namespace EventTrackerTests;
 
-/// <summary>The file and the sender, against a receiver on this machine.</summary>
+/// <summary>Stores usage events in their file, and sends them to a receiver on this machine.</summary>
 public sealed class DeliveryTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("moxa-events-").FullName;

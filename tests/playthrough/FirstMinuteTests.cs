@@ -114,7 +114,7 @@ public sealed class FirstMinuteTests : IDisposable
             var played = another.GetGameFeature(Bootstrap.App!.LocalProgress).ExecuteCommand(there.PackCommandBatch([step]));
             _town.Until(() => played.IsCompletedSuccessfully);
         }
-        _town.Until(() => _town.World.Find("MessageBox") is not null);      // This device's game has ended.
+        _town.Until(() => _town.World.Find("MessageBox") is not null);      // It says that this device's game has ended.
 
         // The device starts with its own game, and soon gets the newer one.
         _town.Restart();

@@ -206,7 +206,7 @@ public sealed class BadInputTests : IAsyncLifetime
         await game.Sync();
         Assert.Empty(game.Context.GetPendingCommands());
 
-        // What the server doesn't store stays on the device until there is space: large towns and new ones.
+        // The server doesn't store large and new towns until there is space, so their commands stay on the device.
         var noise = new byte[5000];
         for (var i = 0; i < 8; i++)
         {

@@ -11,7 +11,7 @@ public sealed class TestApplication : Application
     /// <summary>Acts like a click on the last notification.</summary>
     public Action Click { get; private set; } = () => { };
 
-    /// <summary>How often the game has brought its window back.</summary>
+    /// <summary>How often the game has brought its window to the front.</summary>
     public int Returns { get; private set; }
 
     public override void OpenPage(string address) => Pages.Add(address);

@@ -78,7 +78,7 @@ public class StoreTests
         UntilConsumed(town);
         Assert.Equal(glints + 80, town.Area.CurrentPremium.Amount);
 
-        // The store doesn't know that the purchase was consumed, and meanwhile two more were paid.
+        // Make the store forget that the purchase was consumed, and add two more that were paid meanwhile.
         var forgetful = File.ReadAllText(Ledger(town)).Replace("\"Paid\":1,\"Consumed\":1", "\"Paid\":3,\"Consumed\":0");
         town.Restart(meanwhile: () => File.WriteAllText(Ledger(town), forgetful));
         UntilConsumed(town, 3);
@@ -103,7 +103,7 @@ public class StoreTests
         Buy();
         Assert.Equal(glints + 240, town.Area.CurrentPremium.Amount);
 
-        // The program has ended after the grant, and before the store was told.
+        // Act as if the program had ended after the grant, but before it told the store.
         var forgetful = File.ReadAllText(Ledger(town)).Replace("\"Consumed\":3", "\"Consumed\":2");
         town.Restart(meanwhile: () => File.WriteAllText(Ledger(town), forgetful));
         UntilConsumed(town, 3);

@@ -6,7 +6,7 @@ namespace PlaythroughTests;
 
 public sealed class MonkeyTests
 {
-    /// <summary>A longer run, or one that has failed: <c>MOXA_MONKEY="DAYS SEED INPUTS" ./test Monkey</c>.</summary>
+    /// <summary>Selects another run, such as one that has failed: <c>MOXA_MONKEY="DAYS SEED INPUTS" ./test Monkey</c>.</summary>
     private const string RunVariable = "MOXA_MONKEY";
 
     public static TheoryData<int, int, int> Runs =>

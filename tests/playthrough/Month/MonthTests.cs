@@ -28,7 +28,7 @@ public sealed class MonthTests : IDisposable
 
     public void Dispose() => _town.Dispose();
 
-    /// <summary>Runs as in a country where numbers have another minus sign and decimal point.</summary>
+    /// <summary>Runs in a culture whose numbers have another minus sign and decimal separator.</summary>
     [CulturedFact(["sv-SE"])]
     public void The_first_days()
     {

@@ -7,7 +7,7 @@ namespace PlaythroughTests;
 /// <summary>The story, played in any order. Every cat says all its texts, and no step waits for ever.</summary>
 public sealed class WanderingTests
 {
-    /// <summary>More seeds, and how many chapters each plays: <c>MOXA_WANDERERS="FIRST COUNT CHAPTERS" ./test Wandering</c>.</summary>
+    /// <summary>Other seeds, and how many chapters each plays: <c>MOXA_WANDERERS="FIRST COUNT CHAPTERS" ./test Wandering</c>.</summary>
     private const string RunVariable = "MOXA_WANDERERS";
 
     public static TheoryData<int, int> Runs

@@ -4,7 +4,7 @@ using Shared.TreasureHunting.Models;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>The size of a board and the numbers of its tiles, computed from a wave and its scenery.</summary>
+/// <summary>The size of a board, and how many tiles of each kind it has. Computed from a wave and its scenery.</summary>
 public sealed class Board(Record wave, Record scenery)
 {
     public Record Wave { get; } = wave;

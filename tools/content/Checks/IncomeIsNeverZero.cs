@@ -2,7 +2,7 @@ using Shared.GameArea.Buildings;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>The price of an item depends on how long a building needs to produce it. Without an income it would be far too high.</summary>
+/// <summary>The price of an item depends on how long a building needs to produce it. An income of 0 would make it far too high.</summary>
 public sealed class IncomeIsNeverZero : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents) =>

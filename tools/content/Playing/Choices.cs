@@ -11,7 +11,7 @@ namespace Moxa.Content.Playing;
 /// <summary>What a sensible player would do next in a town, by commands or by clicks. Null means that there is nothing to do.</summary>
 public sealed class Choices(GameAreaState area)
 {
-    /// <summary>Players collect from a building that is fuller than this, from 0 to 1.</summary>
+    /// <summary>How full a building has to be before players collect from it, from 0 to 1.</summary>
     private const float WorthIt = 0.1f;
 
     /// <summary>

@@ -47,7 +47,7 @@ public sealed class SimulatedPlayer
         }
     }
 
-    /// <summary>Lets the time for an action pass. Returns false if it is too late to begin the action.</summary>
+    /// <summary>Lets the time pass that an action takes. Returns false if the player's time would be up before its end.</summary>
     public bool Spend(int seconds)
     {
         if (Town.Time.AddSeconds(seconds) > _bedtime) return false;
@@ -55,7 +55,7 @@ public sealed class SimulatedPlayer
         return true;
     }
 
-    /// <summary>Lets the time for an action pass that the player has already begun, even if it gets late.</summary>
+    /// <summary>Lets the time pass that an action takes, even beyond the player's time, because the action has already begun.</summary>
     public void Finish(int seconds)
     {
         Town.Pass(TimeSpan.FromSeconds(seconds));

@@ -182,7 +182,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
         if (!board.HasArrived || board.Group.IsBusy) return null;
         if (town.Game.Cameras.MainCameraState == CameraState.Transition) return null;
         if (Digger is not null) return new("dig", Digger);
-        // When all targets are found, a dialog opens by itself.
+        // Wait before leaving: when all targets are found, a dialog opens by itself.
         if (board.ThTargets.Collected || !CanDig) return IdleTime > Patience / 2 ? Press(town.Find("ThHudPopup/LeaveButton")) : null;
         if (Press(town.Find("RequiredEnergyPopup/TotalEnergyButton")) is { } pay) return pay;
         var tiles = board.TileMap.GroupSelectableTiles.Where(tile => board.Energy.CanSpend(tile.RequiredEnergy)).ToList();

@@ -143,7 +143,7 @@ public sealed class StoryMishapTests : IDisposable
         var portal = _town.World.Screen.Size / 2 + new Vector2(0, 20);
         var words = TestTown.Say("tutor.text.t_dialog_adventure_needs_heroes");
         List<bool> isTold = [];
-        // A player who closes the screen at once hasn't read it.
+        // A player who closes the screen at once hasn't read the story's text there, so it comes again.
         foreach (var (click, seconds) in (ReadOnlySpan<(Action, double)>)
             [(() => _town.Click("ArchThBTN"), 0), (() => _town.ClickPixel(portal), 1), (() => _town.Click("ArchThBTN"), 1)])
         {

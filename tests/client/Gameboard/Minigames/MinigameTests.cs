@@ -147,7 +147,7 @@ public sealed class MinigameTests
             Expire(cat);
         }
 
-        // A cat that was digging goes on for a while. That must not end its next game.
+        // A cat that was digging goes on digging for a while, which must not end its next game.
         var next = town.AskForMinigame("CareGame");
         town.Run(seconds: 30);
         Assert.NotNull(next.Unit.CurrentMinigame);

@@ -9,7 +9,7 @@ using Shared.GameArea.Items;
 
 namespace ClientTests;
 
-/// <summary>The player lacks something, and is shown the way to it.</summary>
+/// <summary>The dialog for a player who can't pay, and the screens to which it leads.</summary>
 public sealed class ShortageTests : IDisposable
 {
     private const string Dialog = nameof(NotEnoughResourcesPopup);

@@ -120,7 +120,7 @@ public sealed class HudTests : IDisposable
         var (coins, before) = (Counter("Coins"), _town.Area.CurrentCoins.Amount);
         if (isLevelFirst)
         {
-            // The queue is paused like after a hunt, while the team is still on its way home.
+            // Pause the popup queue, as the game does after a hunt until the team is home.
             _town.Game.UI.IsPopupQueuePaused = true;
             RaiseLevel();
             Assert.Equal(before, coins.VisibleValue);

@@ -72,7 +72,7 @@ public sealed class SelectTeamTests
         town.ExpectsErrors = true;
         OpenTeamSelection(town);
         town.Click("ChooseCatView_0");
-        // Start a hunt that the board doesn't notice, so that the rules refuse the player's own.
+        // Start a hunt that the board doesn't notice, so that the rules refuse the hunt that the player starts.
         town.Area.Dispatcher.RemoveListener<TreasureHuntingManager.StartGame>(town.Board);
         town.Do(new TreasureHuntingManager.StartGame([town.Area.Cats[^1]]));
 
