@@ -133,12 +133,6 @@ public class Transform : Component
         return here;
     }
 
-    /// <summary>
-    /// Called when the object or one of its parents was moved, rotated or scaled. Further changes don't call it until
-    /// <see cref="Matrix"/> was read again.
-    /// </summary>
-    protected virtual void OnMoved() { }
-
     /// <summary>Called when the object was attached to a parent.</summary>
     protected virtual void OnAttached() { }
 
@@ -165,7 +159,6 @@ public class Transform : Component
         // Below a stale object everything is stale already.
         if (_isStale) return;
         _isStale = true;
-        OnMoved();
         foreach (var child in _children) child.Invalidate();
     }
 
