@@ -161,7 +161,10 @@ public static class GridExtensions
             return point.Z > 0 && point.X >= 0 && point.X <= size.X && point.Y >= 0 && point.Y <= size.Y;
         }
 
-        /// <summary>The cells that are on the screen, measured along the row and the column through its middle.</summary>
+        /// <summary>
+        /// The rectangle of cells that extends from the middle of the screen to its edges, along both axes of the grid. The rectangle's
+        /// corners may be off the screen.
+        /// </summary>
         public GridBounds GetRectInCameraBounds()
         {
             var center = cells.WorldToGrid(CameraManager.CameraTargetGround());

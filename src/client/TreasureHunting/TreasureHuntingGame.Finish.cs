@@ -184,7 +184,7 @@ public sealed partial class TreasureHuntingGame
         var energyLeft = unchecked((int)Energy.Energy);
         if (DataProvider.RunNextDungeon && TrySend(new ThDungeonManager.FinishDungeon(energyLeft, resources))) return;
 
-        // The run ends here, even if the player wanted to go on. In that case the camera is still in the dungeon.
+        // End the run. If the player wanted to go on but the command was refused, the camera is still in the dungeon and has to return.
         DataProvider.RunNextDungeon = false;
         ReturnToTown(ThGameMode.Dungeon, atOnce: true).HandleErrors();
         if (!TrySend(new ThDungeonManager.FinishGame(energyLeft, resources))) _gman.UI.IsPopupQueuePaused = false;

@@ -50,7 +50,8 @@ public sealed partial class TreasureHuntingGame
     public void RemovePreview(Tile tile) => WithHud(hud => hud.RemovePreview(tile));
 
     /// <summary>
-    /// Shows how far the nearest target is from a tile: over the first cat, or over the tile if the team has cleared it from beside.
+    /// Shows how far the nearest target is from a tile. The indicator appears over the first cat if the team stands on the tile. After
+    /// the team has removed an obstacle, it stands next to the tile, and the indicator appears over the tile.
     /// </summary>
     public void SetDistance(Tile tile)
     {

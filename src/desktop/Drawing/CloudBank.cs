@@ -121,7 +121,8 @@ internal sealed class CloudBank : RendererState
 
         public void FitTo(LandMap land)
         {
-            // Take the darkness of the ground behind the cloud, not below it. So the edge that faces the player has clouds, too.
+            // Use the darkness of the ground that the cloud hides from the camera, not of the ground below it. This way, clouds also
+            // cover the edge of the darkness that is nearest to the camera.
             var (darkness, depth) = (land.DarknessAt(_at + _behind * _size.Y * Hides), land.DepthAt(_at));
             var full = Smooth((darkness - 0.72f) / 0.05f);
             var firm = _isWisp ? MathF.Max(full, Wisp * Smooth((darkness - 0.4f) / 0.25f)) : full;

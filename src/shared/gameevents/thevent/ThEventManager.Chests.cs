@@ -14,7 +14,7 @@ public sealed partial class ThEventManager
         public Item Chest => index == eventModel.ChestsCount - 1 ? eventModel.FinalChest : eventModel.IntermediateChest;
         public Reward Reward => eventModel.GetReward(index);
 
-        /// <summary>The number of successful hunts since the game began at which the chest opens.</summary>
+        /// <summary>The chest opens when the player's successful hunts, including those before the event, reach this number.</summary>
         public int UnlockIndex => eventModel.GetGamesCount(index) + manager._startEventIndex;
 
         /// <summary>The chest's position on the event's progress bar, from 0 to 1.</summary>

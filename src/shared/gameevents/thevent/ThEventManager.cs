@@ -37,7 +37,7 @@ public sealed partial class ThEventManager : ITypedMessageListener<TreasureHunti
     /// <summary>The event that is running or comes next. If no other event follows, this is still the last one.</summary>
     [ProtoMember(3)] private ThEventModel? _currentEvent;
 
-    /// <summary>The number of successful hunts since the game began at which the first chest opens.</summary>
+    /// <summary>The first chest opens when the player's successful hunts, including those before the event, reach this number.</summary>
     [ProtoMember(4)] private int _startEventIndex;
     [ProtoMember(5)] private bool[] _rewardsCollected;
     [ProtoMember(6)] private Rand _rand;

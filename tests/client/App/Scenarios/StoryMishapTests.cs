@@ -76,7 +76,7 @@ public sealed class StoryMishapTests : IDisposable
         void Carry(Vector3 place)
         {
             _town.LookAt(place);
-            // The land scrolls while the house comes from the edge of the screen, so only the second drag is exact.
+            // Drag twice: the first drag starts at the edge of the screen, which scrolls the camera, so the house misses its place.
             for (var drag = 0; drag < 2; drag++) _town.DragPixel(PixelOf(house.Transform.Position), PixelOf(place));
             _town.Run(seconds: 1);
         }

@@ -32,8 +32,8 @@ public sealed class ScenarioActor : Component
     }
 
     /// <summary>
-    /// The names of the actors above an object, followed by its own. As a side effect, objects above it become actors if their names are
-    /// hired.
+    /// The names of the actors above an object, followed by its own name. As a side effect, makes each object above it an actor if its
+    /// full name was passed to <see cref="HireActor"/>.
     /// </summary>
     public static string GetFullName(SceneObject candidate) => PrefixBelow(candidate.Parent) + candidate.Name;
 

@@ -102,8 +102,8 @@ public sealed class OverlayDemon : Component
     }
 
     /// <summary>
-    /// The highlight with the greatest number decides what the pointer reaches, so that a target that is only shown never blocks a target
-    /// that has to be clicked. A button that is highlighted beside a building takes clicks as well.
+    /// The highlight with the greatest urgency decides where the player can click. Highlights to click come before those that are only
+    /// shown, and objects in the town before parts of the screen. If an object wins, a button highlighted with it can still be clicked.
     /// </summary>
     private static int Urgency(IOverlayNode node) => (node.BlockInteraction ? 0 : 2) + (node.Target.Transform is RectTransform ? 0 : 1);
 
