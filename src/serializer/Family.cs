@@ -9,8 +9,8 @@ internal sealed class Family(IEnumerable<ModelType> types)
     public IEnumerable<ModelType> Types => _types.Values.OrderBy(type => type.Key);
 
     /// <summary>
-    /// The element types of all lists. A member may store only the names of its elements, but a list that is read by itself contains whole
-    /// records.
+    /// The element types of all lists. For each, a method is generated that reads a list of whole objects, even if the members store only
+    /// the names of their elements.
     /// </summary>
     public IEnumerable<ValueType> ListElements => Types.SelectMany(type => type.Members)
         .Where(member => member.Shape == Shape.List)

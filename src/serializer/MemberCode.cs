@@ -43,7 +43,7 @@ internal sealed class MemberCode(Family family)
         Kind.Message => $"writer.WriteElement({member.Number}, {Present(member, item)}, Write_{Root(member).Id});",
         Kind.Struct => $"writer.WriteElement({member.Number}, {item}, Write_{Root(member).Id});",
         Kind.String or Kind.Bytes => $"writer.WriteElement({member.Number}, {Present(member, item)});",
-        // A reference without a name is left out, and the others move up.
+        // A reference to an object without a name is left out, so the list has one element less when it is read.
         Kind.ByName => $"writer.Write({member.Number}, {item}?.{member.Type.Value});",
         _ => $"writer.WriteElement({member.Number}, {item});",
     };

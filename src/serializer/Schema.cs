@@ -67,7 +67,7 @@ internal enum Access
 /// <param name="CSharp">The type as it is declared, without the list around it and without a question mark.</param>
 /// <param name="Contract">The name of the model type that a message holds.</param>
 /// <param name="Value">The member whose value is written for a reference; for an object from the context, its key.</param>
-/// <param name="Home">For <c>ByNumber</c> and <c>ByWrappedName</c>: the type of the object that looks it up, such as the town.</param>
+/// <param name="Home">For <c>ByNumber</c> and <c>ByWrappedName</c>: the type of the object that finds the value, such as the town.</param>
 internal sealed record ValueType(Kind Kind, string CSharp, string Contract = "", string Value = "", string Home = "");
 
 internal enum Kind

@@ -4,7 +4,8 @@ using Shared.Models;
 namespace Moxa.Server;
 
 /// <summary>
-/// The design data in its newest and its older versions. A game that is being played keeps the version with which it began.
+/// The newest version of the design data, and older ones. A client that was running before an update of the server goes on with the
+/// version that it has loaded.
 /// </summary>
 internal sealed class DesignVersions(PlayerStore store, IModelDatabase newest)
 {

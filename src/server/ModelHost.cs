@@ -8,8 +8,8 @@ namespace Moxa.Server;
 
 /// <summary>Serves the design data over HTTP: one package, under its version.</summary>
 /// <remarks>
-/// Only looks at a request's first line. The system's own HTTP listener has no limit for connections: silent ones would take all the
-/// process's file handles.
+/// Doesn't use .NET's HttpListener, which can't limit connections: idle ones would take all the process's file handles. Only looks at a
+/// request's first line.
 /// </remarks>
 internal sealed class ModelHost : IDisposable
 {
@@ -40,7 +40,8 @@ internal sealed class ModelHost : IDisposable
     public void Dispose() => _listener.Dispose();
 
     /// <summary>
-    /// Returns the address of the game port. If that is a loopback address, returns the one that players are given as the host name.
+    /// Returns the address to listen on: the same as for the game port. Several addresses are loopback addresses, so if that is one,
+    /// returns the one that <see cref="ServerOptions.HostName"/> names, because clients connect to it.
     /// </summary>
     private static IPAddress FindAddress(ServerOptions options)
     {

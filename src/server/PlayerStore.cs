@@ -141,8 +141,8 @@ internal sealed class PlayerStore : IDisposable
     public byte[]? FindDesign(string version) => Ask<byte[]>("SELECT package FROM designs WHERE version = $version", ("$version", version));
 
     /// <summary>
-    /// Whether only the account can open the game. That begins when the game is first played with the account: until then, the device
-    /// may not know that its game was linked.
+    /// Whether the game can only be opened with its account. False until the game is first played with the account, because before that,
+    /// the device may not know that its game was linked.
     /// </summary>
     public bool IsClaimed(string id) => Ask<string>("SELECT account FROM players WHERE id = $id AND claimed = 1", ("$id", id)) is not null;
 

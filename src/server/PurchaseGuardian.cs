@@ -29,7 +29,10 @@ internal sealed class PlayerTokens(Dictionary<string, bool> tokens) : IExecGuara
 {
     public int CountDone(string prefix) => tokens.Count(token => token.Value && token.Key.StartsWith(prefix, StringComparison.Ordinal));
 
-    /// <summary>A token may be requested again until its work is done, as the game may have ended in between.</summary>
+    /// <summary>
+    /// Adds the token of an approved command. Until the command has run, the same token can be added again, because the client may have
+    /// stopped after the approval.
+    /// </summary>
     public Task AddTask(string token, string origin, string details)
     {
         if (tokens.GetValueOrDefault(token)) throw new ExecGuaranteeException.DuplicateRequest();

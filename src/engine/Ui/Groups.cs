@@ -34,7 +34,7 @@ public sealed class CanvasGroup : UiComponent
 
 /// <summary>
 /// Hides all parts of its object and its children that lie outside the object's rectangle, also from
-/// the pointer. The rectangle must stand upright.
+/// the pointer. The rectangle must not be rotated.
 /// </summary>
 public sealed class Mask : UiComponent;
 

@@ -125,7 +125,7 @@ public sealed class Image : Graphic, IContent
     private static void PaintSliced(Painter painter, Sprite sprite, Rect area, uint lower, uint upper)
     {
         var (slice, margin) = (sprite.Slice, sprite.Margin);
-        // In small rectangles the borders shrink, so that at least half of the sprite's middle is shown, which may be shaded.
+        // In small rectangles the borders shrink. The sprite's middle may be shaded, so at least half of it has to be shown.
         var least = (sprite.Size + new Vector2(slice.Width, slice.Height)) / 2 - new Vector2(margin.Width, margin.Height);
         var scale = Math.Min(1, Math.Min(area.Width / least.X, area.Height / least.Y));
         area = new(area.Min - new Vector2(margin.Left, margin.Bottom) * scale, area.Max + new Vector2(margin.Right, margin.Top) * scale);

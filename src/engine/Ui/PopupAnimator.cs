@@ -36,7 +36,7 @@ public sealed class PopupAnimator : UiComponent
     /// <summary>Set to true to let the popup appear, and to false to let it disappear.</summary>
     public bool Visible { get; set; }
 
-    /// <summary>Setting this on a visible popup lets it appear once more.</summary>
+    /// <summary>Set to true on a visible popup to play the second half of its appearance again.</summary>
     public bool Reopen
     {
         get;

@@ -21,7 +21,7 @@ public sealed class RectTransform : Transform
 {
     private static readonly Vector2 _middle = new(0.5f);
 
-    private Vector2 _reference;         // The anchored position's zero, in the parent's space.
+    private Vector2 _reference;         // The point from which AnchoredPosition is measured, in the parent's space.
 
     [SceneField]
     public Vector2 AnchorMin { get; set { field = value; Place(); } } = _middle;

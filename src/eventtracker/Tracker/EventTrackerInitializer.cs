@@ -28,7 +28,7 @@ public sealed class EventTrackerInitializer(Func<IEventCollector, Task> setup) :
         return this;
     }
 
-    /// <summary>Adds a block whose provider is called for every event.</summary>
+    /// <summary>Adds a block of attributes that can change. Their provider is called for every event.</summary>
     public EventTrackerInitializer InstallContext(string key, Func<IEventAttributes?>? provider)
     {
         _providers[key] = provider ?? DummyAttributes.Provider;

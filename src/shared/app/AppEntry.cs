@@ -60,7 +60,7 @@ public sealed class AppEntry(IAppClientEnvironment clientEnvironment, IAppDevice
         device.Reload(progress);
     }
 
-    // An answer without an id is an error, because the device would lose its game.
+    // Throws if the server's answer contains no id: without one, the device couldn't find its game again.
     private static PlayerProgress Progress(string? id, PlayerCredentials credentials) =>
         string.IsNullOrEmpty(id) ? throw new AppException.UnknownMessage(id) : credentials.Progress(id);
 }

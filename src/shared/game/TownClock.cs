@@ -4,11 +4,13 @@ namespace Shared.Game;
 public static class TownClock
 {
     /// <summary>
-    /// Returns how much time passes in the town. Usually, that is as much as the clock has moved. If the clock has overtaken a town that
-    /// was ahead, only the time since then passes. If the town is still ahead, as much time passes as the clock has moved, but at most a
-    /// day, and at most the lead that is left: nobody can tell whether the player was away or a slow clock was set right. The smaller the
-    /// lead, the likelier the latter.
+    /// Returns how much time passes in the town. If the town wasn't ahead of the clock, that is as much as the clock has moved. If it was
+    /// ahead, and the clock has caught up, only the time after that moment passes.
     /// </summary>
+    /// <remarks>
+    /// If the town is still ahead, as much time passes as the clock has moved, but at most a day, and at most the lead that is left. Nobody
+    /// can tell whether the player was away, or a slow clock was corrected. The smaller the lead that is left, the likelier a correction.
+    /// </remarks>
     /// <param name="moved">How far the clock has moved; negative if it was set back.</param>
     /// <param name="ahead">How far the town was ahead of the clock before; negative if it was behind.</param>
     public static TimeSpan GetPassed(TimeSpan moved, TimeSpan ahead)

@@ -118,7 +118,7 @@ public static partial class GameAreaStateExtension
             var percent = gameArea.Cats.GetCats(profession).Sum(cat => cat.Level.GetCityBonus());
             for (; percent >= 100; percent -= 100) yield return One();
 
-            // Because of "<=", a bonus of 50% has 51 chances in 100. Client and server both calculate like this.
+            // Because of "<=", a bonus of 50% has 51 chances in 100. Don't correct this: client and server must get the same result.
             if (percent >= 1 && rand.Next(100) <= percent) yield return One();
 
             ItemAmount One() => new(candidates[rand.Next(candidates.Length)], 1);

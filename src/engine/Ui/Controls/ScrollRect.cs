@@ -119,7 +119,7 @@ public sealed class ScrollRect : UiComponent, IPointerHandler, IPointerDown, IBe
         _speed = Vector2.Zero;
     }
 
-    // A list that is closed during a drag isn't told when the drag ends.
+    // End the drag here: a list that is closed during a drag isn't told when the pointer is released.
     protected override void OnDisabled()
     {
         _isDragged = false;

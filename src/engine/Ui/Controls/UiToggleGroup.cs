@@ -5,7 +5,7 @@ public class UiToggleGroup : UiComponent
 {
     private readonly List<UiSelectable> _toggles = [];
 
-    /// <summary>Whether a click can switch off a tab that is alone in the group.</summary>
+    /// <summary>Whether a click on the group's only tab can also switch it off.</summary>
     [SceneField] public bool AllowSwitchOff { get; set; }
 
     /// <summary>

@@ -79,7 +79,7 @@ public sealed class GlyphAtlas
         return place;
     }
 
-    // The old glyphs would show in the gaps between the new ones.
+    // Clears a page before it is used again. Otherwise, old glyphs would show in the gaps between the new ones.
     private static void Wipe(Texture page)
     {
         Array.Clear(page.Pixels);

@@ -25,7 +25,7 @@ public sealed class AreaManager
 
     public GridCells GridCells => _gridCells;
 
-    /// <summary>Places items in the town for the player to pick up. Without a lifetime, they stay until then.</summary>
+    /// <summary>Places items in the town. Without a lifetime, they stay until the player picks them up.</summary>
     public void EmitReward(CatPosition position, ItemArray reward, TimeSpan lifetime = default) =>
         AreaRewards.Add(new(GameArea, position, reward, lifetime));
 }

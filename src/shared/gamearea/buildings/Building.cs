@@ -53,7 +53,7 @@ public sealed partial class Building : GameAreaUnit, IBonusCalculator
         else if (_state.IsUnderConstruction)
             result.AddMessage(TextParams.Format("requirement.building.underconstraction", "id", Item.TitleID));
         else if (!GameArea.CheckRequirements(_state.NextUpgrade!.Requirements, _state.NextUpgrade.Price, result) && result.IsSuccess)
-            result.AddMessage(TextParams.Empty);        // Some requirements add no reason to the result.
+            result.AddMessage(TextParams.Empty);        // A requirement that fails without a reason leaves the result a success.
         return result;
     }
 
