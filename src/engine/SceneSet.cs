@@ -12,7 +12,7 @@ public sealed class Scene
     public string Name { get; }
     public IReadOnlyList<SceneObject> Roots => RootList;
 
-    /// <summary>False while the scene is being filled: until then none of its objects' hooks runs.</summary>
+    /// <summary>False until all objects of the scene exist: before that, none of their hooks runs. False again after unloading.</summary>
     public bool IsLoaded { get; internal set; }
 }
 

@@ -91,7 +91,7 @@ internal sealed class CloudBank : RendererState
         /// In half darkness one cloud in four stays, smaller and thinner by this factor, so that the land is seen between them.
         /// </summary>
         private const float Wisp = 0.55f;
-        /// <summary>A cloud that has to shrink also moves away from the light, by up to this part of its width.</summary>
+        /// <summary>A cloud that has to shrink also moves away from the middle of the land, by up to this part of its width.</summary>
         private const float RollsBack = 0.4f;
 
         // Directions as seen on the screen: the town's camera always looks from the same side.

@@ -18,14 +18,15 @@ internal sealed class LandMap
     // The radius of the blur that makes the depth, in pixels. At a border, the depth rises from 0 to 1 within twice this distance.
     private const int Depth = 48;
 
-    // When a darkness lifts, its squares clear one after another, from the middle of the land. The last square starts later than the first
-    // by this many times the duration of one square.
+    // When a darkness lifts, its squares clear one after another, from the middle of the land. If one square takes a second, the last
+    // square starts this many seconds after the first.
     private const float Front = 2;
 
     /// <summary>Depths below this value don't change any colour.</summary>
     private const int Dusk = 38;
     /// <summary>
-    /// For parts of a model that lie below the grass, the shader reads the darkness at a point beside them, up to this many units away.
+    /// For a point below the grass, the shader reads the darkness where the line of sight crosses the level of the grass. That may be this
+    /// many units beside the point.
     /// </summary>
     private const float Beside = 1;
 

@@ -5,7 +5,8 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>Tells which textures to drop: the least recently used of those that can be read again from their files.</summary>
 internal sealed class TextureCache
 {
-    // A texture that was used this recently is about to be shown, or belongs to something that blinks.
+    // For this long after its last use, a texture isn't dropped: it may have been prepared for a coming frame, or belong to
+    // something that blinks.
     private const float SecondsInUse = 1;
 
     private readonly Dictionary<Texture, double> _lastUse = [];

@@ -25,8 +25,8 @@ internal sealed unsafe class TextureStore : IDisposable
     }
 
     /// <summary>
-    /// Whether a texture is uploaded, or its file can be read within this time. If not, reading goes on in the background. The texture may
-    /// be dropped when this is no longer called for it.
+    /// Whether a texture is uploaded, or its file can be read within this time. If not, reading goes on in the background. Each
+    /// call counts as a use of the texture: the least recently used textures are dropped first.
     /// </summary>
     public bool IsAtHand(Texture texture, TimeSpan patience = default)
     {

@@ -1,8 +1,8 @@
 namespace Moxa.Engine.Animation;
 
 /// <summary>
-/// Changes a value over time. A tween starts by itself: in the frame in which it was made, or in the next one if that frame's
-/// <see cref="Stage.Tweens"/> has begun.
+/// Changes a value over time. A tween starts by itself: in the frame in which it was made, or in the next frame if it was made
+/// after <see cref="Stage.Tweens"/> had begun.
 /// </summary>
 public class Tween
 {

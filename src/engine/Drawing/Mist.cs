@@ -13,7 +13,7 @@ public sealed class Mist : Renderer
 
     public Mist() => CastsShadow = false;
 
-    /// <summary>Width and depth of each square.</summary>
+    /// <summary>Width and depth of each of the <see cref="Squares"/>.</summary>
     [SceneField] public Vector2 Size { get; set; } = new(10, 10);
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Moxa.Engine.Drawing;
 
-/// <summary>Shows a model of content/models by its name. A model with bones follows the nearest animator above it.</summary>
+/// <summary>Shows a model of content/models by its name. Its bones follow the nearest animator, on the object or a parent.</summary>
 public sealed class ModelRenderer : Renderer
 {
     private static readonly Lazy<Shader> _shader = new(() => Shader.Find("Game/BasicModel"));

@@ -13,7 +13,7 @@ public sealed class Screen
     /// <summary>The pixels along the screen's edges that something hides, such as the notch of a display.</summary>
     public Edges Covered { get; set; }
 
-    /// <summary>Never 0: distances under a finger are divided by it.</summary>
+    /// <summary>Never 0, because the length of a swipe is divided by it.</summary>
     public float DotsPerInch { get; set { field = value > 0 ? value : 96; } } = 96;
 
     /// <summary>With 0, a frame is shown as soon as it is drawn. With any other number, it waits for the monitor's next refresh.</summary>

@@ -20,8 +20,8 @@ public sealed class Texture
 
     /// <summary>Opens a PNG file. Only its size is read here: the graphics read the pixels from the file when they need them.</summary>
     /// <param name="isSprite">
-    /// True for pictures on screens and sprites, whose colours get multiplied by their alpha. Those of models don't, because their alpha
-    /// may mean anything else.
+    /// True for pictures on screens and sprites, whose colours are multiplied by their alpha. The colours of other textures aren't,
+    /// because the alpha there may mean something else.
     /// </param>
     /// <param name="widest">A picture that is wider is halved until it fits.</param>
     public static Texture Open(string file, bool isSprite = false, int widest = int.MaxValue)

@@ -3,12 +3,12 @@ using Moxa.Engine.Drawing;
 
 namespace Moxa.Engine.Input;
 
-/// <summary>Lets the pointer hit the colliders that the camera of its object sees. All screens come first.</summary>
+/// <summary>Lets the pointer hit the colliders that the camera of its object sees, except where a canvas covers them.</summary>
 public sealed class PointerCamera : Component, IPointerSurface
 {
     private static readonly uint _untouchable = Layers.Mask("Ignore Raycast", "Preview");
 
-    /// <summary>Whether the pointer hits the camera's own object where there is no collider. This counts as a hit on a screen.</summary>
+    /// <summary>If true, the pointer hits the camera's object where there is no collider, as if that object belonged to a screen.</summary>
     [SceneField] public bool StopsPointer { get; set; }
 
     public int PointerOrder => int.MinValue;

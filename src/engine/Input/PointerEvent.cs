@@ -52,7 +52,7 @@ public interface IDrag { void Drag(PointerEvent e); }
 public interface IEndDrag { void EndDrag(PointerEvent e); }
 public interface IPointerWheel { void PointerWheel(PointerEvent e); }
 
-/// <summary>For components that handle the pointer only at times. While the property is false, events go on to the objects above.</summary>
+/// <summary>For components that handle the pointer only at times. While the property is false, events go to the parents.</summary>
 public interface IPointerHandler { bool HandlesPointer { get; } }
 
 /// <summary>Called for the object under the pointer and for all its parents.</summary>

@@ -64,7 +64,7 @@ public sealed class PointerEvents
         return best;
     }
 
-    /// <summary>The object itself or the nearest above it with a running component that handles the event.</summary>
+    /// <summary>The object itself, or its nearest parent, with a running component that handles the event.</summary>
     public static SceneObject? FindHandler<T>(SceneObject? start) where T : class
     {
         for (var o = start; o is not null; o = o.Parent)

@@ -55,8 +55,8 @@ public sealed partial class NavMap
             if (_isFree[cell] && _region[cell] == 0) _sizes.Add(NumberRegion(cell, _sizes.Count));
     }
 
-    /// <summary>Gives a number to all free cells that can be reached from a first one.</summary>
-    /// <returns>The number of these cells.</returns>
+    /// <summary>Marks all free cells that can be reached from the first one as the region with this number.</summary>
+    /// <returns>How many cells the region has.</returns>
     private int NumberRegion(int first, int number)
     {
         var size = 1;

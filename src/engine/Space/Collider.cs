@@ -17,9 +17,7 @@ public sealed class BoxCollider : Collider
     [SceneField] public Vector3 Center { get; set; }
     [SceneField] public Vector3 Size { get; set; } = Vector3.One;
 
-    /// <summary>
-    /// The heights of the model in the box. If they are given, rays hit the model instead of the box, and pass over its roof.
-    /// </summary>
+    /// <summary>The height map of the model in the box. If it is set, rays hit the model's surface and not the box.</summary>
     public Relief? Relief { get; set; }
 
     public override float? Hit(Ray ray)

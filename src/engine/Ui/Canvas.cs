@@ -16,7 +16,7 @@ public sealed class Canvas : UiComponent, IPointerSurface
     [SceneField]
     public bool TakesHits { get; set; } = true;
 
-    /// <summary>Whether the canvas's objects hang in the town, so that the wheel over them is meant for the town.</summary>
+    /// <summary>Set for the canvas of names and bubbles in the town: the wheel over them zooms the town.</summary>
     public bool LeavesWheel { get; set; }
 
     /// <summary>Canvases lie in front of all that the cameras see.</summary>

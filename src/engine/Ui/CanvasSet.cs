@@ -73,7 +73,7 @@ public sealed class CanvasSet
 
     internal void TellOfPress(Button button) => ButtonPressed.TryInvoke(button);
 
-    /// <summary>The place of the window, from which the places of all canvases follow.</summary>
+    /// <summary>Drawing and hit tests of every canvas begin with this: the scale to pixels, and the window as the clip.</summary>
     internal Place Window => new(ToWindow, 1, new(Vector2.Zero, WindowSize), true);
 
     private void Arrange()

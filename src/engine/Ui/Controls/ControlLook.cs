@@ -4,8 +4,8 @@ using Moxa.Engine.Drawing;
 namespace Moxa.Engine.Ui;
 
 /// <summary>
-/// Changes how a control looks when it is hovered, pressed, disabled or on. A state without a sprite of its own shows the one at rest.
-/// Only a pressed control shows the hover sprite instead, if there is one.
+/// Changes how a control looks when it is hovered, pressed, disabled or on. States without a sprite of their own
+/// show the normal sprite, except that a pressed control shows the hover sprite if there is one.
 /// </summary>
 public sealed class ControlLook : UiComponent
 {
@@ -64,7 +64,7 @@ public sealed class ControlLook : UiComponent
         if (depth != -Content.Shift.Y) Content.Shift = new(0, -depth);
     }
 
-    /// <summary>Changes the sprite at rest, which is also the fallback for the other states.</summary>
+    /// <summary>Changes the normal sprite, which is also the fallback for the other states.</summary>
     public void Rest(Sprite sprite)
     {
         _rest = sprite;
