@@ -24,7 +24,7 @@ public sealed class ExtractionObject : BuildingObject
         base.Setup(area, unit);
     }
 
-    /// <param name="force">Whether to collect even an amount that is too small for a notification.</param>
+    /// <param name="force">Whether to collect even an amount that is too small for the indicator over the building.</param>
     public void OnExtractionClick(bool force)
     {
         if (_specialization is null || Unit is null || (!force && !_specialization.CanShowNotification)) return;

@@ -39,7 +39,8 @@ public sealed partial class GameAreaObject
         .ToList();
 
     /// <summary>
-    /// The direction from the town to a point a little below the camera. What can be seen from there is in full view of the camera.
+    /// The direction from the town to a point a little below the camera. A thing that is visible even from that point is in full view of the
+    /// camera.
     /// </summary>
     private static Vector3 TowardsPlayer
     {
@@ -126,7 +127,10 @@ public sealed partial class GameAreaObject
         return true;
     }
 
-    /// <summary>The middles of free squares of two by two cells that keep their distance from each other, the nearest first.</summary>
+    /// <summary>
+    /// Finds places in plain sight, the nearest to the centre first. Each place is the middle of two by two free cells, and lies at least
+    /// <see cref="Spacing"/> away from the others.
+    /// </summary>
     public IEnumerable<Vector3> FindPlacesInSight(Vector3 center)
     {
         var found = new List<Vector3>();

@@ -138,7 +138,8 @@ public sealed partial class GameAreaObject
     }
 
     /// <summary>
-    /// Moves the camera to a cat, and then follows the cat. Following alone could leave it at the edge, behind a tree or the HUD.
+    /// Moves the camera to a cat, and then follows the cat. Following alone could leave the cat at the edge of the screen, behind a tree
+    /// or the HUD.
     /// </summary>
     public void FindCat(CatObject cat) =>
         GameManager.Instance.Cameras.TransitionToPosition(cat.Transform.Position, TimeToSelected, () => FollowCat(cat));

@@ -73,7 +73,7 @@ public static class GridExtensions
                         if (!isOnRing || dx * dx + dy * dy >= distance || !cells.IsCellFree(x, y)) continue;
                         (nearest, distance) = (new(x, y), dx * dx + dy * dy);
                     }
-                // Without a free cell, give up when the search has covered the whole grid, or has begun too far outside of it.
+                // If no cell is free, give up when the ring is larger than the grid, or at once if the first ring lies outside the grid.
                 if (nearest != _nowhere || !isOnGrid || ring > cells.Data.Width + cells.Data.Height) return nearest;
             }
         }
@@ -162,8 +162,8 @@ public static class GridExtensions
         }
 
         /// <summary>
-        /// The rectangle of cells that extends from the middle of the screen to its edges, along both axes of the grid. The rectangle's
-        /// corners may be off the screen.
+        /// Roughly the cells that the player sees: a rectangle around the cell in the middle of the screen. The rectangle ends where the row
+        /// and the column of that cell leave the screen, so its corners may be off the screen.
         /// </summary>
         public GridBounds GetRectInCameraBounds()
         {

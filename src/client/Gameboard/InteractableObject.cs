@@ -11,7 +11,7 @@ public sealed class InteractableObject : Component
 
     [SceneField] public List<InteractableObjectBehaviour> Behaviours { get; private set; } = [];
 
-    /// <summary>Takes the first behaviour that serves this action and has free paths, and finds the nearest of these paths.</summary>
+    /// <summary>Finds the nearest path without occupied points, in the first behaviour for this action that has such a path.</summary>
     public bool IsHaveFreeBehaviour(Transform cat, CatAction catAction, out InteractableObjectLink link)
     {
         for (var i = 0; i < Behaviours.Count; i++)

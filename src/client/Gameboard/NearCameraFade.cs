@@ -14,7 +14,7 @@ public sealed class NearCameraFade : Component
     /// <summary>Seconds.</summary>
     private const float Duration = 0.25f;
 
-    /// <summary>Where in the picture the building is looked for, as fractions of its size: in the middle and the corners.</summary>
+    /// <summary>The points of the picture where rays look for the building: middle and corners, as fractions of the picture.</summary>
     private static readonly Vector2[] _samples = [new(0.5f), Vector2.Zero, Vector2.UnitX, Vector2.UnitY, Vector2.One];
 
     private readonly List<ModelRenderer> _models = [];

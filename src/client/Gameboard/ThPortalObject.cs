@@ -10,7 +10,8 @@ using Shared.TreasureHunting;
 namespace Game.Gameboard;
 
 /// <summary>
-/// The portal that hunts start from. Their rewards fly out of it to the counters, and the items that unlock land to the darkness.
+/// The portal that hunts start from. After a hunt, its rewards fly from the portal to the counters of the HUD, and the items that unlock an
+/// expansion fly to the darkness over it.
 /// </summary>
 public sealed class ThPortalObject : BuildingObject, ITypedMessageListener<TreasureHuntingManager.FinishGame>
 {
@@ -35,8 +36,8 @@ public sealed class ThPortalObject : BuildingObject, ITypedMessageListener<Treas
     public void HandleMessage(TreasureHuntingManager.FinishGame message) => Deliver(message).HandleErrors();
 
     /// <summary>
-    /// Shows what a hunt has brought. The board has paused the popup queue, which runs again when the items for the darkness have arrived,
-    /// whatever goes wrong.
+    /// Shows what a hunt has brought. The board has paused the popup queue. The queue runs again when the items for the darkness have
+    /// arrived, and also after an error.
     /// </summary>
     private async Task Deliver(TreasureHuntingManager.FinishGame finish)
     {

@@ -5,7 +5,7 @@ using Moxa.Engine.Ui.Text;
 namespace Game.Localization;
 
 /// <summary>
-/// The fonts of each language. All sets list their fonts in the same order, so that the second font of one replaces the second of another.
+/// The sets of fonts, each for one or more languages. All sets have the same order: the second font of one replaces the second of another.
 /// </summary>
 public sealed record FontComparer : ISettings
 {

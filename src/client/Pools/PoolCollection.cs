@@ -3,7 +3,7 @@ using Moxa.Engine;
 namespace Game.Pools;
 
 /// <summary>
-/// A pool of copies of one template. Free copies are children of the pool's object, which is inactive, so that they are inactive, too.
+/// A pool of copies of one template. Copies that aren't in use are children of the pool's object, which is inactive, and so they are, too.
 /// </summary>
 public sealed class PoolCollection : Component
 {

@@ -20,7 +20,7 @@ public sealed class AlphaDissolve : Component
     [SceneField] public float InsideAlpha { get; set; } = 1;
     [SceneField] public float OutsideAlpha { get; set; }
 
-    /// <summary>How far the transition between the two alphas reaches inwards, and outwards.</summary>
+    /// <summary>How far the transition between the two alphas reaches towards the middle, and towards the outline, from 0 to 1.</summary>
     [SceneField] public float InsideSmoothness { get; set; }
     [SceneField] public float OutsideSmoothness { get; set; }
 

@@ -31,7 +31,7 @@ public sealed class AudioClipContainer
     /// <summary>Only one sound with this key is heard at a time.</summary>
     public string SingletonKey { get; init; } = "";
     /// <summary>
-    /// Seconds after which another sound with the key may start, even if this one still plays. If 0 or less, this one has to end first.
+    /// Seconds after which another sound with the same key may start, even if this one still plays. If 0 or less, this one must end first.
     /// </summary>
     public float SingletonDuration { get; init; }
 
@@ -87,7 +87,7 @@ public sealed class AudioClipContainer
 
     public bool IsPlaying() => _lastPlayer is not null && _lastPlayer.IsPlaying();
 
-    /// <summary>Whether the sound may have a delay, which has to be over before the sound is played again.</summary>
+    /// <summary>Whether to check that the delay after the last play is over before the sound is played again.</summary>
     public bool IsPlayWithDelays() => HasDelayBetweenPlays || LoopClip && LoopDuration <= 0;
 
     public string GetGuid()

@@ -7,8 +7,8 @@ using Util;
 namespace Game.Sound;
 
 /// <summary>
-/// All sounds by name. A sound's file has the same name, followed by _1, _2 and so on if there are several takes. The settings list only
-/// sounds that aren't simply played once.
+/// All sounds by name. A sound's file has the same name, followed by _1, _2 and so on if there are several takes. A sound that isn't in the
+/// settings is played once, at the default volume.
 /// </summary>
 public sealed class SoundCatalogue : ISettings
 {

@@ -32,7 +32,7 @@ public sealed partial class TreasureHuntingGame
 
     private bool IsOfferOpen => _gman.UI.GetTopOpenedPopup(UIManager.Layers.Treasure) is ThEnergyPopup or BuyPremiumPopup;
 
-    /// <summary>Asks the player whether to go home: now, or in a moment.</summary>
+    /// <summary>Asks the player whether to go home, either immediately or after the <see cref="ExitDelay"/>.</summary>
     public void LeaveGame(bool immediately)
     {
         _exitPostponeDuration = immediately ? null : ExitDelay;

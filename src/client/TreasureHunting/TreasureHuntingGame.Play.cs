@@ -71,7 +71,8 @@ public sealed partial class TreasureHuntingGame
     }
 
     /// <summary>
-    /// Lets one cat clear a tile from next to it: in a hunt the cat that the obstacle asks for, at a lower price, and in a dungeon any cat.
+    /// Sends the team next to a tile, where one cat clears it. In a hunt, this has to be the cat that the obstacle asks for, and costs less
+    /// energy. In a dungeon, it is a random cat, at the full price.
     /// </summary>
     public bool TryStartClearingWithModificator(Tile tile)
     {

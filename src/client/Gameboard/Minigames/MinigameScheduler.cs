@@ -28,7 +28,7 @@ public sealed class MinigameScheduler(GameManager game) : ManagerBase
         game.UI.EnterCinemaMode();
     }
 
-    /// <returns>Whether this search was the one being played. Another cat's search may expire meanwhile, and must not end it.</returns>
+    /// <returns>Whether this search was being played. If it wasn't, another cat's search may be, and that search goes on.</returns>
     public bool TerminateSearchSession(MinigameSearchScenario search)
     {
         if (_minigameSearch != search) return false;

@@ -2,7 +2,7 @@ using Shared.App.Model;
 
 namespace Game.Integrations.Accounts;
 
-/// <summary>Signs in with the platform's kind of account, without asking for the player's name or address.</summary>
+/// <summary>Signs in to accounts of the kind <see cref="PlayerAccount.Apple"/>, without asking for the player's name or address.</summary>
 public static class AppleSignIn
 {
     private static IAccountProvider? _provider;

@@ -2,7 +2,7 @@ using Shared.App.Model;
 
 namespace Game.Integrations.Accounts;
 
-/// <summary>Signs in with the social kind of account.</summary>
+/// <summary>Signs in to accounts of the kind <see cref="PlayerAccount.Facebook"/>.</summary>
 public static class FacebookSdk
 {
     private static IAccountProvider? _provider;

@@ -36,7 +36,7 @@ public sealed class DefaultSerializer(string path) : IPendingNotificationsSerial
     {
         if (!File.Exists(path)) return null;
         using var file = new BinaryReader(File.OpenRead(path));
-        _ = file.ReadByte();        // There is only one version.
+        _ = file.ReadByte();        // Skip the version, because there is only one.
         var notifications = new List<PendingNotification>();
         for (var left = file.ReadInt32(); left > 0; left--)
             notifications.Add(new(file.ReadInt32(), file.ReadString(), new()

@@ -14,7 +14,8 @@ public sealed class NotificationsManager(GameManager game) : ManagerBase
     private const double CompleteTime = 30;
 
     /// <summary>
-    /// When the game was minimised. All notifications are timed from this moment, so that two for the same time can be recognised.
+    /// When the game was minimised. All notifications are timed from this moment, because two that are due together are only recognised if
+    /// their times are exactly equal.
     /// </summary>
     private DateTime _pauseTime;
 

@@ -86,7 +86,7 @@ public class Booster3T2 : DemolishTilesBooster
         var missing = TileMap.AddRandomTiles(_selectedObstacleTiles, ClosedWithSimpleObstacle(), ObstacleTilesCount);
         TileMap.AddRandomTiles(SelectedTiles, WithoutObstacle(Board.NonWalkableTiles.Except(SelectedTiles)), missing);
         base.HandleActivation();
-        // Add these tiles after the others have been reserved: they only lose their obstacles, and stay closed.
+        // Add these tiles only after the call above, which reserves all selected tiles: these lose their obstacles, but stay closed.
         SelectedTiles.AddRange(_selectedObstacleTiles);
     }
 

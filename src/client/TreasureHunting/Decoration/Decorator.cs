@@ -88,7 +88,7 @@ public abstract class Decorator(TileMap tileMap, ThDataProvider dataProvider)
     {
         public bool HasTopTile => Has(TileDirection.Top) || Has(TileDirection.TopLeft) || Has(TileDirection.TopRight);
 
-        // These three are true if the only neighbour with a tile is this diagonal one: the cell touches just a corner of the board.
+        // Each of these three is true if only the diagonal neighbour in its name has a tile: the cell touches just a corner of the board.
         public bool HasRightTile => Direction == TileDirection.Right;
         public bool HasLeftTile => Direction == TileDirection.Left;
         public bool HasBottomTile => Direction == TileDirection.Bottom;

@@ -33,7 +33,9 @@ public sealed class DungeonDecorator : Decorator
     private static float ColumnRandomOffset => Luck.Between(-2, 1);
     private float HalfTileSize => TileMap.TileSize / 2;
 
-    /// <summary>Puts pieces on free cells of a rectangle. Negative positions are rounded towards 0, and not down.</summary>
+    /// <summary>
+    /// Puts pieces on free cells of a rectangle. Negative positions are rounded towards 0: from -2 to 0 means the cells -1 and 0.
+    /// </summary>
     /// <param name="mainOffset">The offset of all pieces except small columns.</param>
     public void FillRandom(Rectangle rect, Weights typeWeights, int amount, Vector3 mainOffset)
     {

@@ -59,7 +59,7 @@ public sealed class BuildingNamePopup : GamePopup
     {
         base.OnOpen(isReopening);
         _similarBuildingUnits.Clear();
-        // No arrows while a building is being placed.
+        // While a building is being placed, the list stays empty, so there are no arrows to similar buildings.
         if (!_isInHand && _buildingObject.Unit is { } unit) _similarBuildingUnits.AddRange(GetSimilarBuildings(unit));
         _buildingNameLabel.ChangeTextId(_buildingObject.Item.TitleID);
         _buildingLevelLabel.Object.SetActive(HasLevelLabel);

@@ -28,7 +28,7 @@ public abstract class PopupIndicatorView<TPopup>(SceneObject cat) : ICatIndicato
     protected abstract void Open(TPopup popup);
 }
 
-/// <summary>The bubble with which a cat invites the player to a mini-game. A click doesn't close it: the game has to start.</summary>
+/// <summary>The bubble with which a cat invites the player to a mini-game. It stays open if the game can't start after a click.</summary>
 public sealed class MinigameTriggerIndicatorView(SceneObject cat) : PopupIndicatorView<BubblePopup>(cat)
 {
     private BubblePopup.Options _options = null!;

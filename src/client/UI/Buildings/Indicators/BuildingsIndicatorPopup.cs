@@ -123,7 +123,7 @@ public sealed class BuildingsIndicatorPopup : GamePopup
     }
 
     /// <summary>
-    /// A pointer also keeps clear of the pointers that were placed before it: it takes the nearest free place along the edge.
+    /// A pointer also keeps clear of the pointers that were placed before it: it takes the nearest free place along the edge of the screen.
     /// </summary>
     protected override Vector2 KeepClear(Vector2 place, Rect rect)
     {
