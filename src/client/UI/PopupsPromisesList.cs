@@ -24,7 +24,7 @@ public sealed class PopupsPromisesList
 
     public PopupPromise? CurrentPromise { get; private set; }
 
-    /// <summary>Whether a forced request is waiting. Another forced request would take its turn.</summary>
+    /// <summary>Whether a forced request is waiting. Another forced request would discard or delay it.</summary>
     public bool HasForced => _forceNext is not null;
 
     public bool IsEmpty =>

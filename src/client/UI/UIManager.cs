@@ -245,7 +245,7 @@ public sealed class UIManager : IManager
         if (!_layers.Any(layer => layer.OpenPopups.Any(HoldsTown)))
         {
             if (_gameManager.Cameras?.MainCameraState == CameraState.Disabled) _gameManager.Cameras.SetCameraState(CameraState.UserControl);
-            // The town isn't available either while the queue shows a popup that doesn't cover the town, such as a building's buttons.
+            // While the queue shows a popup, the town stays unavailable, even if the popup doesn't cover it, like a building's buttons.
             if (Queue.CurrentPromise is null) SetAreaAvailable(true);
         }
         if (popup.IsDestroyable) _loadingPopups.Remove(popup.GetType());

@@ -177,7 +177,10 @@ public sealed partial class CatViewPopup : Popup
             figure.Add<InsertAnimationControllerAdapter>();
     }
 
-    /// <summary>Closes the card and goes to the cat or its house. A new cat comes out by itself, and the camera follows it.</summary>
+    /// <summary>
+    /// Closes the card, and then goes to the cat or its house. With a new cat, it only closes the card: the cat then leaves its house by
+    /// itself, and the camera follows it.
+    /// </summary>
     private async Task LeaveFor(Action<Cat> place)
     {
         var (cat, isNew) = (Content.Cat!, _summonedCat is not null);
@@ -202,7 +205,7 @@ public sealed partial class CatViewPopup : Popup
     private void PlaceCameras(Vector3 position)
     {
         _catView.RenderCamera.Transform.LocalPosition = _catView.BoxCamera.Transform.LocalPosition = position;
-        // The room is a flat picture: it is scaled with the camera's distance, so that the cat stays on its rug.
+        // The room is a flat picture on the screen. Enlarge it as the camera comes closer, so that the cat stays on the rug.
         _room.LocalScale = new(Math.Max(1, Settings.CameraDefaultPosition.Z / position.Z));
     }
 

@@ -41,7 +41,9 @@ public sealed class TokenPopup : Popup
     [SceneField] public float MiddleScale { get; private set; } = 0.5f;
     [SceneField] public float FinishScale { get; private set; } = 0.5f;
 
-    /// <summary>The part of a token's flight, in percent, in which the token changes from the first size to the second.</summary>
+    /// <summary>
+    /// The first part of a token's flight, in percent: the token changes from <see cref="StartScale"/> to <see cref="MiddleScale"/>.
+    /// </summary>
     [SceneField] public int StartScaleTime { get; private set; } = 30;
 
     /// <summary>The factor for all times. Below 1 when there are tokens of many cats.</summary>
@@ -54,7 +56,7 @@ public sealed class TokenPopup : Popup
         static async Task Show(ItemAmount[] tokens)
         {
             var ui = GameManager.Instance.UI;
-            // This request must not replace another forced one, such as that for the warehouse from which a cat gets its wish.
+            // Don't force this request while another forced one is waiting, such as that for PickWarehousePopup: the other would be discarded.
             var popup = await ui.AddPopup<TokenPopup>(UIManager.Layers.Ui, force: !ui.Queue.HasForced);
             popup._tokens.Clear();
             foreach (var token in tokens.Where(IsCatToken)) popup._tokens.Enqueue(token);
@@ -81,7 +83,7 @@ public sealed class TokenPopup : Popup
     /// <summary>Opens the summon of a cat. Tokens that are still queued aren't presented, but the player has them all the same.</summary>
     public async Task OpenCatView(CatStatus.Content catStatus)
     {
-        // Fades to black, else the town would flash up between the two popups. Without a free bed, only a dialog opens.
+        // Fade to black, so that the town doesn't flash up before the summon opens. Without a free bed, there is a dialog and no summon.
         var isSummon = catStatus.Model!.HasFreeBed();
         if (isSummon) await HudPanel.FadeIn(LightsDownTime);
         await Close();

@@ -30,7 +30,7 @@ public sealed class ToolTipBubble : UiComponent
     internal void Setup(RectTransform parent, POSITION position, float lifeTime)
     {
         (Parent, Position, _lifeTime, _time) = (parent, position, lifeTime, lifeTime);
-        // The bubble is mirrored towards its side, and its text is mirrored back.
+        // The bubble opens to the upper right. For other directions it is mirrored, and its text is mirrored back to stay readable.
         Transform.LocalEuler = _text.Transform.LocalEuler = new(
             position is POSITION.BottomLeft or POSITION.BottomRight ? 180 : 0,
             position is POSITION.TopLeft or POSITION.BottomLeft ? 180 : 0,

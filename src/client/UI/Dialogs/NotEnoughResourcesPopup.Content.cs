@@ -14,8 +14,8 @@ public sealed partial class NotEnoughResourcesPopup
         private readonly Func<Task>? _funcAccept, _funcGo;
 
         /// <param name="resources">The whole price.</param>
-        /// <param name="funcAccept">Does what the player wanted, once the shortage has been bought.</param>
-        /// <param name="funcGo">Runs when the player is sent elsewhere instead.</param>
+        /// <param name="funcAccept">Does what the player wanted, once the missing items have been bought.</param>
+        /// <param name="funcGo">Runs when the player goes to another screen instead of buying the items.</param>
         public Content(IEnumerable<ItemAmount?> resources, Func<Task>? funcAccept, Func<Task>? funcGo)
         {
             (_funcAccept, _funcGo) = (funcAccept, funcGo);

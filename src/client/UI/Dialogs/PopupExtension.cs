@@ -56,7 +56,8 @@ public static class PopupExtension
     }
 
     /// <summary>
-    /// Names the storage that is too full for a coming reward, the worst one if there are several. Hides the label if there is enough room.
+    /// Names the storage that is too full for a coming reward. If there are several, names the one for which the most would be lost. Hides
+    /// the label if there is enough room.
     /// </summary>
     public static void WarnOfFullStorage(this LText label, IReadOnlyItemArray reward)
     {

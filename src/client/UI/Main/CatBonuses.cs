@@ -29,7 +29,9 @@ public static class CatBonuses
         ];
     }
 
-    /// <summary>What each helper adds to a factory's yield. The shares may add up to more than the yield.</summary>
+    /// <summary>
+    /// What each helper adds to a factory's yield. Each share is computed from the whole yield, so the shares may add up to more than that.
+    /// </summary>
     public static IEnumerable<long> ExtractionShares(long amount, long incomePerHour, IEnumerable<int> cityBonuses)
     {
         var remaining = amount;

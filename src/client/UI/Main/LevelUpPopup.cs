@@ -38,7 +38,7 @@ public sealed class LevelUpPopup : Popup
         (popup._reward, popup._heldBack) = (reward, heldBack ?? HudPanel.HoldBack(reward));
         popup.Open();
 
-        // If another screen opens first, the counters have to show the real amounts, because the player may spend them there.
+        // If another popup opens before this one, the counters show the real amounts again, because the player may spend them there.
         void Release()
         {
             if (ui.Queue.CurrentPromise?.PopupType == typeof(LevelUpPopup)) return;

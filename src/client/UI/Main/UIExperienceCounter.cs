@@ -40,7 +40,7 @@ public sealed class UIExperienceCounter : UICounter
     public override void Animate(float dt)
     {
         RefreshAnimation(dt);
-        // Right after a level-up the bar still looks full, so the rules are asked, too.
+        // Check CanLevelUp, too: right after a level-up, the bar still looks full.
         if (VisibleValue >= MaxValue && GameManager.GameArea.CanLevelUp()) LevelUp();
         if (_level != GameManager.GameArea.CurrentLevelData) UpdateThresholdValues();
         UpdateFiller(force: false);

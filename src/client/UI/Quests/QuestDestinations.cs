@@ -54,7 +54,7 @@ public static class QuestDestinations
         new(typeof(T), counter => go((T)counter));
 
     /// <summary>
-    /// Goes to a cat with a mini-game, if possible to one without an ad, because the ad's bubble takes the place of the game's.
+    /// Goes to a cat that offers a mini-game. Prefers cats without an ad, because the ad's bubble is shown in place of the mini-game's.
     /// </summary>
     private static void GotoCompleteMinigame()
     {

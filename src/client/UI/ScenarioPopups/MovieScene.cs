@@ -17,7 +17,9 @@ public sealed class MovieScene : UiComponent
     /// <summary>The second picture, which replaces the first towards the end of the scene. Null for none.</summary>
     [SceneField] private Image? _laterPicture = null;
     [SceneField] private CanvasGroup _line = null!;
-    /// <summary>Seconds for which the previous scene has already zoomed in on the same view.</summary>
+    /// <summary>
+    /// Seconds for which the previous scene has already zoomed in on the same view. This scene's zoom goes on from there.
+    /// </summary>
     [SceneField] private float _zoomedBefore = 0;
 
     /// <param name="time">Seconds since this scene began; negative before.</param>

@@ -106,7 +106,9 @@ public sealed class SpeechPopup : Popup
         return Vector2.Clamp(middle, -room, room);
     }
 
-    /// <summary>Extends the area to keep free by highlighted parts that the bubble would cover: the player has to click them.</summary>
+    /// <summary>
+    /// Enlarges the area that the bubble must not cover, so that it includes all highlights under the bubble: the player has to click them.
+    /// </summary>
     private Rect WithHighlightsUnder(Vector2 middle, Rect free)
     {
         var highlights = OverlayDemon.Instance!.Shown;

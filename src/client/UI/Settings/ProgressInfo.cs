@@ -30,7 +30,7 @@ public sealed class ProgressInfo : UiComponent
         var level = area.CurrentLevelData.Level;
         _gameTime.Text = area.CurrentTime.ToString(CultureInfo.InvariantCulture);
         _level.Text = $"{level}";
-        // Measures both towns by the current design data, whatever the other one was saved with.
+        // Always use the running game's design data, so that the bars of two towns can be compared.
         _levelProgress.Value = (float)level / GameManager.GameArea.Config.MaxPlayerLevelValue;
         _catCount.Text = $"{area.Cats.Count}";
         _localIcon.Object.SetActive(credentials is null);

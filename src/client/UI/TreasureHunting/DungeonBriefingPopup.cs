@@ -6,7 +6,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.TreasureHunting;
 
-/// <summary>The cat of the week: how many of its tokens the dungeon has brought, the best run, and how long it stays.</summary>
+/// <summary>The cat of the week: how many of its tokens the dungeon has brought, the best run, and the time until the next cat.</summary>
 [Popup(nameof(DungeonBriefingPopup), PopupPriority.Common, blockedByTutorial: false)]
 public sealed class DungeonBriefingPopup : Popup
 {

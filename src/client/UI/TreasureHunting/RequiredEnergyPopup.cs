@@ -97,7 +97,7 @@ public sealed class RequiredEnergyPopup : GamePopup
     public void DemolishTile()
     {
         if (_tile is not { IsAlive: true } tile) return;
-        // In the dungeon, one of the cats clears obstacles and chests from the tile beside them.
+        // In a dungeon, a single cat clears an obstacle or a chest, and the team stays on the tile next to it.
         if (Manager.DataProvider.IsDungeonMode && (tile.HasObstacle || tile.HasChest)) DemolishTileWithBonus();
         else if (Manager.TryStartClearing(tile)) Clean();
     }

@@ -39,7 +39,7 @@ public sealed class ThChestView : UiComponent
         Object.SetActive(info is not null);
         if (info is null) return;
         _chestImage.Sprite = info.IsCollected ? _openSprite : _closeSprite;
-        _chestImage.TakesHits = !info.IsCollected;      // An opened chest has nothing left to show.
+        _chestImage.TakesHits = !info.IsCollected;      // An opened chest has no tooltip, because its reward is gone.
         _chestEffect.SetActive(isGlowing);
         _bkgImage.Sprite = info.IsCollected ? _unlockedSprite : _lockedSprite;
         _levelLabel.Object.SetActive(!info.IsCollected);

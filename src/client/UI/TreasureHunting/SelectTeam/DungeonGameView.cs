@@ -83,7 +83,7 @@ public sealed class DungeonGameView : GameView, ITypedMessageListener<ThDungeonM
         ShowTooltip(new TooltipContent().SetWidth(600).SetHeader(TextParams.Format("dungeon.label.ChestConsist")).SetGrid(cells));
     }
 
-    /// <summary>Lists what a chest can contain: all things as a single entry, and all tokens as the token of the week.</summary>
+    /// <summary>Lists what a chest can contain: only one item of the category Things, and the token of the week for all tokens.</summary>
     internal static IEnumerable<Item> ListChestItems(Reward content, ThDungeonManager dungeon) =>
         content.GetGuarantee(dungeon.GameArea, RewardType.Daily).Select(entry => entry.Item)
             .Concat(content.GetPossible(dungeon.GameArea, RewardType.Daily).Select(entry => entry.Item))

@@ -84,7 +84,7 @@ public sealed class FlyingInfoPanel : UiPanel<ThHudPopup>
     private void ShowMessage(TextParams message)
     {
         _blockedUntil = World.Clock.Time + SecondsBetweenMessages;
-        // All held messages have the same name, and the story has to find the newest.
+        // The story finds held messages by name, and all have the same one. Disable the old message's actor, so that it finds the new one.
         if (_lastTextMessage is { IsAlive: true }) ScenarioActor.DisableActor(_lastTextMessage.Object);
         LetLastMessageGo();
         _lastTextMessage = Make(HoldLastTextMessage ? _heldTextTemplate : _textTemplate, _messageStartPosition);

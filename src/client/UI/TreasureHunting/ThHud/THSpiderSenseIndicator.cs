@@ -6,7 +6,10 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.TreasureHunting.ThHud;
 
-/// <summary>Whiskers that show how near a hidden part is, over the team's first cat or a tile that was cleared from beside it.</summary>
+/// <summary>
+/// Whiskers that show how near a hidden part is. They appear over the team's first cat or, when the team has just removed an obstacle,
+/// over the obstacle's tile.
+/// </summary>
 public sealed class THSpiderSenseIndicator : UiComponent
 {
     private const int Variants = 2;
