@@ -57,7 +57,7 @@ public sealed class NavigationTests : WorldTest
     {
         Assert.Null(World.Navigation.Nearest(Vector3.Zero, 1));
         var beside = World.Navigation.Nearest(Vector3.Zero, 5)!.Value;
-        Assert.InRange(beside.Length(), 2, 2.5f);       // half the house, and a little more
+        Assert.InRange(beside.Length(), 2, 2.5f);       // half the house's width, and a small margin
         _house.Enabled = false;
         Assert.Equal(Vector3.Zero, World.Navigation.Nearest(Vector3.Zero, 1));
         _house.Enabled = true;

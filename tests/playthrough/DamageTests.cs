@@ -141,7 +141,7 @@ public sealed class DamageTests : IDisposable
         {
             _town.Restart(meanwhile: () => Change(PathOf(((string[])[Store, Preferences, Design])[round % 3]), bytes =>
             {
-                // Most of the store is old design data: aim at its first pages, too.
+                // Most of the store is old design data. To hit the rest as well, every other round changes the file's first 32 KB.
                 bytes[random.Next(round % 2 == 0 ? bytes.Length : Math.Min(bytes.Length, 32768))] ^= (byte)(1 << random.Next(8));
                 return bytes;
             }));

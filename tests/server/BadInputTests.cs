@@ -206,7 +206,7 @@ public sealed class BadInputTests : IAsyncLifetime
         await game.Sync();
         Assert.Empty(game.Context.GetPendingCommands());
 
-        // The server doesn't store large and new towns until there is space, so their commands stay on the device.
+        // While the disk is nearly full, the server refuses new towns, and towns that grow large. Their commands stay on the device.
         var noise = new byte[5000];
         for (var i = 0; i < 8; i++)
         {

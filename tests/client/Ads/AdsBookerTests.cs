@@ -45,7 +45,7 @@ public sealed class AdsBookerTests
         Assert.Null(Show(town, booker, token, report: null));
         Assert.Equal(["Cat_Games"], _service.Shown);
 
-        // Without cooldowns the availability of a video isn't checked.
+        // A place without cooldowns can be captured even if no video is available, but then none is shown.
         _service.IsRewardedVideoAvailable = false;
         Assert.Null(Show(town, booker, booker.CapturePlace(CatIndicator)!, report: null));
 

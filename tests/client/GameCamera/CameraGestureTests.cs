@@ -161,7 +161,7 @@ public sealed class CameraGestureTests : IDisposable
         foreach (var hill in (int[])[4, 6, 0])
         {
             land.Transform.LocalPosition = new(0, hill, 0);
-            Drag(new(-1, 0), frames: 40);           // long enough to measure the land's new height, too short to reach it
+            Drag(new(-1, 0), frames: 40);           // The camera notices the new height, but has no time to reach it.
         }
         _hand.Release();
         _world.Run(3);

@@ -16,7 +16,7 @@ public sealed class CurveZoomTests : IDisposable
     private readonly Tavi_CameraPath _path;
     private readonly Camera _camera;
 
-    // The first segment takes a quarter of the path.
+    // The first of the path's two segments is a quarter of its length, so the segments meet at 0.25.
     public CurveZoomTests()
     {
         _world.Input.Source = _hand;

@@ -44,7 +44,7 @@ public class QuietTownTests
         var (game, time) = (town.Game.Context, town.Area.CurrentTime);
         var before = game.ExportPlayer().Data;
         town.Run(seconds: 2);
-        town.Area.CurrentTime = time;           // Only the clock may have changed.
+        town.Area.CurrentTime = time;           // Undo the only change that is allowed.
         Assert.Equal(before, game.ExportPlayer().Data);
     }
 

@@ -168,7 +168,7 @@ public sealed class AbilityTests : IDisposable
         Assert.Equal("_X___/XX__X", DrawnBoard.Picture(Board));
     }
 
-    /// <summary>Selects the game's own ability of a type, with another power.</summary>
+    /// <summary>Selects the ability that the design data has for this type, after changing its power.</summary>
     internal static Ability Select(TestTown town, TreasureHuntingAbility type, int power)
     {
         var skill = town.Area.Config.CatSkills.First(skill => skill.GetThAbilityForLevel(0)?.Type == type);

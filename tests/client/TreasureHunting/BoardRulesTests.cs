@@ -22,7 +22,7 @@ public sealed class BoardRulesTests
     [InlineData("2", 2, null)]
     [InlineData("1 3", 4, "1 4")]
     [InlineData("3 6 7", 8, "3 6 7 8")]
-    // Both ways round the closed middle are equally long. The path enters the target from the row before.
+    // Both ways round the closed tile in the middle are equally long. The path takes the one that reaches the target from the row above.
     [InlineData("1 2 5 3 6 7", 8, "1 2 5 8")]
     public void A_path_leads_over_walkable_tiles_only(string cleared, int to, string? path)
     {

@@ -10,8 +10,9 @@ using Util;
 namespace ClientTests;
 
 /// <summary>
-/// A board from a drawing, with '/' between its rows: S the start, # a closed tile, . none, T a target, C a chest, 1 to 9 ten times as many
-/// coins, b a part of the booster, o an obstacle, X a resistant one, Y a target under a resistant one. A tile costs 2, an obstacle 4 more.
+/// A board from a drawing, with '/' between its rows. S is the start, # a closed tile, . a cell without a tile, T a target, C a chest, 1 to
+/// 9 are 10 to 90 coins, b is a part of the booster, o an obstacle, X a resistant obstacle, and Y a target under a resistant obstacle. A
+/// tile costs 2 energy to dig, and 4 more if it has an obstacle.
 /// </summary>
 internal sealed record DrawnBoard(string Drawing) : ILevelEnergyInfoProvider
 {

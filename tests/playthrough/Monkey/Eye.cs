@@ -32,7 +32,9 @@ internal sealed class Eye(TestTown town)
     /// <summary>The control or object that gets a click now.</summary>
     public SceneObject? Target => PointerEvents.FindHandler<IPointerClick>(World.Pointers.Top.Object);
 
-    /// <summary>Keeps the pointer on a pixel until everything has settled, and notes what still moves.</summary>
+    /// <summary>
+    /// Points at a pixel, lets the game settle, and notes what still changes by itself: that doesn't count as a reaction.
+    /// </summary>
     /// <returns>What has to react to a click there, if anything.</returns>
     public SceneObject? Fix(Vector2 pixel)
     {

@@ -57,7 +57,7 @@ internal sealed class WayBack(TestTown town, int seed)
                 if (follows && !IsAskedToLeave) _follower.MakeMove();
             }
         }
-        if (FindWayOut() is { } wayOut) town.Click(wayOut);        // Fails, and names what covers the button.
+        if (FindWayOut() is { } wayOut) town.Click(wayOut);        // If something covers the button, this fails and names it.
         Assert.Fail($"The player is stuck behind {Obstacle} in a window of {town.World.Screen.Size}.\n{_follower.Describe()}");
     }
 

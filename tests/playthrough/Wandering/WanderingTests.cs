@@ -7,7 +7,9 @@ namespace PlaythroughTests;
 /// <summary>The story, played in any order. Every cat says all its texts, and no step waits for ever.</summary>
 public sealed class WanderingTests
 {
-    /// <summary>Other seeds, and how many chapters each plays: <c>MOXA_WANDERERS="FIRST COUNT CHAPTERS" ./test Wandering</c>.</summary>
+    /// <summary>
+    /// Selects the first seed, the number of seeds and the chapters to play: <c>MOXA_WANDERERS="FIRST COUNT CHAPTERS" ./test Wandering</c>.
+    /// </summary>
     private const string RunVariable = "MOXA_WANDERERS";
 
     public static TheoryData<int, int> Runs

@@ -24,7 +24,8 @@ public class CatBehaviourTests
         for (var i = 0; i < 3; i++) cat.Update(0.2f);
         Assert.Equal("Current action: Action: Walk, Weight: 1, Interval: 0", cat.ToString());
         cat.Update(5);
-        Assert.Equal("Current action: Action: Walk, Weight: 2, Interval: 0", cat.ToString());      // one point more, however long the frame
+        // A frame adds 1 to the weight at most, however long the frame is.
+        Assert.Equal("Current action: Action: Walk, Weight: 2, Interval: 0", cat.ToString());
 
         cat.SetAllowWeightUpdate(false);
         cat.Update(5);
@@ -32,7 +33,8 @@ public class CatBehaviourTests
     }
 
     [Theory]
-    [InlineData(3, 1, 0)]                   // the first has one chance more, the last one less
+    // The draw favours the first action: it has one chance more than its weight, and the last one less.
+    [InlineData(3, 1, 0)]
     [InlineData(1, 3, 50)]
     public void Actions_of_equal_weight_are_drawn_at_random(int sit, int sleep, int sleepsInHundred)
     {
@@ -45,7 +47,7 @@ public class CatBehaviourTests
     public void An_action_that_is_listed_twice_counts_once()
     {
         var cat = Behaviour((CatAction.Sleep, 10), (CatAction.Sleep, 30));
-        Assert.Equal(CatAction.Sleep, cat.GetAction(out _));                 // also without a 'Walk' action
+        Assert.Equal(CatAction.Sleep, cat.GetAction(out _));                 // A cat without a 'Walk' action works, too.
         Assert.Equal(CatAction.None, Behaviour().GetAction(out var duration));
         Assert.Equal(0, duration);
     }

@@ -43,7 +43,7 @@ public sealed partial class SampleDesign
     /// <summary>A game for cats whose relation to the player is at least 60.</summary>
     public MinigameData Digging => field ??= Minigame<MinigameDataDigging>("Digging", 60, 100);
 
-    /// <summary>A game for players who have some yarn.</summary>
+    /// <summary>A game that a cat only asks for if the player has some yarn.</summary>
     public MinigameData Begging => field ??= Minigame<MinigameDataPick>("Begging", 50, 50).With(new
     {
         Requirements = new[] { Make<ItemExistsRequirement>(new { Name = "HasYarn", _category = ItemCategory.Things, _name = "Yarn" }) },

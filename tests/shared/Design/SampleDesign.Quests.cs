@@ -14,7 +14,9 @@ public sealed partial class SampleDesign
     public QuestsConfigModel Quests { get; } =
         Make<QuestsConfigModel>(new { Name = "Quests", StoryQuestMinAmount = 2, StoryQuestMaxAmount = 2 });
 
-    /// <summary>A quest's counter. It counts a record, the items of a category or, without a model, anything.</summary>
+    /// <summary>
+    /// Creates a quest's counter. The model says what counts: a record, or the items of a category. If null, anything counts.
+    /// </summary>
     public static T Counter<T>(long target, object? model = null, int level = 0) where T : QuestCounter, new()
     {
         var counter = Make<T>(new { Target = target });

@@ -87,7 +87,7 @@ public class SavingTests
         _ => new Expansion.DebugUnlock(),
     ];
 
-    /// <summary>Commands that are refused after the script.</summary>
+    /// <summary>Commands that the rules have to refuse once the script has run.</summary>
     private static readonly Func<TestTown, Command>[] _impossible =
     [
         _ => new AreaReward.Collect(-1),

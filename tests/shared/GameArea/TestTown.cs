@@ -55,7 +55,10 @@ public sealed class TestTown
         return summon.Cat;
     }
 
-    /// <summary>Brings the town hall to its second level, where it doubles what the town gives each day.</summary>
+    /// <summary>
+    /// Upgrades the town hall to level 2, which doubles its daily reward, and the coins, food and materials of all rewards but long-term
+    /// ones.
+    /// </summary>
     public void RaiseTownHall()
     {
         var hall = Area.Buildings.TownHall!;

@@ -43,7 +43,7 @@ public class ExchangeTests
     {
         var exchange = new ExchangeCurrencyCommand(Fill(100));
         _town.Run(exchange);
-        Assert.Equal(("Count: 1 Items: Food: 1000", 1000, 80),         // ten hours of the farm at 2 premium each
+        Assert.Equal(("Count: 1 Items: Food: 1000", 1000, 80),         // Skipping the farm's ten hours costs 20 of 100.
             (exchange.Result.ToString(), _town.Area.CurrentFoods.Amount, _town.Area.CurrentPremium.Amount));
         Assert.Throws<CommandException>(() => _town.Run(exchange));
     }

@@ -5,7 +5,7 @@ using Shared.TreasureHunting.Models;
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// In the first three hunts a cat teaches digging tile by tile, and the tutorial's texts are only true for boards like these.
+/// In the first three hunts a cat teaches digging tile by tile. The tutorial's texts describe these boards, so the boards have to match.
 /// </summary>
 public sealed class FirstHuntsAreLessons : ICheck
 {
@@ -57,7 +57,8 @@ public sealed class FirstHuntsAreLessons : ICheck
     }
 
     /// <summary>
-    /// The story's scenes between the lessons wait until an expansion is unlocked: the first after one lesson, the second after three.
+    /// The targets of the first lesson have to be enough to unlock the first expansion, and those of all three to unlock the second, but no
+    /// earlier: the story's scenes between the lessons wait for these expansions.
     /// </summary>
     private static IEnumerable<Problem> Darkness(Record game, long[] targets)
     {

@@ -13,7 +13,10 @@ public sealed partial class FrenchNamesFit : ICheck
         where changing.Success
         select text.Wrong($"says '{changing.Value}', and before some names that is wrong. Turn the sentence round.");
 
-    /// <summary>Names of cats have no article, so "à" changes only before other names.</summary>
+    /// <summary>
+    /// Matches a word that could change, and the placeholder after it. "à" changes only with an article ("à le" becomes "au"), which names
+    /// of cats don't have.
+    /// </summary>
     [GeneratedRegex(@"\b(?:(?:de|que|je|ne|se|ce|le|la) (?:<[^>]*>)?\{id\w*\}|à (?:<[^>]*>)?\{id(?!_cat)\w*\})", RegexOptions.IgnoreCase)]
     private static partial Regex Changing();
 }

@@ -76,8 +76,8 @@ public sealed class HuntsCanBeLaidOut : ICheck
     }
 
     /// <summary>
-    /// Whether all targets find a tile. Of the tiles with and without scenery, the rarer kind is filled first, and the other takes the
-    /// rest.
+    /// Whether all targets find a tile. Hidden targets belong on tiles with scenery, and open ones on tiles without. If there are too few
+    /// tiles of the rarer kind, the remaining targets go to the other kind.
     /// </summary>
     private static bool HasRoom(Board board, long amount, long hidden) => board.Obstacles < board.Free
         ? amount - Math.Min(hidden, board.Obstacles) <= board.Free

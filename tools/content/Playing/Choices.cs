@@ -42,7 +42,7 @@ public sealed class Choices(GameAreaState area)
         : area.Cats.OrderBy(cat => cat.Level.Value).ThenBy(cat => cat.Data.ClassModel.Type).FirstOrDefault(cat => cat.Level.CanFeed());
 
     /// <summary>
-    /// The hunting cats with the most energy, or null while they lack the energy for half the board, which a hunt usually takes.
+    /// The hunting cats with the most energy. Null if their energy isn't enough to dig half the board, as most hunts require.
     /// </summary>
     public List<Cat>? HuntingTeam()
     {

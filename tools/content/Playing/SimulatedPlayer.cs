@@ -47,7 +47,7 @@ public sealed class SimulatedPlayer
         }
     }
 
-    /// <summary>Lets the time pass that an action takes. Returns false if the player's time would be up before its end.</summary>
+    /// <summary>Lets the time pass that an action takes. If the player has less time left, does nothing and returns false.</summary>
     public bool Spend(int seconds)
     {
         if (Town.Time.AddSeconds(seconds) > _bedtime) return false;
@@ -55,7 +55,9 @@ public sealed class SimulatedPlayer
         return true;
     }
 
-    /// <summary>Lets the time pass that an action takes, even beyond the player's time, because the action has already begun.</summary>
+    /// <summary>
+    /// Lets the time pass that an action takes, even if the player has less time left, because the action has already begun.
+    /// </summary>
     public void Finish(int seconds)
     {
         Town.Pass(TimeSpan.FromSeconds(seconds));

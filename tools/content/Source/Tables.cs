@@ -26,8 +26,8 @@ public static partial class Tables
     }
 
     /// <summary>
-    /// "weeks 2027-01-01 to 2036-12-31": a row for each week, with its number, its Friday, the Monday after that, and a turn of 1 or 2 in
-    /// alternation.
+    /// "weeks 2027-01-01 to 2036-12-31": a row for each week, with its number, its Friday, the Monday after that, and its turn, which
+    /// alternates between 1 and 2.
     /// </summary>
     public static List<Row>? Weeks(string series, Place place)
     {

@@ -57,8 +57,8 @@ public sealed class Template(Func<string, Place, Row?, IReadOnlyList<Row>> serie
     }
 
     /// <summary>
-    /// Whether a row meets the conditions of a "where", which are joined by commas. "column=value" compares a cell with a value, and
-    /// "column" with the row around; "column?" asks whether the cell is filled.
+    /// Whether a row meets all conditions of a "where", which are separated by commas. "column=value" compares a cell with a value,
+    /// "column" compares it with the same column of the surrounding row, and "column?" asks whether the cell is filled.
     /// </summary>
     private static bool Fits(Row row, string? where, Row? outer) => where is null || where.Split(',').All(part =>
         part.Trim().Split('=') switch

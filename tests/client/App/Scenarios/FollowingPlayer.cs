@@ -54,7 +54,7 @@ public sealed class FollowingPlayer(TestTown town, int seed = 1)
     public Func<string, bool>? Interrupt { get; set; }
 
     /// <summary>
-    /// Called whenever the town is free. Returns a move that the story doesn't ask for, or null: then the player goes on a hunt.
+    /// Called while nothing is highlighted, and no screen or board is open. Returns a move, or null: then the player soon goes on a hunt.
     /// </summary>
     public Func<Move?>? SideRoad { get; set; }
 

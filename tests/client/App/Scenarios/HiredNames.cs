@@ -24,7 +24,7 @@ public static class HiredNames
         "ThSelectTeamPopup/EnergyCurrent", "ThSelectTeamPopup/ChestItem",
     ];
 
-    /// <returns>A set that collects all names that are published from now on.</returns>
+    /// <returns>A set to which each frame adds the names of the actors that scenarios can find at that time.</returns>
     public static HashSet<string> Watch(TestTown town)
     {
         var published = new HashSet<string>();

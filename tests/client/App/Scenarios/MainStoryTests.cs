@@ -17,7 +17,7 @@ using Shared.Platform.Messages;
 namespace ClientTests;
 
 /// <summary>
-/// The main tutorial, played by a simulated player who only follows the highlights. MOXA_STORY_RUNS=20 plays each way with more seeds.
+/// The main tutorial, played by a simulated player who only follows the highlights. MOXA_STORY_RUNS=20 plays with 20 seeds instead of one.
 /// </summary>
 public sealed class MainStoryTests
 {

@@ -12,7 +12,8 @@ namespace ClientTests;
 
 public sealed partial class TestTown
 {
-    /// <summary>Lets a cat that is free ask for the game of this name, whatever the scheduler would choose.</summary>
+    /// <summary>Lets a cat ask for the game of this name, whatever the scheduler would choose.</summary>
+    /// <param name="cat">If null, a cat is chosen that is outdoors and has neither a game nor an ad.</param>
     public CatObject AskForMinigame(string name, CatObject? cat = null)
     {
         cat ??= View.Cats.First(free => free is { IsAtHome: false, IsWaitingForAds: false, Unit.CurrentMinigame: null });

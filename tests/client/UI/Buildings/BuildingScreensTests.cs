@@ -126,7 +126,7 @@ public sealed class BuildingScreensTests
         town.Click("TownHallIndicator/Reward");
         Assert.True(inventory.Items.GetAmount(config.PremiumItem) > premium);
 
-        // With a full barn a click only selects the pond, and its button says why.
+        // While the barn is full, a click on the pond only selects it. The pond's button then suggests an upgrade of the barn.
         town.SetOwned(config.FoodItem, inventory.GetLimit(config.FoodItem));
         Choose(town, pond, "ActionButton");
         town.UntilShown<SuggestUpgradeBuildingPopup>();

@@ -96,7 +96,7 @@ public sealed class CatListTests
         using var town = TestTown.Settled(days: 10);
         var cat = town.Area.Config.Cats.First(cat => cat.GetCatStatusInfo() is { IsUnknown: true });
         town.SetOwned(cat.Purchase.Item!, 1);
-        // Open this popup once before the others: popups are animated in the order in which they were first opened.
+        // Open this popup once before the others, so that it also closes first: popups are animated in the order of their first opening.
         _ = FindItemPopup.TryOpen(cat.Purchase.Item!);
         town.UntilShown<FindItemPopup>().SimpleClose();
         town.Click("HudPanel/ArchCotopedialBTN");

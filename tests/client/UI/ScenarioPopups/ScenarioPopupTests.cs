@@ -162,7 +162,8 @@ public sealed class ScenarioPopupTests : IDisposable
         portal.Get<ModelSkinMediator>()!.ActivateSkin("ThPortal", "ThPortal.ConstructionPrefab");
         highlight.Stop();
         _town.Run(seconds: 0.1);
-        Assert.True(_town.World.Pointers.HitTest(middle + new Vector2(500, 0)).IsUi);       // The overlay waits for another highlight.
+        // The overlay stays for a moment, in case another highlight follows.
+        Assert.True(_town.World.Pointers.HitTest(middle + new Vector2(500, 0)).IsUi);
         _town.Run(seconds: 0.4);
         Assert.Equal([.. before, portal.Layer], portal.AllInChildren<Transform>(inactive: true).Select(part => part.Object.Layer));
         Assert.False(_town.World.Pointers.HitTest(middle + new Vector2(500, 0)).IsUi);

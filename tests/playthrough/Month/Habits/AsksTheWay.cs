@@ -24,8 +24,8 @@ public sealed class AsksTheWay(ClickingPlayer player) : Habit(player)
     }
 
     /// <summary>
-    /// Whether a task may have no destination now: coins can be spent anywhere, no cat may ask for a game, the pond may not be built, and
-    /// the darkness may be in sight already.
+    /// Whether a task's go button may do nothing: coins can be spent anywhere, and perhaps no cat is asking for a game, the pond isn't
+    /// built yet, or the darkness is in sight already.
     /// </summary>
     private static bool MayHaveNoPlace(QuestCounter? counter) =>
         counter is SpentResource or CompleteMinigame or CollectResource or HaveResource or UnlockExpansion;

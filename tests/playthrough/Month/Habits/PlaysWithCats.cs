@@ -9,7 +9,8 @@ namespace PlaythroughTests.Habits;
 public sealed class PlaysWithCats(ClickingPlayer player) : Habit(player)
 {
     /// <summary>
-    /// In seconds. Before it digs, a cat wakes up and runs home, and a cat that the player has to find may rest behind a house.
+    /// How many seconds a game may take. Before a cat digs, it wakes up and runs home, and a cat that the player has to find may rest
+    /// behind a house.
     /// </summary>
     private const double Patience = 180;
 

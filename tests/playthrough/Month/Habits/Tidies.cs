@@ -6,7 +6,7 @@ namespace PlaythroughTests.Habits;
 /// <summary>Moves a building to its place in the town's plan.</summary>
 public sealed class Tidies(ClickingPlayer player) : Habit(player)
 {
-    /// <summary>The portal can't be moved on any screen.</summary>
+    /// <summary>Left out: the plan has a place for the portal, but no screen lets the player move it.</summary>
     private Building Portal => Town.BuildingNamed("ThPortal");
 
     public override Errand? Choose() =>
