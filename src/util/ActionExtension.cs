@@ -38,7 +38,7 @@ public static class ActionExtension
             catch (Exception e)
             {
                 Report(subscriber, e);
-                Log.Error(e);           // Log the cause separately, too: the inventory raises its events with this overload.
+                Log.Error(e);           // Log the cause itself, too, so that failures in the inventory's events get an entry of their own.
             }
         }
     }

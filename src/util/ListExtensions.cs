@@ -3,7 +3,8 @@ namespace Util;
 public static class ListExtensions
 {
     /// <summary>
-    /// Adds an item behind all whose order is the same or lower. Made for few items that come nearly sorted, in every frame.
+    /// Inserts an item into a sorted list, after all items with the same or a lower order. Fast for short lists, and for items that are
+    /// added nearly in order.
     /// </summary>
     public static void AddInOrder<T>(this List<T> sorted, T item, Func<T, int> order)
     {

@@ -35,8 +35,8 @@ public sealed class PlayerContext : IPlayerContext, IGameState
     PlayerContext IGameState.Context => this;
 
     /// <summary>
-    /// Exports the player's state. The server compresses it. A device doesn't, because it saves the state every few seconds. Only devices
-    /// have shown cats.
+    /// Exports the player's state. Only the server compresses it, because a device saves it every few seconds. The server is recognised by
+    /// its empty local state: cats are only shown on devices.
     /// </summary>
     public SavedBlob ExportPlayer() => Export(Player, LocalState.IsEmpty());
 
@@ -58,7 +58,7 @@ public sealed class PlayerContext : IPlayerContext, IGameState
         var data = blob.IsCompressed ? CompressionUtils.Decompress(blob.Data!) : blob.Data!;
         ProtoSerializer.Instance.Deserialize(data, target, target.GetType(), ProtoContext);
 
-        // Set the town again, because it removes itself after it was loaded. The local state is read later, and refers to the town's units.
+        // The town clears this reference after it was loaded. Set it again for the local state, which is read next and refers to units.
         ProtoContext.SetReference(nameof(GameAreaState), Player.GameArea);
     }
 

@@ -64,8 +64,10 @@ public sealed partial class ThDungeonManager : IThManager
     [ProtoMember(17)] public int BestDungeonResultForToken { get; private set; }
     [ProtoMember(19)] private int _goldChestIndex;
 
-    /// <summary>On this many maps together, from the current one on, <see cref="_emptyChests"/> silver chests may still be empty.</summary>
+    /// <summary>The number of maps, including the current one, until <see cref="_emptyChests"/> is reset to its maximum.</summary>
     [ProtoMember(20)] private int _levelsForEmptyChests;
+
+    /// <summary>How many silver chests may still be empty until the reset.</summary>
     [ProtoMember(21)] private int _emptyChests;
 
     /// <summary>Completes when the next free refill is due.</summary>
@@ -110,7 +112,7 @@ public sealed partial class ThDungeonManager : IThManager
     /// <remarks>Newer design data may have fewer rewards than the saved index requires. Then this is the last one.</remarks>
     public Reward GetRewardForGoldChest() => Config.GoldChestRewards[Math.Min(_goldChestIndex, Config.GoldChestRewards.Count - 1)];
 
-    /// <summary>Returns the number of silver chests on <see cref="_levelsForEmptyChests"/> maps, from the current one on.</summary>
+    /// <summary>Counts the silver chests on the current map and the next ones, until <see cref="_emptyChests"/> is reset.</summary>
     public int GetSilverChestCount()
     {
         var count = 0;

@@ -74,7 +74,8 @@ public sealed partial class TreasureHuntingManager : IThManager
     private bool HasWarehouse => GameArea.Buildings.Warehouse is { State.IsRuins: false };
 
     /// <param name="order">
-    /// An index into the kinds that were picked for the current waves. If it is too high, the last kind is returned.
+    /// An index into the kinds of obstacles or targets that were picked for the current waves. If it is too high, the last kind
+    /// is returned.
     /// </param>
     public ThModTypeModel GetWaveModConfig(int order) => _waveMods.AtOrNearest(order);
 
@@ -191,7 +192,8 @@ public sealed partial class TreasureHuntingManager : IThManager
     private void Initialize()
     {
         LevelConfig ??= FindLevel();
-        WaveConfig ??= GamesPlayed == 0 ? Config.StartWave : Config.BaseWave;       // The first board only fits the first wave.
+        // Before the first successful hunt, the board has a fixed layout, which only fits the start wave.
+        WaveConfig ??= GamesPlayed == 0 ? Config.StartWave : Config.BaseWave;
         if (_waveTargets is null || _waveMods is null) InitializeLevelConfig();
     }
 }

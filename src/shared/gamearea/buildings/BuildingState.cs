@@ -50,7 +50,7 @@ public sealed partial class BuildingState
     public bool IsWorking => _state == State.None;
     public bool IsRuins => Level == 0;
 
-    /// <summary>The experience that the reward for the next level guarantees.</summary>
+    /// <summary>The guaranteed experience in the reward for the next level.</summary>
     public long GetNextUpgradeExperienceReward() =>
         NextUpgrade?.Reward?.GetGuarantee(_building.GameArea, RewardType.Daily).GetAmount(_building.GameArea.Config.ExperienceItem) ?? 0;
 

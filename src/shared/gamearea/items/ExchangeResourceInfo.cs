@@ -12,7 +12,8 @@ public sealed class ExchangeResourceInfo
         var held = gameArea.Inventory.GetItemAmount(resource).Amount;
         var fillsUp = data.FillPercentage == 100;
 
-        // In single precision, 3 of 10 are 31 %. Keep it like this: exact arithmetic would hide some offers later.
+        // In single precision, 3 of 10 is slightly more than 30 %, and is rounded up to 31 %. Keep it like this: with exact arithmetic,
+        // some offers would only be hidden when the storage is fuller.
         if (limit == 0) Style = fillsUp ? VisualStyle.ShowDisableReasonStorage : VisualStyle.Hide;
         else if (data.FillPercentage < 100 && Math.Ceiling((float)held / limit * 100) >= data.FillPercentage) Style = VisualStyle.Hide;
         if (Style != VisualStyle.Show) return;

@@ -25,7 +25,7 @@ public interface IExecGuaranteeArgs
 /// <param name="Timeout">
 /// How long the work may take. After that, its token is given back and the caller gets an exception, but the work isn't stopped.
 /// </param>
-/// <param name="Forget">Passed to <see cref="IExecGuaranteeArgs.Erase"/> when the work is done.</param>
+/// <param name="Forget">Passed to <see cref="IExecGuaranteeArgs.Erase"/> when the work is done. The game's server ignores it.</param>
 public readonly record struct ExecGuaranteedActionOptions(TimeSpan Timeout, bool Forget);
 
 public interface IExecGuaranteedAction
@@ -149,7 +149,7 @@ public static class ExecGuaranteedActionBucketExtensions
                     end => end.IsFaulted ? _start.TrySetException(end.Exception.InnerExceptions) : _start.TrySetCanceled());
             }
 
-            /// <summary>A task that ends when the token is held, or can't be.</summary>
+            /// <summary>A task that completes when the token is held, and fails if it can't be held.</summary>
             public Task Start => _start.Task;
 
             /// <summary>A task that ends when the token is used up or given back.</summary>

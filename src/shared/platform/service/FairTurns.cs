@@ -58,7 +58,7 @@ internal sealed class FairTurns(int places)
 
     private void Serve()
     {
-        // While there is a free place, the search ends at the latest with the first origin that has no active calls.
+        // If a place is free, any origin without active calls may take it. So the search is short, even if many origins are waiting.
         while (_waiting.FirstOrDefault(line => line.Working < _free) is { } next)
         {
             _waiting.Remove(next);

@@ -62,7 +62,8 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
         {
             await answer.WaitAsync(_answerTimeout).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             if (answer.IsCompleted) return;
-            _connection.Break();        // May come too early, while a large call is still being compressed. So the loop tries again.
+            // Has no effect if a large call is still being compressed and its connection isn't open yet. So the loop tries again.
+            _connection.Break();
         }
     }
 

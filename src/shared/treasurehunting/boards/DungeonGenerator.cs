@@ -46,8 +46,8 @@ public sealed class DungeonGenerator(DungeonBoardPlan plan) : Generator(plan)
     }
 
     /// <summary>
-    /// Decides at random whether the next silver chest is empty, within the limits. The chest is always empty if all the chests that
-    /// <see cref="DungeonBoardPlan.SilverChests"/> counts may still be empty.
+    /// Decides at random whether the next silver chest is empty, up to the limits for this board and for several boards together. Below
+    /// these limits, the chest is always empty if at least <see cref="DungeonBoardPlan.SilverChests"/> chests may still be empty.
     /// </summary>
     private bool IsChestEmpty(int value)
     {

@@ -9,7 +9,7 @@ namespace Shared.TreasureHunting.Boards;
 /// <param name="GamesPlayed">The number of successful hunts so far. If it is 0, the board has a fixed layout.</param>
 /// <param name="CatsInTown">The tokens of these cats may lie on the board, even if treasure hunts don't offer them otherwise.</param>
 /// <param name="HasWarehouse">
-/// Whether there is a warehouse. Without one, the player couldn't store things, so there are none on the board.
+/// Whether there is a warehouse. Without one, the player couldn't store the things that cats like, so the board contains no such things.
 /// </param>
 public sealed record ThBoardPlan(
     GameAreaData Design, long Seed, ThLevelConfigModel Level, ThWaveConfigModel Wave, ThModTypeModel ModType, ThTargetTypeModel TargetType,

@@ -44,7 +44,7 @@ public sealed class ThGenerator(ThBoardPlan plan) : Generator(plan)
         freeIndices.AddRange(obstacleIndices);          // Other items may lie under obstacles, too.
     }
 
-    /// <summary>Places coins with all targets but two, which are left for other items.</summary>
+    /// <summary>Places coins on the tiles of all targets but two. Those two are left for other items.</summary>
     /// <returns>The number of coins that were placed.</returns>
     private long GenerateTargetCoins(List<int> targets)
     {
@@ -71,7 +71,7 @@ public sealed class ThGenerator(ThBoardPlan plan) : Generator(plan)
         if (_level.GetItemPlacementCount(ThItemPlacementType.Resistant) > 0) Hide(items);
         foreach (var item in tokens.Concat(items).Take(freeIndices.Count)) Add(freeIndices, item, 1);
 
-        // Places one item with a target, even if the level asks for more.
+        // Places one item on the tile of a target, even if the level asks for more.
         void AddToTarget(Queue<Item> finds)
         {
             if (targets.Count > 0 && finds.TryDequeue(out var find)) Add(targets, find, 1);

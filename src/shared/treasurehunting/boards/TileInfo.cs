@@ -20,7 +20,7 @@ public sealed class TileInfo(int index, ILevelEnergyInfoProvider levelConfig, Ti
 
     public int RequiredEnergy => Math.Max(1, levelConfig.TileEnergy + _modEnergy);
 
-    /// <summary>The energy that the tile costs for the cat that its obstacle demands.</summary>
+    /// <summary>The energy that the tile costs the <see cref="IObstacle.DemandedCat"/>, which needs less than other cats.</summary>
     public int ReducedRequiredEnergy => Math.Max(1, levelConfig.TileEnergy + _modReducedEnergy);
 
     public void SetMod(ThModModel? modModel)

@@ -24,7 +24,7 @@ public sealed class HaveResource : QuestCounter
     private long GetFillPercentage()
     {
         var held = GameArea.Inventory.GetItemAmount(Model.ResourceItem!).Amount;
-        if (held == 0) return 0;            // Return early, because the limit may be 0, too.
+        if (held == 0) return 0;            // Without a storage, the limit is 0, too, and 0 / 0 would give NaN.
         var percentage = held / (float)GameArea.Inventory.GetLimit(Model.ResourceItem!) * 100f;
         return percentage + 0.0001f > Target ? Target : (long)percentage;
     }

@@ -49,7 +49,8 @@ public class DungeonConfigModel : Model, ILevelEnergyInfoProvider
     [ProtoMember(20)] public int GoldChestRepeatIndex { get; private set; }
 
     /// <summary>
-    /// On this many maps together, at most <see cref="TotalEmptyChests"/> silver chests are empty. Then the count starts again.
+    /// The number of maps after which the count of empty silver chests starts again. Until then, at most <see cref="TotalEmptyChests"/> are
+    /// empty.
     /// </summary>
     [ProtoMember(21)] public int TotalLevelsForEmptyChests { get; private set; }
     [ProtoMember(22)] public int TotalEmptyChests { get; private set; }
