@@ -27,7 +27,7 @@ public static class RealProgram
         }));
 
     /// <summary>
-    /// Uses a small window. In a large one, a software renderer draws so few frames that each contains the game's work of several.
+    /// Uses a small window. In a large one, a software renderer takes so long for each frame that the next has several frames' work to do.
     /// </summary>
     [Measurement]
     public static void DrawnFrames() => OwnProcess.Play(nameof(DrawnFrames), DateTime.UtcNow, folder =>

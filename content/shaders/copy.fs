@@ -19,7 +19,7 @@ void main() {
     vec3 corners[4] = vec3[4](beside(vec2(-1.0, -1.0)), beside(vec2(1.0, -1.0)), beside(vec2(-1.0, 1.0)), beside(vec2(1.0, 1.0)));
     float a = light(corners[0]), b = light(corners[1]), c = light(corners[2]), d = light(corners[3]);
     vec2 along = vec2(c + d - a - b, a + c - b - d);
-    // The flatter an edge, the longer its steps. Where there is no edge, nothing is smoothed.
+    // The nearer an edge is to horizontal or vertical, the longer its steps, so sample further along it. Without an edge, smooth nothing.
     along = clamp(along / (min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008)), -8.0, 8.0);
     vec3 near = (beside(along / 6.0) + beside(along / -6.0)) * 0.5;
     vec3 wide = near * 0.5 + (beside(along / 2.0) + beside(along / -2.0)) * 0.25;

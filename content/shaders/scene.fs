@@ -41,7 +41,7 @@ float sunlight(vec3 p, vec3 n) {
     vec2 b = (floor(at) + 0.5) / size, o = 1.0 / size;
     float z = s.z - 0.0006;
 #ifdef SOFT
-    float sum = 0.0;                 // 3 x 3 bilinear samples share 16 taps
+    float sum = 0.0;                 // the mean of 3 x 3 bilinear samples, which need only 4 x 4 texels
     for (int y = -1; y <= 2; y++)
         for (int x = -1; x <= 2; x++) {
             float wx = x == -1 ? 1.0 - f.x : x == 2 ? f.x : 1.0;
@@ -62,7 +62,7 @@ uniform float _Bump;                 // the strength of the normal map
 uniform float _BumpControl;          // 0 switches the normal map off
 
 vec3 bumped(vec3 n) {
-    if (_Bump * _BumpControl <= 0.0 || textureSize(_NormalMap, 0).x == 1) return n;     // without a map there is one white pixel
+    if (_Bump * _BumpControl <= 0.0 || textureSize(_NormalMap, 0).x == 1) return n;     // 1 pixel wide: no normal map is set
     // The models have no tangents, so these are derived from how position and coordinates change between pixels.
     vec3 right = cross(dFdy(world), n), up = cross(n, dFdx(world));
     vec3 tangent = right * dFdx(uv.x) + up * dFdy(uv.x), bitangent = right * dFdx(uv.y) + up * dFdy(uv.y);
@@ -221,7 +221,7 @@ void main() {
     vec3 night = air * daylight() * (0.2 + grey * (0.55 + 1.6 * lit) * (0.3 + 0.7 * ao) + 0.5 * rim * ao);
     c *= mix(vec3(1.0), vec3(0.62, 0.62, 0.95), smoothstep(0.15, 0.9, here.b));
     c *= mix(vec3(1.0), vec3(0.9, 0.3, 1.6), dark);                    // without this, green would turn grey on its way to violet
-    c = mix(sqrt(c), sqrt(night), dark);                               // blended as displayed, or the day would reach far into the night
+    c = mix(sqrt(c), sqrt(night), dark);                               // in linear light, the day would reach far into the night
     c *= c;
 #endif
     c = grade(c);

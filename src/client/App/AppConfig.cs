@@ -14,7 +14,7 @@ public static class AppConfig
     /// <summary>How many attempts to connect the client makes in a row before it gives up.</summary>
     public const int ReconnectionLimit = 10;
 
-    /// <summary>After this many failed attempts in one run of the client, it gives up at every failure.</summary>
+    /// <summary>After this many failed attempts in one run of the client, a failed attempt is no longer repeated.</summary>
     public const int ConnectionLimit = 1000;
 
     public const string Circuit = "left";

@@ -122,7 +122,7 @@ public sealed class Bootstrap : Component, IProgressStorage
         App = null;
     }
 
-    /// <summary>Loads the account that the game belongs to, which is null for a game without one.</summary>
+    /// <summary>Loads the account to which the saved game belongs. The account is null if the game belongs to none.</summary>
     /// <returns>False if there is an account, but its stored keys can't be used.</returns>
     private bool TryLoadSource(string id, out PlayerCredentials? source)
     {

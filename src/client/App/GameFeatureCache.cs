@@ -22,7 +22,7 @@ public sealed class GameFeatureCache(World world, ConfigFeature modelProvider, T
     /// <summary>Whether to ignore the saved game, because another build saved it and its data may have had another meaning.</summary>
     public bool IgnoreSnapshot => IsFirstVersionRun();
 
-    /// <summary>Whether this build of the program hasn't saved a game yet.</summary>
+    /// <summary>Whether the last save was made by another build of the program, or none was made yet.</summary>
     public bool IsFirstVersionRun() => world.Preferences.Get(LastVersionKey) != VersionHash;
 
     public Task<SavedBlob?> GetLocalState() => _scheduler.Start(() => world.Preferences.Get<SavedBlob>(GameFeatureCacheItem.State, Now));

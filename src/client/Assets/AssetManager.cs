@@ -9,8 +9,8 @@ using Moxa.Engine.Ui.Text;
 namespace Game.Assets;
 
 /// <summary>
-/// Loads an asset by its path: a picture, a sound, a font, or a template to copy. Looks in the reference table first, then in the requested
-/// bundle, and last in the game's own content.
+/// Loads an asset by its path: a picture, a sound, a font, or a template to copy. Looks in the reference table first, and then in the
+/// requested bundle or, if there is no such bundle, in the game's own content.
 /// </summary>
 public sealed class AssetManager(GameManager gameManager) : ManagerBase
 {
@@ -43,7 +43,8 @@ public sealed class AssetManager(GameManager gameManager) : ManagerBase
     };
 
     /// <summary>
-    /// Loads an asset, in the background if its type is given and isn't a picture, font or template. Bundles are never searched.
+    /// Loads an asset. If its type is given and isn't a picture, font or template, the file is first read in the background. Bundles are
+    /// never searched.
     /// </summary>
     public async Task<object?> LoadAsync(string? path, Type? assetType = null)
     {

@@ -66,8 +66,11 @@ public sealed class CameraFollow(CameraManager cameraManager)
         return hit?.Object.Name == Target?.Object.Name ? HitState.Hit : HitState.NotHit;
     }
 
-    /// <summary>The point where the line from a point to the middle of the screen crosses an edge; null if the point lies inside.</summary>
-    /// <param name="axis">0 for the edges at the left and right, 1 for those below and above.</param>
+    /// <summary>
+    /// Where the line from a point to the middle of the screen enters the range from low to high on this axis; null if the point is already
+    /// in the range.
+    /// </summary>
+    /// <param name="axis">0 for x, 1 for y.</param>
     public static Vector2? PointOnEdge(Vector2 point, Vector2 middle, int axis, float low, float high)
     {
         var edge = Math.Clamp(point[axis], low, high);

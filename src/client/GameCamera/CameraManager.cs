@@ -268,7 +268,8 @@ public sealed class CameraManager : Component, IManager, IDisposable
     public static Vector3 ScreenToGround(Vector2 screenPosition) => MeetGround(MainCamera!.ScreenRay(screenPosition), out _);
 
     /// <summary>
-    /// How far the camera leaves its bounds when it is dragged this far beyond them: less and less, and always less than the view size.
+    /// How far the camera really leaves its bounds when the player drags it this far beyond them. The result grows more and more slowly,
+    /// and stays below the view size.
     /// </summary>
     public static float RubberDelta(float overStretching, float viewSize) =>
         (1 - 1 / (MathF.Abs(overStretching) * 0.55f / viewSize + 1)) * viewSize * MathF.Sign(overStretching);

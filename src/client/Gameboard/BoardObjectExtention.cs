@@ -54,7 +54,8 @@ public static class BoardObjectExtention
     }
 
     /// <summary>
-    /// The place from which a guest goes in. If no entrance is free, this is the guest's own place. Occupies the entrance if wanted.
+    /// The place from which a guest goes in; the guest's own place if other guests occupy all entrances, or no ground is near. Occupies the
+    /// entrance if wanted.
     /// </summary>
     public static Vector3 OccupyPoint(this IInteractablePointsProvider? provider, SceneObject guest, bool occupy)
     {

@@ -26,7 +26,7 @@ public class BuildingInteraction : InteractionBase
     private const float ScrollStep = 0.3f;
     /// <summary>When a building is lifted, the camera has to be at least this many times as high as the building.</summary>
     private const float LeastHeight = 1.5f;
-    /// <summary>Seconds.</summary>
+    /// <summary>How many seconds the camera takes to move away from a building that is lifted.</summary>
     private const float StepBackTime = 0.3f;
 
     /// <summary>The part of the screen, around its middle, in which a building is dragged without moving the camera.</summary>
@@ -71,7 +71,7 @@ public class BuildingInteraction : InteractionBase
     public void StartMove()
     {
         CanHandlePointerDown = true;
-        // A drag took hold of the building at its press. Since then the pointer has moved on.
+        // A drag has grabbed the building already, where the button was pressed. The pointer has moved since then.
         if (!IsDragging) Grab(GameInputModule.SingleTouchPosition);
         StepBack();
         UpdatePosition(GameInputModule.SingleTouchPosition);
@@ -231,7 +231,8 @@ public class BuildingInteraction : InteractionBase
     private void ScrollAtEdge(Vector2 point)
     {
         var half = World.Screen.Size / 2;
-        // A high building can be grabbed near the edge, by its roof. The camera waits until it is dragged further out.
+        // A high building can be grabbed by its roof, near the edge of the screen. Then the camera moves only when the pointer gets nearer
+        // to the edge.
         var still = Vector2.Clamp(Vector2.Abs(_grabPoint - half) * 1.1f, half * _stillArea, half * 0.9f);
         var fromMiddle = Vector2.Abs(point - half);
         if (fromMiddle.X <= still.X && fromMiddle.Y <= still.Y) return;
@@ -299,8 +300,8 @@ public class BuildingInteraction : InteractionBase
     }
 
     /// <summary>
-    /// Looks for a first place for a new building: where the player looks, or else the nearest good one, to which the camera then goes.
-    /// Without any room the building stays where it is.
+    /// Puts a new building on free land, if possible near the middle of the screen and where the player can see the building. If no land is
+    /// free, the building stays where it is.
     /// </summary>
     private void SetOnFreeArea(Vector3 searchCenter)
     {
@@ -313,7 +314,7 @@ public class BuildingInteraction : InteractionBase
         [
             place => IsNear(place) && IsGood(place), place => IsNear(place) && IsVisible(place), IsGood, IsVisible, IsLit, _ => true,
         ];
-        // Without this, the building's own collider would block the line of sight.
+        // Disable the building's own collider during the search, or it would block the line of sight to the places behind it.
         Building.ChangeColliderActivity(false);
         EditGridBounds = places[wishes.Select(wish => places.FindIndex(wish)).First(found => found >= 0)];
         Building.ChangeColliderActivity(true);

@@ -65,7 +65,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
         set { if (_obstacle is not null) _obstacle.Enabled = value; }
     }
 
-    /// <summary>Whether any of the line from the building's middle to the point above its roof is on the screen.</summary>
+    /// <summary>Whether any part of the line from the building's middle to the point above its roof is on the screen.</summary>
     public bool IsInPicture
     {
         get

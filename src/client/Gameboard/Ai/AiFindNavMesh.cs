@@ -66,7 +66,7 @@ public sealed class AiFindNavMesh : AiMoveToFreePosition
     protected override void Initialize()
     {
         _searchRadius = StartSearchNavMeshRadius;
-        // Disable the agent until the cat has arrived: an agent looks for the ground only when it is enabled.
+        // Disable the agent until the cat has arrived: an agent looks for ground only once, in the moment in which it is enabled.
         Agent.Enabled = false;
         base.Initialize();
     }

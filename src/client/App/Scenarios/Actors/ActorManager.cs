@@ -5,7 +5,8 @@ using Moxa.Engine.Loading;
 namespace Game.App.Scenarios.Actors;
 
 /// <summary>
-/// Adds a <see cref="ScenarioActor"/> to each object whose name a script has hired. The object and the script may come in any order.
+/// Adds a <see cref="ScenarioActor"/> to each object whose name was passed to <see cref="ScenarioActor.HireActor"/>, before or after the
+/// object was created.
 /// </summary>
 public sealed class ActorManager(World world) : ManagerBase
 {

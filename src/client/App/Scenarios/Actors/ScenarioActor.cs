@@ -5,8 +5,8 @@ namespace Game.App.Scenarios.Actors;
 
 /// <summary>
 /// Publishes an object in the scenario's storage while the object is active, so that scripts can wait for it. The slot is the object's full
-/// name, which includes the names of the actors above it, such as "ShopPopup/Barn/BtnBuy". Only objects whose names a script has hired
-/// become actors.
+/// name, which includes the names of the actors above it, such as "ShopPopup/Barn/BtnBuy". Only objects whose full names were passed to
+/// <see cref="HireActor"/> become actors.
 /// </summary>
 public sealed class ScenarioActor : Component
 {
@@ -40,8 +40,8 @@ public sealed class ScenarioActor : Component
     public static bool CanBeActor(string fullName) => _actorNames.Contains(fullName);
 
     /// <summary>
-    /// Makes the object an actor if a script has hired its name. An object with an <see cref="Moxa.Engine.Loading.Actor"/> is checked again
-    /// whenever names change; others are checked only by this call.
+    /// Makes the object an actor if its full name was passed to <see cref="HireActor"/>. An object with an
+    /// <see cref="Moxa.Engine.Loading.Actor"/> is checked again whenever names change; others are checked only by this call.
     /// </summary>
     public static bool TryToBecomeActor(SceneObject candidate) => TryToBecomeActor(candidate, GetFullName(candidate));
 

@@ -11,7 +11,7 @@ namespace Game.App.Scenarios.Actors;
 // The building blocks of the scripts. They only create steps: nothing runs before the chain is invoked.
 public static partial class ScenarioExtensions
 {
-    /// <summary>Hires an actor and returns its name.</summary>
+    /// <summary>Lets the object with this full name become an actor, and returns the name.</summary>
     public static string Hired(string actor)
     {
         ScenarioActor.HireActor(actor);
@@ -81,7 +81,10 @@ public static partial class ScenarioExtensions
         /// <summary>Repeats the step until the mark is set. For steps that may end without having been played.</summary>
         public IScenarioStep RepeatUntilMarked(string mark) => step.RepeatUntil(context => context.Trace.IsMarked(mark));
 
-        /// <summary>Races the step against another one. Fails if the step fails, so that no enclosing step is marked as done.</summary>
+        /// <summary>
+        /// Runs both steps until one of them ends. Unlike Or, this fails if the first step fails, so that no enclosing step is marked as
+        /// done.
+        /// </summary>
         public IScenarioStep UnlessFirst(IScenarioStep other) => Scenario.Step(async context =>
         {
             ExceptionDispatchInfo? failure = null;

@@ -21,7 +21,7 @@ public static partial class DarknessDispelling
     private const string HeldText = "ThHudPopup/TextItemHold(Clone)";
     private const float SpeechRadius = 150, ShortRadius = 40;
 
-    /// <summary>The tiles that the tutorial digs, in this order. The last one has a target.</summary>
+    /// <summary>The tiles that the player digs in the tutorial, in this order. The last one hides the target of the hunt.</summary>
     private const int FirstTile = 6, SecondTile = 5, MoonTile = 4;
 
     /// <summary>Seconds after a dig until the board's messages have been shown.</summary>

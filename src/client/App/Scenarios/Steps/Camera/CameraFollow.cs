@@ -18,7 +18,7 @@ public sealed class CameraFollow(string catSlot) : StoppableStep
         token.Register(() =>
         {
             cameras.FollowStopped -= Follow;
-            // In the state Follow, StopFollowingTarget raises FollowStopped. Without this event, a followed cat would stay selected.
+            // StopFollowingTarget raises FollowStopped only in the state Follow. Without this event, a followed cat would stay selected.
             cameras.DisableTutorial();
             cameras.SetCameraState(CameraState.Follow);
             cameras.StopFollowingTarget();
