@@ -20,7 +20,7 @@ public class ThLevelConfigModel : Model, ILevelEnergyInfoProvider
     [ProtoMember(5)] public int PointsToNextLevel { get; private set; }
     [ProtoMember(6)] public long BaseCoins { get; private set; }
 
-    /// <summary>The part of <see cref="BaseCoins"/> that lies with the targets, in per cent.</summary>
+    /// <summary>The part of <see cref="BaseCoins"/> that lies on the tiles of targets, in per cent.</summary>
     [ProtoMember(7)] public int TargetCoinsPercentage { get; private set; }
 
     /// <summary>The part of the free tiles on which the other coins lie, in per cent.</summary>

@@ -10,6 +10,6 @@ public class ThTutorialWaveConfigModel : ThWaveConfigModel
 {
     [ProtoMember(1)] private ItemAmount? _guarantee;
 
-    /// <summary>The item that always lies with a target.</summary>
+    /// <summary>The item that always lies on the tile of a target.</summary>
     public ItemAmount Guarantee => _guarantee?.Clone() ?? ItemAmount.None;
 }
