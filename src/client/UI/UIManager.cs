@@ -33,7 +33,7 @@ public sealed class UIManager : IManager
         Queue.Ended += () => SetAreaAvailable(true);
     }
 
-    /// <summary>Raised when no popup keeps the player from the town any more.</summary>
+    /// <summary>Raised when the player can use the town again, because the last popup that kept them from it has closed.</summary>
     public event Action? AreaAvailable;
     public event Action? AreaNotAvailable;
     public bool IsAreaAvailable { get; private set; } = true;

@@ -6,7 +6,7 @@ namespace Game.Utility;
 
 public static class CameraExtension
 {
-    /// <summary>The pixel at which a place appears or, if it is out of sight, one in the direction of the place.</summary>
+    /// <summary>The pixel at which a place appears. If the place is out of sight, the pixel only shows in which direction it is.</summary>
     public static Vector2 PointOnScreen(this Camera camera, Vector3 place)
     {
         var point = camera.WorldToScreen(place);

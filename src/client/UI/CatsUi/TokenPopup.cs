@@ -56,7 +56,7 @@ public sealed class TokenPopup : Popup
         static async Task Show(ItemAmount[] tokens)
         {
             var ui = GameManager.Instance.UI;
-            // Don't force this request while another forced one is waiting, such as that for PickWarehousePopup: the other would be discarded.
+            // Don't force this request while another forced one waits, such as that for PickWarehousePopup: the other would be discarded.
             var popup = await ui.AddPopup<TokenPopup>(UIManager.Layers.Ui, force: !ui.Queue.HasForced);
             popup._tokens.Clear();
             foreach (var token in tokens.Where(IsCatToken)) popup._tokens.Enqueue(token);

@@ -44,7 +44,7 @@ public sealed partial class NotEnoughResourcesPopup
         public Task HandleAccept() => _funcAccept?.Invoke() ?? Task.CompletedTask;
         public Task HandleGo() => _funcGo?.Invoke() ?? Task.CompletedTask;
 
-        /// <summary>Called before the shop opens. A caller that passes no go function expects its accept function to run instead.</summary>
+        /// <summary>Called before the shop opens. If the caller has passed no funcGo, its funcAccept runs instead.</summary>
         internal Task HandleGoForPremium() => _funcGo is null ? HandleAccept() : HandleGo();
 
         private static ItemArray ParseResources(IEnumerable<ItemAmount?> resources, GameAreaState gameArea)

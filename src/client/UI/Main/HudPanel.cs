@@ -135,7 +135,7 @@ public sealed class HudPanel : Popup
     /// <summary>Opens a screen for a button of the HUD. The button takes no clicks until the task has ended.</summary>
     internal static Task OpenBy(Selectable button, Func<Task> open)
     {
-        // A story step that ends may unblock the HUD while a team sets out. A screen that opened then would lie over the board.
+        // Ignore clicks once a hunt has started, because a screen would open over the board. A story step can unblock the HUD even then.
         if (GameManager.Instance.TreasureHuntingGame.IsRunning) return Task.CompletedTask;
         // The buttons of a selected building hold the popup queue until the selection ends.
         GameManager.Instance.GameAreaObject.StopSelection();

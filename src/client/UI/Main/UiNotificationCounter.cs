@@ -3,7 +3,7 @@ using Moxa.Engine.Ui;
 
 namespace Game.UI.Main;
 
-/// <summary>A badge that counts what is completed or, when nothing is, what is under way.</summary>
+/// <summary>A badge with the number of completed entries or, if there are none, of active ones.</summary>
 public sealed class UiNotificationCounter : UiComponent
 {
     public delegate int GetCount();

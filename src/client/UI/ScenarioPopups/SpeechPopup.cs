@@ -121,7 +121,9 @@ public sealed class SpeechPopup : Popup
         return free;
     }
 
-    /// <summary>If the bubble would cover its target at the wanted place, returns the nearest place beside the target with room.</summary>
+    /// <summary>
+    /// Returns the wanted place or, if the bubble would cover its target there, the nearest place beside the target that has enough room.
+    /// </summary>
     private Vector2 FindFreePlace(Vector2 wanted, Rect target)
     {
         var best = KeepOnScreen(wanted);

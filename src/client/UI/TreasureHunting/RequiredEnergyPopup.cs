@@ -17,7 +17,7 @@ namespace Game.UI.TreasureHunting;
 public sealed class RequiredEnergyPopup : GamePopup
 {
     /// <summary>
-    /// The part of the prices' width that lies on the team's side of the tile. If it were larger, the prices would hide the cats.
+    /// How much of the prices' panel lies on the team's side of the tile, as a fraction of its width. With more, it would hide the cats.
     /// </summary>
     private const float TeamSide = 0.23f;
 

@@ -163,7 +163,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
     }
 
     /// <summary>
-    /// Closes the shop if it is open. It isn't when the player has just placed a decoration, and the card lets them place another one.
+    /// Closes the shop, unless it is closed already: when a decoration has been placed, its card lets the player place another one at once.
     /// </summary>
     protected Task CloseShop() => Popup.IsClosed ? Task.CompletedTask : Popup.Close();
 
