@@ -5,7 +5,7 @@ using Shared.Platform.Logger;
 
 namespace Game.UI.Common;
 
-/// <summary>Keeps its rectangle as large as the first active one in <see cref="Content"/>, plus an offset.</summary>
+/// <summary>Keeps its object as large as the first rectangle in <see cref="Content"/>, plus an offset.</summary>
 public sealed class ContentSizeFilterExt : UiComponent
 {
     private const float Tolerance = 0.001f;
@@ -18,7 +18,7 @@ public sealed class ContentSizeFilterExt : UiComponent
     [SceneField] public float OffsetWidth { get; set; }
     [SceneField] public float OffsetHeight { get; set; }
 
-    /// <summary>Whether inactive rectangles are skipped.</summary>
+    /// <summary>Whether inactive rectangles in <see cref="Content"/> are skipped.</summary>
     [SceneField] public bool DisableWhileObjectTurnOff { get; set; } = true;
     [SceneField] public int DelayForUpdateInFrame { get; set; } = 3;
 
