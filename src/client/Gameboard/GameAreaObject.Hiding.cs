@@ -23,7 +23,7 @@ public sealed partial class GameAreaObject
     /// say how far to the side and how far down they are, for each unit between the camera and the place.
     /// </summary>
     private const float SideGlance = 0.3f, LowGlance = 0.1f;
-    /// <summary>How far beyond the edge of the darkness the mist hides the ground.</summary>
+    /// <summary>Mist hides the ground up to this distance from the middle of a dark cell.</summary>
     private const float MistReach = 2;
     /// <summary>
     /// The height and radius of a sphere around the leaves of a tree. It is larger than the leaves, because things mustn't be half hidden.
@@ -39,8 +39,7 @@ public sealed partial class GameAreaObject
         .ToList();
 
     /// <summary>
-    /// The direction from the town to a point a little below the camera. A thing that is visible even from that point is in full view of the
-    /// camera.
+    /// The direction from the town to a point a little below the camera. What is visible from that point is in full view of the camera.
     /// </summary>
     private static Vector3 TowardsPlayer
     {

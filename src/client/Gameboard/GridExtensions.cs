@@ -49,7 +49,7 @@ public static class GridExtensions
         public GridPosition FindClosestPointOnGrid(GridPosition cell) =>
             new(Math.Clamp(cell.X, 0, cells.Data.Width - 1), Math.Clamp(cell.Y, 0, cells.Data.Height - 1));
 
-        /// <summary>How high the land is. Beyond the grid it is as high as at the edge.</summary>
+        /// <summary>The height of the land at a cell. For a cell outside the grid, this is the height of the nearest cell in it.</summary>
         public float GetHeight(GridPosition cell)
         {
             var (x, y) = cells.FindClosestPointOnGrid(cell);
@@ -162,8 +162,8 @@ public static class GridExtensions
         }
 
         /// <summary>
-        /// Roughly the cells that the player sees: a rectangle around the cell in the middle of the screen. The rectangle ends where the row
-        /// and the column of that cell leave the screen, so its corners may be off the screen.
+        /// Roughly the cells that the player sees: a rectangle around the cell in the middle of the screen. The rectangle ends where the
+        /// row and the column of that cell leave the screen, so its corners may be off the screen.
         /// </summary>
         public GridBounds GetRectInCameraBounds()
         {

@@ -7,7 +7,7 @@ namespace Game.Managers;
 /// <summary>Measures the frame rate, and lowers the graphics quality if the rate stays too low.</summary>
 public sealed class FpsMonitor : Component
 {
-    /// <summary>The average is taken over at least this many frames.</summary>
+    /// <summary>The average is taken over this many frames, rounded up to a power of two.</summary>
     public const int AverageSamples = 200;
 
     private const int ResetPeriod = 10;

@@ -3,7 +3,8 @@ using Moxa.Engine;
 namespace Game.Pools;
 
 /// <summary>
-/// A pool of copies of one template. Copies that aren't in use are children of the pool's object, which is inactive, and so they are, too.
+/// A pool of copies of one template. Copies that aren't in use are children of the pool's object. That object is inactive, which makes the
+/// copies inactive, too.
 /// </summary>
 public sealed class PoolCollection : Component
 {

@@ -16,7 +16,8 @@ namespace Game.TreasureHunting;
 public sealed class CatInnerInfo
 {
     /// <summary>
-    /// The time from one tile to the next is this distance divided by the cat's speed. The real distance between two tiles is larger.
+    /// The time from one tile to the next is this distance divided by the cat's speed. The real distance between two tiles is larger, so
+    /// the cat moves faster than its speed says.
     /// </summary>
     private const float TileSize = 2;
     private const float IdleSpeed = 0;
@@ -70,7 +71,7 @@ public sealed class CatInnerInfo
 
         // Clicks go through to the tile.
         Object.Get<BoxCollider>()?.Enabled = false;
-        // In the pool all cats have the same name, and the story has to tell them apart.
+        // Scripts find a cat on the board by this name. In the pool, all cats have the same name.
         (_pooledName, Object.Name) = (Object.Name, $"{model.Prefab.Path}(Clone)_reference(Clone)");
         Actor.Offer(Object);
     }

@@ -32,7 +32,7 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
     /// <summary>Closed tiles beside any walkable one.</summary>
     public IReadOnlyCollection<Tile> AllSelectableTiles => _allSelectableTiles;
 
-    /// <summary>Closed tiles beside one that the team can walk to.</summary>
+    /// <summary>Closed tiles beside a tile that the team can walk to.</summary>
     public IReadOnlyCollection<Tile> GroupSelectableTiles => _groupSelectableTiles;
     public IReadOnlyList<Tile> NonWalkableTiles => _nonWalkableTiles;
     public IReadOnlyCollection<Tile> WalkableTiles => _walkableTiles;

@@ -47,7 +47,7 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
         Built,
         Start,
 
-        /// <summary>The player is done, and the last screens are shown.</summary>
+        /// <summary>The player has decided to leave, and the closing screens are shown.</summary>
         Prefinish,
 
         /// <summary>The team leaves, and the board is taken down.</summary>
@@ -68,7 +68,7 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
     /// <summary>The team, while there is a board.</summary>
     public CatsGroup Group { get; private set; } = null!;
 
-    /// <summary>Whether the board takes clicks. Before and after, whatever happens on it is ignored.</summary>
+    /// <summary>Whether the board can be played. While it can't, clicks on tiles and the ends of the team's actions are ignored.</summary>
     public bool IsGameStarted => _state == State.Start;
 
     /// <summary>Whether there is a game: true from the start command until the finish command.</summary>

@@ -28,7 +28,7 @@ public sealed class MinigameScheduler(GameManager game) : ManagerBase
         game.UI.EnterCinemaMode();
     }
 
-    /// <returns>Whether this search was being played. If it wasn't, another cat's search may be, and that search goes on.</returns>
+    /// <returns>Whether this search was being played. A search of another cat isn't ended.</returns>
     public bool TerminateSearchSession(MinigameSearchScenario search)
     {
         if (_minigameSearch != search) return false;

@@ -29,7 +29,8 @@ public abstract class DemolishTilesBooster : ThBooster
     }
 
     /// <summary>
-    /// Sends the sparks. The booster's parts share the tiles evenly, and the first parts take the tiles that are left over.
+    /// Sends a spark to each selected tile. All parts of the booster send the same number of sparks. If some tiles are left over, the first
+    /// parts send one more.
     /// </summary>
     private void Fire()
     {

@@ -17,7 +17,7 @@ namespace Game.UI.Buildings.Indicators;
 public sealed class BuildingsIndicatorPopup : GamePopup
 {
     private const float BubbleWidth = 104;
-    /// <summary>The size of an upgrade's remaining time, which stands below the bubble.</summary>
+    /// <summary>The size of the label below the bubble that shows an upgrade's remaining time.</summary>
     private const float TimeWidth = 176, TimeHeight = 32;
     /// <summary>The least distance between the centres of two pointers.</summary>
     private const float PointerSpacing = 76;
