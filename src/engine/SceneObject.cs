@@ -126,7 +126,8 @@ public sealed class SceneObject
     public SceneObject Copy(SceneObject? parent = null) => new Copier(World).Copy(this, parent);
 
     /// <summary>
-    /// Takes the object out of its parent at once and destroys it at the end of the frame; until then it is alive and drawn where it was.
+    /// Takes the object out of its parent at once, and destroys it at the end of the frame. Until then it is alive, and is still drawn
+    /// where it was, unless it is on a canvas.
     /// </summary>
     public void Destroy()
     {

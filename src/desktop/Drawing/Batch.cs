@@ -20,7 +20,8 @@ internal sealed class Batch(Part part, Material material, Figure? figure)
     public int Turn { get; } = material.Queue * 2 + (part.Surface == Surface.Face ? 1 : 0);
 
     /// <summary>
-    /// The sort key. Within a turn, batches with the same shader program follow one another, because changing the program takes time.
+    /// The sort key: <see cref="Turn"/> first. Of the batches with the same turn, those with the same shader program follow one another,
+    /// because changing the program takes time.
     /// </summary>
     public (int, bool, bool) Order => (Turn, IsInLight, Part.IsPlain);
 

@@ -152,7 +152,7 @@ internal sealed class CloudBank : RendererState
                 {
                     var place = _at + _right * i * size.X * 0.4f + _behind * j * size.Y * Hides / 2;
                     if (land.IsBuilt(place)) return 0;
-                    // The ground at a cloud's foot needs less darkness than the ground that the cloud hides.
+                    // To keep its size, a cloud needs less darkness on the ground at its foot than on the ground that it hides.
                     room = MathF.Min(room, Smooth(land.DarknessAt(place) / (j == 0 ? 0.1f : 0.3f)));
                 }
             return room;

@@ -25,8 +25,8 @@ internal sealed class LandMap
     /// <summary>Depths below this value don't change any colour.</summary>
     private const int Dusk = 38;
     /// <summary>
-    /// For a point below the grass, the shader reads the darkness where the line of sight crosses the level of the grass. That may be this
-    /// many units beside the point.
+    /// For a point below the grass, the shader reads the darkness where the line of sight crosses the level of the grass, up to this many
+    /// units beside the point.
     /// </summary>
     private const float Beside = 1;
 

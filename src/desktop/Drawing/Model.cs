@@ -6,7 +6,7 @@ using Raylib_cs;
 
 namespace Moxa.Desktop.Drawing;
 
-/// <summary>An uploaded model file: its parts in the order of drawing, and its skeleton, if it has one.</summary>
+/// <summary>An uploaded model file: its parts, and its skeleton if it has one.</summary>
 internal sealed unsafe class Model
 {
     // Parts with at most this many triangles count as thin sheets.

@@ -93,8 +93,8 @@ internal sealed unsafe class Painter(TextureStore textures)
             Rlgl.EnableTexture(textures.IdOf(TextureOf(batch)));
             if (IsSolid(batch)) Rlgl.DisableColorBlend();
             else Rlgl.EnableColorBlend();
-            // Faces write no depth. Where a face juts out beyond the fur, the land is drawn over it later. With
-            // depth, the face would show there as dark beads around the head.
+            // Faces write no depth, so that the land, which is drawn later, covers the parts of a face that jut out beyond the fur.
+            // Otherwise these parts would show as dark beads around the head.
             if (CanBeSolid(batch)) Rlgl.EnableDepthMask();
             else Rlgl.DisableDepthMask();
         }
@@ -149,7 +149,8 @@ internal sealed unsafe class Painter(TextureStore textures)
         return TextureStore.IsUploaded(skin.Whole) ? skin.Whole : TextureStore.IsUploaded(skin.Middle) ? skin.Middle : skin.Small;
     }
 
-    // Alpha blending. The alpha channel adds up, so that a render target that was cleared to transparent ends with the right coverage.
+    // Sets the blend mode: new colours are added to the old ones, or blended with them by alpha. Alpha itself accumulates in both modes, so
+    // that a render target that was cleared to transparent ends with the right coverage.
     private void Mix(bool adds)
     {
         _adds = adds;

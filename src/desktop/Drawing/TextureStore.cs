@@ -99,7 +99,7 @@ internal sealed unsafe class TextureStore : IDisposable
         if ((image.Width, image.Height) != (texture.Width, texture.Height)) Raylib.ImageResize(ref image, texture.Width, texture.Height);
         var isClear = texture.IsSprite && image.Format != PixelFormat.UncompressedR8G8B8;
         if (isClear) Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
-        // Make the mipmaps before premultiplying the colours: the library can only make them from straight alpha, and edges would shine.
+        // Make the mipmaps before premultiplying the colours: the library expects straight alpha. Otherwise edges would be too bright.
         Raylib.ImageMipmaps(ref image);
         if (isClear) Texture.Premultiply(PixelsOf(image));
         return image;

@@ -6,7 +6,7 @@ namespace Moxa.Engine.Navigation;
 /// <summary>Walks its object to a destination, round all obstacles.</summary>
 public sealed class NavAgent : Component
 {
-    /// <summary>The smallest distance at which two agents pass each other.</summary>
+    /// <summary>Agents step aside to pass each other at this distance, if there is room.</summary>
     private const float Room = 0.9f;
     /// <summary>How early agents step aside for each other, in seconds, and the largest part of their speed that goes sideways.</summary>
     private const float Foresight = 1, MostAside = 0.7f;

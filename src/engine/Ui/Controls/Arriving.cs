@@ -2,7 +2,7 @@ using Moxa.Engine.Animation;
 
 namespace Moxa.Engine.Ui;
 
-/// <summary>Lets the first items of a list appear one after the other when the list is opened.</summary>
+/// <summary>When a list is opened, its first items grow to their full size one after the other.</summary>
 public sealed class Arriving : UiComponent
 {
     private const float Apart = 0.03f, Time = 0.15f, SmallestScale = 0.9f;
