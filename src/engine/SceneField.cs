@@ -9,7 +9,7 @@ namespace Moxa.Engine;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class SceneFieldAttribute : Attribute;
 
-/// <summary>One value of a component class that scene files set and copies keep.</summary>
+/// <summary>A member of a component class that scene files can set, and that copies of the component take over.</summary>
 public sealed class SceneField
 {
     private static readonly ConcurrentDictionary<Type, SceneField[]> _fieldsOfType = [];

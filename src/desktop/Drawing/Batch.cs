@@ -16,7 +16,7 @@ internal sealed class Batch(Part part, Material material, Figure? figure)
     /// <summary>The figure whose bones move the part. Null for a part without bones; any other part has a batch for each figure.</summary>
     public Figure? Figure { get; } = figure;
 
-    /// <summary>The place in the order of drawing, lower ones first. Faces have soft edges, which blend with the fur below them.</summary>
+    /// <summary>The place in the order of drawing, lowest first. Faces come after the fur, with which their soft edges blend.</summary>
     public int Turn { get; } = material.Queue * 2 + (part.Surface == Surface.Face ? 1 : 0);
 
     /// <summary>

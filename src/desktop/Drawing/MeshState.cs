@@ -27,7 +27,7 @@ internal sealed class MeshState : RendererState
     {
         var place = _renderer.Transform.Matrix;
         if (_part is null || !frustum.Sees(_bounds.At(place))) return;
-        // A changed material needs no new state: footprints change theirs all the time while they fade.
+        // A new material only needs another batch, not a new state: footprints change their material all the time while they fade.
         if (_batch?.Material != _renderer.SharedMaterial) _batch = Scenery.BatchOf(_part, _renderer.SharedMaterial, null);
         Scenery.Show(_batch, place, level: 0);
     }

@@ -9,7 +9,7 @@ namespace Moxa.Desktop.Drawing;
 /// <summary>An uploaded model file: its parts, and its skeleton if it has one.</summary>
 internal sealed unsafe class Model
 {
-    // Parts with at most this many triangles count as thin sheets.
+    // Parts with at most this many triangles are taken for thin sheets, and drawn without culling.
     private const int FewTriangles = 400;
 
     // The library keeps the buffers of a mesh in an array. This is the place of the index buffer in it.
@@ -45,7 +45,7 @@ internal sealed unsafe class Model
         }
         if (Parts.Length == 0) return;
         Bounds = BoundingSphere.Around(min, max);
-        // Cliffs lie below the land and don't cover it.
+        // Cliffs get no footprint, because they lie below the land and don't cover it.
         if (footMax.X > footMin.X && min.Y > -0.5f)
             Foot = new(new Vector2(footMin.X + footMax.X, footMin.Z + footMax.Z) / 2,
                 new Vector2(footMax.X - footMin.X, footMax.Z - footMin.Z) / 2);

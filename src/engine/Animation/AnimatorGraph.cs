@@ -112,7 +112,7 @@ public sealed class AnimatorTransition
     }
 }
 
-/// <summary>Compares a parameter with a number, or asks for a trigger when there is nothing to compare with.</summary>
+/// <summary>Compares a parameter with a number, or asks whether a trigger is set.</summary>
 internal readonly record struct AnimatorCondition(string Parameter, char Comparison, float Value)
 {
     public bool IsTrigger => Comparison == '!';

@@ -7,7 +7,7 @@ public abstract class Renderer : Component
 {
     private Material? _own;
 
-    /// <summary>The material, which other renderers may share. Set null for the usual one.</summary>
+    /// <summary>The material, which other renderers may share. Set null for the default one.</summary>
     [SceneField, AllowNull]
     public Material SharedMaterial { get => field ?? UsualShader.Plain; set; }
 

@@ -38,7 +38,7 @@ public sealed class Shader
 
     public ShaderValues Defaults { get; } = new();
 
-    /// <summary>The shared material with the shader's usual values.</summary>
+    /// <summary>The shared material with the shader's default values.</summary>
     public Material Plain => field ??= new(this);
 
     /// <summary>The shared materials that have a name and values of their own.</summary>

@@ -21,7 +21,7 @@ public sealed class Touches
 {
     private const int MouseId = -1;
     private const float PinchRadius = 100;
-    /// <summary>The fingers spread by a tenth for each notch; kept as a logarithm, in which notches add up.</summary>
+    /// <summary>The fingers spread by a tenth for each notch of the wheel. Kept as a logarithm, so that notches can be added.</summary>
     private static readonly float _spreadPerNotch = MathF.Log(1.1f);
     /// <summary>Seconds over which the zoom of a notch is spread, to make it smooth.</summary>
     private const float NotchTime = 0.08f;

@@ -6,8 +6,8 @@ namespace Moxa.Engine.Navigation;
 public sealed partial class NavMap
 {
     /// <summary>
-    /// A free area behind soft obstacles needs at least this many cells. Agents aren't sent to smaller ones,
-    /// because they would have to go through the obstacles.
+    /// Agents aren't sent to free areas of fewer cells than this. Soft obstacles enclose such an area, and the agents would have to go
+    /// through them.
     /// </summary>
     private const int SmallestArea = 40;
 
@@ -15,7 +15,7 @@ public sealed partial class NavMap
     private int[] _region = [];                 // cells with the same number can reach each other; 0 is closed
 
     /// <summary>
-    /// Opens only the largest region. Soft obstacles can't split this region: the cells under them stay open, but aren't free.
+    /// Marks only the cells of the largest region as open. Soft obstacles can't split it: the cells under them stay open, but aren't free.
     /// </summary>
     private void FindOpenCells()
     {

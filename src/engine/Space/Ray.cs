@@ -7,7 +7,7 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;
 
-    /// <summary>How far it is to a level plane, or null when the ray never meets it.</summary>
+    /// <summary>How far along the ray the horizontal plane at this height is, or null when the ray never meets it.</summary>
     public float? DistanceToHeight(float height)
     {
         var distance = (height - Origin.Y) / Direction.Y;
