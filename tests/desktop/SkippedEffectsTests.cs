@@ -27,7 +27,7 @@ public class SkippedEffectsTests
 
         var light = Draw();
         var mist = world.Create("Mist").Add(new Mist { Size = new(60) });
-        // Too little darkness to be seen, but enough that no effect is skipped any more.
+        // This darkness is too thin to be seen, but thick enough that the game no longer skips effects.
         SetThickness(0.0045f);
         world.ShaderGlobals.Values.Set(new("_LightsMinTreshold"), 0.9999f);
         Assert.InRange(Difference(light, Draw()), 0, 2);

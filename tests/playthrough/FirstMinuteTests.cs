@@ -116,7 +116,7 @@ public sealed class FirstMinuteTests : IDisposable
         }
         _town.Until(() => _town.World.Find("MessageBox") is not null);      // It says that this device's game has ended.
 
-        // The device starts with its own game, and soon gets the newer one.
+        // The device starts with its own game, until it learns that the server has a newer one.
         _town.Restart();
         Assert.False(_town.Game.IsMarked("there"));
         _town.Run(seconds: 30);

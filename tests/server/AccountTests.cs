@@ -18,7 +18,7 @@ public sealed class AccountTests : ServerTest
         Assert.Equal(owner.Progress("Lucky"), _device.LocalProgress);
         var game = await _device.Start();
         Assert.True(game.Context.Player.GameArea.View.IsMarked("mine 0"));
-        await game.Sync();          // From now on the server knows that the device identifies itself by the account.
+        await game.Sync();          // From now on, only the account can open the game.
 
         using var second = new TestDevice(_server, "Second");
         await second.Start();

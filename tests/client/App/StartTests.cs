@@ -38,7 +38,7 @@ public class StartTests
         Assert.True(old.IsDestroying);
         Assert.False(town.Game.IsDestroying);
         Assert.Single(town.World.Scenes.All, scene => scene.Name == "Moxa");
-        town.Run(seconds: 35);      // The new run synchronises, so its connection wasn't ended with the old one.
+        town.Run(seconds: 35);      // Synchronises, which fails if the old run has closed the new connection.
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public class CameraTests
     {
         var polygon = new PolygonAsset { Points = [new(0, 0), new(4, 0), new(0, 4)] };
         var settings = new CameraSettings { BoundsX = new(9, 9), BoundsPolygon = polygon };
-        // The long side runs from (4, 0) to (0, 4).
+        // The polygon is a triangle, whose long side runs from (4, 0) to (0, 4).
         Assert.Equal(new Vector2(insideX, insideY), settings.Restrict(new(x, y), distance: 0));
     }
 

@@ -35,7 +35,7 @@ public sealed class AccountTests : IDisposable
             _town.Click(choice);
             if (!isOldTown) return;
             _town.UntilShown<ConfirmChoicePopup>();
-            // Commands that still run during the change must not save the town that the player gives up.
+            // Keep sending commands while the town is replaced: they must not save the town that the player gives up.
             _town.Game.FrameUpdate += () => GameManager.Instance.Mark("new");
             _town.Click("ConfirmChoicePopup/ConfirmButton");
         });

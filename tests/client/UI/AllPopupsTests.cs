@@ -93,7 +93,7 @@ public sealed partial class AllPopupsTests
             $"{sample.Name} ({LocalizationManager.CurrentLanguage}): \"{label.Text}\" in {label.Object.Parent!.Name}/{label.Object.Name}";
         if (MissingOrUnfilled.IsMatch(label.Text)) _faults.Add($"{where} is missing or unfilled.");
         var (text, room) = (label.TextSize, label.Rect.Size);
-        // The height of a single line depends on its font, and is mostly empty.
+        // A single line may be higher than its label, because a line's height includes much empty space.
         if (text.X > room.X + Slack || label.LineCount > 1 && text.Y > room.Y + Slack) _faults.Add($"{where} takes {text:0} of {room:0}.");
     }
 

@@ -13,7 +13,7 @@ namespace PlaythroughTests;
 
 /// <summary>
 /// A player with random inputs. The test fails when an error is logged, nothing answers a click, the game reloads by itself, a double click
-/// pays twice, the game is stuck or the server has another town. The seed decides everything, also how slow the server is.
+/// pays twice, the game is stuck or the server's town differs from the device's. The seed decides everything, also how slow the server is.
 /// </summary>
 internal sealed partial class Monkey : ITypedMessageListener<Command>
 {

@@ -85,7 +85,7 @@ public sealed class ClickingPlayer
         if (_tries[errand.Name] == MostTries) Assert.Fail($"The player can't {errand.Name}: no {Hand.Missed}.\n{_pupil.Describe()}");
     }
 
-    /// <summary>Follows the story, plays the board to its end and answers every dialog, until the town is free.</summary>
+    /// <summary>Follows the story, plays the board to its end and answers every dialog, until nothing is open over the town.</summary>
     private void ReturnToTown()
     {
         var end = Now.AddMinutes(30);

@@ -32,7 +32,7 @@ public sealed class Digger(TestTown town, Hand hand)
         else town.Press(Key.Escape);
     }
 
-    /// <summary>The hints only tell near from far, so the best one of three random tiles is taken.</summary>
+    /// <summary>Digs the one of three random tiles that is nearest to a target, because the game's hints only tell near from far.</summary>
     private void Dig(List<Tile> tiles)
     {
         var targets = Board.ThTargets.GetTargetsTiles().Where(tile => Board.ThTargets.TryGet(tile)!.IsRequired).ToList();

@@ -127,7 +127,7 @@ public sealed class Hand(TestTown town)
     }
 
     /// <param name="reach">
-    /// How far from the middle of the screen to search, in tenths of its size. The farthest pixel that fits is taken.
+    /// How far from the middle of the screen to search, in tenths of its size. Of the pixels on bare land, the farthest is chosen.
     /// </param>
     private Vector2? FindLand(int reach = 2) =>
         (from y in Enumerable.Range(-reach, 2 * reach + 1)

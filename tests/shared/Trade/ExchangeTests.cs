@@ -22,7 +22,7 @@ public class ExchangeTests
     [InlineData(50, 1000, 300, ExchangeResourceInfo.VisualStyle.Show, 500L)]
     [InlineData(50, 1000, 490, ExchangeResourceInfo.VisualStyle.Show, 500L)]
     [InlineData(50, 1000, 500, Hide, null)]
-    [InlineData(31, 10, 3, Hide, null)]         // three tenths are a little more in single precision
+    [InlineData(31, 10, 3, Hide, null)]         // In single precision, 3 of 10 is just over 30 %, and counts as 31 %.
     public void A_storage_is_filled(int percentage, long capacity, long held, ExchangeResourceInfo.VisualStyle style, long? amount)
     {
         var barn = _town.Area.Buildings.Storages[0].State.Metrics.With(new { _resourceCapacity = 5000L });

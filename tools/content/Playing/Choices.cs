@@ -115,8 +115,8 @@ public sealed class Choices(GameAreaState area)
     }
 
     /// <summary>
-    /// A building to move or to turn, if a generated quest asks for that. New quests are only generated when the old ones are done, so this
-    /// one can't be left out. A daily quest of this kind can.
+    /// A building to move or to turn, if a generated quest asks for that. Players may skip such a daily quest, but not a generated one: no
+    /// new quests are generated until it is done.
     /// </summary>
     public (Building Building, BuildingParams Place)? MoveForJob()
     {
@@ -156,7 +156,8 @@ public sealed class Choices(GameAreaState area)
     }
 
     /// <summary>
-    /// The given building, after everything that has to be built before: required buildings, and storages that are too small for the price.
+    /// The given building, preceded by everything that has to be built first: required buildings, and storages that are too small for the
+    /// price.
     /// </summary>
     private IEnumerable<BuildingItem> FirstThings(BuildingItem item)
     {

@@ -22,7 +22,7 @@ public sealed class Hunt
         Open(map.StartTile.Index, missing);
         while (missing.Count > 0)
         {
-            // The game's hints only tell near from far, so the player takes the better one of two random tiles.
+            // The game's hints only tell near from far. So the player doesn't find the best tile, but the better one of two random tiles.
             var edge = Edge().ToList();
             if (edge.Count == 0) break;
             var tile = Enumerable.Range(0, 2).Select(_ => edge[luck.Next(edge.Count)])
