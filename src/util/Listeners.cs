@@ -1,7 +1,8 @@
 namespace Util;
 
 /// <summary>
-/// The subscribers of an event to which many are added and removed all the time. An ordinary event copies its whole list each time.
+/// The subscribers of an event, for events with many subscribers that come and go all the time. An ordinary event copies its whole list for
+/// each change.
 /// </summary>
 public sealed class Listeners
 {

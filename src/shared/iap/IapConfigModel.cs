@@ -15,8 +15,8 @@ public class IapConfigModel : Model
     [ProtoMember(3)] public Requirement UnlockRequirement { get; private set; }
 
     /// <summary>
-    /// If only one pack is left, it is offered for a day and then pauses. The pause lasts at least this many days, and fewer than the
-    /// maximum.
+    /// If only one pack is left, it is offered for a day and then pauses. The pause lasts at least this many days, and fewer than
+    /// <see cref="OnePackMaxCooldownDays"/>.
     /// </summary>
     [ProtoMember(4)] public int OnePackMinCooldownDays { get; private set; }
     [ProtoMember(5)] public int OnePackMaxCooldownDays { get; private set; }

@@ -32,10 +32,7 @@ public sealed class PurchaseManager
 
     [ProtoReference] public GameAreaState GameArea { get; private set; }
 
-    /// <summary>
-    /// The packs of the day. Also empty while the only remaining pack pauses, so an empty list doesn't mean that packs aren't activated
-    /// yet.
-    /// </summary>
+    /// <summary>The packs of the day. Empty before packs are activated, but also while the only remaining pack pauses.</summary>
     [ProtoMember(1)] private List<IAPData> _packs = [];
     [ProtoMember(2)] private ModelType _currentPackType = ModelType.StarterPack;
 

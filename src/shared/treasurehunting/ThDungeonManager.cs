@@ -122,7 +122,7 @@ public sealed partial class ThDungeonManager : IThManager
         return count;
     }
 
-    /// <summary>How many maps lie before the next one with a gold chest.</summary>
+    /// <summary>How many maps come before the next one with a gold chest. 0 if the current map has one.</summary>
     public int GetLevelsToNextGoldChest()
     {
         var (count, wave) = (0, WaveConfig);

@@ -142,7 +142,7 @@ public sealed partial class TreasureHuntingManager : IThManager
     private List<Cat> GetStartedTeam() =>
         IsGameStarted ? GetTeam() : throw new InvalidOperationException("Treasure Hunting game is not started");
 
-    /// <summary>Goes on to the next level. A new player gets the start level, and the last level is followed by itself.</summary>
+    /// <summary>Goes on to the next level. A new player gets the start level. The last level is repeated.</summary>
     private void NextLevel()
     {
         WaveConfig = LevelConfig is null ? Config.StartWave : Config.BaseWave;

@@ -58,7 +58,7 @@ public sealed partial class BuildingState
 
     internal void Destroy() => _timer.Destroy();
 
-    /// <summary>Starts the timer of a construction or an upgrade. An engineer who joins the town later doesn't shorten it.</summary>
+    /// <summary>Starts the timer of a construction or an upgrade. Engineers shorten it, but only those that are in the town now.</summary>
     private void StartConstruction(int duration)
     {
         if (duration == 0) return;

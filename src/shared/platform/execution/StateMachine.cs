@@ -4,8 +4,9 @@ using Shared.Platform.Messages;
 namespace Shared.Platform.Execution;
 
 /// <summary>
-/// Runs one state at a time, and switches to another on request. The old state is asked to exit, and gets <paramref name="exitTimeout"/> to
-/// do so. Failures go to the listener, never to the caller of <see cref="Turn"/>.
+/// Runs one state at a time, and switches to another on request. The old state is asked to exit. The new one is entered when the old one
+/// has ended, or at the latest after <paramref name="exitTimeout"/>. Failures go to the listener, never to the caller of
+/// <see cref="Turn"/>.
 /// </summary>
 /// <param name="scheduler">Enters the states. Use the scheduler of the main thread.</param>
 public sealed class StateMachine(
@@ -31,7 +32,7 @@ public sealed class StateMachine(
         {
             if (_currentState is { Lifecycle.IsCompleted: false } old)
             {
-                old.Exit();         // Again, because the old state may have been entered after Turn called Exit.
+                old.Exit();         // Again: when Turn called Exit, the current state may still have been the one before.
                 await old.Lifecycle.WaitAsync(exitTimeout, time).AnyOutcome();
             }
             var state = await nextState.Enter();

@@ -35,8 +35,8 @@ internal static class ScenarioStepExtension
     public static Task AllToEnd(Task[] tasks) => Task.WhenAll(tasks.Select(OnThisThread).ToArray());
 
     /// <summary>
-    /// Lets WhenAny and WhenAll continue on the main thread, and in the right order. Without this, a task that runs its continuations
-    /// asynchronously would notify them late, through the thread pool.
+    /// Lets WhenAny and WhenAll see on the main thread that a task has ended, in the order in which the tasks end. Without this, a task
+    /// that runs its continuations asynchronously would notify them late, through the thread pool.
     /// </summary>
     private static async Task OnThisThread(Task? task) => await (task ?? Task.CompletedTask);
 }

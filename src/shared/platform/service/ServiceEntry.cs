@@ -199,7 +199,7 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
             catch (Exception e) { GiveUp(e); }
         });
 
-        // Disconnects the client, which then tries again immediately. Without an answer, it would wait for a minute.
+        // Disconnects the client, so that it tries again immediately. If it stayed connected, it would wait a minute for an answer.
         private void GiveUp(Exception e)
         {
             // A handshake that arrives while the server stops is no fault.

@@ -7,7 +7,7 @@ namespace Shared.TreasureHunting.Boards;
 /// <summary>The input from which the board of a treasure hunt is generated.</summary>
 /// <param name="Design">The design data, for the cats and the coins.</param>
 /// <param name="GamesPlayed">The number of successful hunts so far. If it is 0, the board has a fixed layout.</param>
-/// <param name="CatsInTown">The tokens of these cats may lie on the board, even if treasure hunts don't offer them otherwise.</param>
+/// <param name="CatsInTown">The board may contain tokens of these cats, and of all cats with <see cref="OfferType.TH"/>.</param>
 /// <param name="HasWarehouse">
 /// Whether there is a warehouse. Without one, the player couldn't store the things that cats like, so the board contains no such things.
 /// </param>

@@ -26,10 +26,10 @@ public class ThLevelConfigModel : Model, ILevelEnergyInfoProvider
     /// <summary>The part of the free tiles on which the other coins lie, in per cent.</summary>
     [ProtoMember(8)] public int OtherTilesCoinsPercentage { get; private set; }
 
-    /// <summary>One entry for each cat's token on a board, which says where the token lies.</summary>
+    /// <summary>Where on a board the tokens of cats lie, with one entry for each token.</summary>
     [ProtoMember(9)] private ThItemPlacementType[]? _tokenPlacement;
 
-    /// <summary>One entry for each thing on a board that cats like, which says where the thing lies.</summary>
+    /// <summary>Where on a board the things lie that cats like, with one entry for each thing.</summary>
     [ProtoMember(10)] private ThItemPlacementType[]? _itemPlacement;
     [ProtoMember(11)] private ThTargetTypeModel[]? _targetTypeModels;
     [ProtoMember(12)] private ThModTypeModel[]? _modTypeModels;

@@ -10,7 +10,8 @@ public abstract class ThModDifficultyModel : Model
     [ProtoMember(1)] public string Name { get; set; }
 
     /// <summary>
-    /// Null isn't the same as an empty list. For a list, the generator shuffles the board, which changes all later random numbers.
+    /// Null isn't the same as an empty list. For any list, even an empty one, the generator shuffles the board, which changes all
+    /// later random numbers.
     /// </summary>
     public virtual IReadOnlyList<ObstacleAmount>? Obstacles => null;
 

@@ -9,8 +9,8 @@ namespace Shared.GameArea.Cats.Minigame;
 public class MinigameDataPick : MinigameData, IItemSelectPolicy
 {
     /// <summary>
-    /// Returns the item that the cat asks for. If one of the game's requirements can choose an item, it does. Otherwise, this is one of the
-    /// preferable items or anything that a warehouse can store, whether or not the player has it.
+    /// Returns the item that the cat asks for. If one of the game's requirements can choose an item, it does. Otherwise, one of the
+    /// preferable items is drawn or, if there are none, anything that a warehouse can store. The player may not have the item.
     /// </summary>
     public Item? SelectItem(GameAreaState gameArea, IEnumerable<Item>? preferableItems) =>
         Requirements.OfType<IItemSelectPolicy>().FirstOrDefault() is { } policy
