@@ -17,7 +17,8 @@ public sealed class DungeonGenerator(DungeonBoardPlan plan) : Generator(plan)
     protected override TreasureHuntingTileSet GetTileSet() => TreasureHuntingTileSet.Stone;
 
     /// <summary>
-    /// Places the door and the chests. Gold chests and a hidden door don't lie next to the start. A target for which there is no tile is left out.
+    /// Places the door and the chests. Gold chests and a hidden door don't lie next to the start. A target for which there is no tile
+    /// is left out.
     /// </summary>
     protected override void GenerateContents(List<int> freeIndices, List<int> obstacleIndices)
     {
