@@ -8,7 +8,7 @@ namespace Moxa;
 internal static class SavedFiles
 {
     /// <summary>
-    /// Refuses to start when a file can't be read: the game would take it for lost, begin anew, and overwrite it some day.
+    /// Throws if a saved file can't be read. Otherwise, the game would treat the file as missing, and overwrite it later.
     /// </summary>
     /// <exception cref="FileUnreadableException">A file can't be read. It may belong to another user, or be a folder.</exception>
     /// <exception cref="FolderUnusableException">A folder can't be used. It may be a file.</exception>

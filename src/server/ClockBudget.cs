@@ -12,7 +12,7 @@ internal static class ClockBudget
     /// <summary>Extra days for devices with a wrong date, on top of the days that have really passed.</summary>
     private const int SpareDays = 31;
 
-    /// <exception cref="RefusedCommandException">With this command the batch has passed more midnights than it may.</exception>
+    /// <exception cref="RefusedCommandException">With this command, the batch moves the clock past more midnights than allowed.</exception>
     public static void Check(IEnumerable<Command> commands, GameAreaState town, DateTime now)
     {
         // Int128 ticks, because a malicious client can send times whose sum no DateTime can hold.

@@ -8,7 +8,7 @@ namespace Moxa.Server;
 /// Commands sent to the player, such as gifts. Each has a <see cref="Command.Sign"/>, and stays until the player has run it.
 /// </param>
 /// <param name="Tokens">One token for each action that may happen only once. The value is true when the action has happened.</param>
-/// <param name="LastCommand">Describes the last command that ran, to tell it from others with the same number. Null if not recorded.</param>
+/// <param name="LastCommand">Describes the last command that ran, to tell it from others with the same number. Null if unknown.</param>
 /// <param name="Ahead">
 /// How far the town's clock is ahead of the machine's clock, because the machine's clock was set back. Without this value, the
 /// town would stand still while its player is away, until the machine's clock has caught up.

@@ -24,7 +24,7 @@ public sealed class Painter(UiDrawList list)
     internal Material? ForcedMaterial { get; set; }
     internal string? SkippedTag { get; set; }
 
-    /// <summary>Whether to paint a graphic now. Labels are left out of a rim, which would blot out their letters.</summary>
+    /// <summary>Whether to paint a graphic now. Labels get no rim, because it would blot out their letters.</summary>
     internal bool Takes(Graphic graphic) => graphic.Object.Tag != SkippedTag && (ForcedMaterial is null || graphic is not Label);
 
     /// <summary>Pixels per canvas unit, without the scale of single objects.</summary>

@@ -15,8 +15,8 @@ public sealed class Repaint : Graphic
     public List<RectTransform> Targets { get; } = [];
 
     /// <summary>
-    /// The width of a rim in canvas units.
-    /// The targets are first painted with <see cref="Graphic.Material"/>, moved this far in every direction.
+    /// The width of a rim around the targets, in canvas units; 0 for none. To paint the rim, the targets are first painted with
+    /// <see cref="Graphic.Material"/>, moved by this width in twelve directions.
     /// </summary>
     [SceneField] public float Rim { get; set; }
 

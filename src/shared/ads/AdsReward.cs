@@ -24,7 +24,7 @@ public class AdsReward : Command
     /// <summary>The items that the player got. Null until the command has run.</summary>
     public IReadOnlyItemArray? Items { get; private set; }
 
-    /// <summary>The settings for this player at this place.</summary>
+    /// <summary>The settings for this player and this <see cref="AdvertisementPlace"/>.</summary>
     public AdsConfig? GetConfig(GameAreaState gameArea) => gameArea.Config.AdsConfigs.FirstOrDefault(
         config => config.Placement == _place && config.Payer == gameArea.Player.Profile.Payer);
 

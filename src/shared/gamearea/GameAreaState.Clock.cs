@@ -41,7 +41,7 @@ public partial class GameAreaState
         return shortest;
     }
 
-    /// <summary>Whole seconds only: the energy and the relations of cats change by the second.</summary>
+    /// <summary>Returns whole seconds, because the energy and the relations of cats change once a second.</summary>
     public long GetSecondsSince(DateTime time) => (CurrentTime - time).Ticks / TimeSpan.TicksPerSecond;
 
     public TimeSpan GetTimeSinceDayChange() => CurrentTime.TimeOfDay;

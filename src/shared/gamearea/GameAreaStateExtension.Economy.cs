@@ -135,8 +135,8 @@ public static partial class GameAreaStateExtension
     }
 
     /// <summary>
-    /// Returns the price in premium currency for something that takes hours to produce, at least 1. <paramref name="worth"/> is the amount
-    /// times the price of an hour. If nothing is produced per hour, calculates as if it were 1: expensive, but not free.
+    /// Returns the price in premium currency, at least 1, for an amount that takes hours to produce. <paramref name="worth"/> is the amount
+    /// times the price of an hour. A production of 0 per hour counts as 1, which makes the price high instead of dividing by zero.
     /// </summary>
     private static long HoursWorth(long worth, long perHour) => Math.Max(1, MathExtension.DivideAndRound(worth, Math.Max(1, perHour), 10));
 }

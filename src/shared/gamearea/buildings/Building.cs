@@ -24,7 +24,7 @@ public sealed partial class Building : GameAreaUnit, IBonusCalculator
         Initialize();
     }
 
-    /// <summary>Raised when a construction or an upgrade is done, so that the player can finish it.</summary>
+    /// <summary>Raised when the timer of a construction or an upgrade has ended. The player still has to finish the work.</summary>
     public event Action? StateCompleted;
 
     /// <summary>The kind of building. Null only right after loading, if the current design data doesn't contain it any more.</summary>
