@@ -12,7 +12,7 @@ using Util;
 
 namespace Moxa.Engine;
 
-/// <summary>A running game without its window: scenes full of objects, and the frame that moves them.</summary>
+/// <summary>A running game without its window: the scenes with their objects, and the work that is done in each frame.</summary>
 public sealed class World : IDisposable
 {
     private readonly List<Action>[] _work = [.. Enum.GetValues<Stage>().Select(_ => new List<Action>())];

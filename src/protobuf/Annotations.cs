@@ -35,8 +35,8 @@ public sealed class ProtoReferenceAttribute(string? key = null) : Attribute
 }
 
 /// <summary>
-/// Members of this type are written as a single value, the one named here. For a class, it is the key by which the reader's context
-/// finds the object. A struct is created from the value and the object that it belongs to, which the context provides.
+/// An object of this type is written as the value of only one of its members, which is named here. For a class, this value is the key by
+/// which the reader's context finds the object. A struct is created from the value and an object of the context, such as the town.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct | AttributeTargets.Interface)]
 public sealed class ProtoConverterAttribute(string value) : Attribute

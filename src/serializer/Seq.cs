@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Game.Protobuf.Generator;
 
-/// <summary>A list that is equal to another by its content, so that the compiler sees when nothing has changed.</summary>
+/// <summary>A list that equals another if their elements are equal. So the compiler sees when no code has to be generated again.</summary>
 internal readonly struct Seq<T>(IEnumerable<T> items) : IEquatable<Seq<T>>, IReadOnlyList<T>
 {
     private readonly T[] _items = [.. items];

@@ -38,7 +38,7 @@ internal sealed class TypeEmitter(Family family, ModelType type)
         $"private static {type.CSharp} Read_{type.Id}(ProtoReader reader, {type.CSharp} value)",
         "{",
         "var field = reader.ReadFieldHeader();",
-        // An object that starts with the part of a derived type is created by that type's reader.
+        // If the first field holds the members of a derived type, that type's reader creates the object.
         .. Create(_children.Count == 0 ? "value is null" : $"value is null && field is not ({string.Join(" or ", _children.Select(child => child.Include))})"),
         "for (; field > 0; field = reader.ReadFieldHeader())",
         "{",

@@ -128,8 +128,9 @@ internal sealed class GameEntry(PlayerStore store, GameKeeper games, ServerOptio
             catch (Exception e)
                 when (e is UnreadableGameException || e.GetBaseException() is SqliteException or IOException or ObjectDisposedException)
             {
-                // This failure is the server's fault. A client that receives an error discards the player's unsent progress; one that loses
-                // the connection keeps it and reconnects. A call that arrives while the server stops isn't an error.
+                // This failure is the server's fault, so disconnect the client instead of answering with an error. After an error, the
+                // client would discard the player's unsent progress; after a disconnection, it keeps the progress and reconnects.
+                // An ObjectDisposedException only means that the server is stopping.
                 if (e.GetBaseException() is not ObjectDisposedException) Log.Error(e);
                 client.Dispose();
             }

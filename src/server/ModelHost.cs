@@ -40,8 +40,8 @@ internal sealed class ModelHost : IDisposable
     public void Dispose() => _listener.Dispose();
 
     /// <summary>
-    /// Returns the address to listen on: the same as for the game port. Several addresses are loopback addresses, so if that is one,
-    /// returns the one that <see cref="ServerOptions.HostName"/> names, because clients connect to it.
+    /// Returns the address on which to serve the design data: that of the game port. If it is a loopback address, returns the one in
+    /// <see cref="ServerOptions.HostName"/>, because clients connect to that one, and there are many loopback addresses.
     /// </summary>
     private static IPAddress FindAddress(ServerOptions options)
     {

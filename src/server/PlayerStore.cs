@@ -22,7 +22,7 @@ internal sealed class PlayerStore : IDisposable
 
     /// <summary>
     /// Adds a newcomer, and deletes all but the last million. Players don't lose their games by this: they send a command within a minute,
-    /// and are then stored in the other table.
+    /// and are then stored in the table "players".
     /// </summary>
     private const string AddNewcomer = """
         INSERT OR REPLACE INTO newcomers (id, start, design) VALUES ($id, $start, $design);

@@ -151,7 +151,7 @@ public sealed class Image : Graphic, IContent
     private static void Cut(Span<Strip> strips, float min, float max, float first, float last, float length, float scale)
     {
         var (from, to) = (min + first * scale, max - last * scale);
-        // A middle that is too short is stretched. One that is too long is cropped, because shrinking would blur it.
+        // The sprite's middle is stretched to fill a longer space. In a shorter space it is cropped, because shrinking would blur it.
         var center = (first + length - last) / 2;
         var half = Math.Min(length - first - last, (to - from) / scale) / 2;
         strips[0] = new(min, from, 0, first);

@@ -47,7 +47,8 @@ public sealed class Theme : ITextTheme
         ?? throw new FormatException($"There is no sprite '{name}'.{Spelling.DidYouMean(name, _sprites.Keys)}");
 
     /// <summary>
-    /// The theme's sprite of that name, or a picture of its own from content/ui/pictures or content/textures; null when there is none.
+    /// The theme's sprite of that name, or else the picture file of that name in content/ui/pictures or content/textures. Null if there is
+    /// neither.
     /// </summary>
     public Sprite? FindSprite(ReadOnlySpan<char> name) =>
         _sprites.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var sprite) ? sprite

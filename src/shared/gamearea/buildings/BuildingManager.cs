@@ -13,7 +13,7 @@ public sealed class BuildingManager : IReadOnlyCollection<Building>
     private static readonly List<Building> _none = [];
 
     /// <summary>
-    /// The buildings by category. Rebuilt from the list after every change, so that the order is the same in a town that was loaded.
+    /// The buildings by category. Rebuilt from the list after every change, so that the order is the same as after loading the town.
     /// </summary>
     private readonly Dictionary<ItemCategory, List<Building>> _byCategory = [];
 
