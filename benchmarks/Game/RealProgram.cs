@@ -27,7 +27,7 @@ public static class RealProgram
         }));
 
     /// <summary>
-    /// Uses a small window. In a large one, a software renderer takes so long for each frame that the next has several frames' work to do.
+    /// Uses a small window. In a large one, a software renderer draws so few frames that the game does the work of several in each.
     /// </summary>
     [Measurement]
     public static void DrawnFrames() => OwnProcess.Play(nameof(DrawnFrames), DateTime.UtcNow, folder =>

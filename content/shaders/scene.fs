@@ -103,7 +103,7 @@ void main() {
     vec3 n = normalize(normal), v = normalize(eye - world), albedo = paint.rgb;
     vec2 above = (world.xz - landArea.xy) * landArea.zw;
     float glow = 0.0, ao = paint.a, alpha = 1.0;
-    // For a point below the haze, sample the darkness where the line of sight enters the haze. Else the shore would show as a step in it.
+    // For a point below the haze, sample the darkness where the line of sight enters the haze, or the haze would have a step at the shore.
     vec2 at = world.xz + v.xz * max(-world.y, 0.0) / max(v.y, 0.1);
 #ifdef NO_NIGHT
     const vec4 here = vec4(0.0);

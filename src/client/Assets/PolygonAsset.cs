@@ -14,7 +14,7 @@ public sealed record PolygonAsset : ISettings
         var across = points.OrderBy(point => point.X).ThenBy(point => point.Y).ToArray();
         return new() { Points = [.. Side(across), .. Side(across.Reverse())] };
 
-        // Leaves out the last point, because the other side begins with it.
+        // Returns one half of the hull without its last point, because the other half begins with that point.
         static List<Vector2> Side(IEnumerable<Vector2> across)
         {
             var side = new List<Vector2>();

@@ -132,7 +132,7 @@ public sealed class CameraManager : Component, IManager, IDisposable
     public void SetCameraState(CameraState newState)
     {
         if (newState == MainCameraState || MainCameraState == CameraState.DisabledForTutorial) return;
-        // When these two states end, the player controls the camera. The target isn't followed again, so tell the listeners now.
+        // The camera doesn't follow its target again after a transition, or after a screen that covered the town. So stop following now.
         if (newState is CameraState.Transition or CameraState.Disabled) StopFollowingTarget();
         MainCameraState = newState;
         if (newState is CameraState.Follow or CameraState.DisabledForTutorial or CameraState.Disabled)

@@ -188,7 +188,7 @@ public class BuildingInteraction : InteractionBase
 
     private bool IsUnderPointer => GameInputModule.GetDynamicInputHandlerUnderPointer() == this;
     /// <summary>
-    /// Whether the current click is the second one of a double click. It is ignored: the first one selects the building and moves the
+    /// Whether the current click is the second one of a double click, which is ignored: the first click selects the building and moves the
     /// camera, so something else may be under the pointer by now.
     /// </summary>
     private bool IsDoubleClicked => World.Pointers.Current.IsSecondTap;
@@ -244,8 +244,8 @@ public class BuildingInteraction : InteractionBase
     private bool IsTappedOutside()
     {
         if (!World.Input.WasReleased(MouseButton.Left)) return false;
-        // A drag keeps the selection. A click ends the selection, even if the pointer slipped: while a building is selected, the popup
-        // that the click asked for waits in the queue.
+        // A drag keeps the selection. A click ends it, even if the pointer moved during the press: a popup that the click opens waits in
+        // the queue as long as a building is selected.
         if (World.Pointers.Current.HasLeftPress && !World.Pointers.HasClicked) return false;
         return World.Pointers.IsOverUi
             ? World.Pointers.Top.Object!.InParents<Popup>()

@@ -93,7 +93,7 @@ public class BuildingObject : Component, IInteractablePointsProvider
     public void Setup(GameAreaObject area, BuildingItem item)
     {
         Take(area, item);
-        // To scripts, the name of a skin means that the building stands, so a preview must not publish it.
+        // Scripts take an actor with the name of a skin for a building in the town, so the skin of a preview must not become an actor.
         _skinMediator.MakesActors = false;
         ActivateSkin();
         Interaction.Setup();

@@ -8,8 +8,8 @@ using Shared.GameArea.Cats;
 namespace Game.App.Scenarios;
 
 /// <summary>
-/// What the scripts read from the game's state. Actors don't tell whether the player has done something: they are published late after a
-/// start, and the preview of a building is published under the same name as the building.
+/// What the scripts read from the game's state. They can't tell from the actors what the player has done: after a start, actors appear
+/// late, and the preview of a building is an actor with the same name as the building.
 /// </summary>
 public static class StoryState
 {

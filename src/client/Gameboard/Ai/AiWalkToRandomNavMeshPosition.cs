@@ -9,7 +9,7 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
 {
     private const int Attempts = 12;
     /// <summary>
-    /// How far the ground may be from the chosen place: often the cat's own house stands there, and some houses are wide.
+    /// How far walkable ground may be from the random point. The cat's own house often covers this point, and some houses are wide.
     /// </summary>
     private const float Reach = 3;
     /// <summary>The least distance between a cat's destination and other cats that aren't moving.</summary>

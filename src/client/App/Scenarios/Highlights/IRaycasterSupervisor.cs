@@ -11,7 +11,7 @@ public interface IRaycasterSupervisor
     void ChangeActivity(bool isTutorial);
 }
 
-/// <summary>Lets the pointer through all screens but the tutorial's own.</summary>
+/// <summary>During a highlight in the scene, makes the pointer ignore all screens except the tutorial's own.</summary>
 internal sealed class GraphicRaycasterSupervisor : IRaycasterSupervisor
 {
     public void ChangeActivity(bool isTutorial)

@@ -41,7 +41,7 @@ public sealed class OverlayDemon : Component
     private Projector3DResourceManager Resources3D => Object.Get<Projector3DResourceManager>()!;
     private Raycaster2d3dMediator Mediator => Object.Get<Raycaster2d3dMediator>()!;
 
-    /// <summary>Adds a highlight. It starts in the late hook of this frame, or when the overlay has been loaded.</summary>
+    /// <summary>Adds a highlight. It starts in the next <see cref="OnLateFrame"/> after the overlay has been loaded.</summary>
     public IOverlayNode RegisterNodeProjector(SceneObject target, bool blockInteraction)
     {
         _popupGetTask ??= LoadPopups().HandleErrors();
@@ -103,7 +103,8 @@ public sealed class OverlayDemon : Component
 
     /// <summary>
     /// The highlight with the greatest urgency decides where the player can click. Highlights to click come before those that are only
-    /// shown, and objects in the town before parts of the screen. If an object wins, a button highlighted with it can still be clicked.
+    /// shown, and objects in the town before parts of the screen. If an object in the town is the most urgent, a button that is highlighted
+    /// with it can be clicked, too.
     /// </summary>
     private static int Urgency(IOverlayNode node) => (node.BlockInteraction ? 0 : 2) + (node.Target.Transform is RectTransform ? 0 : 1);
 

@@ -116,7 +116,7 @@ public static partial class DarknessDispelling
     private static IScenarioStep Buy(string building, string place) =>
         ReturnToShopPopup().Then(BuyInShop(building)).Or(FixCamera(place)).While(() => CanBegin(building));
 
-    /// <summary>Leads to the cat's card again when it was closed before the meal, unless there is nothing to eat.</summary>
+    /// <summary>Leads the player to the cat's card and its feed button, again and again until the cat has eaten or can't be fed.</summary>
     private static IScenarioStep FeedOnce(Speaker cat) => Scenario.Step(context =>
     {
         var level = FindCat(cat.IconId)!.Level;

@@ -26,7 +26,7 @@ public static class TokenCollecting
         return count.And(Scenario.Sequence(tell));
     }
 
-    /// <summary>Counts how often the token popup has shown the cat that it shows now.</summary>
+    /// <summary>Marks that the token popup shows a cat, and returns how often it has shown this cat so far.</summary>
     public static (string? Cat, int Count) GetTokenCatName(IScenarioContext context)
     {
         var cat = context.GetValueOrDefault<SceneObject>(Token)?.Get<CatopediaItem>()?.Content?.Model?.Name;

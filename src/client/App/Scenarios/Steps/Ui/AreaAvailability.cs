@@ -3,7 +3,7 @@ using Shared.Platform.Scenarios;
 
 namespace Game.App.Scenarios.Steps.Ui;
 
-/// <summary>Waits until no screen covers the town, or until one does.</summary>
+/// <summary><see cref="Clear"/> waits until no screen covers the town, and <see cref="Dirty"/> waits until one does.</summary>
 public static class AreaAvailability
 {
     public static IScenarioStep Clear { get; } = new Available();
