@@ -75,7 +75,7 @@ public sealed class TownRecovery(GameServer server, Preferences preferences)
         foreach (var item in Enum.GetValues<GameFeatureCacheItem>()) preferences.Delete(item);
     }
 
-    /// <summary>Reads an item, even of an older program version. A damaged one is returned empty, which the server treats as unreadable.</summary>
+    /// <summary>Reads an item, even of an older version. Returns a damaged one empty, which the server treats as unreadable.</summary>
     private SavedBlob? Read(GameFeatureCacheItem item)
     {
         if (preferences.GetString(item) is not { Length: > 0 } text) return null;
