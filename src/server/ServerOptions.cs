@@ -35,7 +35,9 @@ public sealed record ServerOptions(string DataFolder, string PackageFile)
     /// <summary>Whether strangers can play here. They may send anything, so their commands and towns are limited.</summary>
     public bool IsPublic => MaxTownSize < int.MaxValue;
 
-    /// <summary>The space on a public server's disk that strangers can't take, in bytes. Null means a gigabyte, or a tenth of a small disk.</summary>
+    /// <summary>
+    /// The space on a public server's disk that strangers can't take, in bytes. Null means a gigabyte, or a tenth of a small disk.
+    /// </summary>
     public long? DiskReserve { get; init; }
 
     /// <summary>

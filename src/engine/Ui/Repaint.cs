@@ -16,7 +16,7 @@ public sealed class Repaint : Graphic
 
     /// <summary>
     /// The width of a rim around the targets, in canvas units; 0 for none. To paint the rim, the targets are first painted with
-    /// <see cref="Graphic.Material"/>, moved by this width in twelve directions.
+    /// <see cref="Graphic.Material"/>, moved by this width in all directions.
     /// </summary>
     [SceneField] public float Rim { get; set; }
 

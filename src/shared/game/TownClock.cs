@@ -1,6 +1,8 @@
 namespace Shared.Game;
 
-/// <summary>Decides how much time passes in a town when the machine's clock moves. That clock is often wrong, and leaps when it is set.</summary>
+/// <summary>
+/// Decides how much time passes in a town when the machine's clock moves. That clock is often wrong, and leaps when it is set.
+/// </summary>
 public static class TownClock
 {
     /// <summary>
