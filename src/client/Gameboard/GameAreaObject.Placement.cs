@@ -116,7 +116,7 @@ public sealed partial class GameAreaObject
 
     public bool IsCatSelected(CatObject cat) => SelectedCat == cat;
 
-    /// <summary>Follows a cat with the camera. If it is followed already, stops that and opens its card.</summary>
+    /// <summary>Lets the camera follow a cat. If it already does, it stops following, and the cat's card opens.</summary>
     public void TryToFollowCat(CatObject cat)
     {
         if (cat != SelectedCat)

@@ -130,7 +130,7 @@ public static class GridExtensions
             return false;
         }
 
-        /// <summary>Tries to put the area's first cell on each cell of a rectangle, and occupies the first place that is free.</summary>
+        /// <summary>Tries each cell of a rectangle as the area's first cell. Marks the first place that has room as occupied.</summary>
         public bool IsCanFitAreaInRect(GridBounds area, GridBounds search, out GridBounds place)
         {
             var (width, height) = (area.Max.X - area.Min.X, area.Max.Y - area.Min.Y);

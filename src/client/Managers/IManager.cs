@@ -3,7 +3,7 @@ namespace Game.Managers;
 /// <summary>Does one job for the whole game, from the game's start to its end.</summary>
 public interface IManager
 {
-    /// <summary>Called when all managers before this one in <see cref="GameManager.Managers"/> are ready, but none behind it.</summary>
+    /// <summary>Called in the order of <see cref="GameManager.Managers"/>: only the managers before this one are ready.</summary>
     void Initialize();
     void FrameUpdate();
     void Shutdown();

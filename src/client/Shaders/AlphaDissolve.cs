@@ -34,7 +34,7 @@ public sealed class AlphaDissolve : Component
         _material.Set(_outsideAlpha, OutsideAlpha);
         _material.Set(_insideSmoothness, InsideSmoothness);
         _material.Set(_outsideSmoothness, OutsideSmoothness);
-        // Blend factors by their numbers: 5 is the source's alpha, 1 is one, and 10 is one minus the source's alpha.
+        // Blend factors by their numbers: 5 is the source's alpha, 1 is the constant 1, and 10 is 1 minus the source's alpha.
         _material.Set(_srcFactor, 5f);
         _material.Set(_dstFactor, Blending ? 1f : 10f);
         _applied = wanted;

@@ -39,7 +39,7 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
     public bool IsCompleted => Tiles.All(tile => tile.IsCleared);
 
     /// <summary>Moves tiles from one list to the end of another, each drawn at random.</summary>
-    /// <returns>How many were missing.</returns>
+    /// <returns>By how many tiles <paramref name="getFrom"/> was too short.</returns>
     public static int AddRandomTiles(List<Tile> addTo, List<Tile> getFrom, int count)
     {
         for (; count > 0 && getFrom.Count > 0; count--)

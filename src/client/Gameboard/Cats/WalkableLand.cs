@@ -42,7 +42,7 @@ public sealed class WalkableLand : LitLandListener
 
         bool IsFree(int x, int y) => IsLand(x, y) && !isTaken[x, y];
 
-        // Cats can also walk on the cells around the land for buildings: there is still grass, and only then the cliff.
+        // Cats can also walk on the cells around the land for buildings: these have grass, and the cliff begins beyond them.
         bool IsLand(int x, int y) =>
             HasOnly(x, y, CellState.Unusable) && Enumerable.Range(0, 9).Any(i => HasOnly(x + i / 3 - 1, y + i % 3 - 1, CellState.None));
 

@@ -73,7 +73,8 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
     }
 
     /// <summary>
-    /// Finds an account. Returns null also for a damaged account that can't check a password any more, so that its name is free again.
+    /// Finds an account. Returns null also for a damaged account that can't check a password any more, so that a player can create an
+    /// account with its name again.
     /// </summary>
     private Account? Find(string id) => Read().GetValueOrDefault(id) is var account && IsWhole(account) ? account : null;
 

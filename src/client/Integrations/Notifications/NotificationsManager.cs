@@ -101,7 +101,7 @@ public sealed class NotificationsManager(GameManager game) : ManagerBase
             .Sum(building => building.GetSpecialization<SpecializationExtraction>()?.IncomePerHour ?? 0);
         if (incomePerHour < 1) return;
         var hours = (double)(Area.Inventory.GetLimit(item) - Area.Inventory.GetItemAmount(item).Amount) / incomePerHour;
-        // An item without a storage limit never fills its storage, so there is nothing to notify.
+        // An item without a storage limit never fills its storage, so it needs no notification.
         if (hours < (DateTime.MaxValue - _pauseTime).TotalHours / 2)
             CreateNotification(NotificationType.Storage, TimeSpan.FromHours(hours), item);
     }

@@ -16,7 +16,7 @@ public sealed class DungeonDecorator : Decorator
 
     private const float WaterLilyChance = 0.35f;
 
-    /// <summary>How many random cells are tried for each piece. A strip may be full before it has all its pieces.</summary>
+    /// <summary>After this many random cells without room, a piece is left out: the rectangle may be full.</summary>
     private const int DrawsPerPiece = 100;
 
     // Each threshold is the sum of all weights up to it.

@@ -34,7 +34,7 @@ public sealed class BubblePopup : GamePopup, IPointerClick
         var sprite = options.IconValue < 0 ? options.Sprite : _icons[options.IconValue].Sprite;
         _image.Show(sprite);
         _onClick = onClick;
-        // Scripts find a bubble by its picture's name. All wished items share one, because a script can't know which item a cat wants.
+        // Scripts find a bubble by its picture's name. All wished items share one name, as a script can't know which item a cat wants.
         var shown = Path.GetFileName(sprite?.Name) ?? "";
         Object.Name = $"{nameof(BubblePopup)}_{(shown.StartsWith(Things, StringComparison.Ordinal) ? Things : shown)}";
         _button.Interactable = options.ModeValue == Mode.Talk;
