@@ -10,7 +10,8 @@ public sealed class CameraZoomFactory(CameraManager cameraManager) : IDisposable
         /// <summary>Moves the camera along the <see cref="Tavi_CameraPath"/> in the scene.</summary>
         Curve = 1,
         /// <summary>
-        /// Like <see cref="Plain"/>, but a near camera looks more from the side, and a very near or very far one eases back.
+        /// Like <see cref="Plain"/>, but a near camera looks more from the side, and after the zoom a camera that is very near or very far
+        /// eases back to a medium distance.
         /// </summary>
         Adjust = 2,
     }

@@ -56,8 +56,8 @@ public static partial class DarknessDispelling
     }
 
     /// <summary>
-    /// Waits until a darkness has been lifted. The scripts must not conclude that from its missing actor alone: the darkness may not be an
-    /// actor yet, or the town is being destroyed.
+    /// Waits until a darkness has been lifted. A missing actor alone doesn't prove this: the darkness may not have become an actor yet, or
+    /// the town is being destroyed.
     /// </summary>
     public static IScenarioStep UnlockPassed(int darkness) => When(() => IsDarknessLifted(darkness)).Then(IsGone($"Darkness{darkness}"));
 

@@ -21,7 +21,7 @@ public static class Minigames
     private const string TargetId = GuidanceSearchRule.TargetIdSlot, Target = GuidanceSearchRule.TargetSlot;
     private const float Radius = 150;
 
-    /// <summary>The seconds in which a clicked bubble opens its screen.</summary>
+    /// <summary>How many seconds a bubble may take to open its screen after a click.</summary>
     private const double OpeningTime = 3;
 
     public static IScenarioStep Build(IScenarioScope scope) => Scenario.Parallel(
