@@ -11,7 +11,9 @@ using Shared.App.Model;
 
 namespace PlaythroughTests;
 
-/// <summary>When any one file is damaged, a linked town opens at least after signing in, and the tutorial never starts again.</summary>
+/// <summary>
+/// When any one file is damaged, a linked town still opens, perhaps after signing in, and the tutorial never starts again.
+/// </summary>
 public sealed class LinkedTownTests : IDisposable
 {
     private const string Accounts = LocalAccounts.FileName, Key = ".key", Preferences = "preferences.json", Store = "server/players.db";

@@ -201,7 +201,7 @@ public sealed class PlacementTests
         var cells = storage.Interaction.EditGridBounds;
         Assert.True(cells.Contains(cell.X, cell.Y));
 
-        // A click on the building itself must not move it, although there is land behind.
+        // A click on the building itself must not move it to the land behind.
         town.Click(storage.Transform.Position + _wall);
         Assert.Equal(cells, storage.Interaction.EditGridBounds);
 

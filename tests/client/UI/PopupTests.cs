@@ -33,10 +33,10 @@ public sealed class PopupTests : IDisposable
 
         GameInbox.Instance.ReceiveCommand(Gift("one", 1));
         GameInbox.Instance.ReceiveCommand(Gift("two", 10));
-        GameInbox.Instance.ReceiveCommand(Gift("two", 20));         // The later gift replaces the first.
+        GameInbox.Instance.ReceiveCommand(Gift("two", 20));         // Replaces the earlier gift called "two".
         _town.Until(() => Shown is { IsOpened: true });
         Assert.Equal(0, Got());
-        GameInbox.Instance.ReceiveCommand(Gift("one", 1));          // The server repeats a gift until it gets the command.
+        GameInbox.Instance.ReceiveCommand(Gift("one", 1));          // The server sends a gift again until the player has taken it.
         _town.Click("GreenButton");
         _town.Until(() => Got() is 1 or 20);
         _town.Until(() => Shown is { IsOpened: true });

@@ -113,10 +113,10 @@ public class DungeonTests
     }
 
     [Theory]
-    [InlineData("2024-01-06 13:30", "2024-01-06 16:00")]        // Saturdays have three refills,
+    [InlineData("2024-01-06 13:30", "2024-01-06 16:00")]        // Saturdays have three refills.
     [InlineData("2024-01-06 17:10", "2024-01-07 00:00")]
-    [InlineData("2024-01-07 09:00", "2024-01-08 00:00")]        // Sundays one
-    [InlineData("2024-01-05 11:00", "2024-01-05 12:00")]        // and Fridays two.
+    [InlineData("2024-01-07 09:00", "2024-01-08 00:00")]        // Sundays have one refill.
+    [InlineData("2024-01-05 11:00", "2024-01-05 12:00")]        // Fridays have two refills.
     public void Refills_come_on_time(string opened, string next)
     {
         Open(DateTime.SpecifyKind(DateTime.Parse(opened, null), DateTimeKind.Utc));

@@ -2,7 +2,7 @@ using Shared.GameArea;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>Items that find no room in their storage are lost without a message, and a new town has few storages.</summary>
+/// <summary>The storages of a new town hold all items that the player begins with. Without room, items are lost silently.</summary>
 public sealed class StoragesStandForTheFirstItems : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)

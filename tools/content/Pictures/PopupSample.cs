@@ -20,7 +20,7 @@ public sealed record PopupSample(string Name, Type Popup, Func<Task> Open, bool 
 
     public static IReadOnlyList<PopupSample> All { get; } = FindAll();
 
-    /// <summary>The sample of this name, or the first of the popup of this name.</summary>
+    /// <summary>The sample with this name, or else the first sample of the popup with this name.</summary>
     public static PopupSample? Find(string name) =>
         All.FirstOrDefault(sample => sample.Name == name) ?? All.FirstOrDefault(sample => sample.Popup.Name == name);
 

@@ -16,7 +16,7 @@ using Shared.GameArea.Quests;
 
 namespace PlaythroughTests.Habits;
 
-/// <param name="Run">Returns whether the errand has reached its goal. Called while no screen or board is open, and may leave some open.</param>
+/// <param name="Run">Returns whether the errand has reached its goal. Called while no screen is open, and may leave some open.</param>
 public sealed record Errand(string Name, Func<bool> Run);
 
 /// <summary>One thing that the player does whenever they can, and the ways through the screens that several habits share.</summary>
