@@ -328,7 +328,6 @@ public sealed class GameServerTests : ServerTest
     [Fact]
     public async Task Of_a_batch_that_fails_the_good_part_stays()
     {
-        await _server.Restart(allowDebugCommands: true);        // Without them, a public server would refuse the whole batch.
         var game = await _device.Start();
         await game.Sync();
         var feature = _device.Environment.GetGameFeature(_device.LocalProgress);
