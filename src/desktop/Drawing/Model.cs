@@ -68,7 +68,8 @@ internal sealed unsafe class Model
         finally { Forget(model); }
     }
 
-    // On a part without a texture, the shader reads the texture coordinates as the flow of water and the sway of leaves.
+    // Only running water and leaves have brush strokes. On parts without a texture, a negative x marks running water, and a y between 0
+    // and 1 marks leaves.
     private static bool IsPlain(ReadOnlySpan<Vector2> coordinates)
     {
         foreach (var at in coordinates) if (at.X < 0 || at.Y is > 0.001f and < 0.99f) return false;

@@ -20,7 +20,10 @@ internal sealed class TextureCache
     /// <summary>Whether a texture was ever dropped.</summary>
     public bool HasDropped(Texture texture) => _dropped.Contains(texture.File);
 
-    /// <summary>Takes out the least recently used texture, if those that aren't in use take more than this many bytes.</summary>
+    /// <summary>
+    /// Removes and returns the least recently used texture if the textures that aren't in use take more than
+    /// <paramref name="spareBytes"/> together; otherwise returns null.
+    /// </summary>
     public Texture? Drop(long spareBytes)
     {
         var (oldest, oldestUse) = (default(Texture), double.MaxValue);

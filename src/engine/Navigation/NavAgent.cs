@@ -98,7 +98,8 @@ public sealed class NavAgent : Component
         if (World.Navigation.IsFree(moved + aside * (speed * seconds))) moved += aside * (speed * seconds);
         if (!IsOnWay(moved) && IsOnWay(position))
         {
-            // Something was built across the way, or a soft obstacle is in the way after a step aside.
+            // Find a new path: something was built across this one, or the agent has stepped aside, and now a soft obstacle lies between it
+            // and its next corner.
             IsPathPending = true;
             return;
         }

@@ -40,8 +40,8 @@ internal sealed class ScenarioCycle(IScenarioStep execution) : IScenarioCycle
             var deactivated = child.IsStopping ? Task.CompletedTask : deactivation.Invoke(child);
             var executed = deactivated.IsCompleted ? Scenario.Never : execution.Start(child) ?? Task.CompletedTask;
             await ScenarioStepExtension.FirstToEnd(executed, deactivated, child.Stopping);
-            // The event that has ended the step may also deactivate the cycle, which then has to go on. Yield, because the code that
-            // completes the deactivation may still be queued.
+            // One event may both end the step and deactivate the cycle. The cycle then has to start over instead of finishing. Yield first,
+            // because the code that completes the deactivation may still be queued.
             if (executed.IsCompleted && _deactivation.Count > 0) await Task.Yield();
             var finished = executed.IsCompleted && !deactivated.IsCompleted;
             child.Stop();
