@@ -34,7 +34,7 @@ internal static unsafe partial class SoundDevice
         return true;
     }
 
-    /// <summary>Whether the device still asks for sound. Takes a few milliseconds if it does.</summary>
+    /// <summary>Whether the device still asks for sound. Blocks for a few milliseconds if it does, and for two seconds if not.</summary>
     public static bool IsPlaying()
     {
         _hasMixed.Reset();
@@ -47,8 +47,8 @@ internal static unsafe partial class SoundDevice
     /// <summary>Closes the device. Returns once the sound service has answered or ended.</summary>
     public static void Close()
     {
-        // Raylib waits for its mixing thread to end. If the sound service has ended, this thread waits for the service forever, unless a
-        // signal interrupts it. SIGWINCH is harmless: it only says that the terminal has another size.
+        // Raylib waits for its mixing thread to end. If the sound service has ended, the mixing thread waits for it forever, unless a
+        // signal interrupts the wait. SIGWINCH is harmless: it only says that the terminal has another size.
         using var handled = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create(PosixSignal.SIGWINCH, _ => { }) : null;
         var threads = OperatingSystem.IsLinux() ? FindMixingThread() : [];
         using var waking = new Timer(_ => Array.ForEach(threads, Interrupt), null, _wakingInterval, _wakingInterval);

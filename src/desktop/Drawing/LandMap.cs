@@ -22,7 +22,7 @@ internal sealed class LandMap
     // square starts this many seconds after the first.
     private const float Front = 2;
 
-    /// <summary>Depths below this value don't change any colour.</summary>
+    /// <summary>Depths below this value, out of 255, don't change any colour.</summary>
     private const int Dusk = 38;
     /// <summary>
     /// For a point below the grass, the shader reads the darkness where the line of sight crosses the level of the grass, up to this many

@@ -30,7 +30,7 @@ internal sealed unsafe class Painter(TextureStore textures)
     /// </summary>
     public bool IsQuick { get; set; }
 
-    /// <summary>Whether to wait for textures that are still being read. Otherwise a smaller texture is shown until then.</summary>
+    /// <summary>Whether to wait for a cat's texture that is still being read. Otherwise another size of it is shown meanwhile.</summary>
     public bool WaitsForTextures { get; set; }
 
     /// <summary>How many triangles and draw calls the last pass took.</summary>

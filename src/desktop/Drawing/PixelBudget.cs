@@ -20,7 +20,7 @@ internal sealed class PixelBudget
     private const float Easy = 0.027f;
 
     /// <summary>
-    /// In seconds. If frames take longer than this, the fewest pixels are drawn at once: going down step by step would take too long.
+    /// In seconds. If frames take longer than this, the next frame has the fewest pixels: going down step by step would take too long.
     /// </summary>
     private const float FarTooLong = 2 * Longest;
 

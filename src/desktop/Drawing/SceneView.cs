@@ -73,7 +73,7 @@ internal sealed class SceneView
         frame.Set(FrameUniforms.SunDirection, new Vector4(toSun, 0));
         frame.Set(FrameUniforms.SunMatrix, shadows.Matrix);
         frame.Set(FrameUniforms.LandArea, LandMap.Area);
-        // Get these ids before binding textures: they may have to be uploaded, and an upload binds its texture to the active unit.
+        // Get these ids before binding anything: IdOf may upload the texture, and an upload binds the texture to the active unit.
         var (land, detail) = (_textures.IdOf(camera.IsStudio ? _noLand : _land.Texture), _textures.IdOf(_detail));
         Bind(ShaderProgram.ShadowUnit, shadows.TextureId);
         Bind(ShaderProgram.LandUnit, land);

@@ -4,7 +4,7 @@ namespace Moxa.Engine.Navigation;
 
 /// <summary>
 /// Finds free ground, and paths from one point to another. It lays a fine grid over all ground, and closes the cells that obstacles cover
-/// or cut off from the rest.
+/// or cut off from the rest. Of the other cells, those without a soft obstacle are free.
 /// </summary>
 public sealed partial class NavMap
 {

@@ -13,7 +13,7 @@ public sealed class Relief
     /// <summary>The width of a cell of the map, and the length of a step along the ray.</summary>
     private const float Grain = 0.15f;
 
-    /// <summary>The lowest height in the map, so that rays also hit the model where it has only ground between its walls.</summary>
+    /// <summary>The lowest height in the map, so that rays also hit a model in the gaps between its walls.</summary>
     private const float Ground = 0.2f;
 
     private readonly Lazy<float[]> _heights;

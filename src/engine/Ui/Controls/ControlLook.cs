@@ -85,7 +85,7 @@ public sealed class ControlLook : UiComponent
             } ?? _rest;
         foreach (var (part, usual, special, underlay) in _changed)
         {
-            // If other code has changed the colour since then, keep it: a price may have become too high, for instance.
+            // If other code has changed the colour during the last state, keep it: a price may have become too high, for instance.
             if (part.Color == special) part.Color = usual;
             if (part is Label label) label.Underlay = underlay;
         }
