@@ -56,7 +56,10 @@ public static class GridExtensions
             return cells.GetCellHeight(x, y);
         }
 
-        /// <summary>The free cell that is nearest to the centre, or the centre itself if it is free; (-1, -1) if there is none.</summary>
+        /// <summary>
+        /// The centre if it is free, or else the nearest free cell on the smallest square ring around it that has one; (-1, -1) if none is
+        /// found.
+        /// </summary>
         public GridPosition FindClosestUnoccupied(GridPosition center)
         {
             if (cells.IsCellFree(center.X, center.Y)) return center;
@@ -73,7 +76,7 @@ public static class GridExtensions
                         if (!isOnRing || dx * dx + dy * dy >= distance || !cells.IsCellFree(x, y)) continue;
                         (nearest, distance) = (new(x, y), dx * dx + dy * dy);
                     }
-                // If no cell is free, give up when the ring is larger than the grid, or at once if the first ring lies outside the grid.
+                // If no cell is found, give up when the ring is larger than the grid, or at once if the first ring lies outside it.
                 if (nearest != _nowhere || !isOnGrid || ring > cells.Data.Width + cells.Data.Height) return nearest;
             }
         }
@@ -122,7 +125,7 @@ public static class GridExtensions
             for (var i = 0; i < offset; i++)
             {
                 cell = new(cell.X + step.X, cell.Y + step.Y);
-                // An area that is one cell wide or deep still needs one place to try.
+                // For an area that is one cell wide or deep, this width or height is 0, but at least one place has to be tried.
                 var first = new GridPosition(cell.X - width / 2, cell.Y - height / 2);
                 if (cells.IsCanFitAreaInRect(area, CellsFrom(first, Math.Max(width, 1), Math.Max(height, 1)), out place)) return true;
             }
@@ -137,7 +140,7 @@ public static class GridExtensions
             for (var x = search.Min.X; x <= search.Max.X; x++)
                 for (var y = search.Min.Y; y <= search.Max.Y; y++)
                 {
-                    // Check three cells of the first column before all others, because they rule out most places.
+                    // If the last cell of the area's first column isn't free, skip all places that would contain this cell, too.
                     if (!cells.IsCellFree(x, y + height))
                     {
                         y += height;

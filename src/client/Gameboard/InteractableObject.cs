@@ -11,7 +11,10 @@ public sealed class InteractableObject : Component
 
     [SceneField] public List<InteractableObjectBehaviour> Behaviours { get; private set; } = [];
 
-    /// <summary>Finds the nearest path without occupied points, in the first behaviour for this action that has such a path.</summary>
+    /// <summary>
+    /// Finds the first behaviour for this action that has a path without occupied points. If it has several, takes the path that starts
+    /// nearest to the cat.
+    /// </summary>
     public bool IsHaveFreeBehaviour(Transform cat, CatAction catAction, out InteractableObjectLink link)
     {
         for (var i = 0; i < Behaviours.Count; i++)

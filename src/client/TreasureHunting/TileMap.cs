@@ -161,8 +161,7 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
         UpdateGroupSelectableTiles(_group is null ? tile : _tiles[_group.Index]!);
     }
 
-    // The search may start on a tile that the team is still digging. Otherwise, if a booster cleared another tile meanwhile, the team could
-    // reach nothing.
+    // The start tile needn't be cleared yet: a booster may clear another tile while the team is still digging this one.
     private void UpdateGroupSelectableTiles(Tile from)
     {
         Search(from);

@@ -56,7 +56,7 @@ public sealed partial class TreasureHuntingGame
     public bool PutAway()
     {
         if (Abilities.IsAbilitySelected) Abilities.Activate(null);
-        // While the team is busy, the selected tile is the one that it digs.
+        // Don't deselect a tile while the team is busy, because the team is digging that tile.
         else if (_selectedTile is not null && !Group.IsBusy) HidePrice();
         else return false;
         return true;
@@ -71,8 +71,8 @@ public sealed partial class TreasureHuntingGame
     }
 
     /// <summary>
-    /// Sends the team next to a tile, where one cat clears it. In a hunt, this has to be the cat that the obstacle asks for, and costs less
-    /// energy. In a dungeon, it is a random cat, at the full price.
+    /// Sends the team next to a tile, where one cat clears it. In a hunt, only the cat that the obstacle asks for can do this, and it needs
+    /// less energy than the team. In a dungeon, a random cat does it for the full energy.
     /// </summary>
     public bool TryStartClearingWithModificator(Tile tile)
     {

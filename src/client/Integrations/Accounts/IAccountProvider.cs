@@ -19,8 +19,8 @@ public interface IAccountProvider
     bool AreValid(PlayerCredentials credentials);
 
     /// <summary>
-    /// Makes an account accept these keys from now on, even if it has refused them. Call this only with keys that were stored encrypted,
-    /// and so by this game: if the account refuses such keys, the account's own data is damaged.
+    /// Makes an account accept these keys from now on, even if it has refused them. Call this only with keys that were stored encrypted:
+    /// only this game can have written them, so if the account refuses them, the account's own data is damaged.
     /// </summary>
     void Trust(PlayerCredentials credentials);
 

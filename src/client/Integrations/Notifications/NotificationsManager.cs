@@ -14,8 +14,8 @@ public sealed class NotificationsManager(GameManager game) : ManagerBase
     private const double CompleteTime = 30;
 
     /// <summary>
-    /// When the game was minimised. All notifications are timed from this moment, because two that are due together are only recognised if
-    /// their times are exactly equal.
+    /// When the game was minimised. All notifications are timed from this same moment: of two that are due together, the less important one
+    /// is only dropped if their times are exactly equal.
     /// </summary>
     private DateTime _pauseTime;
 
