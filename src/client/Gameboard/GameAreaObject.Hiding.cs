@@ -11,7 +11,8 @@ namespace Game.Gameboard;
 public sealed partial class GameAreaObject
 {
     /// <summary>
-    /// For each point, this many of the nearest places take part in a random choice. With more, a search would reach beyond the screen.
+    /// The points are put on random places among the nearest ones: this many places for each point. With more, some places would be off the
+    /// screen.
     /// </summary>
     private const int PlacesPerPoint = 2;
     /// <summary>The least distance between two places, so that the things don't lie in a heap.</summary>

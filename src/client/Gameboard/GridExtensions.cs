@@ -57,8 +57,8 @@ public static class GridExtensions
         }
 
         /// <summary>
-        /// The centre if it is free, or else the nearest free cell on the smallest square ring around it that has one; (-1, -1) if none is
-        /// found.
+        /// The centre if it is free, or else the nearest free cell on the smallest square ring around it that has one; (-1, -1) if
+        /// there is none.
         /// </summary>
         public GridPosition FindClosestUnoccupied(GridPosition center)
         {

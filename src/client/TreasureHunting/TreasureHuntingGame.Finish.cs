@@ -151,7 +151,8 @@ public sealed partial class TreasureHuntingGame
         var town = _gman.GameAreaObject;
         _gman.Cameras.IsDepthEnabled = town.HasDarkness;
         var door = from == ThGameMode.Dungeon ? town.Dungeon.Transform : GameManager.GameArea.Buildings.ThPortal.GetObject()?.Transform;
-        // Nothing may be built or summoned before the finish command: a server that reloads the town would then generate another board.
+        // Nothing may be built or summoned before the finish command: the board depends on the town's buildings and cats, and a server that
+        // reloads the town generates the board again.
         HudPanel.BlockInput(true);
         try { await Stage.Leave(door?.Position ?? Vector3.Zero, atOnce); }
         finally { HudPanel.BlockInput(false); }

@@ -12,7 +12,7 @@ public sealed class BuildingUpgradeResource : UiPanel<BuildingUpgradePopup>, ICo
 {
     [SceneField] private Image _icon = null!;
     [SceneField] private Label _count = null!;
-    /// <summary>Optional. Shows how much of the item the player has. If set, the amount also turns red when the player has too little.</summary>
+    /// <summary>Optional. Shows how much of the item the player has. If set, the amount turns red when the player has too little.</summary>
     [SceneField] private Slider? _owned;
 
     public void Setup(ItemAmount itemAmount)
