@@ -87,7 +87,7 @@ public sealed class AudioClipContainer
 
     public bool IsPlaying() => _lastPlayer is not null && _lastPlayer.IsPlaying();
 
-    /// <summary>Whether to check that the delay after the last play is over before the sound is played again.</summary>
+    /// <summary>Whether the sound is skipped when it should play again during the delay after its last play.</summary>
     public bool IsPlayWithDelays() => HasDelayBetweenPlays || LoopClip && LoopDuration <= 0;
 
     public string GetGuid()

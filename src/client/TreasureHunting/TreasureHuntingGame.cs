@@ -140,7 +140,7 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
         Group = TileMap.Add(Settings.GroupTemplate!, TileMap.GetPositionStartPosition()).Get<CatsGroup>()!;
         Group.Setup(DataProvider);
         TileMap.SetGroup(Group);
-        // This keeps the team busy from now on. If the team could already dig, its teleport would interrupt the dig.
+        // Queue the arrival now, so that the team is busy until it has arrived: its teleport would interrupt a dig.
         _arrival = Group.Enqueue(Arrive).HandleErrors();
         SetDistance(GroupTile);
         _state = State.Start;
