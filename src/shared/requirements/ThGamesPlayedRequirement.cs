@@ -2,7 +2,7 @@ using Game.Protobuf;
 
 namespace Shared.Requirements;
 
-/// <summary>Requires a number of successful treasure hunts. The next one is counted already.</summary>
+/// <summary>Requires one successful treasure hunt fewer than the number in the design data: 3 is met after two hunts.</summary>
 [ProtoContract(364)]
 [ProtoInclude(109)]
 public class ThGamesPlayedRequirement : Requirement

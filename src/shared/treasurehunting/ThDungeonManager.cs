@@ -112,7 +112,7 @@ public sealed partial class ThDungeonManager : IThManager
     /// <remarks>Newer design data may have fewer rewards than the saved index requires. Then this is the last one.</remarks>
     public Reward GetRewardForGoldChest() => Config.GoldChestRewards[Math.Min(_goldChestIndex, Config.GoldChestRewards.Count - 1)];
 
-    /// <summary>Counts the silver chests on the current map and the next ones, until <see cref="_emptyChests"/> is reset.</summary>
+    /// <summary>Counts the silver chests from the current map up to the next reset of <see cref="_emptyChests"/>.</summary>
     public int GetSilverChestCount()
     {
         var count = 0;
@@ -162,7 +162,7 @@ public sealed partial class ThDungeonManager : IThManager
 
     private bool IsPossible(ItemArray gathered)
     {
-        // Without gathered items, don't generate the board: a team must be able to come home even if that fails.
+        // Without gathered items, don't generate the board: a team must be able to come home even if the generator fails.
         if (gathered.IsEmpty()) return true;
         var generated = new ItemArray();
         foreach (var target in Map.TargetInfos) generated.SafeMerge(target.ChestContent);

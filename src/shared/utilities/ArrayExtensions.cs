@@ -88,7 +88,7 @@ public static class ArrayExtensions
         return taken;
     }
 
-    /// <summary>The first item of the smallest weight; one that weighs <see cref="int.MaxValue"/> is never taken.</summary>
+    /// <summary>Returns the first item with the smallest weight, but never one with the weight <see cref="int.MaxValue"/>.</summary>
     public static T? MinByOrDefault<T>(this IEnumerable<T> source, Func<T, int> weight)
     {
         var (best, least) = (default(T), int.MaxValue);
@@ -99,7 +99,7 @@ public static class ArrayExtensions
         return best;
     }
 
-    /// <summary>The first item of the largest weight; one that weighs <see cref="int.MinValue"/> is never taken.</summary>
+    /// <summary>Returns the first item with the largest weight, but never one with the weight <see cref="int.MinValue"/>.</summary>
     public static T? MaxByOrDefault<T>(this IEnumerable<T> source, Func<T, int> weight)
     {
         var (best, most) = (default(T), int.MinValue);

@@ -5,8 +5,8 @@ using Shared.Utilities;
 namespace Shared.GameArea.Cats;
 
 /// <summary>
-/// Chooses a cat's next action and its duration, while the cat is left to itself. Only runs on the player's device, with the time of its
-/// frames.
+/// Chooses a cat's next action and its duration, while the cat is left to itself. Only runs on the player's device, and measures time by
+/// the device's frames, not by the town's clock.
 /// </summary>
 [ProtoContract(110)]
 public sealed class CatBehaviour

@@ -31,7 +31,7 @@ public sealed class ExchangeResourceInfo
     public ExchangeData Data { get; }
     public VisualStyle Style { get; }
 
-    /// <summary>The resource that a purchase gives. Null if it isn't for sale now, like <see cref="Price"/>.</summary>
+    /// <summary>The resource that a purchase gives. This and <see cref="Price"/> are null if the resource isn't for sale now.</summary>
     public ItemAmount? Resource { get; }
     public ItemAmount? Price { get; }
 

@@ -1,6 +1,6 @@
 namespace Shared.GameArea.Items;
 
-/// <summary>Compares the bits of categories. But categories are plain numbers and not flags, so use == to compare them.</summary>
+/// <summary>Compares categories bit by bit. Use == instead, because categories are plain numbers and not flags.</summary>
 public static class ItemCategoryExtensions
 {
     public static bool MatchesTo(this ItemCategory category, ItemCategory value) => (value & ~category) == 0;

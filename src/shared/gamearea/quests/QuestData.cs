@@ -24,8 +24,8 @@ public class QuestData : Model
     [ProtoMember(9)] public Reward? Reward { get; private set; }
 
     /// <summary>
-    /// This quest can begin when the rewards of these quests were collected. If this quest isn't a group, it doesn't wait for the reward of
-    /// a group, but only until the group has begun.
+    /// This quest can begin when the rewards of these quests were collected. Exception: if this quest is a single task, a group among its
+    /// parents only has to have begun.
     /// </summary>
     [ProtoMember(10)] public QuestData[]? Parents { get; private set; }
     [ProtoMember(11)] public Requirement[]? Requirements { get; private set; }

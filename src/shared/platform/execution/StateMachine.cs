@@ -32,7 +32,7 @@ public sealed class StateMachine(
         {
             if (_currentState is { Lifecycle.IsCompleted: false } old)
             {
-                old.Exit();         // Again: when Turn called Exit, the current state may still have been the one before.
+                old.Exit();         // Turn's call of Exit only reached an older state if this one hadn't been entered yet.
                 await old.Lifecycle.WaitAsync(exitTimeout, time).AnyOutcome();
             }
             var state = await nextState.Enter();

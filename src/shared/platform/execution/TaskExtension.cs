@@ -25,7 +25,7 @@ public static class TaskExtension
             return function(task);
         }
 
-        /// <summary>Runs the action if the task fails. If it doesn't, the returned task is cancelled.</summary>
+        /// <summary>Runs the action if the task fails. If the task doesn't fail, the returned one is cancelled.</summary>
         public async Task ContinueCatch(Action<AggregateException> action)
         {
             await task.AnyOutcome();

@@ -50,7 +50,7 @@ public sealed class HttpEntry(
         {
             HttpLogger.LogException(e);
             try { response.ReplyError(e); }
-            catch (Exception lost) { HttpLogger.LogException(lost); }         // The caller has disconnected, or has its answer.
+            catch (Exception lost) { HttpLogger.LogException(lost); }         // The caller has disconnected, or was answered before.
         }
     }
 

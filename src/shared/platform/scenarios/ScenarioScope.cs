@@ -25,7 +25,7 @@ internal sealed class ScenarioScope : IScenarioScope
             var line = context.GetValueOrDefault<Line>(scope);
             if (line?.Holder == this)
             {
-                await step.Invoke(context);         // A step doesn't wait for itself, so it may run several times at once.
+                await step.Invoke(context);         // This step is running already. Both runs may go on at the same time.
                 return;
             }
             if (line is null) context.Storage.SetValue(scope, line = new Line(this));

@@ -3,8 +3,8 @@ using System.Net;
 namespace Shared.Platform.Service;
 
 /// <summary>
-/// Limits how many calls run at the same time. Origins take turns, and none takes more places than it leaves free: many calls from one
-/// origin only delay each other, and an origin that is alone gets half of all places.
+/// Limits how many calls run at the same time. Origins take turns, and an origin only gets another place if more places are free than it
+/// already uses. So many calls from one origin only delay each other, and an origin that is alone gets half of all places.
 /// </summary>
 internal sealed class FairTurns(int places)
 {
@@ -58,7 +58,8 @@ internal sealed class FairTurns(int places)
 
     private void Serve()
     {
-        // If a place is free, any origin without active calls may take it. So the search is short, even if many origins are waiting.
+        // The search is short, even if many origins are waiting: it only skips origins with active calls, and these are never more than
+        // the places.
         while (_waiting.FirstOrDefault(line => line.Working < _free) is { } next)
         {
             _waiting.Remove(next);

@@ -23,7 +23,10 @@ public interface IServiceListenerConfig
     /// <summary>The largest size of a call that counts as small, in bytes, uncompressed. The commands of a whole day take less.</summary>
     int LargestSmallCall => 16 * 1024;
 
-    /// <summary>The largest stored state, in bytes, whose calls count as small. A game that was played for a year takes less.</summary>
+    /// <summary>
+    /// A call only counts as small if the stored state that it works on has at most this many bytes. A game that was played for a year
+    /// takes less.
+    /// </summary>
     int LargestSmallState => 8 * 1024;
 
     /// <summary>The time in which a new connection has to send its handshake, even if a test uses another clock.</summary>

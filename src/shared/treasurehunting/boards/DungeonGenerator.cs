@@ -47,8 +47,9 @@ public sealed class DungeonGenerator(DungeonBoardPlan plan) : Generator(plan)
     }
 
     /// <summary>
-    /// Decides at random whether the next silver chest is empty, up to the limits for this board and for several boards together. Below
-    /// these limits, the chest is always empty if at least <see cref="DungeonBoardPlan.SilverChests"/> chests may still be empty.
+    /// Decides whether the next silver chest is empty. There is one limit for the empty chests on this board, and one for several boards
+    /// together. Below both limits, the chest is empty at random, or always if the second limit still allows at least as many empty chests
+    /// as there are <see cref="DungeonBoardPlan.SilverChests"/>.
     /// </summary>
     private bool IsChestEmpty(int value)
     {

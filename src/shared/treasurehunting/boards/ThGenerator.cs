@@ -71,7 +71,7 @@ public sealed class ThGenerator(ThBoardPlan plan) : Generator(plan)
         if (_level.GetItemPlacementCount(ThItemPlacementType.Resistant) > 0) Hide(items);
         foreach (var item in tokens.Concat(items).Take(freeIndices.Count)) Add(freeIndices, item, 1);
 
-        // Places one item on the tile of a target, even if the level asks for more.
+        // Places only one of the items on the tile of a target, even if the level's design data asks for several.
         void AddToTarget(Queue<Item> finds)
         {
             if (targets.Count > 0 && finds.TryDequeue(out var find)) Add(targets, find, 1);

@@ -20,7 +20,7 @@ public class ThConfigModel : Model
     [ProtoMember(5)] public int MaxTargetsPerWave { get; private set; }
     [ProtoMember(6)] public int MaxModsPerWave { get; private set; }
 
-    /// <summary>In per cent of the energy that a hunt should take. A hunt that takes at least this much counts as hard.</summary>
+    /// <summary>A hunt counts as hard if it takes at least this percentage of the expected energy.</summary>
     [ProtoMember(7)] public int HardEnergyThreshold { get; private set; }
     [ProtoMember(8)] public int EasyEnergyThreshold { get; private set; }
     [ProtoMember(9)] public string TitleIdPrefix { get; private set; }

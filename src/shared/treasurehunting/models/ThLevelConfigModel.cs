@@ -23,7 +23,7 @@ public class ThLevelConfigModel : Model, ILevelEnergyInfoProvider
     /// <summary>The part of <see cref="BaseCoins"/> that lies on the tiles of targets, in per cent.</summary>
     [ProtoMember(7)] public int TargetCoinsPercentage { get; private set; }
 
-    /// <summary>The part of the free tiles on which the other coins lie, in per cent.</summary>
+    /// <summary>The coins that don't lie on targets are spread over this percentage of the free tiles.</summary>
     [ProtoMember(8)] public int OtherTilesCoinsPercentage { get; private set; }
 
     /// <summary>Where on a board the tokens of cats lie, with one entry for each token.</summary>
