@@ -38,7 +38,7 @@ internal sealed class Mouse(GameWindow window, World world)
         var onScreen = PixelOf(world.Find(name)!, way) - start;
         PointAt(start);
         Do("mousedown 1");
-        // The object follows from the point at which the game recognises the drag.
+        // The object follows the pointer only from the point at which the game recognises the drag, so first go there.
         start.X += world.Pointers.DragThreshold + 1;
         PointAt(start);
         PointAt(start + onScreen);

@@ -79,7 +79,7 @@ public class PixelBudgetTests
         for (var frame = 0; frame < 20_000; frame++)
         {
             var before = budget.Sharpness;
-            // Other programs come and go: some per cent more or less for a second or two.
+            // Act as if other programs came and went: they change a frame's time by some per cent, for a second or two.
             load = 0.98f * load + 0.02f * (random.NextSingle() - 0.5f);
             budget.Add(Milliseconds(budget, 12, 4) / 1000 * (1 + load));
             if (budget.Sharpness != before) changes++;

@@ -261,7 +261,8 @@ public sealed class GameServerTests : ServerTest
     [Theory, InlineData(false), InlineData(true)]
     public async Task What_was_played_counts_though_newer_design_data_would_refuse_it(bool forgotten)
     {
-        // The server keeps the ten versions that it has served last. This one is old, but is served again.
+        // The server keeps only the ten versions of the design data that it has served last. Serve nine newer ones and then the first
+        // again. That makes the first the latest, so the server must still keep it when the next version comes.
         for (var i = 0; i < 9; i++)
         {
             _server.Change<BuildingItem>("TownHall", hall => hall.MaxInventoryAmount++);

@@ -235,7 +235,7 @@ public sealed class CameraGestureTests : IDisposable
         _cameras.FollowTarget(_world.Create("Lucky").Transform);
         _cameras.FollowTarget(_world.Create("Moon").Transform);
         Turn(1);
-        Assert.Equal(73.28f / 1.1f, ViewDistance, 0.01f);       // the wheel doesn't stop the following
+        Assert.Equal(73.28f / 1.1f, ViewDistance, 0.01f);       // the wheel zooms, and the camera still follows
         Assert.Equal(CameraState.Follow, _cameras.MainCameraState);
         _hand.Press();
         _world.Run(0.1);

@@ -74,7 +74,8 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
         && pixel.X < town.World.Screen.Size.X && pixel.Y < town.World.Screen.Size.Y;
 
     /// <summary>
-    /// Whether a listener belongs to the board or its screens, or still animates a cat of the board although it should be back in the pool.
+    /// Whether a listener belongs to the board or its screens, or still animates a cat of the board. After a game there must be no such
+    /// listeners, because the board is gone and its cats are back in their pool.
     /// </summary>
     private static bool IsOfTheBoard(object listener) => (listener is Delegate { Target: { } target } ? target : listener) switch
     {

@@ -24,7 +24,7 @@ public sealed class MonkeyTests
     /// <returns>The last steps, and the final state of the game: the town, and the places of its cats.</returns>
     private static string Play(int days, int seed, int inputs)
     {
-        // In a played town the story only introduces what is new: half of the seeds play without it.
+        // In a town that was played before, the story only introduces new things, so half of the seeds play without the story.
         using var town = new TestTown(days: days, story: days == 0 || seed % 2 == 0, hasStore: true, seed: seed);
         var monkey = new Monkey(town, seed);
         try { monkey.Play(inputs); }

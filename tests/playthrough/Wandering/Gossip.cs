@@ -55,7 +55,8 @@ internal sealed class Gossip
     private static bool IsInTown(string cat) => StoryState.HasCat($"Cat{cat}");
 
     /// <summary>
-    /// Texts that ask for a building, and are skipped if the town has it already. The first is the text of a dialog, which is never spoken.
+    /// Texts that may be missing: they ask for a building, and are skipped if the town has it already. The first is shown in a dialog, and
+    /// no cat ever says it.
     /// </summary>
     private static readonly string[] _wishes =
         ["tutor.text.t_build_any_cat_home", "tutor.text.t_dialog_restore_observatory", "tutor.text.t_dialog_build_food_storage"];

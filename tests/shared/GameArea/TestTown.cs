@@ -56,8 +56,8 @@ public sealed class TestTown
     }
 
     /// <summary>
-    /// Upgrades the town hall to level 2, which doubles its daily reward, and the coins, food and materials of all rewards but long-term
-    /// ones.
+    /// Upgrades the town hall to level 2. This doubles the hall's daily reward, and the coins, food and materials in all other rewards
+    /// except long-term ones.
     /// </summary>
     public void RaiseTownHall()
     {

@@ -4,8 +4,8 @@ using Shared.GameArea.Rewards;
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// An item that is drawn at random needs a weight of at least 10 and a valid range of amounts. A draw can't be for any token, because that
-/// could bring a cat before its chapter.
+/// An item that is drawn at random needs a weight of at least 10 and a valid range of amounts. A draw for a token has to name the token:
+/// drawn from all tokens, it could bring a cat before its chapter.
 /// </summary>
 public sealed class DrawsArePossible : ICheck
 {

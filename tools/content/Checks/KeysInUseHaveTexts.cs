@@ -7,9 +7,9 @@ using Moxa.Content.Texts;
 namespace Moxa.Content.Checks;
 
 /// <summary>
-/// Screens and code also refer to texts by their keys. To a key that ends with "." or "_", the code appends a name, so the key of at least
-/// one text has to begin with it. In code, a literal counts as a key if it is passed to a method that takes one, or if its first word is
-/// also the first word of some text's key.
+/// Screens and code also refer to texts by their keys. A key that ends with "." or "_" is only a prefix, to which the code appends a name:
+/// at least one text's key has to begin with this prefix. In code, a literal counts as a key if it is passed to a method that takes a key,
+/// or if its first word is also the first word of some text's key.
 /// </summary>
 public sealed partial class KeysInUseHaveTexts : ICheck
 {

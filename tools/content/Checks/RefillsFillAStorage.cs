@@ -3,7 +3,7 @@ using Shared.GameArea.Items;
 
 namespace Moxa.Content.Checks;
 
-/// <summary>A refill names its item, and fills the storage to 50 % at most, or completely.</summary>
+/// <summary>A refill names its item, and either fills the storage completely or adds at most 50 % of the storage's limit.</summary>
 public sealed class RefillsFillAStorage : ICheck
 {
     public IEnumerable<Problem> Find(Contents contents)

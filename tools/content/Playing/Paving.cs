@@ -21,7 +21,7 @@ public static class Paving
 
     public static bool IsPaved(GridCellsData grid, int x, int y)
     {
-        // Check nine points of the cell, because a single one could be a red flower.
+        // Check nine points of the cell, because a single reddish point could be a flower instead of a stone.
         ReadOnlySpan<float> parts = [0.2f, 0.5f, 0.8f];
         var stones = 0;
         foreach (var row in parts)

@@ -3,12 +3,15 @@ using Moxa.Engine;
 
 namespace ClientTests;
 
-/// <summary>Names of scenario actors that never appear in the main story. If another name never appears there, it is misspelt.</summary>
+/// <summary>
+/// The names of scenario actors that needn't appear in the main story. Every other name has to appear there, or it is probably misspelt.
+/// </summary>
 public static class HiredNames
 {
     public static string[] InVain { get; } =
     [
-        // The open popup is a copy named "..._Instance", so the story never finds it, and never leads to paying for a faster construction.
+        // The story never finds these, because the open popup is a copy named "..._Instance". So it never highlights the button that
+        // pays for a faster construction.
         "BuildingActionButtonsPopup", "BuildingActionButtonsPopup/FinishButton",
         // These appear only if the player looks at a running construction, or digs up a whole board.
         "BuildingUpgradePopup/FinishBTN", "ThWinPopup",
