@@ -46,7 +46,9 @@ public static class Board
         Console.WriteLine($"  the town: {Measure(window, town)}");
     }
 
-    /// <summary>Plays hunts until the largest board comes. The next wave only comes if the team has dug.</summary>
+    /// <summary>
+    /// Starts hunts until one has the largest board. The team digs in each, because otherwise the next hunt has the same kind of board.
+    /// </summary>
     private static void StartLargestHunt(TestTown town)
     {
         for (town.StartHunt(); town.Area.TreasureHunting.WaveConfig.Name != LargestWave; town.StartHunt())

@@ -3,7 +3,7 @@ in vec3 vertexPosition;              // from -1 to 1 across, from 0 to 1 upwards
 layout(location = 10) in mat4 place; // first row: the cloud's width, height, opacity and picture (negative: mirrored); last row: position
 uniform mat4 viewProjection;
 out vec2 uv;
-flat out vec3 town;                  // where the town's light comes from: to the right, up, towards the eye
+flat out vec3 town;                  // the direction to the town's light; x: to the right, y: up, z: towards the eye
 flat out vec2 air;                   // how deep in the dark the cloud stands, and its distance from the town
 out float solid;                     // opacity: less at the foot of a cloud that stands in the light
 flat out float side;                 // -1: the picture is mirrored

@@ -3,7 +3,7 @@
 
 uniform vec4 _DiffuseTint = vec4(1.0, 0.80, 0.58, 1.0);         // the sun
 uniform float _DiffuseMult = 1.62;
-uniform vec4 _DiffuseShadowTint = vec4(0.30, 0.20, 0.34, 1.0);  // the share of sky and ground light that reaches a corner
+uniform vec4 _DiffuseShadowTint = vec4(0.30, 0.20, 0.34, 1.0);  // the share of ambient light that is left where ambient occlusion is full
 uniform vec4 _SkyTint = vec4(0.60, 0.63, 0.80, 1.0);            // light from above
 uniform vec4 _AmbientTint = vec4(0.76, 0.60, 0.48, 1.0);        // light reflected by the ground
 uniform float _AmbientMult = 1.0;

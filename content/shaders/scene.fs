@@ -11,7 +11,7 @@ in vec4 paint;                       // display colour; in alpha how much of the
 flat in vec3 foot;
 #ifdef LAND
 in vec2 land;
-uniform sampler2D _Paint;            // the land from above; alpha is its height around the water line
+uniform sampler2D _Paint;            // the land from above; alpha is its height, with 0.5 at the water's surface
 #endif
 
 uniform vec4 _Tint = vec4(1.0);

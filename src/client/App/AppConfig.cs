@@ -14,7 +14,7 @@ public static class AppConfig
     /// <summary>How many attempts to connect the client makes in a row before it gives up.</summary>
     public const int ReconnectionLimit = 10;
 
-    /// <summary>After this many failed attempts in one run of the client, a failed attempt is no longer repeated.</summary>
+    /// <summary>Once this many attempts have failed in one run of the client, each further connection gets only one attempt.</summary>
     public const int ConnectionLimit = 1000;
 
     public const string Circuit = "left";

@@ -57,7 +57,7 @@ public sealed class AdjustCameraZoom(CameraManager cameraManager) : CameraZoom(c
     {
         if (!IsZooming) return;
         Stop();
-        // Not Math.Clamp, which throws if the bounds are swapped. Initialize only logs such bounds.
+        // Don't use Math.Clamp: it throws if the least distance is greater than the greatest, and Initialize only logs such settings.
         var good = MathF.Max(MinViewDistance + _adjustDeltaMin, MathF.Min(CameraViewDistance, MaxViewDistance - _adjustDeltaMax));
         if (good == CameraViewDistance) return;
         IsZooming = true;

@@ -33,8 +33,8 @@ public sealed class CameraSettings : Component
     [SceneField] public float DefaultViedDistanceNormalized { get; set; } = 0.666f;
 
     /// <summary>
-    /// After a zoom, an <see cref="AdjustCameraZoom"/> keeps this far from the least (X) and the greatest (Y) distance. Both are fractions
-    /// of the range <see cref="BoundsViewDistance"/>.
+    /// If a zoom ends nearer than this to the least (X) or the greatest (Y) view distance, an <see cref="AdjustCameraZoom"/> moves the
+    /// camera back. Both are fractions of the range <see cref="BoundsViewDistance"/>.
     /// </summary>
     [SceneField] public Vector2 AdjustMargins { get; set; } = new(0.12f, 0.40f);
 

@@ -54,9 +54,11 @@ public static class BoardObjectExtention
     }
 
     /// <summary>
-    /// The place from which a guest goes in; the guest's own place if other guests occupy all entrances, or no ground is near. Occupies the
-    /// entrance if wanted.
+    /// Finds the ground in front of an entrance that no other cat occupies. Returns the guest's own position if there is no such entrance,
+    /// or no walkable ground near it.
     /// </summary>
+    /// <param name="guest">The object of the cat that wants to go in.</param>
+    /// <param name="occupy">Whether to keep other cats from the entrance until <see cref="ReleasePoint"/>.</param>
     public static Vector3 OccupyPoint(this IInteractablePointsProvider? provider, SceneObject guest, bool occupy)
     {
         var doors = provider?.InteractablePoints

@@ -71,7 +71,7 @@ public class BuildingInteraction : InteractionBase
     public void StartMove()
     {
         CanHandlePointerDown = true;
-        // A drag has grabbed the building already, where the button was pressed. The pointer has moved since then.
+        // A drag has already grabbed the building at the point where the button was pressed. Keep that point: the pointer has moved since.
         if (!IsDragging) Grab(GameInputModule.SingleTouchPosition);
         StepBack();
         UpdatePosition(GameInputModule.SingleTouchPosition);
@@ -244,8 +244,8 @@ public class BuildingInteraction : InteractionBase
     private bool IsTappedOutside()
     {
         if (!World.Input.WasReleased(MouseButton.Left)) return false;
-        // A drag keeps the selection. A click ends it, even if the pointer moved during the press: a popup that the click opens waits in
-        // the queue as long as a building is selected.
+        // A drag doesn't end the selection. A click does, even if the pointer moved during the press: a popup that the click opens waits
+        // in the queue until no building is selected.
         if (World.Pointers.Current.HasLeftPress && !World.Pointers.HasClicked) return false;
         return World.Pointers.IsOverUi
             ? World.Pointers.Top.Object!.InParents<Popup>()

@@ -16,7 +16,10 @@ public static class StoryState
     /// <summary>Whether no hunt and no dungeon is running, so that objects in the town can be highlighted.</summary>
     public static bool IsInTown() => GameManager.Instance.TreasureHuntingGame.DataProvider.Cats.Count == 0;
 
-    /// <summary>Whether the player is in the town, no popup is open, and none is about to be opened by flying items.</summary>
+    /// <summary>
+    /// Whether the player is in the town, no popup is open or opening, and the popup queue isn't paused, as it is while rewards fly to the
+    /// HUD.
+    /// </summary>
     public static bool IsTownUncovered() => IsInTown() && GameManager.Instance.UI is
     {
         IsAreaAvailable: true, IsPopupQueuePaused: false, IsPopupQueuePausedUntil: false, Queue.CurrentPromise: null,

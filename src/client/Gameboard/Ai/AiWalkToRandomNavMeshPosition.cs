@@ -9,7 +9,8 @@ public class AiWalkToRandomNavMeshPosition : AiMoveToNavMeshPosition, IMotionCon
 {
     private const int Attempts = 12;
     /// <summary>
-    /// How far walkable ground may be from the random point. The cat's own house often covers this point, and some houses are wide.
+    /// The cat walks to the ground nearest to a random point, if that is within this distance of the point. The cat's own house often
+    /// covers the point, and some houses are wide.
     /// </summary>
     private const float Reach = 3;
     /// <summary>The least distance between a cat's destination and other cats that aren't moving.</summary>

@@ -78,7 +78,7 @@ public static partial class ScenarioExtensions
             }
         });
 
-        /// <summary>Repeats the step until the mark is set. For steps that may end without having been played.</summary>
+        /// <summary>Repeats the step until the mark is set. For steps that may end without setting it, as when a screen opens.</summary>
         public IScenarioStep RepeatUntilMarked(string mark) => step.RepeatUntil(context => context.Trace.IsMarked(mark));
 
         /// <summary>

@@ -36,7 +36,7 @@ public static partial class DarknessDispelling
             .AddText("tutor.text.t_dialog_adventure_needs_heroes", HighlightWhenPresent(TeamButton), useOverlayClick: false);
         var pickMe = Speech(card).SetPosition(Right).AddText("tutor.text.t_dialog_pick_me", Appears(chosen), useOverlayClick: false);
         var start = Scenario.New().ThenWait(1).Then(HighlightWhenPresent("ThSelectTeamPopup/ButtonGreen")).WithSlot(chosen);
-        // Each screen has its own steps, since the player may close either and come back.
+        // The briefing and the choice of the team have separate steps, because the player may close either screen and open it again.
         var pointAtTeam = TellOnce(TeamButton, askForTeam, HighlightWhenPresent(TeamButton));
         var briefing = Scenario.New().ThenWait(1).Then(pointAtTeam).WithSlot(TeamButton);
         var choose = TellOnce(card, pickMe, Appears(chosen)).Or(HighlightWhenPresent(card)).Then(start);

@@ -17,7 +17,10 @@ public static partial class DarknessDispelling
     /// <summary>Marked when Moon has introduced herself.</summary>
     public const string ObservatoryKey = StoryLine + "Observatory";
 
-    /// <summary>Marked in every town that has begun with the tutorial. A town without this mark may be far ahead of the story.</summary>
+    /// <summary>
+    /// Marked in every town that began with the tutorial. In other towns, a stage is skipped if the player has already lifted the next
+    /// darkness.
+    /// </summary>
     private const string Intro = "IntroMovie";
 
     /// <summary>In seconds. A player who closes a screen earlier hasn't read what is said there.</summary>

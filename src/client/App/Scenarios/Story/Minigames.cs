@@ -37,7 +37,7 @@ public static class Minigames
         var letsFind = Speech(wanted).SetPosition(TutorialPosition.Bottom)
             .AddTextPart(TextParams.Format("tutor_guidance_cat.text.lets_find", "id_cat", TargetId))
             .Or(HighlightWhenPresent(wanted));
-        // Don't use PointAt here: the search has a queued popup of its own, so the town counts as covered.
+        // Don't use PointAt here: it waits until no popup is open, but the search is itself a popup.
         var showTarget = HighlightWhenPresent(Target).Or(FixCamera(Target));
         var found = Speech(Target).SetRadius(Radius).SetPosition(TutorialPosition.Bottom)
             .AddText(TextParams.Format("tutor_guidance_cat.text.finish", "id_cat", TargetId), showTarget, useOverlayClick: false);
@@ -46,7 +46,7 @@ public static class Minigames
         return Invite(GuidanceBubble, invitation, search.Persist(GuidanceKey), wanted);
     }
 
-    /// <summary>The bubble opens the warehouse when the item is there, and else a dialog that says where to find it.</summary>
+    /// <summary>If the player has the item, the bubble opens the warehouse; if not, a dialog that says where to find the item.</summary>
     public static IScenarioStep PlayPick() => Invite(
         PickBubble, TextParams.Format("tutor_pick.text.start"), Scenario.New().Persist(PickKey), "FindItemPopup", "PickWarehousePopup");
 
