@@ -31,7 +31,7 @@ internal sealed class Question : LateOwner
     }
 }
 
-/// <summary>The elements of one repeated field of references. The member gets them together, in their written order.</summary>
+/// <summary>The elements of one repeated field of references. The member is assigned once, when all of them were found.</summary>
 internal sealed class ReferenceRun<T>(object owner, Action<object, T?[]> assign) : LateOwner(owner) where T : class
 {
     public static readonly Found Place = (run, index, item) => ((ReferenceRun<T>)run).Set((int)index, Unsafe.As<T>(item));
@@ -64,7 +64,7 @@ internal sealed class ReferenceRun<T>(object owner, Action<object, T?[]> assign)
     }
 }
 
-/// <summary>The elements of a JSON array of references. The member holds those that have arrived, in their written order.</summary>
+/// <summary>The elements of a JSON array of references. The member holds those that were found so far, in the array's order.</summary>
 internal sealed class ReferenceArray<T>(object owner, Action<object, T?[]> assign) : LateOwner(owner) where T : class
 {
     public static readonly Found Place = (array, index, item) => ((ReferenceArray<T>)array).Set((int)index, Unsafe.As<T>(item));

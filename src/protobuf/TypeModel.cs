@@ -94,7 +94,8 @@ public abstract class TypeModel
         new($"{member} has an element that is null. Take it out before saving.");
 
     /// <summary>
-    /// Returns the object that a member belongs to. For an abstract type there is none until the data has named the derived class.
+    /// Returns the object that a member belongs to, or throws if there is none yet. An object of an abstract type is only created when the
+    /// data has named the derived class.
     /// </summary>
     protected static T Existing<T>(T? value) where T : class =>
         value ?? throw new InvalidDataException($"A member of {typeof(T)} comes before it is said which kind of it this is.");

@@ -152,7 +152,7 @@ internal sealed class MemberCode(Family family)
 
     public static string WhenFound(Member member, string found) => $"static (owner, id, found) => {WhenOwned(member, found)}";
 
-    // Damaged data can replace an owner by an object of another kind, which has no such member.
+    // Checks the owner's type, because damaged data can replace the owner by an object of another type, which has no such member.
     public static string WhenOwned(Member member, string value) =>
         $"{{ if (owner is global::{member.Owner} target) {Set(member, "target", value)}; }}";
 

@@ -28,7 +28,7 @@ public sealed class Label : Graphic, IContent
     [SceneField]
     public float FontSize { get; set => Change(ref field, value); } = 24;
 
-    /// <summary>The distance between lines, in parts of the font size; 0 for the font's own.</summary>
+    /// <summary>The distance between lines, as a multiple of the font size; 0 for the font's own.</summary>
     [SceneField]
     public float LineHeight { get; set => Change(ref field, value); }
 
@@ -128,7 +128,7 @@ public sealed class Label : Graphic, IContent
         if (!Wraps || natural.Width * (AutoSize ? SmallestSize : FontSize) <= width)
             return new Vector2(natural.Width, natural.Height) * FontSize;
         var wrapped = Arrange(FontSize, width);
-        // At a smaller size a line may hold more of the text, so the text takes the whole width.
+        // AutoSize may choose a smaller font size, at which the lines break elsewhere. So ask for the whole width.
         return new(AutoSize ? width : wrapped.Width * FontSize, wrapped.Height * FontSize);
     }
 

@@ -41,7 +41,7 @@ public sealed class Painter(UiDrawList list)
 
     /// <summary>
     /// Moves a glyph's position to a whole pixel, which keeps the glyph sharp. <paramref name="step"/> tells how far to the right of
-    /// that pixel the glyph has to be drawn, in parts of 1 / <paramref name="steps"/> pixel. In objects that are turned or scaled, the
+    /// that pixel the glyph has to be drawn, in units of 1 / <paramref name="steps"/> pixel. In objects that are turned or scaled, the
     /// position doesn't change.
     /// </summary>
     public Vector2 Snap(Vector2 point, int steps, out int step)

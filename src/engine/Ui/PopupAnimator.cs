@@ -14,8 +14,8 @@ public enum PopupMotion
 }
 
 /// <summary>
-/// Animates how a popup appears and disappears. If the direction changes half-way, the popup turns round where it is. <see cref="Entered"/>
-/// is raised when a state is reached. While the popup disappears, it takes no input.
+/// Animates how a popup appears and disappears. If <see cref="Visible"/> changes half-way, the animation runs backwards from there.
+/// <see cref="Entered"/> is raised with the new state when the animation has ended. While the popup disappears, it takes no input.
 /// </summary>
 public sealed class PopupAnimator : UiComponent
 {

@@ -14,8 +14,8 @@ public enum SizeMode
 }
 
 /// <summary>
-/// The place of an object on a screen: a rectangle held by anchors, which are points of the parent's rectangle in parts of its
-/// size, (0, 0) being lower left. Lengths are canvas units, y grows upwards.
+/// The place of an object on a screen: a rectangle that is held by anchors. An anchor is a point of the parent's rectangle, from (0, 0) at
+/// its lower left to (1, 1) at its upper right. Lengths are canvas units, y grows upwards.
 /// </summary>
 public sealed class RectTransform : Transform
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Moxa.Engine.Ui;
 
 /// <summary>
-/// Paints other parts of the screens once more, in the same place and with the same opacity, but where this component stands in the drawing
-/// order. Masks above those parts are ignored.
+/// Paints other parts of the screens a second time, at this component's position in the drawing order. Their place on the screen and their
+/// opacity stay the same. Masks above those parts are ignored.
 /// </summary>
 public sealed class Repaint : Graphic
 {

@@ -10,8 +10,8 @@ public static class TownClock
     /// ahead, and the clock has caught up, only the time after that moment passes.
     /// </summary>
     /// <remarks>
-    /// If the town is still ahead, as much time passes as the clock has moved, but at most a day, and at most the lead that is left. Nobody
-    /// can tell whether the player was away, or a slow clock was corrected. The smaller the lead that is left, the likelier a correction.
+    /// If the town is still ahead, the clock may have moved because the player was away, or because a slow clock was corrected. So as much
+    /// time passes as the clock has moved, but at most a day, and at most the lead that is left. A small lead suggests a correction.
     /// </remarks>
     /// <param name="moved">How far the clock has moved; negative if it was set back.</param>
     /// <param name="ahead">How far the town was ahead of the clock before; negative if it was behind.</param>

@@ -2,7 +2,7 @@ using static StbTrueTypeSharp.StbTrueType;
 
 namespace Moxa.Engine.Ui.Text;
 
-/// <summary>A typeface. Lengths are in parts of the font size, so they hold at every size.</summary>
+/// <summary>A typeface. Lengths are multiples of the font size, so they hold at every size.</summary>
 public sealed unsafe class Font
 {
     private readonly stbtt_fontinfo _info;

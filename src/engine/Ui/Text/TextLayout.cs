@@ -4,12 +4,12 @@ using System.Runtime.InteropServices;
 namespace Moxa.Engine.Ui.Text;
 
 /// <summary>
-/// A text broken into lines. All lengths are in parts of the font size, so the layout stays
+/// A text broken into lines. All lengths are multiples of the font size, so the layout stays
 /// the same when font size and width grow together.
 /// </summary>
 public sealed class TextLayout
 {
-    /// <summary>The height of a sprite, and how far it reaches below the base line, in parts of the font size.</summary>
+    /// <summary>The height of a sprite, and how far it reaches below the base line, as multiples of the font size.</summary>
     private const float SpriteHeight = 1.25f, SpriteDrop = 0.27f;
 
     private readonly List<Item> _items = [];

@@ -53,7 +53,7 @@ public sealed partial class Building : GameAreaUnit, IBonusCalculator
         else if (_state.IsUnderConstruction)
             result.AddMessage(TextParams.Format("requirement.building.underconstraction", "id", Item.TitleID));
         else if (!GameArea.CheckRequirements(_state.NextUpgrade!.Requirements, _state.NextUpgrade.Price, result) && result.IsSuccess)
-            result.AddMessage(TextParams.Empty);        // A requirement that fails without a reason leaves the result a success.
+            result.AddMessage(TextParams.Empty);        // Without any message, the result would count as a success.
         return result;
     }
 
