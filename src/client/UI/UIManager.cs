@@ -304,7 +304,7 @@ public sealed class UIManager : IManager
     }
 }
 
-/// <summary>Lets a click on an object outside all popups count as a click on a layer.</summary>
+/// <summary>For objects outside all popups: a click on the object goes back only on the layers above <see cref="BlockedLayer"/>.</summary>
 public interface IUIInputBlocker
 {
     UIManager.Layers BlockedLayer { get; }

@@ -23,7 +23,7 @@ public sealed class CatopediaButton : FeatureButton
         Listen(() => inventory.ItemRemoved += HandleItemChanged, () => inventory.ItemRemoved -= HandleItemChanged);
     }
 
-    // Updates the badge here and not in the handler, because the items change before the cat's level does.
+    // Updates the badge here and not in the handler: when the player feeds a cat, the handler runs before the cat's level has changed.
     protected override void OnFrame(float seconds)
     {
         if (_isStale) _counter.SetVisible(GameManager.GameArea.Cats.Any(cat => cat.Level.CanFeed()));

@@ -17,7 +17,7 @@ public sealed class CollectionBonusItem : UiPanel<Popup>
     /// <summary>The name of this panel's entry in <see cref="PanelsSettings"/>.</summary>
     [SceneField] private string _panelName = "CollectionBonusPanel";
 
-    /// <param name="Activate">If negative, the panel never shows its button.</param>
+    /// <param name="Activate">The panel can show its button only if this is at least 0.</param>
     public readonly record struct Content(int Activate, bool IsActive, bool IsLocked);
 
     public static PanelsSettings.State GetState(Content content) =>

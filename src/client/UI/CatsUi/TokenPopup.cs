@@ -41,9 +41,7 @@ public sealed class TokenPopup : Popup
     [SceneField] public float MiddleScale { get; private set; } = 0.5f;
     [SceneField] public float FinishScale { get; private set; } = 0.5f;
 
-    /// <summary>
-    /// The first part of a token's flight, in percent: the token changes from <see cref="StartScale"/> to <see cref="MiddleScale"/>.
-    /// </summary>
+    /// <summary>A token reaches its <see cref="MiddleScale"/> after this percentage of its flight.</summary>
     [SceneField] public int StartScaleTime { get; private set; } = 30;
 
     /// <summary>The factor for all times. Below 1 when there are tokens of many cats.</summary>

@@ -30,7 +30,7 @@ public static class CatBonuses
     }
 
     /// <summary>
-    /// What each helper adds to a factory's yield. Each share is computed from the whole yield, so the shares may add up to more than that.
+    /// What each helper adds to a factory's yield. Together, the shares may exceed the yield, because each is computed from all of it.
     /// </summary>
     public static IEnumerable<long> ExtractionShares(long amount, long incomePerHour, IEnumerable<int> cityBonuses)
     {

@@ -155,7 +155,7 @@ public sealed class HudPanel : Popup
     {
         var ui = GameManager.Instance.UI;
         return !IsButtonsHidden && !LoadingScreen.IsCovering
-            // The exit dialog would be queued, and then open in the middle of something else.
+            // While the queue is paused, the exit dialog would wait in it, and later open in the middle of something else.
             && !ui.IsPopupQueuePaused
             // The exit dialog must not replace a screen that is queued, such as the board's.
             && !IsBlocking && !ui.Queue.HasForced

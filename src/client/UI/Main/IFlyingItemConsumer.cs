@@ -18,7 +18,10 @@ public interface IFlyingItemConsumer
     /// <summary>Called when an icon has landed, with the icon's share of the amount.</summary>
     void ConsumePartialAmount(long amount);
 
-    /// <summary>Called with the whole amount when its icons take off. The inventory contains the amount already.</summary>
+    /// <summary>
+    /// Called with the whole amount when its icons take off. The inventory contains the amount already. A popup that holds a reward back
+    /// also calls this, and calls it again with the negative amount when it lets the reward go.
+    /// </summary>
     void PrepareAmount(long amount);
 
     void Animate(float dt);

@@ -41,7 +41,7 @@ public class UICounter : UiPanel<Popup>, IFlyingItemConsumer
     public Item Item { get; private set; } = null!;
     public long VisibleValue { get; protected set; }
 
-    /// <summary>Whether part of an announced amount hasn't landed yet.</summary>
+    /// <summary>Whether the counter still waits for items, which are flying to it or held back by a popup.</summary>
     public bool InProcess => _toAdd > 0;
 
     public virtual bool HasFiller => _progressSlider is not null;
@@ -102,7 +102,7 @@ public class UICounter : UiPanel<Popup>, IFlyingItemConsumer
 
     protected static bool IsSeenToDiffer(float fill, float other) => (int)(fill * 1000) != (int)(other * 1000);
 
-    /// <summary>Moves the shown value towards the inventory's amount, unless items are still flying to the counter.</summary>
+    /// <summary>Moves the shown value towards the inventory's amount, unless the counter still waits for items.</summary>
     protected void RefreshAnimation(float dt)
     {
         if (_toAdd != 0) return;

@@ -14,7 +14,7 @@ public sealed class UIExperienceCounter : UICounter
 {
     [SceneField] private Slider? _progress = null;
 
-    /// <summary>Plays when all the announced experience has landed.</summary>
+    /// <summary>Plays when the last experience that was flying to the counter has landed.</summary>
     [SceneField] private Particles? _sparkles = null;
 
     private PlayerLevelData? _level;

@@ -14,7 +14,7 @@ public sealed class MovieIntroPopup : Popup
     [SceneField] private List<MovieScene> _scenes = [];
     /// <summary>Seconds that each scene lasts.</summary>
     [SceneField] private float _sceneDuration = 5;
-    /// <summary>Each scene lasts for two bars of this music.</summary>
+    /// <summary>Has two bars for each scene, so the duration of the scenes depends on the tempo.</summary>
     [SceneField] private AudioClip _music = null!;
 
     private float _time;

@@ -163,7 +163,7 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
     }
 
     /// <summary>
-    /// Closes the shop, unless it is closed already: when a decoration has been placed, its card lets the player place another one at once.
+    /// Closes the shop if it is open. It is closed already when the player has placed a decoration, and the card offers another one.
     /// </summary>
     protected Task CloseShop() => Popup.IsClosed ? Task.CompletedTask : Popup.Close();
 

@@ -83,7 +83,9 @@ public sealed class DungeonGameView : GameView, ITypedMessageListener<ThDungeonM
         ShowTooltip(new TooltipContent().SetWidth(600).SetHeader(TextParams.Format("dungeon.label.ChestConsist")).SetGrid(cells));
     }
 
-    /// <summary>Lists what a chest can contain: only one item of the category Things, and the token of the week for all tokens.</summary>
+    /// <summary>
+    /// Lists what a chest can contain. One item stands for the whole category Things, and the token of the week for all cat tokens.
+    /// </summary>
     internal static IEnumerable<Item> ListChestItems(Reward content, ThDungeonManager dungeon) =>
         content.GetGuarantee(dungeon.GameArea, RewardType.Daily).Select(entry => entry.Item)
             .Concat(content.GetPossible(dungeon.GameArea, RewardType.Daily).Select(entry => entry.Item))

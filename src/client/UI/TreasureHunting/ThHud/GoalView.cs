@@ -32,7 +32,9 @@ public sealed class GoalView : UiComponent, IContentSetup<ThTarget>, IIndexSetup
     public Sprite? ResourceSprite => _goalsImage.Sprite;
     public RectTransform LandTransform => _goalsImage.Rect;
 
-    /// <summary>False in a dungeon, because its door and chests can be seen on the board anyway.</summary>
+    /// <summary>
+    /// Whether found parts are enlarged before they fly here. Not in a dungeon, whose door and chests can be seen on the board anyway.
+    /// </summary>
     public bool EnlargesItems => !GameManager.Instance.TreasureHuntingGame.DataProvider.IsDungeonMode;
 
     public void Setup(ThTarget content)
