@@ -28,7 +28,7 @@ internal sealed class Skin
     public static Skin? Of(string model, Surface surface) =>
         surface is Surface.Fur or Surface.Face ? new(Path.Combine(ContentFolder.Path, "models", $"{model}.{surface}.png")) : null;
 
-    /// <summary>Notes that a pass draws the part so far away that one pixel covers this many world units. <see cref="For"/> chooses by it.</summary>
+    /// <summary>Notes how many world units a pixel covers where a pass draws the part. <see cref="For"/> chooses by it.</summary>
     public void See(long pass, float pixel)
     {
         var zoom = 1 / (pixel * Fineness);

@@ -80,8 +80,8 @@ internal sealed class SceneBuild(SceneLoader loader, World world)
     }
 
     /// <summary>
-    /// Makes a template: an inactive object to be copied. It is a child of the component that refers to it, and not of the layout that
-    /// gets the copies.
+    /// Makes a template: an inactive object to be copied. It becomes a child of the object whose component refers to it, and not of
+    /// the layout that gets the copies.
     /// </summary>
     private SceneObject? Template(XElement element, SceneObject? parent, Scope scope, Dictionary<string, Setting> settings)
     {
