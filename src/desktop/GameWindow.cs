@@ -145,7 +145,7 @@ public sealed class GameWindow : IDisposable
 
     private static void SetIcon()
     {
-        // On macOS the icon belongs to the program's bundle, and the library would complain.
+        // On macOS a window has no icon of its own, and the library would print a warning.
         if (OperatingSystem.IsMacOS() || IconFile is not { } file) return;
         var icon = Raylib.LoadImage(file);
         Raylib.ImageFormat(ref icon, PixelFormat.UncompressedR8G8B8A8);

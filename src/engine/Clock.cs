@@ -32,7 +32,7 @@ public sealed class Clock : TimeProvider
     public double RealTime { get; private set; }
     public long Frame { get; private set; }
 
-    /// <summary>UTC if the clock has a start date, so that a test gets the same local time on every machine.</summary>
+    /// <summary>UTC if the clock has a start date, so that local times are the same on every machine.</summary>
     public override TimeZoneInfo LocalTimeZone => _start is null ? TimeZoneInfo.Local : TimeZoneInfo.Utc;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;

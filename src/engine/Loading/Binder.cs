@@ -128,7 +128,7 @@ internal sealed class Binder(SceneLoader loader)
     private static Type ReferredType(SceneField field) =>
         field.Type.IsArray ? field.Type.GetElementType()! : field.Type.IsGenericType ? field.Type.GetGenericArguments()[0] : field.Type;
 
-    /// <summary>The field of this name. When there is none, "modal" finds _isModal too.</summary>
+    /// <summary>The field of this name, or else the one with "is" before the name: "modal" finds _isModal.</summary>
     private static (Component, SceneField)? FindField(IReadOnlyList<Component> components, string name, Predicate<SceneField>? fits = null)
     {
         (Component, SceneField)? similar = null;
