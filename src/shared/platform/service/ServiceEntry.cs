@@ -69,8 +69,8 @@ public sealed class ServiceEntry<TUser, THello, TContext>(
         public int MaxMessageSize => _router is null ? MaxHandshakeSize : protocol.Decoder.MaxMessageSize;
 
         /// <summary>
-        /// Takes the calls of a connection one by one, each when the last answer was sent. So neither a client that sends a thousand calls
-        /// at once nor one that never reads its answers can fill the server's memory.
+        /// Takes the next call of a connection only after the answer to the previous one was sent. So neither a client that sends a
+        /// thousand calls at once nor one that never reads its answers can fill the server's memory.
         /// </summary>
         public async Task WhenReady(IReadOnlyList<ArraySegment<byte>> chunks, CancellationToken closed)
         {

@@ -62,7 +62,7 @@ internal sealed class ServiceMethod : IServiceMethod, IServiceConnectionListener
         {
             await answer.WaitAsync(_answerTimeout).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             if (answer.IsCompleted) return;
-            // Has no effect if a large call is still being compressed and its connection isn't open yet. So the loop tries again.
+            // Break has no effect if a large call is still being compressed and its connection isn't open yet. So the loop tries again.
             _connection.Break();
         }
     }
