@@ -148,8 +148,8 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
     });
 
     /// <summary>
-    /// Saves a game, unless the disk is nearly full and the game is new or too large. Otherwise strangers could fill the disk, and nobody's
-    /// game could be saved. The less space is left, the smaller is the size up to which towns may grow.
+    /// Saves a game. If the disk is nearly full, throws for a new game, and for one that has grown beyond a limit: strangers could fill the
+    /// disk, and then nobody's game could be saved. The less space is left, the lower is the limit.
     /// </summary>
     private Task SavePlayed(PlayerRecord player)
     {

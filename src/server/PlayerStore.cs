@@ -91,7 +91,7 @@ internal sealed class PlayerStore : IDisposable
     }
 
     /// <summary>
-    /// Saves a player. Saves that arrive while the disk is busy share one transaction, or the last of many would wait for all others.
+    /// Saves a player. Saves that arrive while the disk is busy share one transaction, so that they don't wait for each other.
     /// </summary>
     public Task Save(PlayerRecord player)
     {

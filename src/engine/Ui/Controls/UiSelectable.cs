@@ -68,7 +68,7 @@ public class UiSelectable : Button
         _ => base.State,
     };
 
-    /// <summary>Changes only the look. A button that looks disabled still takes clicks, so that it can say why.</summary>
+    /// <summary>Sets the look and <see cref="IsOn"/>. A button that looks disabled still takes clicks, so that it can say why.</summary>
     public virtual void SetState(SelectableState state) => _state = state;
 
     public void SetNormalSprite(Sprite sprite)
