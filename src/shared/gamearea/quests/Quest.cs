@@ -178,8 +178,8 @@ public sealed partial class Quest : GameAreaUnit, IGameAreaTimerHandler
     }
 
     /// <summary>
-    /// Whether this quest may begin as far as one of its parents is concerned. If the parent is a group and this quest isn't, the group must
-    /// have begun. In all other cases, the parent's reward must have been collected.
+    /// Whether this quest may begin as far as one of its parents is concerned. If the parent is a group and this quest isn't, the group
+    /// must have begun. In all other cases, the parent's reward must have been collected.
     /// </summary>
     private bool OpensWith(Quest? parent) =>
         parent is not null && (parent.IsQuestGroup && !IsQuestGroup ? parent.IsActivated : parent.IsCollected);
