@@ -24,7 +24,9 @@ public sealed class GameInbox : ICommandInbox
     /// </summary>
     public static GameInbox Renew() => Instance = new();
 
-    /// <summary>Called from any thread. The server repeats each command until it has run.</summary>
+    /// <summary>
+    /// Called from any thread. The server repeats each command until it has run, so the same gift may arrive again while it is shown.
+    /// </summary>
     public void ReceiveCommand(Command command)
     {
         if (command.Sign is { } sign && sign != _current) _pool[sign] = command;

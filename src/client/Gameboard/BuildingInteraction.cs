@@ -138,7 +138,8 @@ public class BuildingInteraction : InteractionBase
         if (Building.Unit is not { } unit || Area.EditableBuilding is not null) return true;
         if (!IsSelected) Area.SelectBuilding(Building);
         if (unit.IsBlocked || ProcessConstructionCompleted()) return true;
-        // With a full storage a click only selects: else the player could never get at the building's buttons.
+        // If the storage is full, a click only selects the building. An attempt to collect would end the selection again, so the player
+        // could never use the building's buttons.
         if (Building is ExtractionObject extraction && Area.GameArea.Inventory.CanAddItem(unit.Item.ResourceItem!))
             extraction.OnExtractionClick(force: false);
         return true;

@@ -28,7 +28,9 @@ public abstract class AiInCycleOut(string name, float shortest, float longest, i
     /// <summary>The shortest time between two variations, in seconds.</summary>
     private const float InsertPause = 10;
 
-    /// <summary>How fast the cat turns, in degrees a second, and the largest angle that stays between its face and the camera.</summary>
+    /// <summary>
+    /// How fast the cat turns to the camera, in degrees a second, and at how many degrees between its face and the camera it stops turning.
+    /// </summary>
     private const float TurnSpeed = 180, MostAside = 35;
 
     private IAiInCycleOutConfigProvider? _configProvider;

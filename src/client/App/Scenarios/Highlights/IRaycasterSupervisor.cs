@@ -23,7 +23,7 @@ internal sealed class GraphicRaycasterSupervisor : IRaycasterSupervisor
 
 /// <summary>
 /// Enables or disables its object's <see cref="PointerCamera"/>. During a highlight in the scene, the pointer hits objects only through the
-/// tutorial's camera, and at other times only through the others.
+/// tutorial's camera, and at other times only through the other cameras.
 /// </summary>
 public sealed class PhysicRaycasterSupervisor : Component, IRaycasterSupervisor
 {
