@@ -19,7 +19,7 @@ public sealed class Painter(UiDrawList list)
     internal Material? Material { get; set; }
 
     /// <summary>
-    /// Set by a <see cref="Repaint"/>: the material for all graphics while it paints its rim, and the tag of the objects that it leaves out.
+    /// Set by a <see cref="Repaint"/>: the material for all graphics while it paints its rim, and the tag of the objects to leave out.
     /// </summary>
     internal Material? ForcedMaterial { get; set; }
     internal string? SkippedTag { get; set; }
