@@ -93,7 +93,7 @@ public sealed class Animator : Component, IPosed
     {
         foreach (var (at, call) in state.Events)
         {
-            // A looping clip raises its events in every round.
+            // A state that loops raises its events again in every loop.
             var rounds = MathF.Floor(to / state.Length - at) - MathF.Floor(from / state.Length - at);
             if (from == 0 && at == 0) rounds++;
             for (; rounds > 0; rounds--) Call(call);

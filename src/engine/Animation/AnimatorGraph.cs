@@ -135,6 +135,6 @@ internal readonly record struct AnimatorCondition(string Parameter, char Compari
 }
 
 /// <summary>An animation event: calls a method of a component of the object.</summary>
-/// <param name="At">Normalised time in the clip, from 0 to 1.</param>
+/// <param name="At">Normalised time in the state, from 0 to 1: all its <see cref="AnimatorState.Rounds"/> together.</param>
 /// <param name="Call">The name of a public method without parameters.</param>
 internal sealed record ClipEvent(float At, string Call);
