@@ -26,8 +26,8 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
     private const int CommandsBetweenSizeChecks = 250;
 
     /// <summary>
-    /// The compressed size, in bytes, up to which towns may still grow when the disk's reserve begins to be used. The limit shrinks with the
-    /// reserve: with half of it left, it is half of this size. A town that was played for a year is smaller than this.
+    /// The compressed size, in bytes, up to which towns may still grow when the disk's reserve begins to be used. With half of the reserve
+    /// left, the limit is half of this size, and so on. A town that was played for a year is smaller than this.
     /// </summary>
     private const int LargestWithoutSpace = 16 * 1024;
 
