@@ -30,7 +30,8 @@ public sealed partial class ThDungeonManager
         {
             var dungeon = GameArea.ThDungeon;
             Cats = GameArea.ChooseTeam(_catIds, dungeon.IsGameStarted);
-            // Generate the map again, as the server does. A screen may have generated it when the town's rewards had another value.
+            // Generate the map again, as the server does. The rewards in its chests depend on the town, which may have changed since a screen
+            // generated the map.
             dungeon._map = null;
             Map = dungeon.Map;
             Name = dungeon.GetName();

@@ -8,7 +8,7 @@ using Moxa.Engine;
 
 namespace PlaythroughTests;
 
-/// <summary>Notes all texts that the cats say, and on whose card, and checks that none is missing.</summary>
+/// <summary>Records each text that the cats say, and whose card was open at the time. Can check that no text was left out.</summary>
 internal sealed class Gossip
 {
     private const string King = TokenCollecting.StoryLine + "CatKingArthur";

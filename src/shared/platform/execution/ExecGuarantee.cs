@@ -92,7 +92,7 @@ public sealed class ExecGuarantee(IExecGuaranteeStorage storage, TimeProvider ti
 
 public static class ExecGuaranteedActionBucketExtensions
 {
-    /// <summary>Joins several actions to one, which does its work once for all their tokens together, or not at all.</summary>
+    /// <summary>Combines several actions into one. The work runs once, and only if the tokens of all of them can be held.</summary>
     public static IExecGuaranteedAction JoinActions(this IReadOnlyList<IExecGuaranteedAction> actions) => actions switch
     {
         [] => ExecGuaranteedActionDummy.Instance,

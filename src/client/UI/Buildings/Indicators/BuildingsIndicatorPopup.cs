@@ -21,7 +21,7 @@ public sealed class BuildingsIndicatorPopup : GamePopup
     private const float TimeWidth = 176, TimeHeight = 32;
     /// <summary>The least distance between the centres of two pointers.</summary>
     private const float PointerSpacing = 76;
-    /// <summary>How far a pointer moves aside at most, in halves of <see cref="PointerSpacing"/>.</summary>
+    /// <summary>The most steps that a pointer moves aside. A step is half of <see cref="PointerSpacing"/>.</summary>
     private const int PointerSteps = 10;
 
     [SceneField] private SceneObject _pointer = null!;
