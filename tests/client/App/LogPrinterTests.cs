@@ -5,6 +5,14 @@ namespace ClientTests;
 
 public class LogPrinterTests
 {
+    [Theory]
+    [InlineData("Shared.Platform.Network.Connection", "#FFFFFF")]
+    [InlineData("Shared.App.Features.Game.GameSynchronizer", "#00FF00")]    // "Shared.App" comes first.
+    [InlineData("Game.Gameboard.BuildingObject", "#00000000")]              // Silent.
+    [InlineData("Moxa.Engine.World", "#808080")]
+    public void A_module_has_the_colour_of_the_first_prefix_that_fits(string module, string color) =>
+        Assert.Equal(color, AppLogPrinter.GetColor(module).ToString());
+
     [Fact]
     public void An_error_is_printed_line_by_line_where_the_game_is_drawn()
     {
