@@ -6,14 +6,14 @@ namespace Game.Protobuf;
 /// <summary>Stored games mention the same design data again and again. This keeps one string for each name.</summary>
 internal sealed class NameCache
 {
-    [ThreadStatic] private static NameCache? t_ofThisThread;
+    [ThreadStatic] private static NameCache? _ofThisThread;
 
     // Longer texts aren't names. The cache never forgets, so they would only fill the memory.
     private const int LongestName = 100;
 
     private readonly string?[] _names = new string?[8192];
 
-    public static NameCache OfThisThread => t_ofThisThread ??= new NameCache();
+    public static NameCache OfThisThread => _ofThisThread ??= new NameCache();
 
     public string Get(ReadOnlySpan<byte> utf8)
     {

@@ -8,11 +8,11 @@ namespace Game.Protobuf;
 /// <summary>Converts model objects to protobuf bytes or JSON text, and back.</summary>
 public sealed class ProtoSerializer(TypeModel typeModel)
 {
-    private static readonly JsonWriterOptions s_json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
-    private static ProtoSerializer? s_instance;
+    private static readonly JsonWriterOptions _json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static ProtoSerializer? _instance;
 
     // Finds the generated class by its name: its assembly references this one, so this one can't reference it.
-    public static ProtoSerializer Instance => s_instance ??= new ProtoSerializer(
+    public static ProtoSerializer Instance => _instance ??= new ProtoSerializer(
         Type.GetType("Game.Protobuf.GeneratedSerializer, MoxaShared") is { } type
             ? (TypeModel)Activator.CreateInstance(type)!
             : throw new InvalidOperationException(
@@ -83,7 +83,7 @@ public sealed class ProtoSerializer(TypeModel typeModel)
     public string SerializeAsJson(object value, IProtoContext? context = null)
     {
         var buffer = new ArrayBufferWriter<byte>();
-        using var writer = new Utf8JsonWriter(buffer, s_json);
+        using var writer = new Utf8JsonWriter(buffer, _json);
         SerializeAsJson(value, writer, context);
         return Encoding.UTF8.GetString(buffer.WrittenSpan);
     }

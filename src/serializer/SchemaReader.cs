@@ -6,8 +6,8 @@ namespace Game.Protobuf.Generator;
 internal sealed class SchemaReader(INamedTypeSymbol type)
 {
     // Both display formats leave out the question mark after a nullable class, because it makes no difference to the written data.
-    private static readonly SymbolDisplayFormat s_qualified = SymbolDisplayFormat.FullyQualifiedFormat;
-    private static readonly SymbolDisplayFormat s_name = s_qualified.WithGlobalNamespaceStyle(SymbolDisplayGlobalNamespaceStyle.Omitted);
+    private static readonly SymbolDisplayFormat _qualified = SymbolDisplayFormat.FullyQualifiedFormat;
+    private static readonly SymbolDisplayFormat _name = _qualified.WithGlobalNamespaceStyle(SymbolDisplayGlobalNamespaceStyle.Omitted);
 
     private readonly List<Problem> _problems = [];
 
@@ -27,12 +27,12 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
             Report(type, $"has two members with the number {twins.Key}: {string.Join(" and ", twins.Select(twin => twin.Name))}. Give the new one a number that was never used");
 
         return new ModelType(
-            type.ToDisplayString(s_name),
+            type.ToDisplayString(_name),
             ClassType(type),
             Tag(type, "ProtoContract"),
             isStruct,
             FindCreation(),
-            parent?.ToDisplayString(s_name),
+            parent?.ToDisplayString(_name),
             include,
             new Seq<Member>(members.OrderBy(member => member.Number)),
             new Seq<Member>(Ancestry(type).SelectMany(ancestor => ancestor.GetMembers()).Where(member => Has(member, "ProtoReference")).Select(ReadReference).OfType<Member>()),
@@ -79,7 +79,7 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
     private Member? ReadReference(ISymbol member)
     {
         var key = Annotation(member, "ProtoReference") is { ConstructorArguments: [{ Value: string given }] } ? given : "";
-        return Finish(member, 0, new ValueType(Kind.ByName, TypeOf(member).ToDisplayString(s_qualified), Value: key), Shape.Single, false);
+        return Finish(member, 0, new ValueType(Kind.ByName, TypeOf(member).ToDisplayString(_qualified), Value: key), Shape.Single, false);
     }
 
     private Member? Finish(ISymbol member, int number, ValueType value, Shape shape, bool always)
@@ -103,7 +103,7 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
         if (get is null || set is null)
             return Fail(member, "can't be both read and set. Give it a getter and a setter; they may be private");
         return new Member(
-            member.ContainingType.ToDisplayString(s_name), member.Name, number, value, shape, get.Value, set.Value,
+            member.ContainingType.ToDisplayString(_name), member.Name, number, value, shape, get.Value, set.Value,
             member.DeclaredAccessibility == Accessibility.Private, always, member.ContainingType.TypeKind == TypeKind.Struct);
     }
 
@@ -117,7 +117,7 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
 
     private static ValueType? Classify(ITypeSymbol type)
     {
-        var name = type.ToDisplayString(s_qualified);
+        var name = type.ToDisplayString(_qualified);
         Kind? simple = type.SpecialType switch
         {
             SpecialType.System_Int32 => Kind.Int32,
@@ -144,10 +144,10 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
                 [{ Type.SpecialType: SpecialType.System_Int64 or SpecialType.System_String }, { Type.IsReferenceType: true }]);
             if (made is not { Parameters: [var key, var home] }) return null;
             var known = key.Type.SpecialType == SpecialType.System_Int64 ? Kind.ByNumber : Kind.ByWrappedName;
-            return new ValueType(known, name, Value: member, Home: home.Type.ToDisplayString(s_qualified));
+            return new ValueType(known, name, Value: member, Home: home.Type.ToDisplayString(_qualified));
         }
         return Has(type, "ProtoContract")
-            ? new ValueType(type.IsValueType ? Kind.Struct : Kind.Message, name, Contract: type.ToDisplayString(s_name))
+            ? new ValueType(type.IsValueType ? Kind.Struct : Kind.Message, name, Contract: type.ToDisplayString(_name))
             : null;
     }
 
@@ -171,7 +171,7 @@ internal sealed class SchemaReader(INamedTypeSymbol type)
     }
 
     private static string ClassType(INamedTypeSymbol type) =>
-        type.ContainingType is { } outer ? $"{ClassType(outer)}+{type.Name}" : type.ToDisplayString(s_name);
+        type.ContainingType is { } outer ? $"{ClassType(outer)}+{type.Name}" : type.ToDisplayString(_name);
 
     private static bool IsVisible(ISymbol symbol) =>
         symbol.DeclaredAccessibility is Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal;

@@ -10,7 +10,7 @@ namespace Game.Protobuf.Generator;
 [Generator]
 public sealed class SerializerGenerator : IIncrementalGenerator
 {
-    private static readonly DiagnosticDescriptor s_problem = new(
+    private static readonly DiagnosticDescriptor _problem = new(
         "PROTO001", "This can't be serialized", "{0}", "Serializer", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
@@ -27,7 +27,7 @@ public sealed class SerializerGenerator : IIncrementalGenerator
         if (types.IsEmpty) return;
         var problems = types.SelectMany(type => type.Problems).Concat(FindTwins(types)).ToList();
         foreach (var problem in problems)
-            context.ReportDiagnostic(Diagnostic.Create(s_problem, problem.Place.ToLocation(), problem.Message));
+            context.ReportDiagnostic(Diagnostic.Create(_problem, problem.Place.ToLocation(), problem.Message));
         if (problems.Count > 0) return;
 
         var family = new Family(types);

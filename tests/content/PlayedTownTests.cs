@@ -10,12 +10,12 @@ namespace ContentTests;
 
 public class PlayedTownTests
 {
-    private static readonly ModelDatabase Models = Contents.Read(ContentFolder.Path).Load();
+    private static readonly ModelDatabase _models = Contents.Read(ContentFolder.Path).Load();
 
     [Fact]
     public void There_is_room_for_every_building()
     {
-        var town = new PlayedTown(Models, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc));
+        var town = new PlayedTown(_models, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc));
         town.Do(new Expansion.DebugUnlock());
         foreach (var building in town.Data.Buildings.Where(building => town.Area.Buildings.GetBuildingCount(building) == 0))
         {
@@ -28,7 +28,7 @@ public class PlayedTownTests
     [Fact]
     public void A_simulated_player_builds_a_house_and_summons_a_cat()
     {
-        var player = new SimulatedPlayer(new PlayedTown(Models, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc)), 1);
+        var player = new SimulatedPlayer(new PlayedTown(_models, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc)), 1);
         player.Play(TimeSpan.FromMinutes(5));
         Assert.Equal(["HouseLight", "CatLucky"], player.Diary.Days.Values.SelectMany(news => news).Take(2));
     }
@@ -50,7 +50,7 @@ public class PlayedTownTests
     [Fact]
     public void Only_the_fountain_is_planned_on_the_pavement()
     {
-        var town = new PlayedTown(Models, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc));
+        var town = new PlayedTown(_models, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc));
         var paved = from building in town.Data.Buildings
                     from place in TownPlan.Places[building.Name]
                     where Ground.Cells(building, place).Any(cell => Paving.IsPaved(town.Area.Area.GridCells.Data, cell.X, cell.Y))
@@ -61,7 +61,7 @@ public class PlayedTownTests
     [Fact]
     public void A_month_makes_a_town_where_everything_stands_in_its_place()
     {
-        var player = SimulatedPlayer.Begin(Models, 1);
+        var player = SimulatedPlayer.Begin(_models, 1);
         _ = new Month(player);
         var town = player.Town.Area;
         Assert.InRange(town.Buildings.Count, 40, int.MaxValue);
@@ -74,7 +74,7 @@ public class PlayedTownTests
     [InlineData(1), InlineData(2)]
     public void A_finished_town_always_gets_jobs_that_can_be_done(int character)
     {
-        var player = SimulatedPlayer.Begin(Models, character);
+        var player = SimulatedPlayer.Begin(_models, character);
         _ = new Month(player, days: 40);
         var (lastRound, sitting) = (player.Town.Time, TimeSpan.FromMinutes(20));
         player.Town.Hear<Quest.Collect>(done =>

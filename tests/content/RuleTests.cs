@@ -8,7 +8,7 @@ namespace ContentTests;
 /// <summary>The game's own content has no mistakes, and each of these changes adds the expected mistake.</summary>
 public class RuleTests
 {
-    private static readonly Contents Contents = Contents.Read(ContentFolder.Path);
+    private static readonly Contents _contents = Contents.Read(ContentFolder.Path);
 
     [Theory]
     [InlineData(typeof(NeededFieldsAreFilled), "GameAreaData", "InitialItems", "", "it needs InitialItems")]
@@ -75,12 +75,12 @@ public class RuleTests
     [InlineData(typeof(StoryIsToldForFree), "SmallJob1", "Counter.Target", "99", "no task could be done for")]
     public void A_mistake_is_found(Type check, string record, string field, string value, string message)
     {
-        var json = Contents.Design.Find(record)!.Json;
+        var json = _contents.Design.Find(record)!.Json;
         var whole = json.DeepClone();
         try
         {
             Change(json, field, value);
-            Assert.Contains(((ICheck)Activator.CreateInstance(check)!).Find(Contents),
+            Assert.Contains(((ICheck)Activator.CreateInstance(check)!).Find(_contents),
                 problem => problem.What.Contains(message, StringComparison.Ordinal));
         }
         finally
@@ -90,18 +90,18 @@ public class RuleTests
     }
 
     [Fact]
-    public void The_games_own_content_has_none() => Assert.Empty(ContentCheck.Run(Contents));
+    public void The_games_own_content_has_none() => Assert.Empty(ContentCheck.Run(_contents));
 
     [Fact]
     public void Every_model_and_picture_that_the_data_names_is_made() =>
-        Assert.DoesNotContain(new ArtList(Contents.Design, ContentFolder.Path).Entries, art => !art.IsMade);
+        Assert.DoesNotContain(new ArtList(_contents.Design, ContentFolder.Path).Entries, art => !art.IsMade);
 
     [Fact]
     public void Simulated_players_have_no_complaints()
     {
-        Assert.Empty(new FirstHourIsNeverDull().Find(Contents));
-        Assert.Empty(new DaysBringNews().Find(Contents));
-        Assert.Empty(new StoryIsToldForFree().Find(Contents));
+        Assert.Empty(new FirstHourIsNeverDull().Find(_contents));
+        Assert.Empty(new DaysBringNews().Find(_contents));
+        Assert.Empty(new StoryIsToldForFree().Find(_contents));
     }
 
     private static void Change(JObject json, string field, string value)

@@ -6,14 +6,14 @@ namespace ProtobufTests;
 
 public class ForeignReaderTests
 {
-    private static readonly TypeModel s_model = ProtoSerializer.Instance.TypeModel;
-    private static readonly MessageParser<Wire.PlayerState> s_foreign = Wire.PlayerState.Parser.WithDiscardUnknownFields(true);
+    private static readonly TypeModel _model = ProtoSerializer.Instance.TypeModel;
+    private static readonly MessageParser<Wire.PlayerState> _foreign = Wire.PlayerState.Parser.WithDiscardUnknownFields(true);
 
     [Fact]
     public void Any_protobuf_library_reads_and_writes_a_saved_player()
     {
-        var ours = s_model.Serialize(new Samples().Make(typeof(PlayerState)));
-        var state = s_foreign.ParseFrom(ours);
+        var ours = _model.Serialize(new Samples().Make(typeof(PlayerState)));
+        var state = _foreign.ParseFrom(ours);
         Assert.Equal(ours.Length, state.CalculateSize());
 
         // Leave out all units, which must begin with their type: other libraries write fields in the order of their numbers, and the type
@@ -24,8 +24,8 @@ public class ForeignReaderTests
         state.GameArea.ExpansionManager = null;
         state.GameArea.Quests = null;
         var theirs = state.ToByteArray();
-        var read = s_model.Deserialize(s_model.GetKeyImpl(typeof(PlayerState)),
+        var read = _model.Deserialize(_model.GetKeyImpl(typeof(PlayerState)),
             null, new ProtoReader(theirs, theirs.Length, new EverythingContext()));
-        Assert.Equal(state, s_foreign.ParseFrom(s_model.Serialize(read!)));
+        Assert.Equal(state, _foreign.ParseFrom(_model.Serialize(read!)));
     }
 }

@@ -7,7 +7,7 @@ namespace ProtobufTests;
 /// <summary>A wrong annotation is a compiler error at its place, with a message that says what to do.</summary>
 public class GeneratorTests
 {
-    private static readonly MetadataReference[] s_references =
+    private static readonly MetadataReference[] _references =
         [.. ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator).Select(path => MetadataReference.CreateFromFile(path))];
 
     [Theory]
@@ -33,7 +33,7 @@ public class GeneratorTests
     private static (Compilation Compilation, IEnumerable<Diagnostic> Errors) Generate(string code)
     {
         var compilation = CSharpCompilation.Create("Pets", [CSharpSyntaxTree.ParseText(code)],
-            s_references, new(OutputKind.DynamicallyLinkedLibrary));
+            _references, new(OutputKind.DynamicallyLinkedLibrary));
         CSharpGeneratorDriver.Create(new SerializerGenerator())
             .RunGeneratorsAndUpdateCompilation(compilation, out var generated, out var errors);
         return (generated, errors);

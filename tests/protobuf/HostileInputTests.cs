@@ -7,12 +7,12 @@ namespace ProtobufTests;
 /// <summary>Bytes may come from damaged files and from attackers. The worst that may happen is an ordinary exception.</summary>
 public class HostileInputTests
 {
-    private static readonly TypeModel s_model = ProtoSerializer.Instance.TypeModel;
+    private static readonly TypeModel _model = ProtoSerializer.Instance.TypeModel;
 
     [Fact]
     public void A_state_that_is_cut_or_damaged_anywhere_is_an_ordinary_error()
     {
-        var bytes = s_model.Serialize(new Samples().Make(typeof(PlayerState)));
+        var bytes = _model.Serialize(new Samples().Make(typeof(PlayerState)));
         var dice = new Random(1);
         for (var length = 0; length < bytes.Length; length++)
         {
@@ -67,5 +67,5 @@ public class HostileInputTests
     }
 
     private static Exception? Read(Type type, byte[] bytes) => Record.Exception(
-        () => s_model.Deserialize(s_model.GetKeyImpl(type), null, new ProtoReader(bytes, bytes.Length, new EverythingContext())));
+        () => _model.Deserialize(_model.GetKeyImpl(type), null, new ProtoReader(bytes, bytes.Length, new EverythingContext())));
 }

@@ -11,7 +11,7 @@ namespace ProtobufTests;
 
 public class JsonTests
 {
-    private static readonly ProtoSerializer s_serializer = ProtoSerializer.Instance;
+    private static readonly ProtoSerializer _serializer = ProtoSerializer.Instance;
 
     [Theory]
     [InlineData("", 0, 0)]
@@ -24,7 +24,7 @@ public class JsonTests
     [InlineData("""{"X":1,"__classType":"Shared.GameArea.GridPosition","X":3}""", 3, 0)]
     public void Reading_tolerates_truncated_text_unknown_fields_and_other_types(string json, int x, int y)
     {
-        var position = s_serializer.DeserializerFromJson<GridPosition>(json);
+        var position = _serializer.DeserializerFromJson<GridPosition>(json);
         Assert.Equal((x, y), (position.X, position.Y));
     }
 
@@ -40,13 +40,13 @@ public class JsonTests
     [InlineData("""{"__classType":"Shared.GameArea.Cats.Cat+Summon"}""", "Invalid class type: Shared.GameArea.Cats.Cat+Summon")]
     [InlineData("""{"__classType":null}""", "Invalid class type: ")]
     public void Unexpected_tokens_and_types_are_reported(string json, string message) =>
-        Assert.Equal(message, Assert.Throws<InvalidDataException>(() => s_serializer.DeserializerFromJson<MinigameData>(json)).Message);
+        Assert.Equal(message, Assert.Throws<InvalidDataException>(() => _serializer.DeserializerFromJson<MinigameData>(json)).Message);
 
     [Theory]
     [InlineData("""{"X":2147483648}""", typeof(OverflowException))]
     [InlineData("""{"X":"1e3"}""", typeof(FormatException))]
     public void Numbers_out_of_range_are_errors(string json, Type error) =>
-        Assert.Throws(error, () => s_serializer.DeserializerFromJson<GridPosition>(json));
+        Assert.Throws(error, () => _serializer.DeserializerFromJson<GridPosition>(json));
 
     [Theory]
     [InlineData(0, """[]""")]
@@ -54,9 +54,9 @@ public class JsonTests
     [InlineData(255, """["Sunday","Monday","Tuesday","Wednesday","Thursday","Friday","Saturday","Daily","Generated"]""")]
     public void Flags_are_lists_of_names(int days, string names)
     {
-        var quest = s_serializer.DeserializerFromJson<QuestData>($$"""{"Activation":{{names}}}""");
+        var quest = _serializer.DeserializerFromJson<QuestData>($$"""{"Activation":{{names}}}""");
         Assert.Equal((QuestActivation)days, quest.Activation);
-        Assert.Contains($"\"Activation\":{names}", s_serializer.SerializeAsJson(quest), StringComparison.Ordinal);
+        Assert.Contains($"\"Activation\":{names}", _serializer.SerializeAsJson(quest), StringComparison.Ordinal);
     }
 
     [Theory]
@@ -71,13 +71,13 @@ public class JsonTests
             foreach (var type in new[] { typeof(PlayerCredentials), typeof(IAPData), typeof(ThEventModel) })
             {
                 var sample = new Samples().Make(type);
-                var (json, bytes) = (s_serializer.SerializeAsJson(sample), s_serializer.Serialize(sample));
+                var (json, bytes) = (_serializer.SerializeAsJson(sample), _serializer.Serialize(sample));
                 CultureInfo.CurrentCulture = new CultureInfo(culture);
                 Environment.SetEnvironmentVariable("TZ", timeZone);
                 TimeZoneInfo.ClearCachedData();
 
-                Assert.Equal(json, s_serializer.SerializeAsJson(sample));
-                Assert.Equal(bytes, s_serializer.Serialize(s_serializer.DeserializerFromJson(json, null, type, new EverythingContext())!));
+                Assert.Equal(json, _serializer.SerializeAsJson(sample));
+                Assert.Equal(bytes, _serializer.Serialize(_serializer.DeserializerFromJson(json, null, type, new EverythingContext())!));
             }
         }
         finally

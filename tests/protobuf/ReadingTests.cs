@@ -7,13 +7,13 @@ namespace ProtobufTests;
 /// <summary>How objects are read, which is the same in both formats.</summary>
 public class ReadingTests
 {
-    private static readonly ProtoSerializer s_serializer = new(new GeneratedSerializer());
+    private static readonly ProtoSerializer _serializer = new(new GeneratedSerializer());
 
     public static TheoryData<string> Formats => ["protobuf", "JSON"];
 
     private static T? ReadBack<T>(string format, object written, PetContext context, T? into = null) where T : class => format == "JSON"
-        ? s_serializer.DeserializerFromJson(s_serializer.SerializeAsJson(written), into, context)
-        : s_serializer.Deserialize(s_serializer.Serialize(written), into, context);
+        ? _serializer.DeserializerFromJson(_serializer.SerializeAsJson(written), into, context)
+        : _serializer.Deserialize(_serializer.Serialize(written), into, context);
 
     [Theory, MemberData(nameof(Formats))]
     public void Inner_objects_are_ready_before_outer_ones(string format)
@@ -54,7 +54,7 @@ public class ReadingTests
     {
         var hedgehog = new Hedgehog(new Collar(3, "red"), new Hedgehog(default) { Name = "Ida" }) { Name = "Ivo" }.Ages(4);
 
-        Assert.Equal(s_serializer.Serialize(hedgehog), s_serializer.Serialize(ReadBack<Hedgehog>(format, hedgehog, new PetContext())!));
+        Assert.Equal(_serializer.Serialize(hedgehog), _serializer.Serialize(ReadBack<Hedgehog>(format, hedgehog, new PetContext())!));
     }
 
     [Theory, MemberData(nameof(Formats))]
@@ -73,7 +73,7 @@ public class ReadingTests
     [Fact]
     public void A_peek_leaves_the_reader_where_it_was()
     {
-        var bytes = s_serializer.Serialize(new Pet { Name = "Tom", Toy = new() { Name = "Ball" } });
+        var bytes = _serializer.Serialize(new Pet { Name = "Tom", Toy = new() { Name = "Ball" } });
         var reader = new ProtoReader(bytes, bytes.Length, null);
         Assert.Equal((1, "Tom"), (reader.ReadFieldHeader(), reader.ReadString()));
         Assert.Equal((2, 1), (reader.PeekFieldHeader(), reader.FieldNumber));
@@ -96,7 +96,7 @@ public class ReadingTests
     public void A_list_by_itself_adds_to_what_it_holds()
     {
         var bytes =
-            s_serializer.Serialize(new Home { Pets = [new Pet { Name = "Tom" }, new Dog { Name = "Rex" }, new Pet { Name = "Ida" }] });
+            _serializer.Serialize(new Home { Pets = [new Pet { Name = "Tom" }, new Dog { Name = "Rex" }, new Pet { Name = "Ida" }] });
         var reader = new ProtoReader(bytes, bytes.Length, new PetContext());
         reader.ReadFieldHeader();
         List<Pet> pets = [new() { Name = "Kitty" }, new() { Name = "Mo" }];
@@ -126,7 +126,7 @@ public class ReadingTests
     public void Json_shows_the_references_that_are_known_and_adds_the_others()
     {
         var context = new PetContext("b");
-        var home = s_serializer.DeserializerFromJson<Home>("""{"Toys":["a","b","c"],"Favourites":["c","b"]}""", null, context);
+        var home = _serializer.DeserializerFromJson<Home>("""{"Toys":["a","b","c"],"Favourites":["c","b"]}""", null, context);
         Assert.Equal(["b"], home.Toys!.Select(toy => toy!.Name));
 
         context.Arrives("c");
@@ -140,7 +140,7 @@ public class ReadingTests
     {
         var context = new PetContext();
         var pet =
-            s_serializer.DeserializerFromJson<Pet>("""{"Toy":"ball","__classType":"ProtobufTests.Dog","Name":"Rex"}""", null, context);
+            _serializer.DeserializerFromJson<Pet>("""{"Toy":"ball","__classType":"ProtobufTests.Dog","Name":"Rex"}""", null, context);
 
         context.Arrives("ball");
         Assert.Equal("ball", Assert.IsType<Dog>(pet).Toy?.Name);
@@ -151,10 +151,10 @@ public class ReadingTests
     {
         var context = new PetContext();
         byte[] twoKinds =
-            [.. s_serializer.Serialize(new Dog { Bone = new Toy { Name = "bone" } }), .. s_serializer.Serialize(new Parrot())];
+            [.. _serializer.Serialize(new Dog { Bone = new Toy { Name = "bone" } }), .. _serializer.Serialize(new Parrot())];
         const string TwoFriends =
             """{"__classType":"ProtobufTests.Dog","Friend":{"__classType":"ProtobufTests.Dog","Bone":"bone"},"Friend":{"__classType":"ProtobufTests.Parrot"}}""";
-        Pet?[] pets = [s_serializer.Deserialize<Pet>(twoKinds, null, context), s_serializer.DeserializerFromJson<Dog>(TwoFriends, null, context).Friend];
+        Pet?[] pets = [_serializer.Deserialize<Pet>(twoKinds, null, context), _serializer.DeserializerFromJson<Dog>(TwoFriends, null, context).Friend];
 
         context.Arrives("bone");
         Assert.All(pets, pet => Assert.Equal((null, null), (Assert.IsType<Parrot>(pet).Word, ((Parrot)pet).Answer)));
@@ -162,10 +162,10 @@ public class ReadingTests
 
     [Fact]
     public void An_element_that_is_missing_is_named_and_not_written() =>
-        Assert.Contains("Home.Pets", Assert.Throws<InvalidOperationException>(() => s_serializer.Serialize(new Home { Pets = [null!] })).Message, StringComparison.Ordinal);
+        Assert.Contains("Home.Pets", Assert.Throws<InvalidOperationException>(() => _serializer.Serialize(new Home { Pets = [null!] })).Message, StringComparison.Ordinal);
 
     [Fact]
     public void A_reference_without_a_context_says_which_member_needs_one() =>
-        Assert.Contains("Pet.Home", Assert.Throws<InvalidOperationException>(() => s_serializer.DeserializerFromJson<Pet>("{}")).Message,
+        Assert.Contains("Pet.Home", Assert.Throws<InvalidOperationException>(() => _serializer.DeserializerFromJson<Pet>("{}")).Message,
             StringComparison.Ordinal);
 }

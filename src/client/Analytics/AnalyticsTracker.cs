@@ -17,7 +17,7 @@ public static partial class AnalyticsTracker
 {
     public const string StorageKey = "EventContextState";
 
-    private static readonly TimeSpan ContextInvalidationDelay = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan _contextInvalidationDelay = TimeSpan.FromSeconds(30);
 
     /// <summary>Callbacks that undo what <see cref="Init"/> and <see cref="Listen"/> have set up.</summary>
     private static readonly List<Action> _endings = [];
@@ -51,7 +51,7 @@ public static partial class AnalyticsTracker
             WhenBuilt(TrackSessionEnd(context), () => TrackSessionStart(context));
             InvalidateContext(context);
             var loop = context.World.Clock.CreateTimer(_ => InvalidateContext(context),
-                null, ContextInvalidationDelay, ContextInvalidationDelay);
+                null, _contextInvalidationDelay, _contextInvalidationDelay);
             _endings.Add(loop.Dispose);
         }
         catch (Exception e) { Log.Error(e); }

@@ -23,7 +23,7 @@ public sealed partial class GameManager
     /// The managers in the order in which they start and are updated; they end in reverse order. Those that need the player's game start
     /// when it is loaded. A manager's property is set when the manager is ready.
     /// </summary>
-    private static readonly (bool NeedsGame, Action<GameManager> Start)[] Managers =
+    private static (bool NeedsGame, Action<GameManager> Start)[] Managers { get; } =
     [
         (NeedsGame: false, g => g.Assets = g.RegisterManager(new AssetManager(g))),
         (NeedsGame: false, g => g.Fonts = g.RegisterManager(

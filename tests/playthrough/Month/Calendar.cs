@@ -16,7 +16,7 @@ public sealed class Calendar
     /// <summary>On this day the game is open at midnight, when the jobs and the offers change.</summary>
     private const int LateDay = 7;
 
-    private static readonly TimeSpan Sitting = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan _sitting = TimeSpan.FromMinutes(10);
     private static readonly string? _archive = Environment.GetEnvironmentVariable("MOXA_MONTH");
     private static readonly int _startDay = int.Parse(Environment.GetEnvironmentVariable("MOXA_DAY") ?? "1", CultureInfo.InvariantCulture);
 
@@ -53,7 +53,7 @@ public sealed class Calendar
     private void PlayFirstDay()
     {
         _player.FollowTutorial();
-        _player.Play(Sitting);
+        _player.Play(_sitting);
     }
 
     private void PlayDay(int day)
@@ -66,11 +66,11 @@ public sealed class Calendar
             if (day == _startDay) Copy(kept, _town.Folder);
             else Copy(_town.Folder, kept);
         });
-        _player.Play(Sitting);
-        var evening = day == LateDay ? morning.Date.AddDays(1) - Sitting / 2 : morning.AddHours(12);
+        _player.Play(_sitting);
+        var evening = day == LateDay ? morning.Date.AddDays(1) - _sitting / 2 : morning.AddHours(12);
         if (day == MinimisedDay) Minimise(evening - Now);
         else _town.Restart(evening - Now);
-        _player.Play(Sitting);
+        _player.Play(_sitting);
     }
 
     /// <summary>Compares the town with the server's at the very end, because loading the server's town ends the game's session.</summary>

@@ -6,11 +6,11 @@ namespace Moxa.Content.Checks;
 /// <summary>At each place where an ad can be watched there is one entry for buyers and one for everybody else.</summary>
 public sealed class AdsAreShownOnceAPlace : ICheck
 {
-    private static readonly bool[] Payers = [false, true];
+    private static readonly bool[] _payers = [false, true];
 
     public IEnumerable<Problem> Find(Contents contents) =>
         from place in Enum.GetNames<AdvertisementPlace>()
-        from payer in Payers
+        from payer in _payers
         let ads = contents.Design.All<AdsConfig>().Where(ad => PlaceOf(ad) == place && ad.Flag(nameof(AdsConfig.Payer)) == payer).ToList()
         let culprit = ads.LastOrDefault() ?? contents.Design.Game
         where ads.Count != 1 && contents.Design.Game is not null

@@ -3,7 +3,7 @@ namespace Moxa.Content.Checks;
 /// <summary>Runs all classes that implement <see cref="ICheck"/>.</summary>
 public static class ContentCheck
 {
-    private static readonly ICheck[] All =
+    private static readonly ICheck[] _all =
     [
         .. typeof(ContentCheck).Assembly.GetTypes()
             .Where(type => type.IsAssignableTo(typeof(ICheck)) && !type.IsAbstract)
@@ -17,7 +17,7 @@ public static class ContentCheck
     /// </summary>
     /// <param name="deep">Also runs the slow checks, which play the game.</param>
     public static List<Problem> Run(Contents contents, bool deep = false) =>
-        All.GroupBy(check => check switch { IFormCheck => 0, ISlowCheck => 2, _ => 1 })
+        _all.GroupBy(check => check switch { IFormCheck => 0, ISlowCheck => 2, _ => 1 })
             .Where(stage => deep || stage.Key < 2)
             .OrderBy(stage => stage.Key)
             .Select(stage => stage.SelectMany(check => check.Find(contents)).ToList())

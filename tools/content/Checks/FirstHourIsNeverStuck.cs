@@ -12,14 +12,14 @@ namespace Moxa.Content.Checks;
 /// </summary>
 public sealed class FirstHourIsNeverStuck : ICheck
 {
-    private static readonly string[] Buildings = ["HouseLight", "TownHall", "HouseObservatory", "TrainingGround", "Barn"];
+    private static readonly string[] _buildings = ["HouseLight", "TownHall", "HouseObservatory", "TrainingGround", "Barn"];
 
     public IEnumerable<Problem> Find(Contents contents)
     {
         var design = contents.Design;
         var hunts = design.All<ThConfigModel>().FirstOrDefault()?.One(nameof(ThConfigModel.StartLevel));
         if (design.Game is not { } game || hunts is null) return [];
-        if (Buildings.FirstOrDefault(name => First(design, name) is null) is { } missing)
+        if (_buildings.FirstOrDefault(name => First(design, name) is null) is { } missing)
             return [game.Wrong($"the story builds {missing}, and there is none.")];
         return Coins(design, game, hunts).Concat(Levels(design, game)).Concat(FirstCat(design, game));
     }
@@ -30,7 +30,7 @@ public sealed class FirstHourIsNeverStuck : ICheck
         var percent = hunts.Number(nameof(ThLevelConfigModel.TargetCoinsPercentage));
         var surest = hunts.Number(nameof(ThLevelConfigModel.BaseCoins)) * percent / 100;
         var purse = Amount(game.Items(nameof(GameAreaData.InitialItems)), coins) + 3 * surest;
-        var price = Buildings.Sum(name => Amount(First(design, name)!.Items("_price"), coins));
+        var price = _buildings.Sum(name => Amount(First(design, name)!.Items("_price"), coins));
         if (price > purse) yield return game.Wrong($"the story's first buildings cost {price} coins, and a player surely has {purse}.");
     }
 
@@ -44,9 +44,9 @@ public sealed class FirstHourIsNeverStuck : ICheck
         var levels = game.Many(nameof(GameAreaData.LevelUps));
         for (var i = 1; i <= 2 && i < levels.Count; i++)
         {
-            var heard = Buildings.Take(i + 1).Sum(name => Reward(design, name, applause));
+            var heard = _buildings.Take(i + 1).Sum(name => Reward(design, name, applause));
             var needed = levels[i].Number(nameof(PlayerLevelData.CumulativeExperience));
-            if (heard < needed) yield return levels[i].Wrong($"{Buildings[i]} has to reach it: {needed} applause, and there are {heard}.");
+            if (heard < needed) yield return levels[i].Wrong($"{_buildings[i]} has to reach it: {needed} applause, and there are {heard}.");
         }
     }
 

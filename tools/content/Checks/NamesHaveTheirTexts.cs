@@ -10,7 +10,7 @@ namespace Moxa.Content.Checks;
 /// <summary>Texts exist for the keys that the game builds from names in the design data, such as those of cats.</summary>
 public sealed class NamesHaveTheirTexts : ICheck
 {
-    private static readonly string[] CatSays = ["care_", "digging_", "pick_", "guidance_building_", "guidance_cat_", "hog_", "_"];
+    private static readonly string[] _catSays = ["care_", "digging_", "pick_", "guidance_building_", "guidance_cat_", "hog_", "_"];
 
     public IEnumerable<Problem> Find(Contents contents) =>
         from made in Made(contents.Design)
@@ -20,7 +20,7 @@ public sealed class NamesHaveTheirTexts : ICheck
     private static IEnumerable<(Record From, string Key)> Made(Design design)
     {
         foreach (var cat in design.All<CatData>())
-            foreach (var moment in CatSays)
+            foreach (var moment in _catSays)
                 for (var i = 1; i <= 3; i++) yield return (cat, $"mg.{cat}.{moment}{i}");
 
         foreach (var place in design.All<ExpansionData>()) yield return (place, place.Name);

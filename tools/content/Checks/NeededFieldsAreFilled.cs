@@ -19,7 +19,7 @@ namespace Moxa.Content.Checks;
 /// </summary>
 public sealed class NeededFieldsAreFilled : ICheck
 {
-    private static readonly (Type Class, string[] Fields)[] Needed =
+    private static readonly (Type Class, string[] Fields)[] _needed =
     [
         (typeof(GameAreaData),
         [
@@ -67,7 +67,7 @@ public sealed class NeededFieldsAreFilled : ICheck
 
     public IEnumerable<Problem> Find(Contents contents) =>
         from record in contents.Design.Records
-        let needed = Needed.Where(entry => entry.Class.IsAssignableFrom(record.Shape.Type)).SelectMany(entry => entry.Fields)
+        let needed = _needed.Where(entry => entry.Class.IsAssignableFrom(record.Shape.Type)).SelectMany(entry => entry.Fields)
         let shown = record.Shape.Fields.Where(field => IsShown(field.Key, field.Value)).Select(field => field.Key)
         from field in needed.Concat(shown)
         where record[field] is null

@@ -7,7 +7,7 @@ namespace Moxa.Content.Checks;
 /// <summary>Some lists of a record belong together entry by entry, so they need the same length.</summary>
 public sealed class ParallelListsMatch : ICheck
 {
-    private static readonly (Type Class, string[] Fields)[] Together =
+    private static readonly (Type Class, string[] Fields)[] _together =
     [
         (typeof(ThModSimpleObstacleDifficultyModel), ["_obstacles", "_amounts"]),
         (typeof(DungeonModSimpleObstacleDifficultyModel), ["_obstacles", "_amounts"]),
@@ -16,7 +16,7 @@ public sealed class ParallelListsMatch : ICheck
     ];
 
     public IEnumerable<Problem> Find(Contents contents) =>
-        from pair in Together
+        from pair in _together
         from record in contents.Design.Records.Where(record => record.Shape.Type == pair.Class)
         let lengths = pair.Fields.Select(field => record[field]?.Count() ?? 0).ToList()
         where lengths.Distinct().Count() > 1

@@ -10,7 +10,7 @@ namespace Moxa.Content.Checks;
 /// </summary>
 public sealed class PlacesCoverTheTown : ICheck
 {
-    private static readonly string[] Maps =
+    private static readonly string[] _maps =
         [nameof(GridCellsData.CellStatesCompressed), nameof(GridCellsData.CellIdsCompressed), nameof(GridCellsData.CellHeightsCompressed)];
 
     public IEnumerable<Problem> Find(Contents contents)
@@ -37,7 +37,7 @@ public sealed class PlacesCoverTheTown : ICheck
         foreach (var grid in game.Many(nameof(GameAreaData.Grids)))
         {
             var size = grid.Number(nameof(GridCellsData.Width)) * grid.Number(nameof(GridCellsData.Height));
-            foreach (var field in Maps)
+            foreach (var field in _maps)
             {
                 var cells = Source.TownMap.Unpacked(grid.Text(field) ?? "");
                 if (cells.Length != size) yield return grid.Wrong($"{field} has {cells.Length} cells instead of {size}.");

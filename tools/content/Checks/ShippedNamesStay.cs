@@ -15,7 +15,7 @@ namespace Moxa.Content.Checks;
 /// </summary>
 public sealed class ShippedNamesStay : ICheck
 {
-    private static readonly Type[] Remembered =
+    private static readonly Type[] _remembered =
     [
         typeof(Item), typeof(BuildingUpgradeData), typeof(CatData), typeof(CatLevelData), typeof(CatSkillData), typeof(CatSkillLevelData),
         typeof(MinigameData), typeof(QuestData), typeof(CollectionData), typeof(ExpansionData), typeof(ThLevelConfigModel),
@@ -35,7 +35,7 @@ public sealed class ShippedNamesStay : ICheck
     public static string Write(Contents contents)
     {
         var shipped = contents.Design.Records
-            .Where(record => Remembered.Any(type => record.Shape.Type.IsAssignableTo(type)))
+            .Where(record => _remembered.Any(type => record.Shape.Type.IsAssignableTo(type)))
             .ToLookup(record => record.Shape.Type.Name, record => record.Name);
         var rows = shipped.OrderBy(names => names.Key, StringComparer.Ordinal).Select(names => $"{names.Key}\t{string.Join(' ', names)}");
         File.WriteAllLines(Table(contents.Folder), ["class\tnames", .. rows]);

@@ -8,7 +8,7 @@ namespace Moxa.Content.Checks;
 /// </summary>
 public sealed class SingleBuildingsStandFromTheStart : ICheck
 {
-    private static readonly ItemCategory[] Single =
+    private static readonly ItemCategory[] _single =
     [
         ItemCategory.TownHall, ItemCategory.HealingTent, ItemCategory.Museum, ItemCategory.ThPortal, ItemCategory.Warehouse,
         ItemCategory.TrainingGround,
@@ -18,7 +18,7 @@ public sealed class SingleBuildingsStandFromTheStart : ICheck
     {
         if (contents.Design.Game is not { } game) yield break;
         var standing = game.InitialBuildings();
-        foreach (var kind in Single)
+        foreach (var kind in _single)
         {
             var models = contents.Design.All<BuildingItem>().Where(building => building.Is(kind)).ToList();
             if (models.Count > 1) yield return models[1].Wrong($"there is a {kind} already: {models[0]}.");

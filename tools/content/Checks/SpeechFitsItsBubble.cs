@@ -4,10 +4,10 @@ namespace Moxa.Content.Checks;
 public sealed class SpeechFitsItsBubble : ICheck
 {
     private const int Longest = 130;
-    private static readonly string[] Spoken = ["tutor.text.", "tutor_", "summon.", "dream.", "thevent.moon.", "mg."];
+    private static readonly string[] _spoken = ["tutor.text.", "tutor_", "summon.", "dream.", "thevent.moon.", "mg."];
 
     public IEnumerable<Problem> Find(Contents contents) =>
         from text in contents.Languages.SelectMany(language => language.All)
-        where text.Words.Length > Longest && Spoken.Any(start => text.Key.StartsWith(start, StringComparison.Ordinal))
+        where text.Words.Length > Longest && _spoken.Any(start => text.Key.StartsWith(start, StringComparison.Ordinal))
         select text.Wrong($"has {text.Words.Length} letters; a bubble holds {Longest}.");
 }

@@ -6,7 +6,7 @@ namespace Moxa.Content.Checks;
 public sealed class StoryIsToldForFree : PlayersCheck
 {
     private const int Days = 40;
-    private static readonly TimeSpan Patience = TimeSpan.FromDays(4);
+    private static readonly TimeSpan _patience = TimeSpan.FromDays(4);
 
     protected override string? Complaint(SimulatedPlayer player)
     {
@@ -14,7 +14,7 @@ public sealed class StoryIsToldForFree : PlayersCheck
         var untold = player.Town.Area.Quests.Count(quest => quest is { IsQuestGroup: true, IsStoryQuest: true, IsCollected: false });
         var pause = player.Diary.LongestPause;
         return untold > 0 ? $"{untold} chapters weren't told after {Days} days."
-            : pause > Patience ? $"no task could be done for {pause.TotalDays:0.#} days, {Patience.TotalDays} at most are fine."
+            : pause > _patience ? $"no task could be done for {pause.TotalDays:0.#} days, {_patience.TotalDays} at most are fine."
             : null;
     }
 }

@@ -9,7 +9,7 @@ namespace Moxa.Content.Checks;
 /// <summary>Every value can be read as the type of its field: a number, a date, or a name from an enum.</summary>
 public sealed class ValuesFit : IFormCheck
 {
-    private static readonly Dictionary<Type, (string Name, Func<object, bool> Fits)> Kinds = new()
+    private static readonly Dictionary<Type, (string Name, Func<object, bool> Fits)> _kinds = new()
     {
         [typeof(bool)] = ("true or false", value => bool.TryParse(Text(value), out _)),
         [typeof(byte)] = ("a whole number up to 255", value => byte.TryParse(Text(value), CultureInfo.InvariantCulture, out _)),
@@ -37,7 +37,7 @@ public sealed class ValuesFit : IFormCheck
         if (type.IsEnum)
             return Enum.IsDefined(type, Text(value)) ? null
                 : $"can't be '{Text(value)}'.{Spelling.DidYouMean(Text(value), Enum.GetNames(type))}";
-        return Kinds.TryGetValue(type, out var kind) && value is not null && kind.Fits(value) ? null
+        return _kinds.TryGetValue(type, out var kind) && value is not null && kind.Fits(value) ? null
             : $"takes {kind.Name ?? "fields in { }"}, and not {written.ToString(Formatting.None)}.";
     }
 

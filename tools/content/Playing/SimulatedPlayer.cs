@@ -6,7 +6,7 @@ namespace Moxa.Content.Playing;
 /// <summary>A simulated, ordinary player: plays now and then, does what there is to do, and never buys premium currency.</summary>
 public sealed class SimulatedPlayer
 {
-    private static readonly TimeSpan Blink = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan _blink = TimeSpan.FromSeconds(10);
 
     private readonly Habit[] _habits;
     private DateTime _bedtime;
@@ -42,8 +42,8 @@ public sealed class SimulatedPlayer
         {
             if (Array.Exists(_habits, habit => habit.Do())) continue;
 
-            Diary.Idle(Blink);
-            Town.Pass(Blink);
+            Diary.Idle(_blink);
+            Town.Pass(_blink);
         }
     }
 

@@ -11,8 +11,8 @@ public sealed class Shape
     /// <summary>The field that holds the name of an object's derived class.</summary>
     public const string ClassWord = "__classType";
 
-    private static readonly ConcurrentDictionary<Type, Shape> Known = [];
-    private static readonly Dictionary<string, Type> Models = typeof(Model).Assembly.GetTypes()
+    private static readonly ConcurrentDictionary<Type, Shape> _known = [];
+    private static readonly Dictionary<string, Type> _models = typeof(Model).Assembly.GetTypes()
         .Where(type => type.IsAssignableTo(typeof(Model)))
         .ToDictionary(type => type.Name);
 
@@ -29,10 +29,10 @@ public sealed class Shape
     public Type Type { get; }
     public IReadOnlyDictionary<string, Type> Fields { get; }
 
-    public static Shape Of(Type type) => Known.GetOrAdd(type, t => new Shape(t));
+    public static Shape Of(Type type) => _known.GetOrAdd(type, t => new Shape(t));
 
     /// <summary>A class or interface of the design data by its simple name.</summary>
-    public static Type? Find(string name) => Models.GetValueOrDefault(name);
+    public static Type? Find(string name) => _models.GetValueOrDefault(name);
 
     /// <summary>The derived class of this name, or the expected class if there is none.</summary>
     public static Type Named(string? name, Type expected) =>

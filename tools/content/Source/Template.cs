@@ -10,7 +10,7 @@ namespace Moxa.Content.Source;
 /// <param name="series">Finds the rows that an "each" names.</param>
 public sealed class Template(Func<string, Place, Row?, IReadOnlyList<Row>> series)
 {
-    private static readonly HashSet<string> Words = ["each", "where", "chain", "is"];
+    private static readonly HashSet<string> _words = ["each", "where", "chain", "is"];
 
     /// <summary>Returns the object once for each row that its "each" names, or only once if it has no "each".</summary>
     public IEnumerable<JToken> Expand(JObject written, Row? row)
@@ -50,7 +50,7 @@ public sealed class Template(Func<string, Place, Row?, IReadOnlyList<Row>> serie
         var filled = new JObject();
         foreach (var field in written.Properties())
         {
-            if (Words.Contains(field.Name) || Filled(field.Value, row) is not { } value) continue;
+            if (_words.Contains(field.Name) || Filled(field.Value, row) is not { } value) continue;
             filled.Add(field.Name, value);
         }
         return filled;
