@@ -146,7 +146,7 @@ public sealed class IapManager : ManagerBase, IStoreListener
                 if (!_game.IsAlive) return;
                 throw new InvalidOperationException($"{command.ProductId} was not granted.");
             }
-            // If the store delivers a purchase a second time, it was granted before, and the command doesn't run.
+            // Without a model, the command hasn't run: the store has delivered a purchase that was granted before.
             isGranted = command.Model is not null;
             if (!isGranted) return;
             _game.StateProcessor.Update(new PurchaseManager.NotifyPurchase(item.Model));

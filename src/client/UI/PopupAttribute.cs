@@ -23,8 +23,8 @@ public sealed class PopupAttribute(string sceneName, int priority, bool blockedB
     public IReadOnlyList<string> PossibleChildren => possibleChildren;
 
     /// <summary>
-    /// Whether requests for the popup are never dropped: if another forced request takes its turn, the popup waits at the head of the
-    /// queue. For popups that nobody would request again, such as new cat tokens or a board's HUD.
+    /// Whether requests for the popup are never dropped: when <see cref="PopupsPromisesList.Force"/> lets another popup open first, this
+    /// one waits at the head of the queue. For popups that nobody would request again, such as new cat tokens or a board's HUD.
     /// </summary>
     public bool IsNeverDropped { get; init; }
 

@@ -63,6 +63,10 @@ public sealed class CommandExecutor
         }
     }
 
+    /// <summary>
+    /// Throws if client and server have different towns. This never happens at present, because
+    /// <see cref="GameAreaState.CalculateChecksum"/> always returns an empty text.
+    /// </summary>
     private void CompareChecksum(Command command)
     {
         var checksum = Area.CalculateChecksum();

@@ -33,7 +33,7 @@ public class CatBehaviourTests
     }
 
     [Theory]
-    // The draw favours the first action: it has one chance more than its weight, and the last one less.
+    // The draw gives the first action one chance more than its weight, and the last action one chance less.
     [InlineData(3, 1, 0)]
     [InlineData(1, 3, 50)]
     public void Actions_of_equal_weight_are_drawn_at_random(int sit, int sleep, int sleepsInHundred)

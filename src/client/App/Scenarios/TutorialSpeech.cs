@@ -27,7 +27,10 @@ public interface ITutorialSpeechBuilder : IScenarioStep
     ITutorialSpeechBuilder AddTextPart(string text) => AddText(text, "");
 }
 
-/// <summary>Waits for its actor and shows the bubbles while it is present. Parameters that name a slot get the slot's value.</summary>
+/// <summary>
+/// Waits for its actor, and shows the bubbles while the actor is present. Where a text's parameter is the name of a slot, the bubble shows
+/// the slot's value.
+/// </summary>
 public sealed class TutorialSpeech(string actor) : ITutorialSpeechBuilder
 {
     private readonly List<(TextParams Text, string? Button, IScenarioStep? Trigger)> _bubbles = [];

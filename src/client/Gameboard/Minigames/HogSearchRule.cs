@@ -10,7 +10,7 @@ namespace Game.Gameboard.Minigames;
 public sealed class HogSearchRule(GameAreaObject area, IReadOnlyList<SceneObject> points, MinigameSearchPopup.Content popupContent)
     : IMinigameSearchRule
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the camera has reached the points.</summary>
     private const float TimeToPoints = 0.6f;
 
     private readonly List<HogItemObject> _targets = [];
