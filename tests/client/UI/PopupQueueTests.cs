@@ -144,6 +144,7 @@ public sealed class PopupQueueTests : IPopupLoader, IDisposable
         popup.SimpleClose();
         Assert.Equal(1, times);
     }
+
     [Fact]
     public void A_request_for_a_popup_that_is_being_destroyed_gets_a_new_one()
     {

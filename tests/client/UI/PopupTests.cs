@@ -46,6 +46,7 @@ public sealed class PopupTests : IDisposable
         Assert.Null(Shown);
         Assert.True(_town.Game.UI.IsAreaAvailable);
     }
+
     [Fact]
     public void A_gift_that_wasnt_taken_comes_again_after_a_reload()
     {
@@ -56,6 +57,7 @@ public sealed class PopupTests : IDisposable
         GameInbox.Instance.ReceiveCommand(Gift("one", 1));
         _town.Until(() => Shown is { IsOpened: true });
     }
+
     [Fact]
     public void A_newer_version_is_offered_once()
     {
