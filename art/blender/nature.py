@@ -343,6 +343,7 @@ def ground():
     V_, F_, N_, C_, U_ = s.arrays()
     write("Ground", V_, merged(V_, F_), N_, C_, ao, U_)
     paint_ground()
+    paving()
     scatter()
 
 
@@ -392,6 +393,13 @@ def paint_ground(size=1536):
     i.filepath_raw = os.path.join(TEXTURES, "GroundPaint.png")
     i.file_format = "PNG"
     i.save()
+
+
+def paving(size=52):
+    """Marks the paved cells of the town's grid with #. The game offers new buildings a place beside them."""
+    a = (np.arange(size) + 0.5 - size / 2) * 1.2
+    cells = np.where(path_distance(*np.meshgrid(a, a)) < 1.05, "#", ".")
+    open(os.path.join(SCENES, "Paving.txt"), "w").write("\n".join(map("".join, cells)) + "\n")
 
 
 def woods():

@@ -1,3 +1,4 @@
+using Game.Gameboard;
 using Moxa.Content;
 using Moxa.Content.Playing;
 using Moxa.Engine;
@@ -53,7 +54,7 @@ public class PlayedTownTests
         var town = new PlayedTown(_models, new DateTime(2027, 1, 4, 18, 0, 0, DateTimeKind.Utc));
         var paved = from building in town.Data.Buildings
                     from place in TownPlan.Places[building.Name]
-                    where Ground.Cells(building, place).Any(cell => Paving.IsPaved(town.Area.Area.GridCells.Data, cell.X, cell.Y))
+                    where Paving.IsUnder(Ground.Footprint(building, place))
                     select building.Name;
         Assert.Equal(["FounCat"], paved);
     }

@@ -301,15 +301,15 @@ public class BuildingInteraction : InteractionBase
     }
 
     /// <summary>
-    /// Puts a new building on free land, if possible near the middle of the screen and where the player can see the building. If no land is
-    /// free, the building stays where it is.
+    /// Puts a new building on free land, if possible beside the paths, near the middle of the screen and where the player can see the
+    /// building. If no land is free, the building stays where it is.
     /// </summary>
     private void SetOnFreeArea(Vector3 searchCenter)
     {
         var center = Area.WorldToGrid(CameraManager.ScreenToGround(World.Screen.Size / 2));
         var window = GridExtensions.CellsFrom(new(center.X - WindowWidth / 2, center.Y - WindowHeight / 2), WindowWidth, WindowHeight);
         var (width, height) = Building.GetGridSize(EditRotation);
-        var places = Area.FindFreeAreas(width, height, searchCenter).ToList();
+        var places = Area.FindFreeAreas(width, height, searchCenter).OrderBy(Paving.IsUnder).ToList();
         if (places.Count == 0) return;
         Predicate<GridBounds>[] wishes =
         [

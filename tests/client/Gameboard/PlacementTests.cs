@@ -124,6 +124,14 @@ public sealed class PlacementTests
     }
 
     [Fact]
+    public void The_first_house_is_offered_a_place_beside_the_paths()
+    {
+        using var town = new TestTown();
+        var preview = town.View.BuyNewBuilding(town.Area.Config.Buildings.First(b => b.Name == "HouseLight"))!;
+        Assert.False(Paving.IsUnder(preview.Interaction.EditGridBounds));
+    }
+
+    [Fact]
     public void A_building_from_the_shop_is_offered_a_free_place_that_no_other_building_hides()
     {
         using var town = new TestTown(days: 8);

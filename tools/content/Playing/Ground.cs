@@ -41,22 +41,22 @@ public sealed class Ground
                 let place = new BuildingParams(new(x, y), GridRotation.Rotate0)
                 let cells = Footprint(building, place)
                 where _grid.IsAreaFree(cells) && !Cells(Around(cells)).Any(cell => _grid.IsCellOccupied(cell.X, cell.Y))
-                orderby Cells(cells).Any(cell => Paving.IsPaved(_grid.Data, cell.X, cell.Y)),
+                orderby Paving.IsUnder(cells),
                     Cells(cells).Any(planned.Contains),
                     Math.Abs(x - middle.X) + Math.Abs(y - middle.Y)
                 select (BuildingParams?)place).FirstOrDefault();
     }
 
     /// <summary>The cells that a building covers.</summary>
-    public static IEnumerable<(int X, int Y)> Cells(BuildingItem building, BuildingParams place) => Cells(Footprint(building, place));
-
-    private static GridBounds Footprint(BuildingItem building, BuildingParams place)
+    public static GridBounds Footprint(BuildingItem building, BuildingParams place)
     {
         var (wide, deep) = place.GridRotation.IsVertical ? (building.SizeY, building.SizeX) : (building.SizeX, building.SizeY);
         return GridExtensions.CellsFrom(place.GridPosition, wide, deep);
     }
 
     private static GridBounds Around(GridBounds cells) => new(new(cells.Min.X - 1, cells.Min.Y - 1), new(cells.Max.X + 1, cells.Max.Y + 1));
+
+    private static IEnumerable<(int X, int Y)> Cells(BuildingItem building, BuildingParams place) => Cells(Footprint(building, place));
 
     private static IEnumerable<(int X, int Y)> Cells(GridBounds bounds) =>
         from y in Enumerable.Range(bounds.Min.Y, bounds.Max.Y - bounds.Min.Y + 1)
