@@ -35,8 +35,9 @@ public class BuildingInteraction : InteractionBase
     private TapDetectHelper _taps = null!;
     /// <summary>Marked when a preview comes from the shop: a double click on the price must not count as a tap on the land.</summary>
     private DoubleClickGuard _chosen;
-    /// <summary>The pixel at which the pointer took hold of the building.</summary>
-    private Vector2 _grabPoint;
+    /// <summary>Where the building stood when the drag began.</summary>
+    private Vector3 _beginDragPosition;
+    /// <summary>The way on the ground from the building to the point by which the pointer holds it.</summary>
     private Vector3 _beginDragOffset;
     private bool _snapToGrid = true;
     private Task<ActivateEditBuildingPopup>? _activateEditTask;
@@ -71,10 +72,7 @@ public class BuildingInteraction : InteractionBase
     public void StartMove()
     {
         CanHandlePointerDown = true;
-        // A drag has already grabbed the building at the point where the button was pressed. Keep that point: the pointer has moved since.
-        if (!IsDragging) Grab(GameInputModule.SingleTouchPosition);
-        StepBack();
-        UpdatePosition(GameInputModule.SingleTouchPosition);
+        Grab();
     }
 
     /// <summary>Puts the building back to its place in the game's state. A preview that wasn't bought is destroyed.</summary>
@@ -153,8 +151,6 @@ public class BuildingInteraction : InteractionBase
         return true;
     }
 
-    protected override void OnPointerDown(PointerEvent e) => Grab(e.Position);
-
     protected override void OnPointerUp(PointerEvent e) => DiscardHold();
 
     protected override void OnBeginDrag(PointerEvent e)
@@ -162,7 +158,7 @@ public class BuildingInteraction : InteractionBase
         if (!CanMove) return;
         DiscardHold();
         if (IsSelected) Lift();
-        else if (IsEditable) StepBack();
+        else if (IsEditable) Grab();
     }
 
     protected override void OnEndDrag(PointerEvent e)
@@ -187,6 +183,8 @@ public class BuildingInteraction : InteractionBase
         }
     }
 
+    /// <summary>The pixel at which the pointer took hold of the building.</summary>
+    private Vector2 GrabPoint => World.Pointers.Current.PressPosition;
     private bool IsUnderPointer => GameInputModule.GetDynamicInputHandlerUnderPointer() == this;
     /// <summary>
     /// Whether the current click is the second one of a double click, which is ignored: the first click selects the building and moves the
@@ -234,7 +232,7 @@ public class BuildingInteraction : InteractionBase
         var half = World.Screen.Size / 2;
         // A high building can be grabbed by its roof, near the edge of the screen. Then the camera moves only when the pointer gets nearer
         // to the edge.
-        var still = Vector2.Clamp(Vector2.Abs(_grabPoint - half) * 1.1f, half * _stillArea, half * 0.9f);
+        var still = Vector2.Clamp(Vector2.Abs(GrabPoint - half) * 1.1f, half * _stillArea, half * 0.9f);
         var fromMiddle = Vector2.Abs(point - half);
         if (fromMiddle.X <= still.X && fromMiddle.Y <= still.Y) return;
         var way = CameraManager.ScreenToGround(point) - CameraManager.ScreenToGround(half);
@@ -263,23 +261,24 @@ public class BuildingInteraction : InteractionBase
         var roof = Building.Collider.Relief?.Max.Y ?? 0;
         if (CameraManager.MainCamera!.Transform.Position.Y >= LeastHeight * roof) return;
         var cameras = GameManager.Instance.Cameras;
-        cameras.TransitionToView(Transform.Position, cameras.MainCameraSettings.DefaultViewDistance, StepBackTime);
+        cameras.TransitionToView(Transform.Position, cameras.MainCameraSettings.DefaultViewDistance, StepBackTime, UpdateOffset);
     }
 
-    private void Grab(Vector2 point)
+    /// <summary>Lets the pointer hold the building by the point where the button was pressed. The pointer may have moved since.</summary>
+    private void Grab()
     {
-        _grabPoint = point;
-        _beginDragOffset = (CameraManager.ScreenToGround(point) - Transform.Position) with { Y = 0 };
+        _beginDragPosition = Transform.Position;
+        StepBack();
+        UpdateOffset();
     }
+
+    private void UpdateOffset() =>
+        _beginDragOffset = (CameraManager.ScreenToGround(GrabPoint) - _beginDragPosition) with { Y = 0 };
 
     private void UpdatePosition(Vector2 point)
     {
-        if (GameManager.Instance.Cameras.MainCameraState == CameraState.Transition)
-        {
-            // The building stays in its place while the camera moves by itself. Only remember where the pointer holds it now.
-            Grab(point);
-            return;
-        }
+        // While the camera steps back, even a resting pointer comes over other land. Only the player's hand may move the building.
+        if (IsDragging && GameManager.Instance.Cameras.MainCameraState == CameraState.Transition) UpdateOffset();
         var position = CameraManager.ScreenToGround(point) - _beginDragOffset;
         var cell = Area.WorldToGrid(position);
         if (!Area.GridCells.IsInGridBounds(cell.X, cell.Y))

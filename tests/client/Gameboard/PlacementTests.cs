@@ -185,17 +185,23 @@ public sealed class PlacementTests
     public void The_camera_steps_back_from_a_high_building_that_is_lifted_by_its_roof_and_the_building_stays()
     {
         using var town = new TestTown(days: 8);
-        var hall = Find(town, "TownHall");
-        var (cameras, place, height) = (town.Game.Cameras, hall.Transform.Position, hall.Collider.Relief!.Max.Y);
-        cameras.TransitionToView(place, cameras.MainCameraSettings.BoundsViewDistance.X, duration: 0.1f);
-        town.Run(seconds: 0.5);
-        hall.SelectBuilding();
-        town.Run(seconds: 0.5);
+        var hall = SelectFromNear(town, "TownHall");
+        var (place, height) = (hall.Transform.Position, hall.Collider.Relief!.Max.Y);
         var roof = town.World.Screen.Size * new Vector2(0.4f, 0.8f);
         town.DragPixel(roof, roof + new Vector2(20, 0), hold: 1);
         Assert.Same(hall, town.View.EditableBuilding);
         Assert.True(CameraManager.MainCamera!.Transform.Position.Y > height);
         Assert.InRange(Vector3.Distance(place, hall.Transform.Position), 0, 1);
+    }
+
+    [Theory, InlineData(1), InlineData(12), InlineData(60)]
+    public void A_high_building_that_is_dragged_while_the_camera_steps_back_ends_under_the_pointer(int frames)
+    {
+        using var town = new TestTown(days: 8);
+        var hall = SelectFromNear(town, "TownHall");
+        var middle = town.World.Screen.Size / 2;
+        town.DragPixel(middle, middle * new Vector2(1.5f, 1), frames: frames);
+        Assert.InRange(Vector3.Distance(CameraManager.ScreenToGround(town.Hand.Pointer), hall.Transform.Position), 0, 2);
     }
 
     [Fact]
@@ -238,6 +244,17 @@ public sealed class PlacementTests
     }
 
     private static BuildingObject Find(TestTown town, string name) => town.View.Buildings.First(b => b.Item.Name == name);
+
+    /// <summary>Moves the camera as near to a building as it goes, and selects the building.</summary>
+    private static BuildingObject SelectFromNear(TestTown town, string name)
+    {
+        var (building, cameras) = (Find(town, name), town.Game.Cameras);
+        cameras.TransitionToView(building.Transform.Position, cameras.MainCameraSettings.BoundsViewDistance.X, duration: 0.1f);
+        town.Run(seconds: 0.5);
+        building.SelectBuilding();
+        town.Run(seconds: 0.5);
+        return building;
+    }
 
     /// <summary>A pixel at which nothing handles a click.</summary>
     private static Vector2 FindLand(TestTown town) =>
