@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Managers;
 using Game.UI.Buildings;
 using Game.UI.Common;
 using Game.UI.Main;
@@ -43,6 +44,13 @@ public sealed class BubblePopup : GamePopup, IPointerClick
     }
 
     public void OnClick() => _onClick?.Invoke();
+
+    /// <summary>Also hides the bubble while a building is being placed, because the building's buttons would push it away.</summary>
+    protected override void UpdatePosition()
+    {
+        base.UpdatePosition();
+        Object.Get<CanvasGroup>()!.Alpha = GameManager.Instance.GameAreaObject.EditableBuilding is null ? 1 : 0;
+    }
 
     /// <summary>Also keeps clear of an expansion's counter and unlock button.</summary>
     protected override Vector2 KeepClear(Vector2 place, Rect rect)

@@ -85,6 +85,19 @@ public sealed class BubbleTests : IDisposable
     }
 
     [Fact]
+    public void A_bubble_is_hidden_while_a_building_is_being_placed()
+    {
+        _town.Run(seconds: 1);
+        var bubble = _town.Find("BubblePopup_UIBubbleIconAttention")!.Object;
+        _town.View.MoveBuilding(_town.View.Buildings[0], animateGridAppearing: false);
+        _town.Run(seconds: 0.1);
+        Assert.Equal(0, CanvasGroup.OpacityOf(bubble));
+        _town.View.StopMoving(null);
+        _town.Run(seconds: 0.1);
+        Assert.Equal(1, CanvasGroup.OpacityOf(bubble));
+    }
+
+    [Fact]
     public void A_bubble_leaves_the_counter_of_the_darkness_readable()
     {
         var darkness = _town.Area.ExpansionManager.Current!.GetDarknessObject()!.Object;
