@@ -131,6 +131,17 @@ public sealed class BadInputTests : IAsyncLifetime
         Assert.Empty(game.Context.GetPendingCommands());
     }
 
+    [Fact]
+    public async Task The_longest_leap_of_a_devices_clock_is_accepted()
+    {
+        using var server = await StartSecond(options => options with { MaxTownSize = 512 * 1024 });
+        using var device = new TestDevice(_server.Time, () => server.EndPoint, "Leaper");
+        var game = await device.Start();
+        foreach (var days in (int[])[1, 5000]) game.Tick(TimeSpan.FromDays(days));
+        await game.Sync();
+        Assert.Empty(game.Context.GetPendingCommands());
+    }
+
     private Task<GameServer> StartSecond(Func<ServerOptions, ServerOptions> change) => GameServer.Start(
         change(_server.Options with { DataFolder = Path.Combine(_server.Options.DataFolder, "second") }), _server.Time);
 

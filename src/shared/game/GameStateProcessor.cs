@@ -15,10 +15,10 @@ namespace Shared.Game;
 public sealed class GameStateProcessor : IGameStateProcessor
 {
     /// <summary>
-    /// The most time that passes in a town between two frames. If the machine's clock leaps further, the rest passes at the next start,
-    /// because a public server would refuse so much at once.
+    /// The most time that passes in a town between two frames. If the machine's clock leaps further, the rest passes at the next start:
+    /// the clock may be wrong, and then a public server refuses to move the town by more than a month.
     /// </summary>
-    private static readonly TimeSpan _longestLeap = TimeSpan.FromDays(7);
+    private static readonly TimeSpan _longestLeap = TimeSpan.FromDays(28);
 
     private readonly ContextMutator _contextMutator;
     private readonly IGameFeatureCache? _gameFeatureCache;

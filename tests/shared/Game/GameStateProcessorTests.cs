@@ -81,13 +81,21 @@ public class GameStateProcessorTests
         Assert.Equal(town.AddSeconds(4), next.Context.Player.GameArea.CurrentTime);
     }
 
+    [Fact]
+    public void A_town_misses_nothing_while_its_machine_sleeps_for_weeks()
+    {
+        _game.Tick(TimeSpan.FromSeconds(1));
+        _game.Tick(TimeSpan.FromSeconds(1) + TimeSpan.FromDays(20));
+        Assert.Equal(TestTown.Start.AddDays(20), Area.CurrentTime);
+    }
+
     /// <summary>With an empty battery, a machine's clock starts in 1970, until the network or a person sets it.</summary>
     [Fact]
     public void A_clock_that_was_decades_slow_is_made_up_for_at_the_next_start()
     {
         _game.Tick(TimeSpan.FromSeconds(1));
         _game.Tick(TimeSpan.FromDays(20000));
-        Assert.Equal(TestTown.Start.AddDays(7), Area.CurrentTime);
+        Assert.Equal(TestTown.Start.AddDays(28), Area.CurrentTime);
 
         _time.Advance(TimeSpan.FromDays(20000));
         var next = Start(new ContextSnapshotData(_game.Context.Models, _device.Player, _device.LocalState));
