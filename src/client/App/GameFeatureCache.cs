@@ -70,9 +70,11 @@ public sealed class GameFeatureCache(World world, ConfigFeature modelProvider, T
         if (_unsaved is not { } context) return;
         _unsaved = null;
         var preferences = world.Preferences;
-        // Only the first save sets the expiry date, so that the server is asked for the game once in a while. If the town's clock is far
-        // from this device's clock, the game expires at once: only the server can tell at the next start how much time has passed.
-        if (preferences.GetExpireDate(GameFeatureCacheItem.Player) == default)
+        // Only the first save sets the expiry date, so that the server is asked for the game once in a while. A date further away than the
+        // lifetime is replaced: this device's clock was set back since, and the game would expire too late. If the town's clock is far from
+        // this device's clock, the game expires at once: only the server can tell at the next start how much time has passed.
+        var end = preferences.GetExpireDate(GameFeatureCacheItem.Player);
+        if (end == default || end - Now > cacheLifetime)
         {
             var isRightTime = (context.Player.GameArea.CurrentTime - Now).Duration() < cacheLifetime;
             preferences.SetTtl(GameFeatureCacheItem.Player, isRightTime ? cacheLifetime : TimeSpan.Zero, Now);

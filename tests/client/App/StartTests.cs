@@ -25,6 +25,17 @@ public class StartTests
     }
 
     [Fact]
+    public void After_the_clock_was_set_back_time_still_passes_while_the_player_is_away()
+    {
+        using var town = new TestTown();
+        town.Restart(TimeSpan.FromDays(-30));
+        town.Run(seconds: 35);          // Synchronises, so that the server knows how far the town is ahead.
+        var left = town.Area.CurrentTime;
+        town.Restart(TimeSpan.FromHours(12));
+        Assert.InRange(town.Area.CurrentTime, left.AddHours(11.9), left.AddHours(12.1));
+    }
+
+    [Fact]
     public void Of_two_runs_the_old_one_ends_before_the_new_one_begins()
     {
         using var town = new TestTown();
