@@ -82,7 +82,7 @@ public sealed class DamageTests : IDisposable
         Assert.Equal(olderFile == Store, _town.Game.IsMarked("last"));
     }
 
-    [Theory, InlineData("game", "Player"), InlineData("head", "cut"), InlineData("missing", "Player")]
+    [Theory, InlineData("game", "Player"), InlineData("head", "cut"), InlineData("missing", "Player"), InlineData("empty", "empty")]
     public void Without_a_whole_copy_the_player_is_told_and_the_files_are_kept(string store, string preferences)
     {
         _town.Restart(meanwhile: () =>

@@ -80,6 +80,8 @@ public sealed class Bootstrap : Component, IProgressStorage
             SignInReminder.Request(World.Preferences);
             foreach (var item in Enum.GetValues<GameFeatureCacheItem>()) World.Preferences.Delete(item);
         }
+        // The town's id was in the damaged file, and a server can't find the town without it.
+        else if (World.Preferences.WasReplaced) World.Preferences.Set(SaveWarnings.TownLostKey, 1);
         var progress = PlayerProgress.CreateLocal(NewPlayerId());
         SaveProgress(progress);
         return progress;

@@ -31,11 +31,15 @@ public sealed class Preferences : IDisposable
         catch (JsonException e)
         {
             // The player goes on with new settings. The damaged file is kept beside them.
+            WasReplaced = true;
             var aside = DamagedFile.NameFor(path);
             File.Move(path, aside);
             Log.Error(new InvalidDataException($"The preferences in {path} can't be read. They were moved to {aside}.", e));
         }
     }
+
+    /// <summary>Whether the file was damaged, so that the preferences began empty.</summary>
+    public bool WasReplaced { get; }
 
     /// <summary>Whether the last write failed. The changes are still in memory, and each <see cref="Save"/> tries again.</summary>
     public bool IsWriteFailing { get; private set; }
