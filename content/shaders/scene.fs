@@ -140,10 +140,11 @@ void main() {
 #endif
 #endif
 #if defined(WATER)
+    // The picture ends shortly before the darkness hides the coast. Beyond the picture, the coast goes on at a slant, and the sea deepens.
+    vec2 inside = clamp(land, 0.002, 0.998), beyond = land - inside;
+    vec2 nearest = clamp(inside + 0.5 * beyond.yx, 0.002, 0.998);
     // Read only the finest mipmap: at the picture's edge, the coarser ones mix in the land from its other side.
-    float deep = (textureLod(_Paint, clamp(land, 0.002, 0.998), 0.0).a - 0.5) * -2.0;       // the depth of the water, up to 1
-    vec2 beyond = abs(land - 0.5);
-    deep = mix(deep, 1.0, smoothstep(0.44, 0.50, max(beyond.x, beyond.y)));                 // far out it is deep everywhere
+    float deep = (textureLod(_Paint, nearest, 0.0).a - 0.5) * -2.0 * (1.0 + 4.0 * length(beyond));      // the depth of the water
     vec2 sea = world.xz * _WaveParams.y / _WaveParams.z;
     float now = time * _WaveParams.x;
     // The town's camera always looks in the same direction. Turn the waves, so that their crests lie across its view.
