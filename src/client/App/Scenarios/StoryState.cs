@@ -25,8 +25,8 @@ public static class StoryState
         IsAreaAvailable: true, IsPopupQueuePaused: false, IsPopupQueuePausedUntil: false, Queue.CurrentPromise: null,
     };
 
-    /// <summary>Like <see cref="IsTownUncovered"/>, and no popup waits in the queue either.</summary>
-    public static bool CanTalkInTown() => IsTownUncovered() && !GameManager.Instance.UI.Queue.HasNext;
+    /// <summary>Like <see cref="IsTownUncovered"/>, and no popup is about to open, from the queue or for a new level.</summary>
+    public static bool CanTalkInTown() => IsTownUncovered() && !GameManager.Instance.UI.Queue.HasNext && !Area.CanLevelUp();
 
     /// <summary>
     /// Whether some cat has enough energy for a hunt. If not, a highlight on the portal would block the player for an hour.

@@ -66,7 +66,9 @@ public static class Tutorial
     public static IScenarioStep TellInTown(this IScenarioStep piece, IScenarioScope scope, string key) =>
         scope.Isolate(piece.Persist(key).If(_ => IsTownUncovered()), BackInTown()).RepeatUntilMarked(key);
 
-    /// <summary>Leads the player from the preparation through placing and construction, until the building is finished.</summary>
+    /// <summary>
+    /// Leads the player from the preparation through placing and construction, until the building is finished and the player has seen it.
+    /// </summary>
     public static IScenarioStep ThenBuild(this IScenarioStep prepare, string building)
     {
         var point = Hired($"{building}/FireWorkPoint");
@@ -86,7 +88,7 @@ public static class Tutorial
             .Then(wait.Forever().While(IsInTown).Unless(() => IsReadyToOpen(building)))
             .Then(open.Forever().While(IsInTown))
             .Unless(() => IsBuilt(building))
-            .Then(Deselect())
+            .Then(Deselect()).ThenWait(LookingTime).Then(When(CanTalkInTown))
             .If(_ => !IsBuilt(building));
     }
 

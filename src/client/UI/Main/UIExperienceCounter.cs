@@ -9,9 +9,15 @@ using Shared.GameArea.Items;
 
 namespace Game.UI.Main;
 
-/// <summary>Shows the town's level and the progress to the next one. Starts the level-up as soon as the player sees the bar full.</summary>
+/// <summary>Shows the town's level and the progress to the next one. Starts the level-up when the player has seen the bar full.</summary>
 public sealed class UIExperienceCounter : UICounter
 {
+    /// <summary>
+    /// Seconds from the full bar to the level-up. Without this pause, the popup of the new level would cover what has brought the
+    /// experience, such as a new building.
+    /// </summary>
+    private const float LookingTime = 1.2f;
+
     [SceneField] private Slider? _progress = null;
 
     /// <summary>Plays when the last experience that was flying to the counter has landed.</summary>
@@ -20,6 +26,7 @@ public sealed class UIExperienceCounter : UICounter
     private PlayerLevelData? _level;
     private long _minValue;
     private long _maxValue;
+    private float _fullTime;
 
     public override bool HasFiller => _progress is not null;
     public override long CurrentValue => base.CurrentValue - _minValue;
@@ -41,7 +48,8 @@ public sealed class UIExperienceCounter : UICounter
     {
         RefreshAnimation(dt);
         // Check CanLevelUp, too: right after a level-up, the bar still looks full.
-        if (VisibleValue >= MaxValue && GameManager.GameArea.CanLevelUp()) LevelUp();
+        _fullTime = VisibleValue >= MaxValue && GameManager.GameArea.CanLevelUp() ? _fullTime + dt : 0;
+        if (_fullTime > LookingTime) LevelUp();
         if (_level != GameManager.GameArea.CurrentLevelData) UpdateThresholdValues();
         UpdateFiller(force: false);
     }

@@ -12,6 +12,7 @@ using Moxa.Engine;
 using Moxa.Engine.Input;
 using Shared.Game.Commands;
 using Shared.GameArea.Area;
+using Shared.GameArea.Buildings;
 using Shared.Platform.Messages;
 
 namespace ClientTests;
@@ -42,9 +43,13 @@ public sealed class MainStoryTests
         using var town = new TestTown(story: true);
         var published = HiredNames.Watch(town);
         var player = new FollowingPlayer(town, seed);
+        var finished = double.NegativeInfinity;
+        town.Area.Dispatcher.Listen<BuildingState.Finish>(_ => finished = town.World.Clock.Time);
         player.PlayUntil(() =>
         {
             AssertBubbleIsWellPlaced(town);
+            var cover = town.World.Clock.Time - finished < 1.5 ? town.Game.UI.FindCover() ?? town.Shown<MultiDialoguePopup>() : null;
+            Assert.True(cover is null, $"{cover?.Object.Name} covers the building that was just finished.");
             return town.Game.IsMarked(Story);
         });
         AssertToldOnceAndInOrder(town);

@@ -32,7 +32,7 @@ public static partial class DarknessDispelling
         var openGift = Dialogue(GiftBox.Says("tutor.text.t_dialog_help_me_get_out")).Then(PointAt(gift).Forever());
 
         return askForHouse.If(_ => !IsBegun(house))
-            .Then(Buy(house, "TutorialPoint01").ThenBuild(house)).ThenWait(LookingTime)
+            .Then(Buy(house, "TutorialPoint01").ThenBuild(house))
             .Then(openGift.Unless(() => !HasGift));
     }
 
@@ -54,7 +54,7 @@ public static partial class DarknessDispelling
 
     public static IScenarioStep RestoreTownHall() => Scenario.New().ThenStartRestore(TownHall, $"{TownHall}/TownHallDown")
         .UnlessFirst(new TurnOnTownhallBottomColliders())
-        .ThenBuild(TownHall).ThenWait(LookingTime)
+        .ThenBuild(TownHall)
         .Then(BackInTown())
         .ThenDialogue(Lucky.Says("tutor.text.t_dialog_townhall"), Lucky.Says("tutor.text.t_dialog_find_other_cats"));
 
@@ -100,7 +100,7 @@ public static partial class DarknessDispelling
             .Then(ReturnToCatPopup(Lucky.IconId, TellOnce(catopedia, explain, Scenario.New())), FeedOnce(Lucky));
 
         return BackInTown().Then(Follow(place, 1), complain)
-            .Then(Buy(barn, place).UnlessFirst(Appears(barn)).ThenBuild(barn)).ThenWait(LookingTime)
+            .Then(Buy(barn, place).UnlessFirst(Appears(barn)).ThenBuild(barn))
             .Then(BackInTown())
             .Then(Piece(meal, $"Feed_{Lucky.IconId}"), BackInTown())
             .ThenDialogue(
