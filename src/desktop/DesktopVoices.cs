@@ -93,8 +93,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     private void Run()
     {
         using var only = _device.EnterScope();
-        // Each failed attempt to open the device doubles the time until the next one, up to a minute, because the system's library may
-        // print errors each time.
+        // Each failed attempt to open the device doubles the time until the next one, up to a minute: a machine may have none for hours.
         for (var retry = _firstRetry; !_end.Wait(0); retry *= retry < _longestRetry ? 2 : 1)
         {
             if (SoundDevice.TryOpen())

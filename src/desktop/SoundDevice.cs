@@ -13,12 +13,14 @@ internal static unsafe partial class SoundDevice
     // The size of a music buffer: a third of a second, because on a busy machine the thread that feeds the music may be kept waiting.
     private const int StreamSamples = 16384;
     private const int WindowChanged = 28;
+    private const string Alsa = "libasound.so.2";
 
     /// <summary>A device that hasn't mixed for this long has stopped. Usually it mixes a hundred times a second.</summary>
     private static readonly TimeSpan _longestSilence = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan _wakingInterval = TimeSpan.FromMilliseconds(50);
 
     private static readonly AutoResetEvent _hasMixed = new(false);
+    private static bool _hasFailed;
 
     /// <summary>
     /// Opens the device, or returns false if the machine has none. If the sound service hangs, this may wait for a minute or more.
@@ -28,8 +30,12 @@ internal static unsafe partial class SoundDevice
         // Don't ask the system's library without a sound device or service: it would print many errors.
         var service = Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run", "pulse");
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && !Directory.Exists(service)) return false;
+        // The first failure is printed. The next attempts would print the same, every minute.
+        if (_hasFailed) PrintErrors(false);
         Raylib.InitAudioDevice();
-        if (!Raylib.IsAudioDeviceReady()) return false;
+        if (_hasFailed) PrintErrors(true);
+        _hasFailed = !Raylib.IsAudioDeviceReady();
+        if (_hasFailed) return false;
         Raylib.SetAudioStreamBufferSizeDefault(StreamSamples);
         return true;
     }
@@ -71,11 +77,26 @@ internal static unsafe partial class SoundDevice
         }
     }
 
+    /// <summary>Sets whether Raylib and the system's library print errors.</summary>
+    private static void PrintErrors(bool print)
+    {
+        Raylib.SetTraceLogLevel(print ? TraceLogLevel.Warning : TraceLogLevel.Error);
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad(Alsa, out _)) _ = SetErrorHandler(print ? null : &IgnoreError);
+    }
+
     private static void Interrupt(int thread) => _ = SendSignal(Environment.ProcessId, thread, WindowChanged);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Mixed(void* samples, uint count) => _hasMixed.Set();
 
+    // In C, more arguments follow the format. On Linux, the first five are passed in the same way without them.
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void IgnoreError(byte* file, int line, byte* function, int error, byte* format) { }
+
     [LibraryImport("libc", EntryPoint = "tgkill")]
     private static partial int SendSignal(int process, int thread, int signal);
+
+    /// <summary>Without a handler, the library prints its errors.</summary>
+    [LibraryImport(Alsa, EntryPoint = "snd_lib_error_set_handler")]
+    private static partial int SetErrorHandler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
 }
