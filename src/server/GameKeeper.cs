@@ -26,8 +26,8 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
     private const int CommandsBetweenSizeChecks = 250;
 
     /// <summary>
-    /// The compressed size, in bytes, up to which towns may still grow when the disk's reserve begins to be used. With half of the reserve
-    /// left, the limit is half of this size, and so on. A town that was played for a year is smaller than this.
+    /// The compressed size, in bytes, up to which towns may still grow when the disk's reserve begins to be used. With an eighth of the
+    /// reserve left, the limit is half of this size. A town that was played for a year is smaller even then.
     /// </summary>
     private const int LargestWithoutSpace = 16 * 1024;
 
@@ -156,7 +156,7 @@ internal sealed class GameKeeper(PlayerStore store, DesignVersions designs, stri
         if (_reserve.Left is var left and < 1)
         {
             var (size, stored) = (ProtoSerializer.Instance.Serialize(player.Game).Length, store.SizeOf(player.Id));
-            if (stored == 0 || (size > stored && size > LargestWithoutSpace * left))
+            if (stored == 0 || (size > stored && size > LargestWithoutSpace * Math.Cbrt(left)))
                 throw new IOException("The disk is nearly full. New towns aren't stored, and large ones don't grow.");
         }
         return store.Save(player);

@@ -206,24 +206,21 @@ public sealed class BadInputTests : IAsyncLifetime
     {
         var server = await StartSecond(options => options with { MaxTownSize = 512 * 1024 });
         using var old = new TestDevice(_server.Time, () => server.EndPoint, "Old");
-        await (await old.Start()).Sync();
+        var game = await old.Start();
+        game.Update(new ViewState.Mark(Noise(0)));      // The town takes 8 KB, more than after a year of play.
+        await game.Sync();
         server.Dispose();
 
         var reserve = (long)(new DriveInfo(_server.Options.DataFolder).AvailableFreeSpace / left);
         server = await StartSecond(options => options with { MaxTownSize = 512 * 1024, DiskReserve = reserve });
         using var end = server;
-        var game = await old.Start();
+        game = await old.Start();
         game.Update(new ViewState.Mark("step"));
         await game.Sync();
         Assert.Empty(game.Context.GetPendingCommands());
 
         // While the disk is nearly full, the server refuses new towns, and towns that grow large. Their commands stay on the device.
-        var noise = new byte[5000];
-        for (var i = 0; i < 8; i++)
-        {
-            new Random(i).NextBytes(noise);
-            game.Update(new ViewState.Mark(Convert.ToBase64String(noise)));
-        }
+        for (var i = 1; i <= 8; i++) game.Update(new ViewState.Mark(Noise(i)));
         await game.Sync();
         Assert.Equal(8, game.Context.GetPendingCommands().Length);
         Assert.False(game.Lifecycle.IsCompleted);
@@ -238,6 +235,14 @@ public sealed class BadInputTests : IAsyncLifetime
         await game.Sync();
         Assert.NotEmpty(game.Context.GetPendingCommands());
         Assert.False(game.Lifecycle.IsCompleted);
+    }
+
+    /// <summary>Returns a text that takes 5 KB even when it is compressed.</summary>
+    private static string Noise(int seed)
+    {
+        var noise = new byte[5000];
+        new Random(seed).NextBytes(noise);
+        return Convert.ToBase64String(noise);
     }
 
     /// <summary>Sends one command with a short mark and then many with long marks, all in one batch.</summary>
