@@ -58,14 +58,16 @@ public static class Program
             await server.Lifecycle.WaitAsync(token);
         }
         catch (OperationCanceledException) when (token.IsCancellationRequested) { }     // The server was asked to stop.
-        catch (Exception e) when (e.GetBaseException() is ServiceException.FailedCreation or SocketException)
+        catch (Exception e) when (e.GetBaseException() is ServiceException.FailedCreation or SocketException
+            or ArgumentOutOfRangeException { ParamName: "port" })
         {
-            await Console.Error.WriteLineAsync("The server can't listen at --address or --http-port. Does another program use that port?");
+            await Console.Error.WriteLineAsync(
+                "The server can't listen at --address or --http-port. Use an address of this machine, and free ports from 1024 to 65535.");
             return 1;
         }
         catch (Exception e)
         {
-            await Console.Error.WriteLineAsync($"The server has failed: {e.GetBaseException().Message}");
+            await Console.Error.WriteLineAsync($"The server has failed: {e.Message}");
             return 1;
         }
         return 0;

@@ -16,14 +16,26 @@ public sealed class ProgramTests : IDisposable
         using var other = new TcpListener(IPAddress.Loopback, 0);
         other.Start();
         var port = ((IPEndPoint)other.LocalEndpoint).Port;
+        Assert.StartsWith("The server can't listen", await Fail("--data", _folder, "--http-port", $"{port}"), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task A_data_folder_that_is_a_file_is_told_in_a_sentence()
+    {
+        var file = Path.Combine(_folder, "file");
+        await File.WriteAllTextAsync(file, "", TestContext.Current.CancellationToken);
+        Assert.Contains($"{file} is a file, not a folder.", await Fail("--data", file), StringComparison.Ordinal);
+    }
+
+    /// <summary>Starts the program with options that it can't run with, and returns its message.</summary>
+    private static async Task<string> Fail(params string[] options)
+    {
         var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "MoxaHost.exe" : "MoxaHost");
-        using var server = Process.Start(
-            new ProcessStartInfo(program, ["--data", _folder, "--address", "127.0.0.1:0", "--http-port", $"{port}"]) { RedirectStandardError = true })!;
-
-        var said = await server.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
+        using var server =
+            Process.Start(new ProcessStartInfo(program, [.. options, "--address", "127.0.0.1:0"]) { RedirectStandardError = true })!;
+        var message = await server.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
         await server.WaitForExitAsync(TestContext.Current.CancellationToken);
-
         Assert.Equal(1, server.ExitCode);
-        Assert.StartsWith("The server can't listen", said, StringComparison.Ordinal);
+        return message;
     }
 }
