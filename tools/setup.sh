@@ -60,13 +60,20 @@ need_tests() {
     { has_libraries libasound.so.2 && type Xvfb xdotool dbus-daemon >/dev/null 2>&1; } || install_packages
 }
 
-# Starts a virtual screen and points DISPLAY at it; its process id is left in $screen. $1 is a folder for its log.
+# Starts a virtual screen and points DISPLAY at it. The screen ends after this script, or after the program that replaces the script.
+# $1 is a folder for its log.
 virtual_screen() {
     [ "$(uname)" = Linux ] || return 0
     exec {number}<>"$1/display"
+    # Without setsid, Ctrl+C would also end the screen, while the game is still closing.
     # Without -noreset the server restarts whenever its last window closes, and refuses new ones meanwhile.
-    Xvfb -displayfd "$number" -screen 0 1920x1080x24 -nolisten tcp -noreset >"$1/xvfb" 2>&1 &
-    screen=$!
+    setsid Xvfb -displayfd "$number" -screen 0 1920x1080x24 -nolisten tcp -noreset >"$1/xvfb" 2>&1 &
+    local screen=$!
+    {
+        trap '' HUP INT QUIT TERM
+        while kill -0 $$; do sleep 1; done
+        kill "$screen"
+    } >/dev/null 2>&1 &
     local tries=0
     until [ -s "$1/display" ]; do
         sleep 0.1
