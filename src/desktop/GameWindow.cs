@@ -215,10 +215,12 @@ public sealed class GameWindow : IDisposable
         };
         var saved = Raylib.ExportImage(image, picture);
         Raylib.UnloadImage(image);
-        if (!saved)
-            throw new IOException($"The picture could not be saved as {picture}: does its folder exist, and does the name end in .png?");
+        if (!saved) throw new UnsavedPictureException(picture);
     }
 }
+
+public sealed class UnsavedPictureException(string file)
+    : IOException($"The picture could not be saved as {file}: does its folder exist, and does the name end in .png?");
 
 public sealed class NoWindowException(string reason) : Exception($"No window could be opened: {reason}")
 {

@@ -35,7 +35,7 @@ public sealed record StartOptions(WindowSize? Size, int? Frames, string? Picture
                 return 0;
             }
             catch (Exception e) when (e is FolderTakenException or FolderUnusableException or FileUnreadableException
-                or NoContentException or NoWindowException or NoServerException)
+                or NoContentException or NoWindowException or NoServerException or UnsavedPictureException)
             {
                 ErrorOutput.Show(e.Message);
                 return 1;

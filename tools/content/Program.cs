@@ -55,7 +55,7 @@ public static class Program
                 _ => Fail($"'{string.Join(' ', arguments)}' is no command.\n{Help}"),
             };
         }
-        catch (Exception e) when (e is ContentException or SceneFileException or ShotException)
+        catch (Exception e) when (e is ContentException or SceneFileException or ShotException or IOException)
         {
             return Fail(e.Message);
         }

@@ -21,7 +21,8 @@ public static class SavedTown
         var player = new SimulatedPlayer(new PlayedTown(contents.Load(), now.Date.AddDays(-days).AddHours(20)), character: 1);
         _ = new Month(player, days);
         TakeDownScaffolds(player, now);
-        var server = GameServer.Start(new ServerOptions(Path.Combine(folder, "server"), package), TimeProvider.System).Result;
+        var options = new ServerOptions(Path.Combine(folder, "server"), package);
+        var server = GameServer.Start(options, TimeProvider.System).GetAwaiter().GetResult();
         using (server) server.Restore(Player, player.Town.Save()).Wait();
         using var preferences = new Preferences(Path.Combine(folder, "preferences.json"));
         preferences.Set(Bootstrap.PlayerIdKey, Player);
