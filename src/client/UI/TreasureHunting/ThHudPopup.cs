@@ -7,6 +7,7 @@ using Game.UI.Main;
 using Game.UI.Shop;
 using Game.UI.TreasureHunting.ThHud;
 using Moxa.Engine;
+using Moxa.Engine.Ui;
 using Shared.Assets;
 using Shared.GameArea.Items;
 
@@ -37,6 +38,7 @@ public sealed class ThHudPopup : Popup
 
     /// <summary>The leave button after the goal is met: large, green and always in motion.</summary>
     [SceneField] private Beckoning _exitButtonAnimator = null!;
+    [SceneField] private ControlLook _exitButton = null!;
 
     private TreasureHuntingGame _manager = null!;
     private IReadOnlyList<GoalView> _goalItemViews = [];
@@ -125,6 +127,8 @@ public sealed class ThHudPopup : Popup
     {
         var isDungeon = _manager.DataProvider.IsDungeonMode;
         _levelInfo.SetActive(isDungeon);
+        // A dungeon's goal is the door to the next room, so the team doesn't go home from there.
+        _exitButton.Label!.Say(new(isDungeon ? "dungeon.hud.next" : "th.hud.leave"));
         if (!isDungeon) return;
         _levelLabel.SetTextReplacement("0", _manager.DataProvider.GamesPlayed);
         _dungeonTokens.Setup();

@@ -66,6 +66,7 @@ public sealed class DungeonScreenTests
         town.UntilGone<DungeonExitPopup>();
         Assert.True(town.DigToTargets());
         AssertExit(town, "exitPortal", yellow: "Collect", green: "Next");
+        Assert.Equal([Say("dungeon.hud.next")], town.Texts("ThHudPopup/LeaveButton"));
         town.Click("GreenButton");
 
         DismissSplash(town, wait: 1, Say("dungeon.startScreen_2.descr"));
