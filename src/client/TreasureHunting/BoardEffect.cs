@@ -14,6 +14,9 @@ public sealed class BoardEffect : Component
     /// <summary>An object without motion among the particles, such as the icon of a mark.</summary>
     [SceneField] private SceneObject? _body;
 
+    /// <summary>Whether the effect goes on until it is stopped.</summary>
+    public bool Loops => _particles.Exists(particles => particles.Loops);
+
     /// <summary>Ends an effect that loops.</summary>
     public void Stop()
     {

@@ -24,7 +24,11 @@ public sealed class TileView : Component
     /// <summary>The radius of the mound on a closed tile, and of the hollow in a cleared one.</summary>
     private const float GroundRadius = 1.8f;
 
-    private readonly List<BoardEffect> _marks = [];
+    /// <summary>From one mark to the next on the same tile: across the screen, by the width of a picture.</summary>
+    private static readonly Vector3 _markStep = new(1.4f, 0, -1.4f);
+
+    /// <summary>The marks that abilities have left, in their order. Each stays until the tile is cleared.</summary>
+    private readonly Dictionary<Template, BoardEffect> _marks = [];
 
     [SceneField] private ModelRenderer _ground = null!;
     [SceneField] private SceneObject _selection = null!;
@@ -84,9 +88,15 @@ public sealed class TileView : Component
     /// <summary>Puts a copy of a template on the tile.</summary>
     public SceneObject? Add(Template? template) => IsAlive ? template?.Object.Copy(Object) : null;
 
+    /// <summary>Plays the effect of an ability. If the effect loops, it stays as a mark until the tile is cleared.</summary>
     public void AddMark(Template? template)
     {
-        if (Add(template)?.Get<BoardEffect>() is { } mark) _marks.Add(mark);
+        if (Add(template)?.Get<BoardEffect>() is not { Loops: true } mark) return;
+        if (_marks.TryGetValue(template!, out var same)) same.Object.Destroy();
+        _marks[template!] = mark;
+        // Side by side around the middle of the tile: in the same place, the pictures would cut through each other.
+        foreach (var (index, each) in _marks.Values.Index())
+            each.Transform.LocalPosition = _markStep * (index - (_marks.Count - 1) / 2f);
     }
 
     public void ShowDig(bool isObstacle)
@@ -108,7 +118,7 @@ public sealed class TileView : Component
     {
         if (_isCleared) return;
         _isCleared = true;
-        foreach (var mark in _marks) mark.Stop();
+        foreach (var mark in _marks.Values) mark.Stop();
         _marks.Clear();
         _ground.Model = Pick(_hasRequiredTarget ? GoalModels : OpenModels);
         _tileClearAnimation = Raise(World.Tweens.Sequence(), _rising).On(this);

@@ -96,6 +96,23 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
+    public void Different_marks_stand_side_by_side_around_the_middle_of_their_tile()
+    {
+        new DrawnBoard(Drawing).Start(_town);
+        foreach (var type in new[] { ShowTileContent, HighlightMaxResource, IncreaseReward, HighlightMaxResource })
+        {
+            Select(_town, type, power: 1);
+            _town.ClickTile(3);
+            _town.Run(seconds: 4);
+        }
+        var tile = Board.TileMap.GetTile(3)!;
+        var marks = tile.Object.AllInChildren<BoardEffect>().ConvertAll(mark => mark.Transform.Position - tile.Transform.Position);
+        Assert.Equal(2, marks.Count);
+        Assert.InRange((marks[0] - marks[1]).Length(), 1.9f, 2.1f);
+        Assert.InRange((marks[0] + marks[1]).Length(), 0, 0.1f);
+    }
+
+    [Fact]
     public void Without_a_suitable_tile_no_ability_spends_a_use()
     {
         new DrawnBoard("S").Start(_town);
