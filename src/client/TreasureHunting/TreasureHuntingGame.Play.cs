@@ -190,6 +190,9 @@ public sealed partial class TreasureHuntingGame
         return arrival.Task;
     }
 
+    /// <summary>Moves the camera until it sees the whole board.</summary>
+    public void ShowBoard() => Stage.Frame(TileMap);
+
     /// <summary>Finds all targets at once, for debugging.</summary>
     public void DebugFinishGame()
     {

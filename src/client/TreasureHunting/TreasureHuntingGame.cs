@@ -158,7 +158,7 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
     {
         await Stage.Enter(Settings, Group.Transform.Position + new Vector3(5, 0, 5));
         if (!IsGameStarted) return;
-        Stage.Frame(TileMap);
+        ShowBoard();
         if (DataProvider.IsDungeonMode) await IntroduceRoom();
         if (IsGameStarted) await Group.Teleport(Settings.TeleportDurationSec, teleportIn: true);
     }

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Game.GameCamera;
 using Game.TreasureHunting;
 using Game.TreasureHunting.Boosters;
 using Game.UI.TreasureHunting.ThHud;
@@ -140,6 +142,19 @@ public sealed class AbilityTests : IDisposable
         Assert.Equal(tile.Index == 4 ? "__X._#/.....X" : "__X.o_/.....X", DrawnBoard.Picture(Board));
         Assert.InRange((Board.Group.CatInfos[0].Transform.Position - tile.Transform.Position).Length(), 0, 1);
         Assert.Contains(Board.TileMap.GetTile(9 - tile.Index), Board.TileMap.GroupSelectableTiles);
+    }
+
+    [Fact]
+    public void After_a_teleport_the_camera_sees_the_whole_board_again()
+    {
+        new DrawnBoard("S####/#####/#####/####Y").Start(_town);
+        var view = CameraManager.MainCamera!.Transform.Position;
+        Select(_town, TeleportToTile, power: 1);
+        _town.ClickTile(4);
+        _town.UntilTeamRests();
+        _town.PlayUntil(() => _town.Game.Cameras.MainCameraState != CameraState.Transition);
+        Assert.Equal(4, Board.Group.Index);
+        Assert.InRange(Vector3.Distance(view, CameraManager.MainCamera.Transform.Position), 0, 0.1f);
     }
 
     [Fact]

@@ -29,7 +29,9 @@ public abstract class TeleportTo(IThAbility content, Template? effect) : Ability
         ];
         // The player may leave the board at any moment.
         foreach (var step in steps) if (game.IsGameStarted && group.IsAlive) await step();
-        if (game.IsGameStarted && group.IsAlive) Open(tile);
+        if (!game.IsGameStarted || !group.IsAlive) return;
+        game.ShowBoard();
+        Open(tile);
     }
 }
 
