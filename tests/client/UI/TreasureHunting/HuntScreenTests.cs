@@ -122,6 +122,20 @@ public sealed class HuntScreenTests
     }
 
     [Fact]
+    public void The_whiskers_do_not_hide_a_chest()
+    {
+        using var town = Settled(days: 8);
+        town.StartDungeon();
+        var tile = town.Board.TileMap.Tiles.First(tile => tile.HasChest);
+        town.Board.CleanTile(tile);
+        town.Board.SetDistance(tile);
+        town.Run(seconds: 2);
+        var picture = (RectTransform)town.Shown<ThHudPopup>()!.Object.InChildren<OptionSelecter>()!.Transform;
+        var pixel = town.World.Canvases.ToPixels(picture.ToWorld(new(picture.Rect.Center, 0)));
+        Assert.NotEqual("Chest", town.World.Pointers.HitTest(pixel).Object?.Name);
+    }
+
+    [Fact]
     public void The_whiskers_are_hidden_when_a_skill_finds_the_last_target()
     {
         using var town = Settled(days: 3);

@@ -17,6 +17,8 @@ public sealed class THSpiderSenseIndicator : UiComponent
 
     /// <summary>The whiskers' height above a cat, in world units, so that they clear its ears at every zoom.</summary>
     private const float OverTheEars = 4;
+    /// <summary>Their height above a tile on which a chest or a part of a booster was found, so that they don't hide it.</summary>
+    private const float OverAChest = 2.4f;
     /// <summary>The least distance between the whiskers and the upper edge of the screen, where the goals are shown.</summary>
     private const float UpperEdge = 260;
 
@@ -58,7 +60,12 @@ public sealed class THSpiderSenseIndicator : UiComponent
             return;
         }
         _target = target;
-        _height = target.Object.Get<Tile>() is null ? OverTheEars : 0;
+        _height = target.Object.Get<Tile>() switch
+        {
+            null => OverTheEars,
+            { HasChest: true } or { Booster: not null } => OverAChest,
+            _ => 0,
+        };
         Show(distance switch
         {
             GoalDistance.Close => DistanceValue.Close,
