@@ -50,6 +50,9 @@ public sealed class ThEventPopupTests
             town.Click("MultiButton");
             ReadDialogue(town);
             town.PlayUntil(() => town.Find("MultiButton") is null);
+            // While the reward still flies, a click on its chest must not promise it again.
+            if (chest == chests[^1]) town.Click("SecondChest/Chest");
+            Assert.DoesNotContain(Say("thevent.reward.title"), town.Texts());
             town.PlayUntil(() => town.Find("MultiButton") is not null);
             Assert.Equal(chest.Index + 1, collects.Count);
             Assert.Contains($"{Math.Min(3, collects.Count)}/3", town.Texts("ProgressTab"));

@@ -60,7 +60,7 @@ public sealed class ThChestView : UiComponent
 
     public void HandleChestClick()
     {
-        if (Info is not null) ShowChestTooltip(Info.Reward);
+        if (Info is { IsCollected: false }) ShowChestTooltip(Info.Reward);
     }
 
     private static void ShowChestTooltip(Reward reward)
