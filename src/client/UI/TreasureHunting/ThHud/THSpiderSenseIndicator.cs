@@ -21,6 +21,8 @@ public sealed class THSpiderSenseIndicator : UiComponent
     private const float OverAChest = 2.4f;
     /// <summary>The least distance between the whiskers and the upper edge of the screen, where the goals are shown.</summary>
     private const float UpperEdge = 260;
+    /// <summary>How far below the target the whiskers are when there is no room for them above it.</summary>
+    private const float BelowThePaws = 90;
 
     [SceneField] private OptionSelecter _closeOptions = null!;
     [SceneField] private OptionSelecter _nearbyOptions = null!;
@@ -78,7 +80,9 @@ public sealed class THSpiderSenseIndicator : UiComponent
     {
         Rect.PlaceOver(_target, _height);
         var highest = ((RectTransform)Rect.Parent!).Rect.Max.Y - UpperEdge;
-        if (Rect.LocalPosition.Y > highest) Rect.LocalPosition = Rect.LocalPosition with { Y = highest };
+        if (Rect.LocalPosition.Y <= highest) return;
+        Rect.PlaceOver(_target);
+        Rect.LocalPosition = Rect.LocalPosition with { Y = MathF.Min(Rect.LocalPosition.Y - BelowThePaws, highest) };
     }
 
     private void Show(DistanceValue distance)
