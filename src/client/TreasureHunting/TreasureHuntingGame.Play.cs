@@ -149,6 +149,19 @@ public sealed partial class TreasureHuntingGame
         TryShowPortalPartInfo(tile);
     }
 
+    /// <summary>Tells the player how near the nearest target is to a tile.</summary>
+    public void TryShowPortalPartInfo(Tile tile)
+    {
+        if (ThTargets.AllCollected) return;
+        SetDistance(tile);
+        ShowMessage(tile, GetGoalDistance(tile) switch
+        {
+            THSpiderSenseIndicator.GoalDistance.Close => "th.feedback.goalclose",
+            THSpiderSenseIndicator.GoalDistance.Nearby => "th.feedback.goalnearby",
+            _ => "th.feedback.goalfaraway",
+        });
+    }
+
     /// <summary>Opens a tile, whoever dug it, and collects what it held.</summary>
     public void CleanTile(Tile tile)
     {
@@ -280,19 +293,6 @@ public sealed partial class TreasureHuntingGame
         WithHud(hud => hud.StartExitAnimation());
         Energy.NotifyWin();
         LeaveGame(immediately: false);
-    }
-
-    /// <summary>Tells the player how near the nearest target is.</summary>
-    private void TryShowPortalPartInfo(Tile tile)
-    {
-        if (ThTargets.AllCollected) return;
-        SetDistance(tile);
-        ShowMessage(tile, GetGoalDistance(tile) switch
-        {
-            THSpiderSenseIndicator.GoalDistance.Close => "th.feedback.goalclose",
-            THSpiderSenseIndicator.GoalDistance.Nearby => "th.feedback.goalnearby",
-            _ => "th.feedback.goalfaraway",
-        });
     }
 
     private THSpiderSenseIndicator.GoalDistance GetGoalDistance(Tile tile) =>

@@ -145,16 +145,17 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
-    public void After_a_teleport_the_camera_sees_the_whole_board_again()
+    public void After_a_teleport_the_player_sees_the_whole_board_and_the_distance_from_there()
     {
         new DrawnBoard("S####/#####/#####/####Y").Start(_town);
         var view = CameraManager.MainCamera!.Transform.Position;
         Select(_town, TeleportToTile, power: 1);
-        _town.ClickTile(4);
+        _town.ClickTile(9);
         _town.UntilTeamRests();
         _town.PlayUntil(() => _town.Game.Cameras.MainCameraState != CameraState.Transition);
-        Assert.Equal(4, Board.Group.Index);
+        Assert.Equal(9, Board.Group.Index);
         Assert.InRange(Vector3.Distance(view, CameraManager.MainCamera.Transform.Position), 0, 0.1f);
+        Assert.Equal(THSpiderSenseIndicator.DistanceValue.Nearby, _town.Find("ThHudPopup/Sense")!.Object.Get<THSpiderSenseIndicator>()!.Distance);
     }
 
     [Fact]

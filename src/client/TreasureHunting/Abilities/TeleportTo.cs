@@ -32,6 +32,7 @@ public abstract class TeleportTo(IThAbility content, Template? effect) : Ability
         if (!game.IsGameStarted || !group.IsAlive) return;
         game.ShowBoard();
         Open(tile);
+        game.TryShowPortalPartInfo(tile);
     }
 }
 
