@@ -155,7 +155,8 @@ public sealed class AbilityTests : IDisposable
         _town.PlayUntil(() => _town.Game.Cameras.MainCameraState != CameraState.Transition);
         Assert.Equal(9, Board.Group.Index);
         Assert.InRange(Vector3.Distance(view, CameraManager.MainCamera.Transform.Position), 0, 0.1f);
-        Assert.Equal(THSpiderSenseIndicator.DistanceValue.Nearby, _town.Find("ThHudPopup/Sense")!.Object.Get<THSpiderSenseIndicator>()!.Distance);
+        var whiskers = _town.Find("ThHudPopup/Sense")!.Object.Get<THSpiderSenseIndicator>()!;
+        Assert.Equal(THSpiderSenseIndicator.DistanceValue.Nearby, whiskers.Distance);
     }
 
     [Fact]
