@@ -71,7 +71,8 @@ virtual_screen() {
     local screen=$!
     {
         trap '' HUP INT QUIT TERM
-        while kill -0 $$; do sleep 1; done
+        # A program that has ended stays as a zombie, in state Z, if its parent never asks for its exit status.
+        while grep -q '^State:.[^Z]' /proc/$$/status; do sleep 1; done
         kill "$screen"
     } >/dev/null 2>&1 &
     local tries=0
