@@ -64,8 +64,8 @@ public sealed class CommandExecutor
     }
 
     /// <summary>
-    /// Throws if client and server have different towns. This never happens at present, because
-    /// <see cref="GameAreaState.CalculateChecksum"/> always returns an empty text.
+    /// Throws if the command has the checksum of another town. The game's own commands have an empty one at present, see
+    /// <see cref="GameAreaState.CalculateChecksum"/>, and that is never refused.
     /// </summary>
     private void CompareChecksum(Command command)
     {
