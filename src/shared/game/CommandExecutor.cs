@@ -64,8 +64,8 @@ public sealed class CommandExecutor
     }
 
     /// <summary>
-    /// Throws if the command has the checksum of another town. The game's own commands have an empty one at present, see
-    /// <see cref="GameAreaState.CalculateChecksum"/>, and that is never refused.
+    /// Throws if the command has a checksum, and the town has another one. At present the game's own commands have none, because
+    /// <see cref="GameAreaState.CalculateChecksum"/> returns an empty text.
     /// </summary>
     private void CompareChecksum(Command command)
     {
