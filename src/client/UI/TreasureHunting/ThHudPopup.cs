@@ -36,7 +36,7 @@ public sealed class ThHudPopup : Popup
     [SceneField] private SceneObject _debugPanel = null!;
     [SceneField] private SceneObject _leaveButton = null!;
 
-    /// <summary>The leave button after the goal is met: large, green and always in motion.</summary>
+    /// <summary>The leave button after the goal is met: large and green, and it wiggles again and again.</summary>
     [SceneField] private Beckoning _exitButtonAnimator = null!;
     [SceneField] private ControlLook _exitButton = null!;
 
