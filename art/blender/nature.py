@@ -395,11 +395,11 @@ def paint_ground(size=1536):
     i.save()
 
 
-def paving(size=52):
+def paving(cells=52, width=1.2):
     """Marks the paved cells of the town's grid with #. The game offers new buildings a place beside them."""
-    a = (np.arange(size) + 0.5 - size / 2) * 1.2
-    cells = np.where(path_distance(*np.meshgrid(a, a)) < 1.05, "#", ".")
-    open(os.path.join(SCENES, "Paving.txt"), "w").write("\n".join(map("".join, cells)) + "\n")
+    middles = (np.arange(cells) + 0.5 - cells / 2) * width
+    marks = np.where(path_distance(*np.meshgrid(middles, middles)) < 1.05, "#", ".")
+    open(os.path.join(SCENES, "Paving.txt"), "w").write("\n".join(map("".join, marks)) + "\n")
 
 
 def woods():

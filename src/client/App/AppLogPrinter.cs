@@ -40,9 +40,7 @@ public sealed class AppLogPrinter(MainThreadQueue mainThread, Action<string> pri
         ("Shared.TreasureHunting", new(0, 1, 0.8f), TreasureHuntingLoggerVisibility),
     ];
 
-    /// <summary>
-    /// The colour for a module's info messages: that of the first prefix in the table with which the module's name begins, or else grey.
-    /// </summary>
+    /// <summary>The colour for a module's info messages. The first prefix that fits decides, and modules without one are grey.</summary>
     public static Color GetColor(string module)
     {
         foreach (var (prefix, color, visibility) in _colors)

@@ -28,7 +28,7 @@ public sealed class TileView : Component
     private static readonly Vector3 _markStep = new(1.4f, 0, -1.4f);
 
     /// <summary>The marks that abilities have left, in their order. Each stays until the tile is cleared.</summary>
-    private readonly Dictionary<Template, BoardEffect> _marks = [];
+    private readonly OrderedDictionary<Template, BoardEffect> _marks = [];
 
     [SceneField] private ModelRenderer _ground = null!;
     [SceneField] private SceneObject _selection = null!;
