@@ -350,6 +350,31 @@ public sealed class ScenarioTests : IDisposable, IScenarioTrace
         Assert.Equal(["song", "quiet", "song", "quiet"], _log);
     }
 
+    /// <summary>Holds something until it is stopped.</summary>
+    private sealed class Grip(List<string> log) : StoppableStep
+    {
+        protected override Task Invoke(IScenarioContext context, CancellationToken token)
+        {
+            token.Register(() => log.Add("let go"));
+            return context.Stopping;
+        }
+    }
+
+    [Fact]
+    public void A_step_that_lasts_until_the_stop_cleans_up_even_if_another_ends_first()
+    {
+        var other = Scenario.Step(context =>
+        {
+            var end = new TaskCompletionSource();
+            context.StopToken.Register(end.SetResult);
+            return end.Task;
+        });
+        var race = new Grip(_log).Or(other).Invoke(_context);
+        _context.Stop();
+        After(() => race.IsCompleted);
+        Assert.Equal(["let go"], _log);
+    }
+
     private event Action? Purred;
     private sealed class PurrTrigger(ScenarioTests cat) : AbstractEventTrigger
     {
