@@ -59,9 +59,10 @@ public static partial class AnalyticsTracker
         { $"{name}_obj", source.SenderObject },
     });
 
-    private static void TrackOffer(IEnumerable<OfferData> offers)
+    /// <param name="ended">The offers of the day before. The new ones are already in the town.</param>
+    private static void TrackOffer(IEnumerable<OfferData> ended)
     {
-        foreach (var offer in offers)
+        foreach (var offer in GameManager.GameArea.OffersManager.Offers)
             Track("offer_start",
                 new() { { "offer_name", offer.Name }, { "offer_discount", (int?)offer.Discount }, { "offer_cat", offer.CatModel?.Name } });
     }

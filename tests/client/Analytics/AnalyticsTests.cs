@@ -4,6 +4,8 @@ using System.Text.Json;
 using Game.Analytics;
 using Game.App;
 using Game.UI;
+using Shared.GameArea;
+using Shared.GameArea.Commands;
 using Shared.Platform.Logger;
 
 namespace ClientTests;
@@ -48,6 +50,17 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Contains(events, e => e.Name == "expense" && e["expense_type"] == "Coins");
         Assert.Contains(File.ReadLines(Path.Combine(_town.Folder, "analytics", "app-events.log")),
             line => JsonSerializer.Deserialize<JsonElement>(line).GetProperty("event").GetString() == "earn_virtual_currency");
+    }
+
+    [Fact]
+    public void Offers_are_named_when_they_start()
+    {
+        _town.Do(new AdminAddItems(_town.Area.CurrentExperience.Select(100_000)));
+        while (!_town.Area.OffersManager.IsActivated) _town.Do(new GameAreaState.LevelUp());
+
+        var offers = _town.Area.OffersManager.Offers.Select(offer => offer.Name).ToList();
+        Assert.NotEmpty(offers);
+        Assert.Equal(offers, _town.Events().Where(e => e.Name == "offer_start").Select(e => e["offer_name"]));
     }
 
     [Fact]
