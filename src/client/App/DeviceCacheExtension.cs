@@ -32,10 +32,15 @@ public static class DeviceCacheExtension
         public void Set<T>(GameFeatureCacheItem item, T value) where T : class =>
             preferences.SetString(item, ProtoSerializer.Instance.SerializeAsString(value));
 
-        /// <summary>The time (UTC) at which the item expires; the default date if it never does.</summary>
-        public DateTime GetExpireDate(GameFeatureCacheItem item) => preferences.Get(item.TtlKey()) is { Length: > 0 } text
-            ? DateTime.FromBinary(long.Parse(text, CultureInfo.InvariantCulture))
-            : default;
+        /// <summary>
+        /// The time (UTC) at which the item expires; the default date if it never does. An item with a damaged date has already expired.
+        /// </summary>
+        public DateTime GetExpireDate(GameFeatureCacheItem item)
+        {
+            if (preferences.Get(item.TtlKey()) is not { Length: > 0 } text) return default;
+            try { return DateTime.FromBinary(long.Parse(text, CultureInfo.InvariantCulture)); }
+            catch (Exception e) when (e is FormatException or OverflowException or ArgumentException) { return DateTime.UnixEpoch; }
+        }
 
         public void SetTtl(GameFeatureCacheItem item, TimeSpan lifetime, DateTime now) =>
             preferences.Set(item.TtlKey(), (now + lifetime).ToBinary().ToString(CultureInfo.InvariantCulture));

@@ -35,6 +35,19 @@ public class StartTests
         Assert.InRange(town.Area.CurrentTime, left.AddHours(11.9), left.AddHours(12.1));
     }
 
+    [Theory, InlineData("damaged"), InlineData("9223372036854775807")]
+    public void A_game_whose_expiry_date_is_damaged_is_still_saved(string date)
+    {
+        using var town = new TestTown();
+        town.BeforeStart = (_, preferences) => preferences.Set("Player_ttl", date);
+        town.Restart();
+        town.BeforeStart = null;
+        town.Game.Mark("later");
+        town.Run(0.1);
+        town.Kill();
+        Assert.True(town.Game.IsMarked("later"));
+    }
+
     [Fact]
     public void Of_two_runs_the_old_one_ends_before_the_new_one_begins()
     {
