@@ -7,6 +7,7 @@ using Shared.GameArea;
 using Shared.GameArea.Area;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
+using Shared.GameArea.WorldMap;
 using Shared.Platform.Logger;
 using Shared.Platform.Messages;
 using Shared.TreasureHunting;
@@ -36,7 +37,9 @@ public sealed partial class GameAreaObject : Component,
 
     [SceneField] private SceneObject _areaRewardPrototype = null!;
     [SceneField] private SceneObject _areaRewardContainer = null!;
-    private int _visibleAreaRewards;
+
+    /// <summary>How many rewards are shown, and the last of them: a new reward always comes last.</summary>
+    private (int Count, AreaReward? Last) _visibleAreaRewards;
 
     public GameAreaState GameArea { get; private set; } = null!;
     public GridCells GridCells => GameArea.Area.GridCells;
@@ -119,8 +122,9 @@ public sealed partial class GameAreaObject : Component,
     public void UpdateVisibleAreaRewards()
     {
         var rewards = GameArea.Area.AreaRewards;
-        if (rewards.Count == _visibleAreaRewards) return;
-        _visibleAreaRewards = rewards.Count;
+        var visible = (rewards.Count, rewards is [.., var last] ? last : null);
+        if (visible == _visibleAreaRewards) return;
+        _visibleAreaRewards = visible;
         var views = _areaRewardContainer.Transform.Children;
         while (views.Count < rewards.Count) _areaRewardPrototype.Copy(_areaRewardContainer);
         for (var i = 0; i < views.Count; i++)

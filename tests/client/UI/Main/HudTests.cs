@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Gameboard;
 using Game.UI.CatsUi;
 using Game.UI.Common;
 using Game.UI.Main;
@@ -8,6 +9,7 @@ using Moxa.Engine.Ui;
 using Shared.Assets;
 using Shared.GameArea.Commands;
 using Shared.GameArea.Items;
+using Shared.GameArea.WorldMap;
 
 namespace ClientTests;
 
@@ -85,6 +87,17 @@ public sealed class HudTests : IDisposable
         _town.UntilShown<Game.UI.CatsUi.TokenPopup>();
         Assert.Equal(gifts - 1, _town.Area.Area.AreaRewards.Count);
         Assert.Equal(gifts - 1, _town.World.Active<Game.UI.Bubbles.BubblePopup>().Count);
+    }
+
+    [Fact]
+    public void A_gift_that_comes_as_another_goes_is_shown()
+    {
+        var (area, gift) = (_town.Area.Area, _town.Area.Area.AreaRewards[0]);
+        _town.Do(new AreaReward.Collect(gift.Id));
+        area.EmitReward(new Vector3(3, 0, 4), new(_town.Area.CurrentCoins.Select(5)));
+        _town.Run(0.1);
+        Assert.Equal(area.AreaRewards.Select(reward => (Vector3)reward.Position),
+            _town.View.Object.AllInChildren<AreaRewardObject>().Select(view => view.Transform.Position));
     }
 
     [Fact]
