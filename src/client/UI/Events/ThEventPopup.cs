@@ -62,6 +62,9 @@ public sealed class ThEventPopup : Popup
         try
         {
             if (CanShowEvent()) await WeekendEventScenario.Start();
+            // Tell the talk about the latest chest now if the game was closed in the middle of it.
+            if (Events.GetChestInfos().LastOrDefault(chest => chest.IsCollected) is { } latest)
+                await WeekendEventScenario.ChestObtaining(latest.Index);
             popup._isJustStarted = isJustStarted;
             if (CanShowEvent()) popup.Open();
         }

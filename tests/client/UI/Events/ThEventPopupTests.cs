@@ -65,6 +65,27 @@ public sealed class ThEventPopupTests
     }
 
     [Fact]
+    public void A_talk_that_was_cut_short_is_told_at_the_next_start()
+    {
+        using var town = new TestTown(days: 10);
+        town.Restart(TimeSpan.FromDays(2));         // It is the weekend, and the popup opens by itself.
+        AllowDialogues(town);
+        ReadDialogue(town);
+        WinHunts(town, until: town.Area.ThEventManager.GetChestInfos().First().UnlockIndex);
+        town.Click("MultiButton");
+        UntilOnTop<MultiDialoguePopup>(town);
+
+        town.Restart();
+        AllowDialogues(town);
+        ReadDialogue(town);
+        town.UntilShown<ThEventPopup>();
+
+        town.Restart();
+        AllowDialogues(town);
+        town.UntilShown<ThEventPopup>();
+    }
+
+    [Fact]
     public void It_closes_when_the_time_is_over_and_does_not_open_after_that()
     {
         using var town = Settled(days: 10);
@@ -83,13 +104,18 @@ public sealed class ThEventPopupTests
     /// <summary>Starts the weekend, and waits for the popup of the event.</summary>
     private static void StartEvent(TestTown town)
     {
-        // The event's dialogues need a scenario context. The rest of the story stays switched off.
-        ScenarioActor.Context = new ScenarioContextRoot(town.Game, town.World.Clock);
-        ScenarioActor.Context.Setup(town.Game);
+        AllowDialogues(town);
         var now = town.Area.CurrentTime;
         town.Do(new DebugAdvanceTime(now.Date.AddDays(DayOfWeek.Friday - now.DayOfWeek) - now));
         ReadDialogue(town);
         town.UntilShown<ThEventPopup>();
+    }
+
+    /// <summary>Creates the scenario context that the event's dialogues need. The rest of the story stays switched off.</summary>
+    private static void AllowDialogues(TestTown town)
+    {
+        ScenarioActor.Context = new ScenarioContextRoot(town.Game, town.World.Clock);
+        ScenarioActor.Context.Setup(town.Game);
     }
 
     private static void ReadDialogue(TestTown town)
