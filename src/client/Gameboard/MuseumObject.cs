@@ -18,15 +18,7 @@ public sealed class MuseumObject : BuildingObject
     public bool HasChangesInCollections { get; set; }
     public bool HasCatToSummon { get; set; }
 
-    public bool HasActiveReward
-    {
-        get
-        {
-            // Called all the time by the building's indicator, so it must not allocate.
-            for (var i = 0; i < Collections.Count; i++) if (Collections[i].CanBeRewarded) return true;
-            return false;
-        }
-    }
+    public bool HasActiveReward => Collections.Any(collection => collection.CanBeRewarded);
 
     public override void Setup(GameAreaObject area, Building unit)
     {

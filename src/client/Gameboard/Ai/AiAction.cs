@@ -70,9 +70,7 @@ public abstract class AiAction
 
     public void SetHandlers(Action? handleStart, Action? handleFinish) => (_handleStart, _handleFinish) = (handleStart, handleFinish);
 
-    /// <summary>
-    /// Called when the cat comes into sight and when it leaves, because the animator runs only while the cat can be seen.
-    /// </summary>
+    /// <summary>Turns the animator on or off. While it is forced on, this waits until <see cref="FreeAnimatorEnable"/>.</summary>
     public void AnimatorEnable(bool enable)
     {
         _actualAnimatorEnableState = enable;
