@@ -54,6 +54,9 @@ public sealed class CameraManager : Component, IManager, IDisposable
     /// <summary>The camera's downward tilt in degrees, applied from the next zoom on. If null, the tilt depends on the distance.</summary>
     public float? OverrideTilt { get; set; }
 
+    /// <summary>What the camera showed when the player last lost control of it.</summary>
+    public CameraAnchorData? LastUserControl { get; private set; }
+
     public float CameraViewDistance => _zoom.Camera.CameraViewDistance;
 
     /// <summary>0 when the camera is as near as possible, 1 when it is as far away as possible.</summary>
@@ -132,6 +135,8 @@ public sealed class CameraManager : Component, IManager, IDisposable
     public void SetCameraState(CameraState newState)
     {
         if (newState == MainCameraState || MainCameraState == CameraState.DisabledForTutorial) return;
+        if (MainCameraState == CameraState.UserControl && MainCamera is { IsAlive: true } camera)
+            LastUserControl = new(camera) { Id = nameof(LastUserControl) };
         // The camera doesn't follow its target again after a transition, or after a screen that covered the town. So stop following now.
         if (newState is CameraState.Transition or CameraState.Disabled) StopFollowingTarget();
         MainCameraState = newState;

@@ -52,6 +52,17 @@ public class TownViewTests
     }
 
     [Fact]
+    public void The_camera_remembers_where_the_player_had_it()
+    {
+        using var town = new TestTown();
+        var place = CameraManager.MainCamera!.Transform.Position;
+        town.Game.Cameras.TransitionToPosition(new(8, 0, 8), duration: 0.5f);
+        town.Run(seconds: 1);
+        Assert.NotEqual(place, CameraManager.MainCamera.Transform.Position);
+        Assert.Equal(place, town.Game.Cameras.LastUserControl!.Position);
+    }
+
+    [Fact]
     public void The_town_hall_fades_out_while_the_camera_flies_through_it()
     {
         using var town = new TestTown(days: 30);
