@@ -13,8 +13,9 @@ public sealed class ShaderManager : Component
 
     /// <summary>
     /// The global shader values, each calculated from the scene's look, the settings of all looks, and the seconds since the start.
+    /// These are doubles: after some days, a float can't tell one frame from the next.
     /// </summary>
-    private static readonly (ShaderProperty Property, Func<RenderSettings, GlobalRenderSettings, float, Vector4> Value)[] _properties =
+    private static readonly (ShaderProperty Property, Func<RenderSettings, GlobalRenderSettings, double, Vector4> Value)[] _properties =
     [
         (new("_DiffuseTint"), (look, _, _) => Squared(look.DiffuseTint)),
         (new("_DiffuseShadowTint"), (look, _, _) => Squared(look.DiffuseShadowTint)),
@@ -64,7 +65,7 @@ public sealed class ShaderManager : Component
     public static void CalculateRenderSettings(RenderSettings dest, RenderSettings rs1, RenderSettings rs2, float mix) =>
         dest.SetToBlend(rs1, rs2, mix);
 
-    public void UpdateShaders(float time)
+    public void UpdateShaders(double time)
     {
         if (_renderSettings is not { } look) return;
         var values = World.ShaderGlobals.Values;
@@ -83,10 +84,10 @@ public sealed class ShaderManager : Component
         _renderSettings ??= new();
         if (RenderSettings1 is { } first && RenderSettings2 is { } second)
             CalculateRenderSettings(_renderSettings, OverrideRenderSettings ?? first, OverrideRenderSettings ?? second, Mixing);
-        UpdateShaders((float)World.Clock.Time);
+        UpdateShaders(World.Clock.Time);
     }
 
-    private static Vector4 Of(float x, float y = 0, float z = 0, float w = 0) => new(x, y, z, w);
+    private static Vector4 Of(double x, double y = 0, double z = 0, double w = 0) => new((float)x, (float)y, (float)z, (float)w);
     private static Vector4 Of(Color color) => new(color.R, color.G, color.B, color.A);
     private static Vector4 Squared(Color color) => Of(color * color);
 }

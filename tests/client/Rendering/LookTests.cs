@@ -50,6 +50,9 @@ public sealed class LookTests : IDisposable
         _world.Run(2.5);
         Assert.Equal(1.62f, Value("_DiffuseMult").X);
         Assert.Equal((0.5f, 0.25f), (MathF.Round(Value("_Wind").X, 3), MathF.Round(Value("_Wind").Y, 3)));
+        const int week = 7 * 24 * 60 * 60;
+        shaders.UpdateShaders(week + 0.02);
+        Assert.Equal(0.02f, Value("_Wind").X, 0.001f);
         shaders.OverrideRenderSettings = Look("Dream");
         _world.Step(0.02f);
         Assert.Equal(1.4f, Value("_DiffuseMult").X);
