@@ -22,12 +22,16 @@ uniform vec4 _ColorOffset = vec4(0.0);
 uniform vec4 _ColorMin = vec4(0.0);
 uniform vec4 _ColorMax = vec4(1.0);
 
-uniform float time;                  // seconds
+uniform float time;                  // seconds, from 0 to 1000 * TURN
 uniform vec3 eye;
 uniform float focus;                 // distance from the eye to the ground it looks at
 
 uniform sampler2D landMap;           // from above: red darkness, green contact shade, blue depth of the darkness
 uniform vec4 landArea;               // x, z, 1 / width, 1 / depth of the land map
+
+// A full turn in radians. "time" begins again after 1000 * TURN seconds. So that nothing jumps then, multiply "time" for an angle, and
+// "time / TURN" for the position of a texture, only by numbers with at most three decimals.
+const float TURN = 6.2831853;
 
 vec3 limited(vec3 c) { return clamp(c * _ColorMultiplier.rgb + _ColorOffset.rgb, _ColorMin.rgb, _ColorMax.rgb); }
 

@@ -132,9 +132,9 @@ void main() {
 #ifndef NO_STROKES
     // A negative uv.x is the speed of running water, whose glints drift and waver.
     float flow = min(uv.x, 0.0), wet = min(-flow, 1.0);
-    vec2 waver = abs(fract(world.zx * 0.6 + time * 0.15) - 0.5);
+    vec2 waver = abs(fract(world.zx * 0.6 + time / TURN) - 0.5);
     vec2 grain = world.xz * (0.22 - 0.10 * wet) + world.yy * vec2(0.19, 0.27);
-    float stroke = texture(detailMap, grain + flow * time * vec2(0.011, 0.008) + 0.05 * wet * waver).r;
+    float stroke = texture(detailMap, grain + flow * time / TURN * vec2(0.07, 0.05) + 0.05 * wet * waver).r;
     albedo += wet * max(2.4 * stroke - 1.18, 0.0);
     if (uv.y > 0.001 && uv.y < 0.99) albedo *= 0.80 + 0.40 * stroke;   // only on leaves: uv.y of swaying cloth is negative
 #endif
@@ -149,7 +149,7 @@ void main() {
     float now = time * _WaveParams.x;
     // The town's camera always looks in the same direction. Turn the waves, so that their crests lie across its view.
     vec2 across = vec2(sea.x + sea.y, sea.x - sea.y) + 0.6 * sin(sea * 0.9 + now * 0.3);
-    float crest = texture(detailMap, across * vec2(0.034, 0.016) + now * vec2(0.0030, 0.0008)).r;
+    float crest = texture(detailMap, across * vec2(0.034, 0.016) + now / TURN * vec2(0.02, 0.01)).r;
     float wave = 0.5 * _WaveParams.w * (sin(across.x * 0.37 + 1.5 * sin(across.y * 0.16) + now * 0.4) + sin(across.x * 0.21 - across.y * 0.13 - now * 0.3));
     float line = abs(deep - 0.26 - 0.06 * sin(_Foam.x * 3.14159) - 0.05 * wave);
     float foam = 1.55 - smoothstep(_Foam.y - 0.06, _Foam.y, deep + 0.04 * wave) - 0.55 * smoothstep(0.02, 0.05, line);

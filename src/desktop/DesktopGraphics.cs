@@ -125,7 +125,7 @@ internal sealed class DesktopGraphics : IGraphics, IDisposable
     {
         Rlgl.EnableFramebuffer(target.Buffer);
         Rlgl.Viewport(0, 0, target.Width, target.Height);
-        _whole.Draw(material, _nothingShared, target.Width, target.Height, 0);
+        _whole.Draw(material, _nothingShared, target.Width, target.Height);
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }

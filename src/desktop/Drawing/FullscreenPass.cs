@@ -14,13 +14,12 @@ internal sealed class FullscreenPass(ProgramStore programs)
     private readonly DynamicTriangles<Vector2> _triangles = new(static () => Vertices.Attribute(0, 2, Rlgl.FLOAT, 8, 0));
     private readonly ShaderValues _frame = new();
 
-    public void Draw(Material material, ShaderGlobals shared, int width, int height, double time)
+    public void Draw(Material material, ShaderGlobals shared, int width, int height)
     {
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();
         _triangles.Upload(_corners, _order);
         _frame.Set(FrameUniforms.Size, new Vector4(width, height, 0, 0));
-        _frame.Set(FrameUniforms.Time, (float)(time % 3600));
         programs.Use(material, _frame, shared.Values);
         Rlgl.DisableDepthTest();
         _triangles.Draw(0, _order.Length);

@@ -12,6 +12,12 @@ internal readonly record struct DrawTarget(uint Buffer, int Width, int Height, b
 /// <summary>Draws the world as its cameras see it.</summary>
 internal sealed class SceneView
 {
+    /// <summary>
+    /// The seconds after which the shaders' time begins again, because a float would be too coarse after some hours. For the speeds that
+    /// fit this period, see TURN in globals.glsl.
+    /// </summary>
+    private const double ShaderPeriod = 1000 * Math.Tau;
+
     // The direction to the sun in a world without a light: high, and in front of the houses.
     private static readonly Vector3 _usualSun = Vector3.Normalize(new(-0.42f, 0.80f, 0.60f));
 
@@ -67,7 +73,7 @@ internal sealed class SceneView
         var viewProjection = camera.View * camera.Projection;
         if (onto.IsUpsideDown) viewProjection *= Matrix4x4.CreateScale(1, -1, 1);
         frame.Set(FrameUniforms.ViewProjection, viewProjection);
-        frame.Set(FrameUniforms.Time, (float)(world.Clock.Time % 3600));
+        frame.Set(FrameUniforms.Time, (float)(world.Clock.Time % ShaderPeriod));
         frame.Set(FrameUniforms.Eye, new Vector4(eye, 0));
         frame.Set(FrameUniforms.Focus, focus);
         frame.Set(FrameUniforms.SunDirection, new Vector4(toSun, 0));
@@ -87,7 +93,7 @@ internal sealed class SceneView
         if (back.A > 0 || camera.Target is not null)
             Raylib.ClearBackground(
                 new((byte)(back.R * back.A * 255), (byte)(back.G * back.A * 255), (byte)(back.B * back.A * 255), (byte)(back.A * 255)));
-        if (camera.Backdrop is { } backdrop) _backdrop.Draw(backdrop, world.ShaderGlobals, onto.Width, onto.Height, world.Clock.Time);
+        if (camera.Backdrop is { } backdrop) _backdrop.Draw(backdrop, world.ShaderGlobals, onto.Width, onto.Height);
         _scenery.Collect(world, viewProjection, onto.Height, camera.Mask, Cast.All, IsQuick ? _land : null);
         _painter.Draw(_scenery, world.ShaderGlobals, shadowMap: false, hasShadows, onto.IsUpsideDown);
         _sprites.Draw(world, camera, frame, world.ShaderGlobals);
