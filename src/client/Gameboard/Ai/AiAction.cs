@@ -70,7 +70,7 @@ public abstract class AiAction
 
     public void SetHandlers(Action? handleStart, Action? handleFinish) => (_handleStart, _handleFinish) = (handleStart, handleFinish);
 
-    /// <summary>Turns the animator on or off. While it is forced on, this waits until <see cref="FreeAnimatorEnable"/>.</summary>
+    /// <summary>Turns the animator on or off. If it is forced on, the change takes effect at <see cref="FreeAnimatorEnable"/>.</summary>
     public void AnimatorEnable(bool enable)
     {
         _actualAnimatorEnableState = enable;

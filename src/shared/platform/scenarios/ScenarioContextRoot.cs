@@ -37,7 +37,7 @@ public sealed class ScenarioContextRoot : IScenarioContext
         // Without this, the parent would keep each child that has ended, and a tutorial that loops for hours would use more and more
         // memory.
         _parentStop.Unregister();
-        // A step that ends during the stop may stop the context once more. Stopping must still come after all steps have cleaned up.
+        // A step that ends during the stop may call this again. Only the first call completes Stopping, after all steps have cleaned up.
         if (_stop.IsCancellationRequested) return;
         try { _stop.Cancel(); }
         catch (AggregateException e) { Log.Error(e); }          // The scenario stops even if one of its steps can't clean up.
