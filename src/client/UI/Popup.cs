@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.GameCamera;
+using Game.Managers;
 using Game.Sound;
 using Game.Utility;
 using Moxa.Engine;
@@ -31,6 +32,7 @@ public abstract class Popup : UiComponent
     private float _timer = SlowUpdateInterval;
     private bool _showsTown = true;
     private bool _isWatched;
+    private (long, bool) _knownTown;
 
     /// <summary>Raised when a popup has opened. The flag is true if the popup was open already.</summary>
     public static event Action<Popup, bool>? OpenEvent;
@@ -90,6 +92,9 @@ public abstract class Popup : UiComponent
     protected override ICollection<IDisposable> ListenScope => _subscriptions;
     private PopupAnimator? Animator => Object.Get<PopupAnimator>();
 
+    /// <summary>The number of the last command, and whether the store has answered. While both stay the same, only time passes.</summary>
+    private static (long, bool) Town => (GameManager.GameArea.LastSequenceNumber, GameManager.Instance.IapManager.IsStoreInitialized());
+
     /// <summary>Shows the popup on top of its layer. Fill it first.</summary>
     public void Open()
     {
@@ -130,6 +135,11 @@ public abstract class Popup : UiComponent
     internal void FrameUpdate(float seconds)
     {
         if (State is PopupState.Created or PopupState.Closed) return;
+        if (!IsClosing && _knownTown != Town)
+        {
+            _knownTown = Town;
+            OnTownChanged();
+        }
         OnFrameUpdate();
         if (State is not (PopupState.Opening or PopupState.Opened) || (_timer += seconds) < SlowUpdateInterval) return;
         OnSlowUpdate();
@@ -141,6 +151,12 @@ public abstract class Popup : UiComponent
     protected virtual void OnSlowUpdate() { }
     /// <summary>Override this to fill the popup's content.</summary>
     protected virtual void OnOpen(bool isReopening) { }
+
+    /// <summary>
+    /// Called in the frame after a command, such as a purchase or the change of the day, and when the store has answered. Override this to
+    /// update what the popup shows. Leave the scroll position and the player's choices as they are.
+    /// </summary>
+    protected virtual void OnTownChanged() { }
 
     protected virtual void OnOpened(bool isReopened)
     {
@@ -183,6 +199,7 @@ public abstract class Popup : UiComponent
     {
         if (State == state) return;
         State = state;
+        if (IsOpening) _knownTown = Town;
         switch (state)
         {
             case PopupState.Opening:

@@ -41,7 +41,6 @@ public sealed partial class CatViewPopup : Popup
 
     private int _catIndex;
     private bool _isFullScreen;
-    private bool _isStale;
     private Tween? _cameraMove;
 
     public enum ViewState { Default, Summon }
@@ -114,8 +113,6 @@ public sealed partial class CatViewPopup : Popup
 
     protected override void OnOpen(bool isReopening)
     {
-        var inventory = GameManager.GameArea.Inventory;
-        Listen(() => inventory.ItemAdded += HandleItemAdded, () => inventory.ItemAdded -= HandleItemAdded);
         _shadows.SetActive(SetQualitySettings.IsShadowEnabled);
         _isFullScreen = false;
         ResetSummon();
@@ -128,9 +125,9 @@ public sealed partial class CatViewPopup : Popup
         SetDefaultView(cat);
     }
 
-    protected override void OnFrameUpdate()
+    protected override void OnTownChanged()
     {
-        if (_isStale && View == ViewState.Default) SetupPanels();
+        if (View == ViewState.Default) SetupPanels();
     }
 
     protected override void OnClosed()
@@ -140,8 +137,6 @@ public sealed partial class CatViewPopup : Popup
         _summonedCat = null;
         _catView.FreeModel();
     }
-
-    private void HandleItemAdded(ItemAmount item, ItemSource source) => _isStale = true;
 
     private void SetDefaultView(Cat cat)
     {
@@ -162,7 +157,6 @@ public sealed partial class CatViewPopup : Popup
 
     private void SetupPanels()
     {
-        _isStale = false;
         _rightPanel.Setup(Content);
         _leftPanel.Setup(Content);
         _bottomPanel.Setup(Content);
