@@ -20,8 +20,12 @@ public sealed class CatCollectionItem : CatCard
         if (content.IsUnknown || Popup.IsClosing) return;
         if (content.CanBeSummoned && !content.Model!.CheckReadyForSummon(ClosePopup, showPopups: true).IsSuccess) return;
         await ClosePopup();
-        if (Popup is CatHousePopup { Building: var house })
-            _ = CatViewPopup.TryToOpen(content, () => _ = CatHousePopup.TryOpen(house, force: true).HandleErrors());
+        _ = CatViewPopup.TryToOpen(content, Popup switch
+        {
+            CatHousePopup { Building: var house } => () => CatHousePopup.TryOpen(house, force: true).HandleErrors(),
+            MuseumCollectionPopup { Collection: var poster } => () => MuseumCollectionPopup.TryOpen(poster, force: true).HandleErrors(),
+            _ => null,
+        });
     }
 
     private Task ClosePopup()

@@ -5,6 +5,7 @@ using Game.UI.Common;
 using Game.UI.Dialogs;
 using Game.UI.Shop;
 using Game.UI.Shop.ShopElements;
+using Game.Utility;
 using Moxa.Engine.Input;
 using Shared.GameArea;
 using Shared.GameArea.Cats;
@@ -174,6 +175,33 @@ public sealed class CatListTests
         Assert.Same(house, town.UntilShown<CatViewPopup>().Content.Cat!.House);
         town.Click("CatViewPopup/CloseButton");
         Assert.Same(house, town.UntilShown<CatHousePopup>().Building);
+    }
+
+    [Fact]
+    public void A_poster_leads_to_a_card_and_back_and_to_the_summon_of_a_new_cat()
+    {
+        using var town = TestTown.Settled(days: 10);
+        TestTown.SetBuildingState(town.Area.Buildings.Museum!, level: 1);
+        var (poster, friend, stranger) = (
+            from collection in MuseumObject.InTown!.Collections
+            let cats = collection.Data.Items.OfType<CatData>().ToLookup(town.Area.IsCatSummoned)
+            from summoned in cats[true]
+            from missing in cats[false]
+            where missing.HasFreeBed()
+            select (collection, summoned, missing)).First();
+        town.SetOwned(stranger.Purchase.Item!, stranger.Purchase.Amount);
+        _ = MuseumCollectionPopup.TryOpen(poster);
+
+        ClickCat(friend);
+        Assert.Same(friend, town.UntilShown<CatViewPopup>().Content.Model);
+        town.Press(Key.Escape);
+        ClickCat(stranger);
+        town.OpenBox();
+
+        Assert.True(town.Area.IsCatSummoned(stranger));
+
+        void ClickCat(CatData cat) => town.Click(town.UntilShown<MuseumCollectionPopup>().Object.AllInChildren<CatCollectionItem>()
+            .Single(card => card.Content.Model == cat).Rect);
     }
 
     [Fact]
