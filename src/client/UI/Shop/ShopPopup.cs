@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Managers;
 using Game.UI.Dialogs;
 using Game.UI.Main;
@@ -33,6 +34,9 @@ public sealed class ShopPopup : Popup
     [SceneField] private ResourceView _resourceView = null!;
     [SceneField] private PremiumView _premiumView = null!;
     [SceneField] private SceneObject _noPacksNote = null!;
+
+    /// <summary>All models, with and without a card.</summary>
+    private readonly List<object> _models = [];
 
     /// <summary>The models that have no card yet, page by page.</summary>
     private readonly Queue<Queue<object>> _shopItems = [];
@@ -125,9 +129,16 @@ public sealed class ShopPopup : Popup
         base.OnOpen(isReopening);
         _goesToStartModel = true;
         Refresh();
-        var (store, offers) = (GameManager.GameArea.PurchaseManager, GameManager.GameArea.OffersManager);
-        Listen(() => store.Refreshed += HandlePacksChanged, () => store.Refreshed -= HandlePacksChanged);
-        Listen(() => offers.Refreshed += HandleOffersChanged, () => offers.Refreshed -= HandleOffersChanged);
+    }
+
+    protected override void OnTownChanged()
+    {
+        if (!Enum.GetValues<Page>().SelectMany(ModelsOf).SequenceEqual(_models))
+        {
+            if (IsInitializing) Refresh();
+            else Relist();
+        }
+        foreach (var view in _itemViews) view.Refresh();
     }
 
     protected override void OnFrameUpdate()
@@ -142,18 +153,17 @@ public sealed class ShopPopup : Popup
 
     protected override void OnDisabled() => Clear();
 
-    private void HandlePacksChanged()
+    private static IEnumerable<object> ModelsOf(Page page)
     {
-        if (CurrentPage == Page.Premium) RefreshPage(Page.Premium);
+        var models = ShopCatalogue.Models(GameManager.GameArea, page);
+        return page == Page.Premium ? models.DefaultIfEmpty(_noPacks) : models;
     }
-
-    /// <summary>Rebuilds the cards, because the old offers can't be bought any more.</summary>
-    private void HandleOffersChanged(IEnumerable<OfferData> oldOffers) => RefreshPage(CurrentPage ?? Page.Offers);
 
     private void Clear()
     {
         StopMoving();
         Strip.DestroyAllChildren(immediate: true);
+        _models.Clear();
         _shopItems.Clear();
         _shopItemsCount.Clear();
         _itemViews.Clear();
@@ -166,14 +176,42 @@ public sealed class ShopPopup : Popup
         Strip.AnchoredPosition = default;
         foreach (var page in Enum.GetValues<Page>())
         {
-            var models = new Queue<object>(ShopCatalogue.Models(GameManager.GameArea, page));
-            if (page == Page.Premium && models.Count == 0) models.Enqueue(_noPacks);
-            _toggles.SetToggleVisibility((int)page, models.Count > 0);
-            _shopItemsCount.Add(models.Count);
-            if (models.Count > 0) _shopItems.Enqueue(models);
+            var models = List(page);
+            if (models.Count > 0) _shopItems.Enqueue(new(models));
         }
         _startPage = FirstFilled(_startPage);
         if (_startPage is { } start) _toggles.Select((int)start);
+    }
+
+    /// <summary>
+    /// Adds the cards of new models, such as the offers of a new day, and removes those of old ones. All other cards are kept, and the
+    /// player goes on looking at the same page.
+    /// </summary>
+    private void Relist()
+    {
+        var cards = _models.Zip(Strip.Children).ToDictionary(pair => pair.First, pair => pair.Second);
+        var (page, cardsBefore) = (CurrentPage, FirstCard(CurrentPage));
+        _models.Clear();
+        _shopItemsCount.Clear();
+        foreach (var model in Enum.GetValues<Page>().SelectMany(List))
+        {
+            if (cards.Remove(model, out var card)) card.SetAsLastSibling();
+            else CreateCard(model);
+        }
+        foreach (var card in cards.Values) card.Object.DestroyNow();
+        _itemViews.RemoveAll(view => !view.IsAlive);
+        Strip.AnchoredPosition -= new Vector2((FirstCard(page) - cardsBefore) * (ItemWidth + GroupSpacing), 0);
+        if (FirstFilled(page) is { } filled) _toggles.Select((int)filled);
+    }
+
+    /// <returns>The models of the page.</returns>
+    private List<object> List(Page page)
+    {
+        var models = ModelsOf(page).ToList();
+        _models.AddRange(models);
+        _toggles.SetToggleVisibility((int)page, models.Count > 0);
+        _shopItemsCount.Add(models.Count);
+        return models;
     }
 
     /// <summary>Never creates cards of two pages in one frame, because the first card of each kind takes the longest.</summary>
@@ -218,11 +256,13 @@ public sealed class ShopPopup : Popup
     private Page? FirstFilled(Page? from) =>
         from is { } page && _shopItemsCount.FindIndex((int)page, count => count > 0) is >= 0 and var found ? (Page)found : null;
 
+    private int FirstCard(Page? page) => _shopItemsCount.Take((int?)page ?? 0).Sum();
+
     /// <param name="index">The index of a card; null for the first card of the page.</param>
     private void ScrollTo(Page? page, int? index)
     {
         if (index is null) page = FirstFilled(page);
-        var card = index ?? _shopItemsCount.Take((int?)page ?? 0).Sum();
+        var card = index ?? FirstCard(page);
         Strip.UpdateLayout();
         var way = ItemWidth * card + GroupSpacing * Math.Max(0, card - 1);
         var end = -Math.Clamp(way, 0, Math.Max(0, Strip.Size.X - _scroll.Rect.Size.X));

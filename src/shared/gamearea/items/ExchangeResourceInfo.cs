@@ -1,7 +1,7 @@
 namespace Shared.GameArea.Items;
 
 /// <summary>The amount of a resource that the shop would give now to fill its storage, and the price.</summary>
-public sealed class ExchangeResourceInfo
+public sealed record ExchangeResourceInfo
 {
     public ExchangeResourceInfo(ExchangeData data, GameAreaState gameArea)
     {

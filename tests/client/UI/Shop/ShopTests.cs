@@ -198,6 +198,56 @@ public class ShopTests
     }
 
     [Fact]
+    public void Prices_follow_what_the_player_has()
+    {
+        using var town = new TestTown(days: 4);
+        var glints = town.Area.Config.PremiumItem;
+        town.SetOwned(glints, 0);
+        town.OpenShop(Page.Offers);
+        var price = town.Find("ShopPopup/BtnBuy/Items")!.Object.InChildren<Label>()!;
+        var tooDear = price.Color;
+        town.Do(new AdminAddItems(new ItemAmount(glints, 5000)));
+        town.Run(0.1);
+        Assert.NotEqual(tooDear, price.Color);
+        town.Do(new AdminAddItems(new ItemAmount(glints, -5000)));
+        town.Run(0.1);
+        Assert.Equal(tooDear, price.Color);
+    }
+
+    [Fact]
+    public void Packs_that_come_late_leave_the_player_at_the_same_card()
+    {
+        using var town = new TestTown(days: 4, hasStore: true);
+        var shop = town.OpenShop(Page.Decorations);
+        var card = Cards<BuildingView>(shop)[^2].Object.Name;
+        shop.SetActiveModel(Page.Decorations, Cards<BuildingView>(shop)[^2].Model);
+        town.Until(() => shop.IsReady);
+        Assert.Empty(Cards<PremiumView>(shop));
+
+        town.UntilStoreAnswers();
+        town.Run(0.1);
+        town.Until(() => shop.IsReady);
+
+        Assert.NotEmpty(Cards<PremiumView>(shop));
+        Assert.Null(town.Find("ShopPopup/NoPacks"));
+        Assert.NotNull(town.ClickablePoint(town.Find($"ShopPopup/{card}")!));
+    }
+
+    [Fact]
+    public void Offers_that_come_with_a_level_up_leave_the_other_cards_in_their_places()
+    {
+        using var town = new TestTown();
+        var shop = town.OpenShop(Page.Decorations);
+        var card = Cards<BuildingView>(shop).First(view => view.IsOnScreen);
+        var place = card.Rect.ToWorld(Vector3.Zero);
+        town.Do(new AdminAddItems(new ItemAmount(town.Area.Config.ExperienceItem, 1000)));
+        town.Until(() => town.Area.OffersManager.HasOffers);
+        town.Run(0.1);
+        Assert.NotEmpty(Cards<OfferView>(shop));
+        Assert.Equal((true, place), (card.IsAlive, card.Rect.ToWorld(Vector3.Zero)));
+    }
+
+    [Fact]
     public void A_refill_leaves_the_strip_on_its_page_wherever_the_shop_was_opened()
     {
         using var town = new TestTown(days: 12);

@@ -74,6 +74,13 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
         Rect.Shift = default;
     }
 
+    /// <summary>Shows again whether the player can buy the item, and pay for it.</summary>
+    public override void Refresh()
+    {
+        if (IsLocked) FinishSetup();
+        else _buyButton.Object.Get<ItemsButtonView>()?.Refresh();
+    }
+
     public async Task HandleBuyClick()
     {
         if (Popup.IsClosing) return;
@@ -134,8 +141,8 @@ public abstract class ShopItemView : UiPanel<ShopPopup>
         _isUnseen = _notificationView is not null && ShopNotifications.HasNotification(content.NotificationKey);
         _notificationView?.SetVisible(_isUnseen);
         _notificationView?.SetGreenWarning();
-        _isInfoShown = false;
-        ShowContent();
+        if (_isInfoShown) ShowInfo();
+        else ShowContent();
     }
 
     protected virtual void ShowContent()
