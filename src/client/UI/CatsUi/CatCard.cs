@@ -43,6 +43,8 @@ public abstract class CatCard : UiPanel<Popup>, IContentSetup<CatStatus.Content>
         _notification.ShowUpgradeNotification(content.CanBeUpgrade);
     }
 
+    public override void Refresh() => Setup(Content.Model!.GetCatStatusInfo());
+
     public abstract void SetupName(string prefix, int index);
     public abstract Task HandleClick();
 

@@ -28,6 +28,8 @@ public sealed class CatHouseCollectionPopup : Popup
         base.OnOpened(isReopened);
         _collectionPanel.Setup(() => Spec.Cats.GetCatStatusInfo());
     }
+
+    protected override void OnTownChanged() => Object.AllInChildren<CatCard>().ForEach(card => card.Refresh());
 }
 
 /// <summary>A row of cards for the cats that a function returns.</summary>

@@ -32,4 +32,6 @@ public sealed class CatHousePopup : Popup
         _catScroll.Setup<CatStatus.Content, CatCollectionItem>(cats);
         _nobodyHome.SetActive(cats.Count == 0);
     }
+
+    protected override void OnTownChanged() => Object.AllInChildren<CatCard>().ForEach(card => card.Refresh());
 }

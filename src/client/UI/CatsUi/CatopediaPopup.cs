@@ -48,15 +48,10 @@ public sealed class CatopediaPopup : Popup
     public void SetupCats(CatRaceModel? race)
     {
         _selectedRace = race;
-        var models = GameManager.GameArea.Config.Cats.Where(cat => race is null || cat.Race == race);
-        var cats = models.GetCatStatusInfo(GetComparer(_sortingMode));
-        _catopediaContent.Content.SetupItems(cats, _template);
+        ShowCats();
         _catopediaContent.Content.UpdateLayout();
         _catopediaContent.StopMovement();
         _catopediaContent.NormalizedPosition = Vector2.One;
-        _raceName.ChangeTextId(race?.TitleID.Key ?? "race.all.name");
-        _raceCount.SetTextReplacement("owned", cats.Count(cat => cat.IsSummoned), needRefresh: false);
-        _raceCount.SetTextReplacement("total", cats.Count);
     }
 
     internal override bool PutAway() => _sortButton.PutAway();
@@ -65,5 +60,18 @@ public sealed class CatopediaPopup : Popup
     {
         _sortButton.Setup(OnFilterChanged);
         SetupCats(null);
+    }
+
+    protected override void OnTownChanged() => ShowCats();
+
+    private void ShowCats()
+    {
+        var race = _selectedRace;
+        var models = GameManager.GameArea.Config.Cats.Where(cat => race is null || cat.Race == race);
+        var cats = models.GetCatStatusInfo(GetComparer(_sortingMode));
+        _catopediaContent.Content.SetupItems(cats, _template);
+        _raceName.ChangeTextId(race?.TitleID.Key ?? "race.all.name");
+        _raceCount.SetTextReplacement("owned", cats.Count(cat => cat.IsSummoned), needRefresh: false);
+        _raceCount.SetTextReplacement("total", cats.Count);
     }
 }

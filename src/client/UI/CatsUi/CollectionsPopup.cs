@@ -27,4 +27,6 @@ public sealed class CollectionsPopup : Popup
         _entries.Rect.SetupItems(museum?.Collections ?? [], _entryTemplate,
             (entry, collection) => entry.Get<CollectionsItem>()!.Setup(collection, museum!));
     }
+
+    protected override void OnTownChanged() => OnOpen(isReopening: true);
 }

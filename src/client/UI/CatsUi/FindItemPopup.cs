@@ -59,6 +59,8 @@ public sealed class FindItemPopup : Popup
         _emptyPanel.SetActive(!isBuried);
     }
 
+    protected override void OnTownChanged() => OnOpen(isReopening: true);
+
     private static void Offer(FindItemPanel place, bool hasItem)
     {
         if (hasItem) place.Show();

@@ -48,6 +48,7 @@ public sealed class MuseumCollectionPopup : Popup
             TotalCatAmount: Collection.Data.Items.Count,
             CurrentCatAmount: GameManager.GameArea.Cats.Count(cat => Collection.HasItem(cat.Data))));
         _collectionBonus.Setup(new(Activate: -1, IsActive: Collection.IsRewarded, IsLocked: !Collection.CanBeRewarded));
+        _catScroll.Content.SetupItems(Collection.Data.Items.OfType<CatData>().GetCatStatusInfo(), _template);
     }
 
     /// <summary>Tells the player that some of the cats aren't in town yet.</summary>
@@ -66,7 +67,8 @@ public sealed class MuseumCollectionPopup : Popup
         _collectionDescription.Setup(Collection);
         _bonusText.ChangeTextId(Collection.Data.BonusDescriptionId);
         Refresh();
-        _catScroll.Content.SetupItems(Collection.Data.Items.OfType<CatData>().GetCatStatusInfo(), _template);
         _catScroll.NormalizedPosition = Vector2.UnitY;
     }
+
+    protected override void OnTownChanged() => Refresh();
 }

@@ -1,5 +1,6 @@
 using Game.Gameboard;
 using Game.GameCamera;
+using Game.UI;
 using Game.UI.CatsUi;
 using Game.UI.Common;
 using Game.UI.Dialogs;
@@ -202,6 +203,38 @@ public sealed class CatListTests
 
         void ClickCat(CatData cat) => town.Click(town.UntilShown<MuseumCollectionPopup>().Object.AllInChildren<CatCollectionItem>()
             .Single(card => card.Content.Model == cat).Rect);
+    }
+
+    [Fact]
+    public void At_midnight_open_lists_show_the_offers_of_the_new_day()
+    {
+        using var town = TestTown.Settled(days: 4);
+        TestTown.SetBuildingState(town.Area.Buildings.Museum!, level: 1);
+        town.Click("HudPanel/ArchCotopedialBTN");
+        var race = town.Area.OffersManager.Offers.First().CatModel.Race;
+        var book = town.UntilShown<CatopediaPopup>();
+        town.Click($"CatopediaPopup/Race_{race.Name}");
+        PassMidnight();
+        Assert.All(book.Object.AllInChildren<CatopediaItem>(), card => Assert.Same(race, card.Content.Model!.Race));
+        AssertOffers(book);
+        town.Press(Key.Escape);
+
+        _ = MuseumCollectionPopup.TryOpen(
+            MuseumObject.InTown!.Collections.First(poster => town.Area.OffersManager.Offers.Any(offer => poster.HasItem(offer.CatModel))));
+        var poster = town.UntilShown<MuseumCollectionPopup>();
+        PassMidnight();
+        AssertOffers(poster);
+
+        void PassMidnight()
+        {
+            var old = town.Area.OffersManager.Offers.ToHashSet();
+            town.World.Step((float)town.Area.GetTimeUntilDayChange().TotalSeconds + 1);
+            town.Run(0.1);
+            Assert.False(old.SetEquals(town.Area.OffersManager.Offers));
+        }
+
+        void AssertOffers(Popup list) => Assert.All(list.Object.AllInChildren<CatCard>(),
+            card => Assert.Equal(town.Area.OffersManager.HasOffer(card.Content.Model!), card.Content.HasOffer));
     }
 
     [Fact]
