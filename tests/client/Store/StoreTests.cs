@@ -180,6 +180,18 @@ public class StoreTests
     }
 
     [Fact]
+    public void A_player_who_is_short_can_buy_as_soon_as_the_store_answers()
+    {
+        using var town = new TestTown(hasStore: true);
+        _ = BuyPremiumPopup.TryOpen(new(premium: 100, funcBuy: null, funcCancel: null));
+        town.UntilShown<BuyPremiumPopup>();
+        Assert.Null(town.Find("BuyPremiumPopup/BtnBuy"));
+        town.UntilStoreAnswers();
+        town.Run(0.1);
+        Assert.NotNull(town.Find("BuyPremiumPopup/BtnBuy"));
+    }
+
+    [Fact]
     public void A_discount_shows_a_badge_and_the_amount_without_it()
     {
         using var town = OpenStore();

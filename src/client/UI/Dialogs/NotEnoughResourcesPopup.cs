@@ -65,6 +65,15 @@ public sealed partial class NotEnoughResourcesPopup : Popup
 
     protected override void OnOpen(bool isReopening)
     {
+        Fill();
+        _scroll.StopMovement();
+        _scroll.Content.AnchoredPosition = Vector2.Zero;
+    }
+
+    protected override void OnTownChanged() => Fill();
+
+    private void Fill()
+    {
         _header?.SetTextParams(_content.Header);
         _description.SetTextParams(_content.Description);
         var isElsewhere = _content.IsCoinResource || _content.IsPremiumResource;
@@ -82,7 +91,8 @@ public sealed partial class NotEnoughResourcesPopup : Popup
 
     private void SetupExchange()
     {
-        _missing = new(_content.Resources.Select(entry => entry.Subtract(GameArea.Inventory.Items.GetAmount(entry.Item))));
+        var shortages = _content.Resources.Select(entry => entry.Subtract(GameArea.Inventory.Items.GetAmount(entry.Item)));
+        _missing = new(shortages.Where(entry => entry.Amount > 0));
         _premiumPrice = GameArea.ConvertToPremium(_missing);
         _premiumAmount.Text = _premiumPrice.Amount.ToPlainText();
         SetupView(_missing);
@@ -95,8 +105,6 @@ public sealed partial class NotEnoughResourcesPopup : Popup
         // A list that fits is as wide as its view, so that its row can centre the cells.
         _scroll.Horizontal = items.Count > CellsInView;
         _scroll.Content.WidthMode = _scroll.Horizontal ? SizeMode.Fit : SizeMode.Fill;
-        _scroll.StopMovement();
-        _scroll.Content.AnchoredPosition = Vector2.Zero;
     }
 
     private async Task Buy(Content content, ItemArray missing, ItemAmount premiumPrice)
@@ -107,7 +115,7 @@ public sealed partial class NotEnoughResourcesPopup : Popup
             await TryOpen(new([premiumPrice], content.HandleGo, funcGo: null), force: false);
         else if (missing.FirstOrDefault(part => !inventory.CanAddItemAmount(part)) is { } excess)
             await SuggestUpgradeBuildingPopup.TryOpen(PopupExtension.CreateStorageContent(excess.Item!, content.HandleGo));
-        else if (GameManager.Instance.StateProcessor.Update(new ItemInventory.ExchangeItems(missing)) is not null)
+        else if (missing.IsEmpty() || GameManager.Instance.StateProcessor.Update(new ItemInventory.ExchangeItems(missing)) is not null)
             await content.HandleAccept();
     }
 

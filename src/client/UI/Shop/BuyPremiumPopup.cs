@@ -91,6 +91,12 @@ public sealed class BuyPremiumPopup : Popup
         ShowState(UsualText);
     }
 
+    /// <summary>The store's packs may come while the popup says that there are none.</summary>
+    protected override void OnTownChanged()
+    {
+        if (_noPacksNote.ActiveSelf) OnOpen(isReopening: true);
+    }
+
     private void ShowPack(IapItem item)
     {
         var pack = item.Model;
@@ -141,8 +147,8 @@ public sealed class BuyPremiumPopup : Popup
     public sealed class Content(long premium, Func<Task>? funcBuy, Func<Task>? funcCancel)
     {
         /// <summary>The pack on offer. Null while the store has none.</summary>
-        public IapItem? Item { get; } =
-            ChoosePack(GameManager.GameArea.PurchaseManager.PremiumItems, premium - GameManager.GameArea.CurrentPremium.Amount);
+        public IapItem? Item =>
+            field ??= ChoosePack(GameManager.GameArea.PurchaseManager.PremiumItems, premium - GameManager.GameArea.CurrentPremium.Amount);
 
         /// <summary>The smallest pack that brings more than is missing or, if none does, the largest pack.</summary>
         public static IapItem? ChoosePack(IEnumerable<IapItem> packs, long shortage)

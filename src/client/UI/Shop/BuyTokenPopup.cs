@@ -62,6 +62,8 @@ public sealed class BuyTokenPopup : Popup
         _buyButton.Setup(new ButtonWithItemsView.Content().SetLabelAsTextId("ui.mb.b.buy").SetItem(_premium));
     }
 
+    protected override void OnTownChanged() => OnOpen(isReopening: true);
+
     private void Open(ItemAmount content, Func<Task>? funcBuy)
     {
         (_content, _premium, _funcBuy) = (content.Clone(), GameArea.ConvertToPremium(content), funcBuy);
