@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Managers;
 using Game.Sound;
 using Game.UI.Dialogs;
+using Game.UI.ScenarioPopups;
 using Game.UI.Settings;
 using Game.Utility;
 using Moxa.Engine;
@@ -161,7 +162,8 @@ public sealed class HudPanel : Popup
             && !IsBlocking && !ui.Queue.HasForced
             && !MessageBox.IsShown(World)
             && ui.GetTopOpenedPopup(UIManager.Layers.Ui) is null
-            && ui.GetTopOpenedPopup(UIManager.Layers.Tutorial) is null;
+            // The story's highlights wait until the exit dialog has closed.
+            && ui.GetTopOpenedPopup(UIManager.Layers.Tutorial) is null or TutorShapeOfObjectProjectorPopup;
     }
 
     private Task FadeInternal(bool fadeIn, float seconds)

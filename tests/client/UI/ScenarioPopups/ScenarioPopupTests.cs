@@ -127,7 +127,7 @@ public sealed class ScenarioPopupTests : IDisposable
     }
 
     [Fact]
-    public void A_highlighted_button_alone_takes_clicks_and_Escape_goes_nowhere()
+    public void A_highlighted_button_alone_takes_clicks()
     {
         var (_, shown) = Start(TutorialExtensions.HighlightWhenPresent(ShopButton, blockInteraction: true));
         _town.UntilShown<TutorProjectorPopup>();
@@ -136,9 +136,7 @@ public sealed class ScenarioPopupTests : IDisposable
 
         Start(TutorialExtensions.HighlightOnArea(ShopButton));
         _town.World.Screen.Size = new(1024, 768);
-        _town.Press(Key.Escape);
         _town.Run(seconds: 0.5);
-        Assert.Null(_town.Shown<ExitPopup>());
         Assert.Null(_town.ClickablePoint(_town.Find("ArchCotopedialBTN")!));
         _town.Click("ArchShopBTN");
         _town.UntilShown<ShopPopup>();
@@ -210,16 +208,17 @@ public sealed class ScenarioPopupTests : IDisposable
         Assert.NotNull(_town.ClickablePoint(bubble.Rect));
     }
 
-    [Fact]
-    public void A_dialog_over_a_highlight_can_be_answered()
+    [Theory, InlineData("ThPortal"), InlineData(ShopButton)]
+    public void Escape_at_a_highlight_offers_to_quit_and_staying_leads_back_to_the_highlight(string actor)
     {
-        Start(TutorialExtensions.HighlightWhenPresent("ThPortal"));
-        _town.UntilShown<TutorShapeOfObjectProjectorPopup>();
-        _ = ExitPopup.TryOpen(force: true);
+        Start(TutorialExtensions.HighlightWhenPresent(actor));
+        _town.Press(Key.Escape);
         _town.UntilShown<ExitPopup>();
-        _town.Click("ExitPopup/CloseButton");
+        Assert.Empty(OverlayDemon.Instance!.Shown);
+        _town.Click("ExitPopup/StayButton");
         _town.UntilGone<ExitPopup>();
-        Assert.Single(OverlayDemon.Instance!.Shown);
+        _town.Run(seconds: 0.5);
+        Assert.Single(OverlayDemon.Instance.Shown);
     }
 
     [Fact]
