@@ -177,6 +177,9 @@ public class StoreTests
         town.UntilShown<Game.UI.CatsUi.TokenPopup>();
         Assert.True(town.Area.Inventory.ContainsItemAmount(pack.GetToken()));
         Assert.False(button.IsShown);
+
+        town.Find("HudPanel/Events")!.Object.Get<EventsView>()!.SetupEventButtons();       // As when the weekend's event begins.
+        Assert.DoesNotContain("0s", town.Texts("HudPanel/Events"));
     }
 
     [Fact]

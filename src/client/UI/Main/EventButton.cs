@@ -49,6 +49,8 @@ public sealed class EventButton : FeatureButton, IContentSetup<EventButton.ICont
     {
         private readonly ActivePack _pack = new(item.Model);
 
+        public bool IsOnOffer => _pack.IsOnOffer;
+
         public CooldownView.Content CooldownContent =>
             new CooldownView.Content().SetTimeFunction(GetRemainingTime).SetProgressFunction(GetProgress);
 

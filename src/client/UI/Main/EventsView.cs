@@ -16,7 +16,7 @@ public sealed class EventsView : UiPanel<HudPanel>
     /// <summary>The list's vertical position once the HUD has a button for the dungeon.</summary>
     [SceneField] private int _yPositionIfDungen = 500;
 
-    private List<EventButton.IContent> _packsContent = [];
+    private List<EventButton.PackContent> _packsContent = [];
     private List<EventButton.IContent> _eventsContent = [];
     private bool _isThEventStarted;
     private IDisposable? _waitingForDungeon;
@@ -32,8 +32,9 @@ public sealed class EventsView : UiPanel<HudPanel>
         RefreshEvents();
     }
 
-    public void SetupEventButtons() =>
-        Object.Get<ItemsScrollView>()!.Setup<EventButton.IContent, EventButton>([.. _packsContent, .. _eventsContent]);
+    // A pack may have been bought or have ended since it got its button.
+    public void SetupEventButtons() => Object.Get<ItemsScrollView>()!.Setup<EventButton.IContent, EventButton>(
+        [.. _packsContent.Where(pack => pack.IsOnOffer), .. _eventsContent]);
 
     public void SetPanelPositionIfDungeon()
     {
