@@ -50,6 +50,7 @@ public sealed class GameStateProcessor : IGameStateProcessor
     public PlayerContext Context => _contextMutator.Context;
     public Task Lifecycle => _lifecycle.Task;
     public TimeSpan TimeSinceLastSync => _time.GetUtcNow().UtcDateTime - _lastSyncTime;
+    public bool IsOffline { get; private set; }
 
     public void Exit() => _lifecycle.TrySetResult();
 
@@ -108,9 +109,11 @@ public sealed class GameStateProcessor : IGameStateProcessor
             UpdateCache();
             if (_commandInbox is not null) await _contextMutator.SyncInbox(_commandInbox);
             _lastSyncTime = _time.GetUtcNow().UtcDateTime;
+            IsOffline = false;
         }
         catch (Exception e)
         {
+            IsOffline = true;
             await ResetCache(e);
         }
     }

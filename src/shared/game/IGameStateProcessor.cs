@@ -15,6 +15,9 @@ public interface IGameStateProcessor : IGameState, IState
 {
     TimeSpan TimeSinceLastSync { get; }
 
+    /// <summary>Whether the last attempt to send commands to the server has failed.</summary>
+    bool IsOffline { get; }
+
     /// <returns>The command after it ran, or null if it didn't run.</returns>
     TCommand? Update<TCommand>(TCommand command) where TCommand : Command;
 

@@ -125,6 +125,11 @@ public class GameStateProcessorTests
         Assert.False(_game.Lifecycle.IsCompleted);
         Assert.Equal(2, Pending.Count());
         Assert.NotNull(_device.Player);
+        Assert.True(_game.IsOffline);
+
+        _server.Failure = null;
+        await _game.Sync();
+        Assert.False(_game.IsOffline);
     }
 
     [Fact]
