@@ -21,8 +21,6 @@ public sealed class SettingsPopup : Popup
     private const int CommunityPage = 1;
     private const float AudibleVolume = 0.1f;
     private const int OnlineSeconds = 60;
-    /// <summary>A year. No session lasts that long, so a longer time means that there was no sync yet.</summary>
-    private const int NeverSyncedSeconds = 365 * 24 * 3600;
 
     [SceneField] private List<SceneObject> _pages = [];
     [SceneField] private UiToggleGroup _toggleGroup = null!;
@@ -48,11 +46,10 @@ public sealed class SettingsPopup : Popup
 
     public static void Reopen() => _ = TryOpen().HandleErrors();
 
-    /// <returns>Empty before the first sync, when the state of the connection isn't known yet.</returns>
-    public static TextParams DescribeConnection(TimeSpan sinceLastSync) => Math.Round(sinceLastSync.TotalSeconds) switch
+    /// <returns>Empty when nothing was sent for a while, so that the state of the connection isn't known.</returns>
+    public static TextParams DescribeConnection(TimeSpan sinceLastSync, bool isOffline) => Math.Round(sinceLastSync.TotalSeconds) switch
     {
-        > NeverSyncedSeconds => default,
-        > OnlineSeconds => TextParams.Format("set.help.offline"),
+        > OnlineSeconds => isOffline ? TextParams.Format("set.help.offline") : default,
         // Negative if the computer's clock has been set back.
         var seconds => TextParams.Format("set.help.online", "0", (int)Math.Max(0, seconds)),
     };
@@ -119,7 +116,8 @@ public sealed class SettingsPopup : Popup
     {
         _version.Text = World.Application.Version;
         _playerId.Text = PlayerId;
-        var status = DescribeConnection(GameManager.Instance.StateProcessor.TimeSinceLastSync);
+        var game = GameManager.Instance.StateProcessor;
+        var status = DescribeConnection(game.TimeSinceLastSync, game.IsOffline);
         _playerWithNetwork.Object.SetActive(!status.IsEmpty);
         if (!status.IsEmpty)
             _playerWithNetwork.SetTextReplacement("0", LText.Fill(LocalizationManager.Instance.Get(status.TextID), status.Params));

@@ -64,12 +64,14 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void Nothing_is_said_about_the_connection_before_the_first_answer()
+    public void Nothing_is_said_about_the_connection_while_its_state_is_unknown()
     {
         using var town = new TestTown();
         Assert.DoesNotContain("Connection", ReadHelp());
         town.Run(minutes: 1);
         Assert.Contains("Online", ReadHelp());
+        town.Run(minutes: 5);
+        Assert.DoesNotContain("Connection", ReadHelp());
 
         string ReadHelp()
         {
@@ -82,9 +84,14 @@ public sealed class SettingsTests
         }
     }
 
-    [Theory, InlineData(60.4, 60), InlineData(60.6, null), InlineData(2.5, 2), InlineData(-3600, 0)]
-    public void The_connection_counts_as_lost_after_a_minute(double seconds, int? shown) =>
-        Assert.Equal(shown, SettingsPopup.DescribeConnection(TimeSpan.FromSeconds(seconds)).Params?["0"]);
+    [Theory]
+    [InlineData(60.4, true, "set.help.online 60"), InlineData(60.6, true, "set.help.offline"), InlineData(60.6, false, "")]
+    [InlineData(2.5, false, "set.help.online 2"), InlineData(-3600, false, "set.help.online 0")]
+    public void The_connection_counts_as_lost_a_minute_after_the_last_answer(double seconds, bool isOffline, string text)
+    {
+        var status = SettingsPopup.DescribeConnection(TimeSpan.FromSeconds(seconds), isOffline);
+        Assert.Equal(text, $"{status.TextID} {status.Params?["0"]}".Trim());
+    }
 
     internal static SettingsPopup Open(TestTown town)
     {
