@@ -118,12 +118,9 @@ public sealed class GameStateProcessor : IGameStateProcessor
         }
     }
 
-    /// <summary>
-    /// Saves the game on the device, unless the game has ended: its saved copy may have been deleted on purpose, or another game may be
-    /// running.
-    /// </summary>
-    private void UpdateCache()
+    public void UpdateCache()
     {
+        // When the game has ended, its saved copy may have been deleted on purpose, or another game may be running.
         if (_gameFeatureCache is not null && !_lifecycle.Task.IsCompleted) Detach(_gameFeatureCache.UpdateSnapshot(Context));
     }
 

@@ -30,4 +30,9 @@ public interface IGameStateProcessor : IGameState, IState
 
     /// <summary>Sends the commands that have run since the last call to the server.</summary>
     Task Sync();
+
+    /// <summary>
+    /// Saves the game on the device. Every command does this by itself, but a change of the local state needs no command.
+    /// </summary>
+    void UpdateCache();
 }
