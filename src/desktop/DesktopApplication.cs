@@ -19,10 +19,12 @@ public sealed class DesktopApplication : Application
     /// <summary>Whether the game has ever put a text into the clipboard.</summary>
     internal static bool HasCopied { get; private set; }
 
+    public override bool CanNotify => OperatingSystem.IsLinux() && SessionBus is { Length: > 0 };
+
+    private static string? SessionBus => Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS");
+
     public override IDisposable? Notify(string title, string body, Action clicked) =>
-        OperatingSystem.IsLinux()
-            ? new DesktopNotification(Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS"), title, body, clicked)
-            : null;
+        CanNotify ? new DesktopNotification(SessionBus, title, body, clicked) : null;
 
     public override void ShowWindow()
     {

@@ -32,6 +32,9 @@ public class Application
     public static bool IsWebAddress(string? text) =>
         Uri.TryCreate(text, UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
 
+    /// <summary>Whether this system has a way to show notifications.</summary>
+    public virtual bool CanNotify => false;
+
     /// <summary>Shows a notification on the player's desktop, if that is possible.</summary>
     /// <param name="clicked">Called on any thread when the player clicks the notification.</param>
     /// <returns>Dispose of this object to remove the notification. Null if none could be shown.</returns>

@@ -14,6 +14,8 @@ public sealed class TestApplication : Application
     /// <summary>How often the game has brought its window to the front.</summary>
     public int Returns { get; private set; }
 
+    public override bool CanNotify => true;
+
     public override void OpenPage(string address) => Pages.Add(address);
 
     public override IDisposable? Notify(string title, string body, Action clicked)

@@ -40,7 +40,7 @@ internal static class PopupShot
         using var window = new GameWindow(sample.Name, options.Width, options.Height);
         using var world = new World(DateTimeOffset.UtcNow)
         {
-            Application = new() { DataFolder = folder, Version = "1.0.0" },
+            Application = new PictureApplication { DataFolder = folder, Version = "1.0.0" },
             Preferences = new Preferences(Path.Combine(folder, "preferences.json")),
         };
         window.Lend(world);
@@ -90,5 +90,11 @@ internal static class PopupShot
             if (watch.Elapsed > _patience) throw new ShotException($"Waited in vain for {awaited}.");
             world.Step(1f / FramesPerSecond);
         }
+    }
+
+    /// <summary>Pictures also show the parts of screens that only some machines have.</summary>
+    private sealed class PictureApplication : Application
+    {
+        public override bool CanNotify => true;
     }
 }

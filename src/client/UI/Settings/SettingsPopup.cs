@@ -25,7 +25,8 @@ public sealed class SettingsPopup : Popup
     [SceneField] private List<SceneObject> _pages = [];
     [SceneField] private UiToggleGroup _toggleGroup = null!;
     [SceneField] private LText _languageLabel = null!;
-    [SceneField] private Toggle _musicToggle = null!, _soundToggle = null!, _graphicsToggle = null!;
+    [SceneField] private Toggle _musicToggle = null!, _soundToggle = null!, _graphicsToggle = null!, _remindersToggle = null!;
+    [SceneField] private SceneObject _remindersSection = null!;
     [SceneField] private SceneObject _socialSection = null!, _socialButton = null!, _socialLabel = null!;
     [SceneField] private RectTransform _communities = null!;
     [SceneField] private LikeButtonView _likeButton = null!;
@@ -66,6 +67,13 @@ public sealed class SettingsPopup : Popup
         SetQualitySettings.SetQuality(_graphicsToggle.IsOn);
     }
 
+    public void HandleRemindersToggle()
+    {
+        var game = GameManager.Instance;
+        game.Context.LocalState.AllowPushNotifications = _remindersToggle.IsOn;
+        game.StateProcessor.UpdateCache();
+    }
+
     public Task HandleLanguageClick() => LeaveFor(async () => (await LanguagePopup.TryOpen(force: false)).Closed = Reopen);
     public Task HandleRateUsClick() => LeaveFor(() => RateUsPopup.TryOpen(force: false));
     public Task HandleSignFbClick() => LeaveFor(() => LoginPopup.TryOpen(PlayerAccount.Facebook, force: true));
@@ -97,6 +105,8 @@ public sealed class SettingsPopup : Popup
         _musicToggle.IsOn = SoundManager.Instance?.GetMusicVolume() > AudibleVolume;
         _soundToggle.IsOn = SoundManager.Instance?.GetMasterVolume() > AudibleVolume;
         _graphicsToggle.IsOn = SetQualitySettings.IsHighQuality;
+        _remindersSection.SetActive(World.Application.CanNotify);
+        _remindersToggle.IsOn = GameManager.Instance.Context.LocalState.AllowPushNotifications;
         // A new town belongs to no account, even if another town on this device did.
         var isApplied = SocialLoginManager.IsAccountApplied(World.Preferences, PlayerAccount.Facebook)
             && Bootstrap.App?.LocalProgress.Source is not null;

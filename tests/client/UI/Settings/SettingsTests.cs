@@ -13,11 +13,11 @@ namespace ClientTests;
 public sealed class SettingsTests
 {
     [Fact]
-    public void Language_music_sound_and_graphics_change_at_once_and_stay_after_a_restart()
+    public void Language_and_switches_take_effect_at_once_and_stay_after_a_restart()
     {
         using var town = new TestTown();
         Open(town);
-        foreach (var name in (string[])["Music", "Sound", "Graphics"]) town.Click($"SettingsPopup/{name}");
+        foreach (var name in (string[])["Music", "Sound", "Graphics", "Reminders"]) town.Click($"SettingsPopup/{name}");
         Assert.False(SetQualitySettings.IsHighQuality);
         town.Click("LanguageButton");
         town.UntilShown<LanguagePopup>();
@@ -33,7 +33,10 @@ public sealed class SettingsTests
         town.Restart();
         Assert.Equal("fr", LocalizationManager.CurrentLanguage);
         Assert.Equal((0.0001f, 0.0001f), (SoundManager.Instance!.GetMusicVolume(), SoundManager.Instance.GetMasterVolume()));
-        Assert.Equal([false, false, false], Open(town).Object.AllInChildren<Toggle>().Select(toggle => toggle.IsOn));
+        Assert.Equal([false, false, false, false], Open(town).Object.AllInChildren<Toggle>().Select(toggle => toggle.IsOn));
+        town.World.Pause(true);
+        town.World.Step((float)TimeSpan.FromDays(2).TotalSeconds);
+        Assert.Empty(town.Machine.Notifications);
     }
 
     [Fact]
