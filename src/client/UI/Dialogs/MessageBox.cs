@@ -77,7 +77,7 @@ public sealed class MessageBox : Component
         new(TextId.None, TextId.Parse("error.bootstrap.exception"), IsModal: true,
             new MessageBoxButton(TextId.Parse("error.bootstrap.reloadButton"), restartAction));
 
-    /// <summary>Says that the server has been shut down for good. This box has no buttons.</summary>
+    /// <summary>Says that the town is being played on another device. This box has no buttons.</summary>
     public static Content GetDisableContent() =>
         new(TextId.Parse("ui.stop.header"), TextId.Parse("ui.stop.description"), IsModal: true);
 
