@@ -61,27 +61,37 @@ public sealed class BuildingUpgradePopup : Popup
 
     protected override void OnOpen(bool isReopening)
     {
-        _action = null;
-        UiPanel<BuildingUpgradePopup>[] sections =
-            [_infoSection, _congratulationSection, _unlockSection, _requirementSection, _progressSection, _upgradeSection];
-        foreach (var section in sections) section.Hide();
+        _infoSection.Hide();
+        _unlockSection.Hide();
         _infoSection.Setup(BuildingUnit);
-        var header = SetupOutcome();
+        if (!BuildingUnit.IsMaxLevelReached) _unlockSection.Setup(BuildingUnit);
         _descriptionText.Object.SetActive(!_unlockSection.IsShown);
         _descriptionText.ChangeTextId(BuildingUnit.Item.DescriptionID);
+        ShowOutcome();
+    }
+
+    // The player may get a new town level while the popup is open, and can then pay more or fulfil the requirement.
+    protected override void OnTownChanged() => ShowOutcome();
+
+    /// <summary>Shows one of the four sections at the bottom, and the header that belongs to it.</summary>
+    private void ShowOutcome()
+    {
+        _action = null;
+        var (shown, header) = SetupOutcome();
+        UiPanel<BuildingUpgradePopup>[] sections = [_congratulationSection, _requirementSection, _progressSection, _upgradeSection];
+        foreach (var section in sections) if (section != shown) section.Hide();
         var level = BuildingUnit.State.NextUpgrade?.Level;
         _popupHeaderLabel.SetTextParams(TextParams.Format(header, "id_building", BuildingUnit.Item.TitleID, "level", level));
     }
 
-    /// <returns>The id of the header's text, which depends on the section that is shown.</returns>
-    private string SetupOutcome()
+    /// <returns>The section that is shown, and the id of its header's text.</returns>
+    private (UiPanel<BuildingUpgradePopup> Section, string Header) SetupOutcome()
     {
         var isRuins = BuildingUnit.State.IsRuins;
-        if (_congratulationSection.Setup(BuildingUnit)) return UpgradeMaxedOutId;
-        _unlockSection.Setup(BuildingUnit);
-        if (_progressSection.Setup(BuildingUnit, out _action)) return isRuins ? FinishRestoreId : FinishUpgradeId;
-        if (_requirementSection.Setup(BuildingUnit, out _action)) return isRuins ? CannotRestoreId : CannotUpgradeId;
+        if (_congratulationSection.Setup(BuildingUnit)) return (_congratulationSection, UpgradeMaxedOutId);
+        if (_progressSection.Setup(BuildingUnit, out _action)) return (_progressSection, isRuins ? FinishRestoreId : FinishUpgradeId);
+        if (_requirementSection.Setup(BuildingUnit, out _action)) return (_requirementSection, isRuins ? CannotRestoreId : CannotUpgradeId);
         _action = _upgradeSection.Setup(BuildingUnit);
-        return isRuins ? RestoreId : UpgradeId;
+        return (_upgradeSection, isRuins ? RestoreId : UpgradeId);
     }
 }

@@ -83,6 +83,21 @@ public sealed class BuildingScreensTests
     }
 
     [Fact]
+    public void An_upgrade_that_needs_a_town_level_is_offered_as_soon_as_the_level_comes()
+    {
+        using var town = new TestTown();
+        var hall = town.Area.Buildings.TownHall!;
+        TestTown.SetBuildingState(hall, level: 1);
+        _ = BuildingUpgradePopup.TryOpen(hall);
+        town.UntilShown<BuildingUpgradePopup>();
+        Assert.Null(town.Find("BuildingUpgradePopup/UpgradeButton"));
+        town.SetOwned(town.Area.Config.ExperienceItem, 111);
+        town.Until(() => town.Area.CurrentLevelData.Level == 4);
+        town.Run(seconds: 0.1);
+        Assert.NotNull(town.Find("BuildingUpgradePopup/UpgradeButton"));
+    }
+
+    [Fact]
     public void A_construction_is_finished_for_premium_or_by_its_check_mark()
     {
         const string ready = "Ready! Only the ribbon is left.";
