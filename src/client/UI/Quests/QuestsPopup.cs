@@ -79,10 +79,10 @@ public sealed class QuestsPopup : Popup
     {
         _body.Interactable = true;
         _infoPanel.Setup(new(SelectQuestGroup(out var isStory), isStory));
-        // At midnight the daily quests are replaced, and the rewards of the old ones can't be claimed any more.
-        var area = GameManager.GameArea;
-        Listen(() => area.DayChanged += _infoPanel.ShowTabAgain, () => area.DayChanged -= _infoPanel.ShowTabAgain);
     }
+
+    // The reward of a new town level may complete a quest. At midnight, the daily quests are replaced.
+    protected override void OnTownChanged() => _infoPanel.ShowTabAgain();
 
     private bool FinalizeClaim(Quest quest, Transform buttonTransform)
     {

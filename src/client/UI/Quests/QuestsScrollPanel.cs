@@ -14,6 +14,9 @@ public sealed class QuestsScrollPanel : UiPanel<QuestsPopup>
     /// <summary>Shown in the empty list while only the group's own reward is left to claim.</summary>
     [SceneField] private SceneObject _allClaimed = null!;
 
+    private Quest? _group;
+
+    /// <summary>Fills the list. It begins at the top, unless it shows the same group already.</summary>
     public void Setup(Quest? group)
     {
         Show();
@@ -21,7 +24,11 @@ public sealed class QuestsScrollPanel : UiPanel<QuestsPopup>
         _allClaimed.SetActive(open.Count == 0 && group is { IsCompleted: true });
         _scroll.Content.SetupItems<Quest, QuestPanel>([.. open.OrderByDescending(quest => quest.IsCompleted)], _row);
         _scroll.Content.UpdateLayout();
+        if (group == _group) return;
+        _group = group;
         _scroll.StopMovement();
         _scroll.NormalizedPosition = Vector2.UnitY;
     }
+
+    protected override void OnDisabled() => _group = null;
 }

@@ -3,6 +3,7 @@ using Game.UI.Dialogs;
 using Game.UI.Main;
 using Game.UI.Quests;
 using Moxa.Content.Pictures;
+using Shared.GameArea.Commands;
 using Shared.GameArea.Quests;
 
 namespace ClientTests;
@@ -83,6 +84,19 @@ public sealed class QuestsTests
         town.Run(seconds: 1);
         Assert.True(task.IsCollected);
         Assert.NotNull(town.Shown<QuestsPopup>());
+    }
+
+    [Fact]
+    public void A_task_that_a_new_town_level_completes_can_be_claimed_at_once()
+    {
+        using var town = new TestTown(days: 3);
+        Open(town);
+        town.Click("StoryTab");
+        Assert.Null(town.Find("QuestPanel_0/ClaimButton"));
+        Complete(Rows(town)[^1]);
+        town.Do(new UpdateGameArea(TimeSpan.FromSeconds(1)));
+        town.Run(seconds: 0.1);
+        Assert.NotNull(town.Find("QuestPanel_0/ClaimButton"));
     }
 
     [Fact]
