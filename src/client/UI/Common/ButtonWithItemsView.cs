@@ -34,6 +34,7 @@ public sealed class ButtonWithItemsView : UiComponent, IContentSetup<ButtonWithI
         if (content.HasImage || content.HasAmount) parts.Insert(0, new(content.Image, content.Amount));
         _items.Object.SetActive(parts.Count > 0);
         _items.SetupItems(parts, _itemTemplate);
+        Object.Get<ControlLook>()?.Refresh();
         FitWidth();
     }
 

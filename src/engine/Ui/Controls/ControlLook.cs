@@ -68,8 +68,11 @@ public sealed class ControlLook : UiComponent
     public void Rest(Sprite sprite)
     {
         _rest = sprite;
-        _shown = null;
+        Refresh();
     }
+
+    /// <summary>Colours the content again. Call this after filling it, because it may have new labels or other colours.</summary>
+    public void Refresh() => _shown = null;
 
     private void Show(ControlState state)
     {

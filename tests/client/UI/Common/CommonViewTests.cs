@@ -101,6 +101,21 @@ public sealed class CommonViewTests : IDisposable
     }
 
     [Fact]
+    public void The_price_on_a_disabled_button_stays_grey_when_the_button_is_filled_again()
+    {
+        const string scene = "<scene><buttonWithItemsView style=\"btn.green\"/></scene>";
+        var button = _town.World.Loader.Create(new SceneFile("Button", new MemoryStream(Encoding.UTF8.GetBytes(scene))), Screen);
+        button.Get<ButtonWithItemsView>()!.Button.Interactable = false;
+        var colors = Enumerable.Range(0, 2).Select(_ =>
+        {
+            button.Get<ButtonWithItemsView>()!.Setup(new ButtonWithItemsView.Content().SetAmount("10"));
+            _town.Run(seconds: 0.1);
+            return button.AllInChildren<Label>().Single(label => label.Text == "10").Color;
+        }).ToList();
+        Assert.Equal(colors[0], colors[1]);
+    }
+
+    [Fact]
     public void A_list_stands_in_the_middle_until_it_overflows()
     {
         var list = Make<ItemsScrollView>();
