@@ -96,6 +96,7 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
         dispatcher.AddListener<TreasureHuntingManager.StartGame>(this);
         dispatcher.AddListener<ThDungeonManager.StartGame>(this);
         dispatcher.AddListener<ThDungeonManager.StartDungeon>(this);
+        GameManager.GameArea.ThDungeon.Recharged += TakeRefill;
     }
 
     protected override void OnRelease()
@@ -104,6 +105,7 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
         dispatcher.RemoveListener<TreasureHuntingManager.StartGame>(this);
         dispatcher.RemoveListener<ThDungeonManager.StartGame>(this);
         dispatcher.RemoveListener<ThDungeonManager.StartDungeon>(this);
+        GameManager.GameArea.ThDungeon.Recharged -= TakeRefill;
     }
 
     protected override void OnFrameUpdate()
@@ -118,6 +120,12 @@ public sealed partial class TreasureHuntingGame : ManagerBase,
         if (_state == State.Built) StartGame();
         if (_state == State.None && DataProvider.CanStartGame) BuildBoard();
         if (IsGameStarted) Boosters.HandleFrameUpdate(_gman.World.Clock.Delta);
+    }
+
+    /// <summary>Gives a free refill of the dungeon to the team. Otherwise the finish command would overwrite the refill.</summary>
+    private void TakeRefill()
+    {
+        if (IsRunning && DataProvider.IsDungeonMode) Energy.RestoreEnergy(GameManager.GameArea.ThDungeon.Energy);
     }
 
     private void BuildBoard()

@@ -7,6 +7,7 @@ using Shared.TreasureHunting.Boards;
 using Shared.TreasureHunting.Models;
 using Shared.TreasureHunting.Models.Dungeon;
 using Shared.Utilities;
+using Util;
 
 namespace Shared.TreasureHunting;
 
@@ -33,6 +34,9 @@ public sealed partial class ThDungeonManager : IThManager
         GameSeed = _rand.Next();
         Initialize();
     }
+
+    /// <summary>Raised after a free refill.</summary>
+    public event Action? Recharged;
 
     [ProtoReference] public GameAreaState GameArea { get; private set; }
 
@@ -233,6 +237,12 @@ public sealed partial class ThDungeonManager : IThManager
         if (now < _nextChargeTime && !force) return;
 
         Energy = Config.Energy;
+        SetNextChargeTime(now);
+        Recharged.TryInvoke();
+    }
+
+    private void SetNextChargeTime(DateTime now)
+    {
         var charges = Config.GetFreeCharges(now);
         if (charges == 1)
         {

@@ -55,14 +55,35 @@ public sealed class DungeonRoomTests : IDisposable
     public void Out_of_energy_the_player_is_offered_more_and_then_the_way_out()
     {
         _town.StartDungeon();
-        _town.Board.Energy.ToSpend(_town.Board.Energy.Energy - 1);
-        _town.Dig(_town.Board.TileMap.GroupSelectableTiles.First().Index);
-        _town.UntilShown<ThEnergyPopup>();
+        RunOutOfEnergy();
         _town.Press(Moxa.Engine.Input.Key.Escape);
         _town.UntilShown<DungeonExitPopup>();
         Leave("YellowButton");
         _town.UntilHome();
         Assert.Equal((1, false), (_town.Area.ThDungeon.Energy, _town.Area.ThDungeon.IsGameStarted));
+    }
+
+    /// <param name="refillsBought">How many refills the player pays for on that day, before a free one comes while another is offered.</param>
+    [Theory, InlineData(0), InlineData(1)]
+    public void A_free_refill_during_a_run_reaches_the_team_and_ends_the_offer(int refillsBought)
+    {
+        var (board, dungeon) = (_town.Board, _town.Area.ThDungeon);
+        _town.StartDungeon();
+        RunOutOfEnergy();
+        for (; refillsBought > 0; refillsBought--)
+        {
+            _town.Click("ThEnergyPopup/RestoreButton");
+            _town.PlayUntil(() => board.Energy.Energy == dungeon.Config.Energy);
+            RunOutOfEnergy();
+        }
+        var glints = _town.Area.CurrentPremium.Amount;
+        _town.World.Step((float)_town.Area.GetTimeUntilDayChange().TotalSeconds);
+        _town.UntilGone<ThEnergyPopup>();
+        Assert.Equal((dungeon.Config.Energy, glints), (board.Energy.Energy, _town.Area.CurrentPremium.Amount));
+
+        Leave("YellowButton");
+        _town.UntilHome();
+        Assert.Equal(dungeon.Config.Energy, dungeon.Energy);
     }
 
     [Fact]
@@ -118,6 +139,13 @@ public sealed class DungeonRoomTests : IDisposable
         Assert.Contains("dungeon.chest.found", _messages);
         _town.ClickTile(chest.Index);
         Assert.False(chest.HasChest || board.ThTargets.HasTarget(chest) || board.Backpack.GatheredItems.IsEmpty());
+    }
+
+    private void RunOutOfEnergy()
+    {
+        _town.Board.Energy.ToSpend(_town.Board.Energy.Energy - 1);
+        _town.Dig(_town.Board.TileMap.GroupSelectableTiles.First().Index);
+        _town.UntilShown<ThEnergyPopup>();
     }
 
     private void Leave(string button)

@@ -33,6 +33,12 @@ public sealed class ThEnergyPopup : Popup
     public enum Mode { TreasureHunting, Dungeon, DungeonSelectTeam }
 
     private static TreasureHuntingGame Manager => GameManager.Instance.TreasureHuntingGame;
+    private static ThDungeonManager Dungeon => GameManager.GameArea.ThDungeon;
+
+    /// <summary>Whether there is nothing to buy. The dungeon's free refill may come while the player is thinking the offer over.</summary>
+    private static bool IsEnergyFull => Manager.IsRunning
+        ? Manager.Energy.Energy == Manager.Energy.MaxEnergy
+        : Dungeon.Energy == Dungeon.Config.Energy;
 
     /// <summary>Null if the game was destroyed before a purchase in the store came to its end.</summary>
     private static IGameStateProcessor? Processor => GameManager.Instance?.StateProcessor;
@@ -85,6 +91,11 @@ public sealed class ThEnergyPopup : Popup
         _restoreButton.Setup(new ButtonWithItemsView.Content().SetLabelAsTextId("th.energy.button.Restore").SetItem(_offer.Premium));
     }
 
+    protected override void OnFrameUpdate()
+    {
+        if (IsOpened && _offer.Purchase is not null && IsEnergyFull) SimpleClose();
+    }
+
     private static Offer Prepare(Mode mode)
     {
         var (area, team) = (GameManager.GameArea, Manager.DataProvider);
@@ -95,10 +106,10 @@ public sealed class ThEnergyPopup : Popup
                 var price = new ItemAmount(area.Config.PremiumItem, area.ConvertEnergyToPremiumAmount(energy, team.Cats));
                 return new(price, team.SpeakerSprite, () => PurchaseEnergyForTreasureHunting(energy));
             case Mode.Dungeon:
-                return new(area.ThDungeon.CostOfRecharge, team.SpeakerSprite, PurchaseEnergyDungeon);
+                return new(Dungeon.CostOfRecharge, team.SpeakerSprite, PurchaseEnergyDungeon);
             default:
                 var speaker = area.Cats.RandomOrDefault(cat => cat.Data.ClassModel.Type == CatClassType.Adventurer);
-                return new(area.ThDungeon.CostOfRecharge, speaker?.Data.Icon.Load(), PurchaseEnergyDungeon)
+                return new(Dungeon.CostOfRecharge, speaker?.Data.Icon.Load(), PurchaseEnergyDungeon)
                 {
                     Header = "dungeon.restoreEnergy.name",
                     Description = "dungeon.restoreEnergy.descr",
@@ -116,9 +127,10 @@ public sealed class ThEnergyPopup : Popup
 
     private static Task PurchaseEnergyDungeon()
     {
-        var purchase = Processor?.Update(new ThDungeonManager.RestoreEnergy());
-        if (purchase is not null && GameManager.GameArea.ThDungeon is { IsActivated: true } dungeon)
-            Manager.Energy.RestoreEnergy(dungeon.Energy);
+        // The free refill may also have come while the player was buying glints.
+        if (Processor is not { } processor || IsEnergyFull) return Task.CompletedTask;
+        if (processor.Update(new ThDungeonManager.RestoreEnergy()) is not null && Dungeon.IsActivated)
+            Manager.Energy.RestoreEnergy(Dungeon.Energy);
         return Task.CompletedTask;
     }
 
