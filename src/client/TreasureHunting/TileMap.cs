@@ -36,7 +36,7 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
     public IReadOnlyCollection<Tile> GroupSelectableTiles => _groupSelectableTiles;
     public IReadOnlyList<Tile> NonWalkableTiles => _nonWalkableTiles;
     public IReadOnlyCollection<Tile> WalkableTiles => _walkableTiles;
-    public bool IsCompleted => Tiles.All(tile => tile.IsCleared);
+    public bool IsCompleted => _nonWalkableTiles.Count == 0 && _walkableTiles.All(tile => tile.IsCleared);
 
     /// <summary>Moves tiles from one list to the end of another, each drawn at random.</summary>
     /// <returns>By how many tiles <paramref name="getFrom"/> was too short.</returns>

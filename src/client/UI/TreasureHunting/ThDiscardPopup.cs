@@ -7,6 +7,7 @@ namespace Game.UI.TreasureHunting;
 public sealed class ThDiscardPopup : ThFinishBasePopup
 {
     protected override IReadOnlyItemArray Loot => new ItemArray();
+    protected override bool IsOutdated => Manager.ThTargets.Collected;
 
     public static Task<ThDiscardPopup> TryOpen() => TryOpen<ThDiscardPopup>();
 }

@@ -27,6 +27,9 @@ public abstract class ThFinishBasePopup : Popup
     /// <summary>Whether the popup lists made-up items, and its buttons only close it.</summary>
     public bool IsDebugMode { get; private set; }
 
+    /// <summary>Whether the popup's text has become wrong, because the team has found more since the popup opened.</summary>
+    protected virtual bool IsOutdated => false;
+
     protected static TreasureHuntingGame Manager => GameManager.Instance.TreasureHuntingGame;
 
     /// <summary>The items that the player gets from this board.</summary>
@@ -57,10 +60,14 @@ public abstract class ThFinishBasePopup : Popup
 
     protected override void OnOpen(bool isReopening) => SetupItems();
 
-    // Updates the list, because boosters and abilities may still be opening tiles.
+    // The team may still be digging, and a skill or a booster may still be opening tiles.
     protected override void OnFrameUpdate()
     {
         if (Manager.Backpack.IsDirty()) SetupItems();
+        if (!IsOpened || IsDebugMode || !IsOutdated) return;
+        // Ask again when the player has seen the find.
+        SimpleClose();
+        Manager.LeaveGame(immediately: false);
     }
 
     /// <summary>The amount of an item for which the town's storages have room, as a coloured text.</summary>

@@ -4,5 +4,7 @@ namespace Game.UI.TreasureHunting;
 [Popup(nameof(ThGoalPopup))]
 public sealed class ThGoalPopup : ThFinishBasePopup
 {
+    protected override bool IsOutdated => Manager.TileMap.IsCompleted;
+
     public static Task<ThGoalPopup> TryOpen() => TryOpen<ThGoalPopup>();
 }

@@ -84,6 +84,18 @@ public sealed class DungeonScreenTests
     }
 
     [Fact]
+    public void When_the_door_is_found_while_the_player_is_asked_whether_to_leave_the_question_changes()
+    {
+        using var town = Settled(days: 8);
+        town.StartDungeon();
+        town.Click("LeaveButton");
+        AssertExit(town, "exitNoPortal", yellow: "Leave", green: "Collect");
+        town.Board.CleanTile(town.Board.ThTargets.GetTargetsTiles().Single(tile => !tile.HasChest));
+        town.UntilGone<DungeonExitPopup>();
+        AssertExit(town, "exitPortal", yellow: "Collect", green: "Next");
+    }
+
+    [Fact]
     public void Tokens_and_their_chest_are_counted_when_they_have_landed()
     {
         using var town = Settled(days: 30);

@@ -359,4 +359,20 @@ public sealed class HuntScreenTests
         town.Run(seconds: 1);
         Assert.Null(town.BoardDialog);
     }
+
+    [Fact]
+    public void When_the_team_finds_more_while_the_player_is_asked_whether_to_leave_the_question_changes()
+    {
+        using var town = new TestTown();
+        town.CallLucky();
+        new DrawnBoard("ST#").Start(town);
+        town.Click("LeaveButton");
+        town.UntilShown<ThDiscardPopup>();
+        town.Board.CleanTile(town.Board.TileMap.GetTile(1)!);
+        town.UntilGone<ThDiscardPopup>();
+        town.UntilShown<ThGoalPopup>();
+        town.Board.CleanTile(town.Board.TileMap.GetTile(2)!);
+        town.UntilGone<ThGoalPopup>();
+        town.UntilShown<ThWinPopup>();
+    }
 }
