@@ -5,6 +5,7 @@ using Game.TreasureHunting.Boosters;
 using Moxa.Engine.Loading;
 using Shared.GameArea.Cats;
 using Shared.TreasureHunting.Boards;
+using Shared.TreasureHunting.Models;
 
 namespace Game.TreasureHunting;
 
@@ -26,6 +27,9 @@ public sealed class Tile : InteractionBase
 
     /// <summary>The part of a booster that was found here.</summary>
     public BoosterObject? Booster { get; private set; }
+
+    /// <summary>The abilities that have marked the tile, or whose spark is on its way to do so.</summary>
+    public HashSet<TreasureHuntingAbility> Marks { get; } = [];
 
     public bool IsCleared => State == TileState.Cleared;
 
