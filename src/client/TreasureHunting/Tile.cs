@@ -33,7 +33,7 @@ public sealed class Tile : InteractionBase
 
     public bool IsCleared => State == TileState.Cleared;
 
-    /// <summary>Whether the team or a booster is on its way to clear the tile.</summary>
+    /// <summary>Whether the team, or a spark of a booster or an ability, is on its way to clear the tile.</summary>
     public bool IsReserved => State == TileState.Reserved;
     public bool IsWalkable => IsCleared || IsReserved;
 
@@ -85,9 +85,12 @@ public sealed class Tile : InteractionBase
     public void RemoveObstacle()
     {
         if (!HasObstacle) return;
-        _info.RemoveObstacle();
+        WaiveObstacle();
         StartDemolishEffect(isObstacle: false);
     }
+
+    /// <summary>Removes the obstacle and its price, but leaves its model until <see cref="StartDemolishEffect"/> is called.</summary>
+    public void WaiveObstacle() => _info.RemoveObstacle();
 
     public void RemoveChest()
     {

@@ -125,7 +125,7 @@ public sealed partial class TileMap(ThDataProvider dataProvider)
         return [.. given.SelectMany(GetNeighbours).Except(given)];
     }
 
-    public IEnumerable<Tile> GetNearestNonWalkableTiles(IEnumerable<Tile> tiles) => GetNearestTiles(tiles).Where(tile => !tile.IsWalkable);
+    public IEnumerable<Tile> GetNearestNonWalkableTiles(IEnumerable<Tile> tiles) => GetNearestTiles(tiles).Except(_walkableTiles);
 
     /// <summary>The tiles of a square, row by row.</summary>
     public List<Tile> GetAreaTilesWithCenter(Tile center, int radius)

@@ -32,7 +32,7 @@ public sealed partial class TreasureHuntingGame
         }
         DeselectTile();
         if (Group.IsBusy) Refuse(tile, "th.feedback.catsbusy");
-        else if (tile.HasChest && tile.IsWalkable) OpenChest(tile);
+        else if (tile is { HasChest: true, IsCleared: true }) OpenChest(tile);
         else if (tile != GroupTile && !tile.IsWalkable && TileMap.HasNearestWalkable(tile, useGroup: true)) ShowPrice(tile);
         else
         {

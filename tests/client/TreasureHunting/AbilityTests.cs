@@ -129,6 +129,30 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
+    public void A_tile_that_was_reserved_after_a_skill_was_selected_costs_no_use()
+    {
+        new DrawnBoard("S#").Start(_town);
+        var ability = Select(_town, OpenAnyEmptyTile, power: 1);
+        Board.TileMap.SetReserved(Board.TileMap.GetTile(1)!);
+        _town.ClickTile(1);
+        Assert.Equal(ability.Model.Attempts, ability.Attempts);
+    }
+
+    [Fact]
+    public void The_price_of_a_tile_falls_when_a_skill_takes_its_obstacle()
+    {
+        new DrawnBoard("SoY").Start(_town);
+        _town.ClickTile(1);
+        var tile = Board.TileMap.GetTile(1)!;
+        var price = tile.RequiredEnergy;
+        Assert.Contains($"{price}", _town.Texts("TotalEnergyButton"));
+        tile.RemoveObstacle();
+        _town.Run(seconds: 0.1);
+        Assert.NotEqual(price, tile.RequiredEnergy);
+        Assert.Contains($"{tile.RequiredEnergy}", _town.Texts("TotalEnergyButton"));
+    }
+
+    [Fact]
     public void A_teleport_waits_for_the_dig_and_brings_the_cats_themselves_to_the_tile()
     {
         new DrawnBoard("S#X.o#/.....Y").Start(_town);

@@ -11,6 +11,9 @@ using Shared.Game.Commands;
 using Shared.GameArea.Buildings;
 using Shared.GameArea.Cats;
 using Shared.TreasureHunting;
+using Shared.TreasureHunting.Boards;
+using static Shared.TreasureHunting.Models.TreasureHuntingAbility;
+using TreasureHuntingAbility = Shared.TreasureHunting.Models.TreasureHuntingAbility;
 
 namespace ClientTests;
 
@@ -38,6 +41,69 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
             Play(town, mode);
         }
         output.WriteLine(string.Join(", ", _seen));
+    }
+
+    [Theory, InlineData(ThGameMode.Generic), InlineData(ThGameMode.Dungeon)]
+    public void Skills_and_digs_that_overlap_waste_neither_uses_nor_energy(ThGameMode mode)
+    {
+        using var town = new TestTown(days: 8);
+        for (var game = 0; game < _games; game++)
+        {
+            town.UntilTownIsFree();
+            if (mode == ThGameMode.Dungeon) town.StartDungeon();
+            else town.StartHunt();
+            for (var turn = 0; turn < 6; turn++) Overlap(town, onlyMarks: turn % 3 == 0);
+            town.BoardDialog?.SimpleClose();
+            town.Run(seconds: 1);
+            town.Board.FinishGame();
+            town.UntilHome();
+        }
+        output.WriteLine(string.Join(", ", _seen));
+    }
+
+    /// <summary>Uses skills and sends the team to dig without waiting, and then compares what was paid with what has changed.</summary>
+    /// <param name="onlyMarks">Whether to use only skills that mark tiles, and not to dig: a cleared tile loses its marks.</param>
+    private void Overlap(TestTown town, bool onlyMarks)
+    {
+        const int energy = 1000;
+        var (board, tiles, price) = (town.Board, town.Board.TileMap.Tiles.ToList(), town.Shown<RequiredEnergyPopup>()!);
+        board.Energy.Reset(energy, energy);
+        var (cleared, obstacles, marks) = (CountCleared(), CountObstacles(), CountMarks());
+        var (opening, removing, marking) = (0, 0, 0);
+        List<Tile> dug = [];
+        for (var acts = 2 + _random.Next(3); acts > 0; acts--)
+        {
+            var type = Any(Enum.GetValues<TreasureHuntingAbility>().Where(type => type != None && (!onlyMarks || IsMark(type))));
+            var ability = AbilityTests.Select(town, type, power: 1);
+            board.SelectTile(tiles.Exists(tile => tile.IsSelected) ? Any(tiles.Where(tile => tile.IsSelected)) : tiles[0]);
+            if (ability.Attempts < ability.Model.Attempts)
+            {
+                Count($"{type}");
+                if (IsMark(type)) marking++;
+                else if (type is RemoveObstacle or RemoveRandomObstacle) removing++;
+                else if (type is not (IncreaseReward or ShowTileContent or StealRewardPart)) opening++;
+            }
+            if (onlyMarks || board.TileMap.GroupSelectableTiles.Count == 0) continue;
+            town.Run(seconds: _random.NextDouble() * 0.2);
+            var next = Any(board.TileMap.GroupSelectableTiles);
+            price.Setup(next);
+            price.DemolishTile();
+            if (next.IsReserved) dug.Add(next);
+        }
+        town.UntilTeamRests();
+        town.Run(seconds: 4);
+
+        Assert.DoesNotContain(tiles, tile => tile.State is TileState.Reserved or TileState.Opened);
+        Assert.Equal(dug.Sum(tile => tile.RequiredEnergy), energy - board.Energy.Energy);
+        // Boosters may have cleared more tiles, and removed more obstacles.
+        Assert.InRange(CountCleared() - cleared, opening + dug.Count, tiles.Count);
+        Assert.InRange(obstacles - CountObstacles(), removing, tiles.Count);
+        if (onlyMarks) Assert.Equal(marking, CountMarks() - marks);
+
+        static bool IsMark(TreasureHuntingAbility type) => type <= HighlightRandomTargetArea;
+        int CountCleared() => tiles.Count(tile => tile.IsCleared);
+        int CountObstacles() => tiles.Count(tile => tile.HasObstacle);
+        int CountMarks() => tiles.Sum(tile => tile.Object.AllInChildren<BoardEffect>().Count(effect => effect.Loops));
     }
 
     private void Play(TestTown town, ThGameMode mode)

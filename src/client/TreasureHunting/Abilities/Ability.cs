@@ -31,7 +31,7 @@ public abstract class Ability(IThAbility content, Template? tileEffect)
     protected static TreasureHuntingGame ThGame => GameManager.Instance.TreasureHuntingGame;
     protected static TileMap Board => ThGame.TileMap;
 
-    /// <summary>The tiles that were suitable when the ability was selected.</summary>
+    /// <summary>The tiles that were suitable when the ability was selected or used.</summary>
     protected List<Tile> SuitableTiles { get; } = [];
 
     public void Activate()
@@ -60,6 +60,9 @@ public abstract class Ability(IThAbility content, Template? tileEffect)
     public bool Use(Tile tile)
     {
         if (Attempts <= 0) return true;
+        // The team, a booster or another ability may have taken some of the tiles since this one was selected.
+        Deactivate();
+        Activate();
         if (SuitableTiles.Count == 0)
         {
             ThGame.Refuse(tile, "th.ability.notiles");

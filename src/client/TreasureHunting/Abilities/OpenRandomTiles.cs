@@ -8,9 +8,17 @@ public abstract class OpenRandomTiles(IThAbility content, Template? effect) : Ab
 {
     protected override void HandleUsing(Tile tile)
     {
-        foreach (var drawn in DrawTiles(Model.Power)) FlyTo(drawn, ApplyAbilityToTile);
+        foreach (var drawn in DrawTiles(Model.Power))
+        {
+            TakeTile(drawn);
+            FlyTo(drawn, ApplyAbilityToTile);
+        }
     }
 
+    /// <summary>Called when a spark sets out, so that neither the team nor another spark does the same work.</summary>
+    protected virtual void TakeTile(Tile tile) => Board.SetReserved(tile);
+
+    /// <summary>Called when the spark has arrived.</summary>
     protected virtual void ApplyAbilityToTile(Tile tile) => Open(tile);
 }
 
@@ -49,5 +57,6 @@ public sealed class OpenRandomTilesWithObstacle(IThAbility content, Template? ef
 public sealed class RemoveRandomObstacle(IThAbility content, Template? effect) : OpenRandomTiles(content, effect)
 {
     protected override IEnumerable<Tile> HandleActivation() => ClosedWithSimpleObstacle();
-    protected override void ApplyAbilityToTile(Tile tile) => tile.RemoveObstacle();
+    protected override void TakeTile(Tile tile) => tile.WaiveObstacle();
+    protected override void ApplyAbilityToTile(Tile tile) => tile.StartDemolishEffect(isObstacle: false);
 }

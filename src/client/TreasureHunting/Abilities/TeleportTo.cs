@@ -11,7 +11,11 @@ public abstract class TeleportTo(IThAbility content, Template? effect) : Ability
 
     protected override IEnumerable<Tile> HandleActivation() => ClosedWithoutResistantObstacle();
 
-    protected override void HandleUsing(Tile tile) => ThGame.Group.Enqueue(() => Teleport(tile)).HandleErrors();
+    protected override void HandleUsing(Tile tile)
+    {
+        Board.SetReserved(tile);
+        ThGame.Group.Enqueue(() => Teleport(tile)).HandleErrors();
+    }
 
     private static async Task Teleport(Tile tile)
     {

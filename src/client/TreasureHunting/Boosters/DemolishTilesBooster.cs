@@ -89,11 +89,12 @@ public class Booster3T2 : DemolishTilesBooster
         base.HandleActivation();
         // Add these tiles only after the call above, which reserves all selected tiles: these lose their obstacles, but stay closed.
         SelectedTiles.AddRange(_selectedObstacleTiles);
+        foreach (var tile in _selectedObstacleTiles) tile.WaiveObstacle();
     }
 
     protected override void StartBooster(Tile tile)
     {
-        if (_selectedObstacleTiles.Contains(tile)) tile.RemoveObstacle();
+        if (_selectedObstacleTiles.Contains(tile)) tile.StartDemolishEffect(isObstacle: false);
         else base.StartBooster(tile);
     }
 }

@@ -38,6 +38,7 @@ public sealed class RequiredEnergyPopup : GamePopup
     [SceneField] private RectTransform _tail = null!;
 
     private Tile? _tile;
+    private int _price;
 
     private static TreasureHuntingGame Manager => GameManager.Instance.TreasureHuntingGame;
 
@@ -111,8 +112,8 @@ public sealed class RequiredEnergyPopup : GamePopup
 
     protected override void OnFrameUpdate()
     {
-        // A booster or an ability may have opened the tile, which then has no price any more.
-        if (_requiredEnergy.ActiveSelf && _tile is { IsWalkable: true }) Clean();
+        // A booster or an ability may have opened the tile, or taken its obstacle away.
+        if (_requiredEnergy.ActiveSelf && _tile is { } tile && (tile.IsWalkable || tile.RequiredEnergy != _price)) Setup(tile);
     }
 
     private void LeaveTeamInSight(Tile tile)
@@ -127,6 +128,7 @@ public sealed class RequiredEnergyPopup : GamePopup
     private void ShowPrice(int energy)
     {
         var settings = Manager.DataProvider.Settings;
+        _price = energy;
         _requiredEnergy.SetActive(true);
         _tail.Object.SetActive(true);
         _requiredEnergyLabel.Text = $"{energy}";
