@@ -9,6 +9,7 @@ namespace Game.UI.Common;
 public sealed class CatView : UiComponent, IContentSetup<CatStatus.Content>, IIndexSetup
 {
     private const string UnknownName = "???";
+    private const float EnergyChangeTime = 0.5f;
 
     [SceneField] private bool _isLevelVisible = true;
     [SceneField] private bool _isNameVisible = true;
@@ -60,4 +61,10 @@ public sealed class CatView : UiComponent, IContentSetup<CatStatus.Content>, IIn
     public void SetupName(string prefix, int index) => _catImage?.Object.Name = $"SelectedCat_{index}";
 
     public void SetEnergyVisible(bool visible) => _energyView?.Object.SetActive(visible);
+
+    // The cat goes on resting while the player looks at it.
+    protected override void OnFrame(float seconds)
+    {
+        if (Content is { IsSummoned: true }) _energyView?.UpdateEnergy(Content.EnergyCurrent, EnergyChangeTime);
+    }
 }

@@ -55,6 +55,30 @@ public sealed class SelectTeamTests
         Assert.Equal(cats.Skip(1).Take(size), starts.Single().Cats);
     }
 
+    [Fact]
+    public void The_cats_go_on_resting_while_the_player_chooses()
+    {
+        using var town = Settled(days: 30);
+        town.StartHunt();
+        town.Board.Energy.ToSpend(town.Board.Energy.Energy);
+        town.LeaveHunt();
+        town.UntilTownIsFree();
+        var cats = OpenTeamSelection(town);
+        var tired = cats.IndexOf(cats.MinBy(cat => cat.Energy.Value)!);
+        var before = cats[tired].Energy.Value;
+        var view = town.Shown<ThSelectTeamPopup>()!.Object.AllInChildren<ChooseCatView>()[tired];
+        view.HandleClick();
+
+        town.World.Step(3600);
+        town.Run(seconds: 1);
+        var energy = cats[tired].Energy.Value;
+        Assert.True(energy > before);
+        Assert.True(view.IsSelected);
+        Assert.Contains(town.Texts($"ChooseCatView_{tired}"), text => text.StartsWith($"{energy} / ", StringComparison.Ordinal));
+        Assert.Contains($"{energy}", town.Texts("TeamSlot_0"));
+        Assert.Contains($"{energy}", town.Texts("ThSelectTeamPopup/Hunt"));
+    }
+
     [Theory, InlineData("ButtonGreen"), InlineData("TeamSlot_0")]
     public void Starting_without_a_team_asks_for_a_cat(string button)
     {

@@ -18,6 +18,7 @@ public sealed class GenericGameView : GameView
     [SceneField] private SceneObject _noRecommendation = null!;
 
     private IReadOnlyList<CatData> _recommendedCats = [];
+    private long _shownEnergy;
 
     public override bool IsCatEnergyVisible => true;
 
@@ -37,8 +38,21 @@ public sealed class GenericGameView : GameView
 
     protected override void GameViewUpdate()
     {
-        var energy = SelectedContent.Sum(slot => slot.EnergyCurrent);
-        _energyLabel.Text = energy.FormatCounterText();
-        _energyBar.Value = energy / (float)Math.Max(1, SelectedContent.Sum(slot => slot.EnergyTotal));
+        _shownEnergy = SumEnergy();
+        _energyLabel.Text = _shownEnergy.FormatCounterText();
+        _energyBar.Value = _shownEnergy / (float)Math.Max(1, SelectedContent.Sum(slot => slot.EnergyTotal));
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (SumEnergy() != _shownEnergy) GameViewUpdate();
+    }
+
+    private long SumEnergy()
+    {
+        // Called in every frame, so this is a loop, and not a query that allocates.
+        long sum = 0;
+        foreach (var slot in SelectedContent) sum += slot.EnergyCurrent;
+        return sum;
     }
 }

@@ -12,13 +12,15 @@ public sealed class TeamSlotView : UiComponent, IContentSetup<CatStatus.Content>
     [SceneField] private SceneObject _energy = null!;
     [SceneField] private Label _energyLabel = null!;
 
+    private long _shownEnergy;
+
     public CatStatus.Content Content { get; private set; } = null!;
 
     public void Setup(CatStatus.Content content)
     {
         Content = content;
         _catView.Setup(content);
-        _energyLabel.Text = content.EnergyCurrent.FormatCounterText();
+        UpdateEnergy();
         foreach (var part in _shownWithCat) part.SetActive(content.IsSummoned);
         Object.Get<Selectable>()!.Interactable = content.IsSummoned;
     }
@@ -32,4 +34,16 @@ public sealed class TeamSlotView : UiComponent, IContentSetup<CatStatus.Content>
     public void ShowEnergy(bool isVisible) => _energy.SetActive(isVisible && Content.IsSummoned);
 
     public void HandleClick() => Object.InParents<ThSelectTeamPopup>()!.HandleSlotClick(this);
+
+    // The cat goes on resting while the player chooses the others.
+    protected override void OnFrame(float seconds)
+    {
+        if (Content.EnergyCurrent != _shownEnergy) UpdateEnergy();
+    }
+
+    private void UpdateEnergy()
+    {
+        _shownEnergy = Content.EnergyCurrent;
+        _energyLabel.Text = _shownEnergy.FormatCounterText();
+    }
 }
