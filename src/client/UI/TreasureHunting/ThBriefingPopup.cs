@@ -53,6 +53,8 @@ public sealed class ThBriefingPopup : Popup
         _gatherItemsScroll.Setup<ItemView.Content, ItemView>(ListItems(hunts.Map));
         _header.ChangeTextId(hunts.Map.Title.Key);
         SetupThEventNotification();
+        var events = GameManager.GameArea.ThEventManager;
+        Listen(() => events.EventStarted += SetupThEventNotification, () => events.EventStarted -= SetupThEventNotification);
     }
 
     /// <summary>
