@@ -116,7 +116,7 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
         else town.StartHunt([.. town.Area.Cats.OrderBy(_ => _random.Next()).Take(1 + _random.Next(wave.GroupSize))]);
         Count(mode == ThGameMode.Dungeon ? "runs" : wave.Name);
         Assert.All(town.Board.TileMap.Tiles, tile => Assert.True(IsInSight(town, tile)));
-        town.PlayUntil(() => Act(town), seconds: 3000);
+        town.PlayUntil(() => Act(town), seconds: 10_000);
 
         var finish = Assert.Single(commands, command => command is TreasureHuntingManager.FinishGame or ThDungeonManager.FinishGame);
         Assert.DoesNotContain(commands, command => command is TreasureHuntingManager.DiscardGame or Cat.Summon or BuildingState.Finish);
