@@ -82,6 +82,9 @@ public sealed class ThEnergyPopup : Popup
 
     public override void OnBackButton() => HandleClose().HandleErrors();
 
+    // The reward of a new town level may pay the price.
+    protected override void OnTownChanged() => OnOpen(isReopening: true);
+
     protected override void OnOpen(bool isReopening)
     {
         _speaker.Show(_offer.Speaker);
