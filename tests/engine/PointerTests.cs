@@ -3,6 +3,7 @@ using Moxa.Engine;
 using Moxa.Engine.Drawing;
 using Moxa.Engine.Input;
 using Moxa.Engine.Space;
+using Moxa.Engine.Ui;
 
 namespace EngineTests;
 
@@ -78,6 +79,65 @@ public sealed class PointerTests : WorldTest
     {
         _hand.Release();
         Frame();
+    }
+
+    private void Click()
+    {
+        Press();
+        Release();
+    }
+
+    [Theory]
+    [InlineData(false, false, false, 2)]        // The same button.
+    [InlineData(false, true, false, 1)]         // The same button, on a screen that has closed and opened again.
+    [InlineData(true, false, false, 1)]         // A button of the screen behind.
+    [InlineData(true, false, true, 2)]          // The close button of the screen behind.
+    public void A_double_click_clicks_nothing_that_its_first_half_has_brought(bool closes, bool opens, bool isSeries, int clicks)
+    {
+        var clicked = 0;
+        var (front, behind) = (Place<Button>("front", order: 2), Place<Button>("behind", order: 1));
+        foreach (var button in (Button[])[front.Get<Button>()!, behind.Get<Button>()!])
+        {
+            button.Series = isSeries ? "close" : null;
+            button.OnClick += () => clicked++;
+        }
+        MoveTo(50);
+        Click();
+        if (closes || opens) front.SetActive(false);
+        if (opens) front.SetActive(true);
+        Frame(20);
+        Click();
+        Assert.Equal(clicks, clicked);
+        Frame(25);
+        Click();
+        Assert.Equal(clicks + 1, clicked);
+    }
+
+    [Fact]
+    public void A_third_quick_click_begins_another_double_click()
+    {
+        Place<Finger>("house");
+        MoveTo(50);
+        foreach (var isSecond in (ReadOnlySpan<bool>)[false, true, false, true])
+        {
+            Click();
+            Assert.Equal(isSecond, World.Pointers.Current.IsSecondTap);
+        }
+    }
+
+    [Fact]
+    public void What_a_click_has_uncovered_can_be_dragged_at_once()
+    {
+        var screen = Place<Button>("screen", order: 1);
+        Place<Finger>("house");
+        MoveTo(50);
+        Click();
+        screen.SetActive(false);
+        Events();
+        Press();
+        MoveTo(70);
+        Release();
+        Assert.Equal("house.down house.begin house.drag house.up house.end", Events());
     }
 
     [Fact]

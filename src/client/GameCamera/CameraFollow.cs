@@ -62,6 +62,8 @@ public sealed class CameraFollow(CameraManager cameraManager)
         // Two fingers always zoom, even if they don't touch the target.
         if (CameraManager.MainCamera is not { } camera || input.IsBlocked || input.TouchCount != 1) return HitState.Unknown;
         if (input.GetTouch(0) is not { Phase: TouchPhase.Began } touch) return HitState.Unknown;
+        // A double click on the target: the first half has moved the camera, so the second may miss the target.
+        if (camera.World.Pointers.Current.IsSecondTap) return HitState.Unknown;
         var hit = camera.World.Rays.Cast(camera.ScreenRay(touch.Position), mask: _touchable);
         return hit?.Object.Name == Target?.Object.Name ? HitState.Hit : HitState.NotHit;
     }

@@ -25,7 +25,12 @@ public sealed class ModalOverlay : UiComponent, IPointerClick
     {
         Background.SetActive(isActive);
         _fade?.Kill();
-        if (isActive) Object.SetActive(true);
+        if (isActive)
+        {
+            // Activate the overlay anew for each dialog: the double click that has closed one dialog mustn't close the next, too.
+            Object.SetActive(false);
+            Object.SetActive(true);
+        }
         var end = isActive ? 1 : 0;
         // A fade that is reversed half-way takes only as long as the rest of the way.
         var time = MathF.Abs(end - _overlay.Alpha) * FadeTime;

@@ -289,7 +289,7 @@ public sealed class UIManager : IManager
     {
         if (MessageBox.IsShown(_world)) return;
         var top = _world.Pointers.Top.Object;
-        if (_world.Input.WasPressed(MouseButton.Left)) _pressedObject = top;
+        if (_world.Input.WasPressed(MouseButton.Left)) _pressedObject = _world.Pointers.Current.IsEligibleForClick ? top : null;
         if (_world.Input.WasReleased(Key.Escape)) GoBack(Layers.World);
         else if (_world.Input.WasReleased(MouseButton.Left) && _world.Pointers.IsOverUi && top == _pressedObject) GoBack(LayerOf(top) + 1);
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Moxa.Engine.Ui;
 
 namespace Moxa.Engine.Input;
 
@@ -8,9 +9,12 @@ namespace Moxa.Engine.Input;
 /// </summary>
 public sealed class PointerEvents
 {
-    /// <summary>The largest time in seconds, and distance in pixels, between the two taps of a double click.</summary>
-    internal const double DoubleTapPause = 0.3;
-    private const float DoubleTapSlip = 20;
+    /// <summary>
+    /// The largest time in seconds, and distance in pixels, between the two presses of a double click. Desktops usually allow half a second,
+    /// and the game sees a press up to a frame later.
+    /// </summary>
+    private const double DoubleClickTime = 0.55;
+    private const float DoubleClickSlip = 20;
 
     private readonly World _world;
     private readonly List<SceneObject> _hovered = [];
@@ -18,7 +22,8 @@ public sealed class PointerEvents
     private SceneObject? _pressed;
     private SceneObject? _dragged;
     private PointerHit? _top;
-    private (double Time, Vector2 Position, bool IsOnUi) _lastClick = (double.MinValue, default, false);
+    private double _pressTime;
+    private Click _lastClick = new(null, 0, null, default, double.MinValue, IsSecondTap: false);
 
     internal PointerEvents(World world) => _world = world;
 
@@ -116,18 +121,15 @@ public sealed class PointerEvents
 
     private void Press()
     {
+        _pressTime = _world.Clock.RealTime;
         Current.PressPosition = Current.Position;
-        Current.IsEligibleForClick = true;
         Current.IsDragging = Current.HasLeftPress = false;
-        Current.IsSecondTap = _world.Clock.RealTime - _lastClick.Time <= DoubleTapPause
-            && Vector2.Distance(Current.Position, _lastClick.Position) <= DoubleTapSlip;
+        var isQuick = _pressTime - _lastClick.PressTime <= DoubleClickTime
+            && Vector2.Distance(Current.Position, _lastClick.Position) <= DoubleClickSlip;
+        // A third quick click begins another double click. Otherwise, whoever clicks on and on would only ever click once.
+        Current.IsSecondTap = isQuick && !_lastClick.IsSecondTap;
+        Current.IsEligibleForClick = !isQuick || IsMeantForTop();
         Select(FindHandler<ISelectable>(Top.Object));
-        if (Current.IsSecondTap && _lastClick.IsOnUi && !Top.IsUi)
-        {
-            // The first tap has closed its screen: the second isn't meant for the town behind it.
-            Current.IsEligibleForClick = false;
-            return;
-        }
         _pressed = FindHandler<IPointerDown>(Top.Object);
         _dragged = FindHandler<IDrag>(Top.Object);
         Send<IPointerDown>(_pressed, static (h, e) => h.PointerDown(e));
@@ -136,6 +138,19 @@ public sealed class PointerEvents
         // Remember an object that only handles clicks, too: it is clicked only if the press began on it.
         _pressed ??= FindHandler<IPointerClick>(Top.Object);
     }
+
+    /// <summary>
+    /// Whether the second half of a double click may click what is under the pointer. The first half may have opened or closed a screen, or
+    /// moved a button or the town's camera: then the player hasn't seen yet what is there now.
+    /// </summary>
+    private bool IsMeantForTop()
+    {
+        var target = FindHandler<IPointerClick>(Top.Object);
+        return target == _lastClick.Target && target?.ActivationCount == _lastClick.Activations
+            || SeriesOf(target) is { } series && series == _lastClick.Series;
+    }
+
+    private static string? SeriesOf(SceneObject? target) => target?.Get<Button>()?.Series;
 
     private void Drag()
     {
@@ -163,7 +178,8 @@ public sealed class PointerEvents
         if (click && Current.IsEligibleForClick && pressed is not null && FindHandler<IPointerClick>(Top.Object) == pressed)
         {
             HasClicked = !Current.IsDragging;
-            if (HasClicked) _lastClick = (_world.Clock.RealTime, Current.Position, Top.IsUi);
+            if (HasClicked)
+                _lastClick = new(pressed, pressed.ActivationCount, SeriesOf(pressed), Current.Position, _pressTime, Current.IsSecondTap);
             Send<IPointerClick>(pressed, static (h, e) => h.PointerClick(e));
         }
         if (Current.IsDragging) Send<IEndDrag>(dragged, static (h, e) => h.EndDrag(e));
@@ -182,4 +198,8 @@ public sealed class PointerEvents
         for (var i = _hovered.Count - 1; i >= 0; i--)
             if (!_hoveredBefore.Contains(_hovered[i])) Send<IPointerHover>(_hovered[i], static (h, e) => h.PointerEnter(e));
     }
+
+    /// <param name="Activations">How often the target had become active before it was clicked.</param>
+    private readonly record struct Click(
+        SceneObject? Target, int Activations, string? Series, Vector2 Position, double PressTime, bool IsSecondTap);
 }

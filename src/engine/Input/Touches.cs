@@ -20,6 +20,8 @@ public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase, 
 public sealed class Touches
 {
     private const int MouseId = -1;
+    /// <summary>The largest time in seconds between the ends of the two taps of a double tap.</summary>
+    private const double DoubleTapPause = 0.3;
     private const float PinchRadius = 100;
     /// <summary>The fingers spread by a tenth for each notch of the wheel. Kept as a logarithm, so that notches can be added.</summary>
     private static readonly float _spreadPerNotch = MathF.Log(1.1f);
@@ -67,7 +69,7 @@ public sealed class Touches
         }
         else if (wasHeld)
         {
-            _touches.Add(new(MouseId, input.Pointer, TouchPhase.Ended, now - _lastRelease <= PointerEvents.DoubleTapPause ? 2 : 1));
+            _touches.Add(new(MouseId, input.Pointer, TouchPhase.Ended, now - _lastRelease <= DoubleTapPause ? 2 : 1));
             _lastRelease = now;
         }
     }

@@ -87,6 +87,19 @@ public sealed class PlacementTests
         Assert.Same(storage, town.View.SelectedBuilding);
     }
 
+    [Fact]
+    public void A_double_click_follows_a_cat_though_a_building_has_come_under_the_pointer()
+    {
+        using var town = TestTown.Settled(days: 1);
+        var cat = town.View.Cats.First(cat => !cat.IsAtHome);
+        town.ClickInTown(cat.Object);
+        town.Run(0.3);
+        Find(town, "TownHall").Transform.Position = CameraManager.ScreenToGround(town.Hand.Pointer);
+        town.ClickPixel(town.Hand.Pointer);
+        town.Run(1);
+        Assert.Equal((cat, null), (town.View.SelectedCat, town.View.SelectedBuilding));
+    }
+
     [Theory, InlineData(0, true), InlineData(3, true), InlineData(7, true), InlineData(9, false), InlineData(90, false)]
     public void A_click_on_bare_land_ends_a_selection_though_the_hand_slips_and_a_drag_does_not(float way, bool ends)
     {

@@ -7,6 +7,7 @@ namespace ClientTests;
 public sealed partial class TestTown
 {
     private readonly ScriptedInput _hand = new();
+    private DateTimeOffset _lastClick;
 
     /// <summary>The mouse and the keys, for input that has no helper here.</summary>
     public ScriptedInput Hand => _hand;
@@ -61,10 +62,15 @@ public sealed partial class TestTown
         _hand.Typed = "";
     }
 
+    /// <summary>Whether a click on this pixel would now be the second half of a double click.</summary>
+    private bool WouldDoubleClick(Vector2 pixel) =>
+        (World.Clock.GetUtcNow() - _lastClick).TotalSeconds < 0.6 && Vector2.Distance(pixel, _hand.Pointer) < 30;
+
     public void ClickPixel(Vector2 pixel, double hold = 0)
     {
         _hand.Pointer = pixel;
         World.Step(Frame);
+        _lastClick = World.Clock.GetUtcNow();
         _hand.Press();
         World.Step(Frame);
         World.Run(hold);

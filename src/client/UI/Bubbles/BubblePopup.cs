@@ -39,6 +39,8 @@ public sealed class BubblePopup : GamePopup, IPointerClick
         var shown = Path.GetFileName(sprite?.Name) ?? "";
         Object.Name = $"{nameof(BubblePopup)}_{(shown.StartsWith(Things, StringComparison.Ordinal) ? Things : shown)}";
         _button.Interactable = options.ModeValue == Mode.Talk;
+        // Gifts that lie close together are picked up with quick clicks.
+        _button.Series = options.IconValue == (int)Icon.Attention ? "gifts" : null;
         for (var i = 0; i < _modes.Count; i++) _modes[i].SetActive(i == (int)options.ModeValue);
         Open(target);
     }

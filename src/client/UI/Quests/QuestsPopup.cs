@@ -20,8 +20,6 @@ public sealed class QuestsPopup : Popup
     /// <summary>Everything in the popup except the close button.</summary>
     [SceneField] private CanvasGroup _body = null!;
 
-    private DoubleClickGuard _lastClaim;
-
     /// <param name="force">Ignored: the popup always waits for its turn.</param>
     public static async Task<QuestsPopup> TryOpen(bool force = false)
     {
@@ -52,8 +50,6 @@ public sealed class QuestsPopup : Popup
     /// <summary>Closes the popup and goes to the place where the quest can be done.</summary>
     public async Task HandleGotoButton(Quest quest)
     {
-        // Ignore the second half of a double click on a claim button: the next row has moved up, with its go button under the pointer.
-        if (_lastClaim.IsRecent(World)) return;
         var counter = quest.Counter!;
         if (!QuestDestinations.QuestCountersLookup.TryGetValue(counter.GetType(), out var go))
         {
@@ -88,7 +84,6 @@ public sealed class QuestsPopup : Popup
     {
         // The day may have ended while the storage dialog was open, and the quest with it.
         if (!quest.CanCollect || GameManager.Instance.StateProcessor.Update(new Quest.Collect(quest)) is not { } claim) return false;
-        _lastClaim.Mark(World);
         AnalyticsHub.Instance?.TrackQuestComplete(quest.Data.Name);
         var flight = HudPanel.AddFlyingItems(claim.Reward, buttonTransform.Object);
         Refresh();

@@ -14,6 +14,13 @@ public class Button : Selectable, IPointerClick
     [SceneField]
     public bool PlayDefaultButtonClickSound { get; set; } = true;
 
+    /// <summary>
+    /// Quick clicks at one place go on from a button to others of the same series, for instance to close several screens. Without a series,
+    /// a double click doesn't reach the buttons that its first half has brought under the pointer.
+    /// </summary>
+    [SceneField]
+    public string? Series { get; set; }
+
     public virtual void PointerClick(PointerEvent e)
     {
         if (!AreGroupsInteractable) return;

@@ -39,6 +39,23 @@ public sealed class BubbleTests : IDisposable
     }
 
     [Fact]
+    public void Gifts_that_lie_close_together_are_picked_up_with_quick_clicks()
+    {
+        var gifts = _town.Area.Area.AreaRewards;
+        var place = gifts[0].Position;
+        gifts.Clear();
+        for (var gift = 0; gift < 3; gift++) _town.Area.Area.EmitReward(place, [_town.Area.CurrentCoins.Select(1)]);
+        _town.Run(seconds: 1);
+        var pixel = _town.Find("BubblePopup_UIBubbleIconAttention")!.GetCenterOfRectTransformInScreenSpace();
+        for (var left = gifts.Count - 1; left >= 0; left--)
+        {
+            _town.ClickPixel(pixel);
+            _town.Run(seconds: 0.15);
+            Assert.Equal(left, gifts.Count);
+        }
+    }
+
+    [Fact]
     public void The_wheel_over_a_bubble_zooms_but_not_over_the_hud()
     {
         _town.Run(seconds: 1);

@@ -66,7 +66,7 @@ public sealed class CatCardTests : IDisposable
         Assert.NotNull(_town.Find(Badge));
         Assert.Equal(["2K/30"], _town.Texts("CatViewPopup/Costs"));
         _town.Click(Feed);
-        _town.Click(Feed);
+        _town.ClickPixel(_town.Hand.Pointer);
         Assert.Equal(3, Cat.Level.Value);
         Assert.Contains("Level 3", _town.Texts("CatViewPopup/RightPanel"));
     }

@@ -133,7 +133,9 @@ public sealed class SelectTeamTests
 
         var glintsAfter = town.Area.CurrentPremium.Amount - dungeon.CostOfRecharge.Amount;
         town.Click("DungeonPanel/RestoreButton");
-        town.UntilShown<ThEnergyPopup>();
+        town.Run(seconds: 0.3);
+        town.ClickPixel(town.Hand.Pointer);         // The second half of a double click leaves the dialog open.
+        town.Run(seconds: 0.5);
         town.Click("ThEnergyPopup/RestoreButton");
         town.PlayUntil(() => dungeon.Energy == dungeon.Config.Energy);
         town.Run(seconds: 0.1);
