@@ -33,8 +33,6 @@ public class BuildingInteraction : InteractionBase
     private static readonly Vector2 _stillArea = new(3 / 4f, 1 / 2f);
 
     private TapDetectHelper _taps = null!;
-    /// <summary>Marked when a preview comes from the shop: a double click on the price must not count as a tap on the land.</summary>
-    private DoubleClickGuard _chosen;
     /// <summary>Where the building stood when the drag began.</summary>
     private Vector3 _beginDragPosition;
     /// <summary>The way on the ground from the building to the point by which the pointer holds it.</summary>
@@ -63,9 +61,7 @@ public class BuildingInteraction : InteractionBase
     public void Setup()
     {
         ResetEdit();
-        if (Building.Unit is not null) return;
-        SetOnFreeArea(Transform.Position);
-        _chosen.Mark(World);
+        if (Building.Unit is null) SetOnFreeArea(Transform.Position);
     }
 
     /// <summary>From now on the building follows the pointer.</summary>
@@ -219,8 +215,8 @@ public class BuildingInteraction : InteractionBase
         var isTapped = _taps.IsTapDetected();
         if (!IsDragging)
         {
-            // A tap on the building itself doesn't mean the land behind it.
-            if (!isTapped || _chosen.IsRecent(World) || World.Pointers.IsOverUi || IsUnderPointer) return null;
+            // Neither a tap on the building itself nor the second half of a double click on its price in the shop means the land there.
+            if (!isTapped || IsDoubleClicked || World.Pointers.IsOverUi || IsUnderPointer) return null;
             _beginDragOffset = Vector3.Zero;
         }
         return GameInputModule.SingleTouchPosition;

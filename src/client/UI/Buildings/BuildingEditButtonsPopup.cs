@@ -26,7 +26,6 @@ public sealed class BuildingEditButtonsPopup : Popup
 
     private BuildingObject _buildingObject = null!;
     private Transform _target = null!;
-    private DoubleClickGuard _lastConfirm;
 
     public static async Task TryOpen(BuildingObject buildingObject)
     {
@@ -51,13 +50,7 @@ public sealed class BuildingEditButtonsPopup : Popup
         return Vector2.Clamp(place, -edge, edge - _counters);
     }
 
-    public void HandleConfirmButton()
-    {
-        // After one decoration the next is offered at once, and the second click of a double click would confirm that one, too.
-        if (_lastConfirm.IsRecent(World)) return;
-        _lastConfirm.Mark(World);
-        CloseAnd(Confirm).HandleErrors();
-    }
+    public void HandleConfirmButton() => CloseAnd(Confirm).HandleErrors();
 
     /// <summary>Tells the player that something else stands where the building should go.</summary>
     public static void AskForRoom() => HudPanel.ShowTooltip("ui.bedit.noroom");

@@ -130,9 +130,9 @@ public class ShopTests
         for (var bought = 1; bought <= 2; bought++)
         {
             PutDown(town);
-            // Acts like the second click of a double click, which may hit the confirm button of the next decoration.
-            town.Run(seconds: 0.1);
-            town.Shown<BuildingEditButtonsPopup>()?.HandleConfirmButton();
+            // The second half of a slow double click hits the confirm button of the next decoration.
+            town.Run(seconds: 0.4);
+            town.ClickPixel(town.Hand.Pointer);
             town.Run(seconds: 0.5);
             Assert.Equal(bought, purchases.Count);
         }
