@@ -166,8 +166,11 @@ public class BuildingInteraction : InteractionBase
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        if (IsSelected && IsDoubleClicked) World.Pointers.Current.IsEligibleForClick = false;
-        else if (IsSelected && IsTappedOutside()) Area.StopSelection();
+        if (IsSelected)
+        {
+            // The first half of a double click moves the camera, so the second may miss the building.
+            if (!IsDoubleClicked && IsTappedOutside()) Area.StopSelection();
+        }
         else if (IsEditable)
         {
             if (FindTarget() is { } point)
@@ -182,10 +185,6 @@ public class BuildingInteraction : InteractionBase
     /// <summary>The pixel at which the pointer took hold of the building.</summary>
     private Vector2 GrabPoint => World.Pointers.Current.PressPosition;
     private bool IsUnderPointer => GameInputModule.GetDynamicInputHandlerUnderPointer() == this;
-    /// <summary>
-    /// Whether the current click is the second one of a double click, which is ignored: the first click selects the building and moves the
-    /// camera, so something else may be under the pointer by now.
-    /// </summary>
     private bool IsDoubleClicked => World.Pointers.Current.IsSecondTap;
     private bool CanMove => Building.Item.IsMovable && Building.Unit is not { State.IsRuins: true };
 
