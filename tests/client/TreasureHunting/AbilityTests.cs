@@ -191,7 +191,9 @@ public sealed class AbilityTests : IDisposable
         {
             Assert.Equal(OpenEmptyTile, Assert.Single(Board.Abilities.SkillsAbilities).Type);
             _town.Click("ThHudPopup/Ability_0");
-            _town.Run(seconds: 0.1);
+            _town.ClickPixel(_town.Hand.Pointer);           // A double click neither deselects it nor closes its tooltip.
+            _town.Run(seconds: 0.5);
+            Assert.Contains(TestTown.Say("th.ability.click.marked"), _town.Texts());
             _town.ClickTile(tile);
         }
         Assert.Equal("___#X", DrawnBoard.Picture(Board));

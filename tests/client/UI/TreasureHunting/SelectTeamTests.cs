@@ -79,6 +79,19 @@ public sealed class SelectTeamTests
         Assert.Contains($"{energy}", town.Texts("ThSelectTeamPopup/Hunt"));
     }
 
+    [Fact]
+    public void A_double_click_adds_a_cat_and_empties_only_one_slot()
+    {
+        using var town = Settled(days: 30);
+        OpenTeamSelection(town);
+        foreach (var place in (string[])["ChooseCatView_0", "ChooseCatView_1", "TeamSlot_0"])
+        {
+            town.Click(place);
+            town.ClickPixel(town.Hand.Pointer);
+        }
+        Assert.Single(town.Shown<ThSelectTeamPopup>()!.Object.AllInChildren<ChooseCatView>(), card => card.IsSelected);
+    }
+
     [Theory, InlineData("ButtonGreen"), InlineData("TeamSlot_0")]
     public void Starting_without_a_team_asks_for_a_cat(string button)
     {

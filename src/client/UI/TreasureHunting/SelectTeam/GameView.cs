@@ -48,20 +48,21 @@ public abstract class GameView : UiPanel<ThSelectTeamPopup>
     public bool HandleChooseCat(CatStatus.Content content)
     {
         if (content == EmptyContent) return false;
-        if (SelectedContent.Remove(content))
-        {
-            SelectedContent.Add(EmptyContent);
-        }
-        else if (SelectedContent.IndexOf(EmptyContent) is var free and >= 0)
-        {
-            SelectedContent[free] = content;
-        }
-        else
+        var (isInTeam, free) = (SelectedContent.Contains(content), SelectedContent.IndexOf(EmptyContent));
+        if (!isInTeam && free < 0)
         {
             var message = TextParams.Format("th.start.GroupFull", "id_cat", content.Model!.TitleID);
             HudPanel.ShowTooltip(new TooltipContent().SetWidth(400).AddMessage(message));
             return false;
         }
+        // The second half of a double click would take the cat back, or also remove the next cat, which has moved into the clicked slot.
+        if (World.Pointers.Current.IsSecondTap) return false;
+        if (isInTeam)
+        {
+            SelectedContent.Remove(content);
+            SelectedContent.Add(EmptyContent);
+        }
+        else SelectedContent[free] = content;
         UpdateSelectedCats();
         return true;
     }

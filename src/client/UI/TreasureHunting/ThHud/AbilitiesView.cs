@@ -31,7 +31,9 @@ public sealed class AbilitiesView : UiPanel<ThHudPopup>
 
     public void HandleToggle(UiSelectable toggle)
     {
-        foreach (var view in _abilitiesItems) view.Toggle.IsOn = view.Toggle == toggle && !toggle.IsOn;
+        // The second half of a double click doesn't deselect the ability. It only shows the tooltip again, which every press closes.
+        if (!World.Pointers.Current.IsSecondTap)
+            foreach (var view in _abilitiesItems) view.Toggle.IsOn = view.Toggle == toggle && !toggle.IsOn;
         _isDirty = true;
     }
 
