@@ -38,7 +38,10 @@ public sealed class CatopediaSortButton : UiComponent
     }
 }
 
-/// <summary>The list of sort orders. Any click closes it, after the clicked entry has handled the click.</summary>
+/// <summary>
+/// The list of sort orders. Any click closes it, after the clicked entry has handled the click. Only the second half of a double click
+/// doesn't, because the first half may have opened the list.
+/// </summary>
 public sealed class CatopediaSortContent : UiComponent
 {
     private bool _hasJustOpened;
@@ -47,7 +50,8 @@ public sealed class CatopediaSortContent : UiComponent
 
     protected override void OnLateFrame(float seconds)
     {
-        if (!_hasJustOpened && World.Input.WasReleased(MouseButton.Left)) Object.SetActive(false);
+        var isClicked = World.Input.WasReleased(MouseButton.Left) && !World.Pointers.Current.IsSecondTap;
+        if (!_hasJustOpened && isClicked) Object.SetActive(false);
         _hasJustOpened = false;
     }
 }

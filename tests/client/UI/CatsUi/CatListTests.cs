@@ -145,6 +145,7 @@ public sealed class CatListTests
         Assert.Null(town.Find("CatopediaPopup/Orders"));
 
         town.Click("CatopediaPopup/SortButton");
+        town.ClickPixel(town.Hand.Pointer);
         Assert.NotNull(town.Find("CatopediaPopup/Orders"));
         town.Press(Key.Escape);
         Assert.Null(town.Find("CatopediaPopup/Orders"));
