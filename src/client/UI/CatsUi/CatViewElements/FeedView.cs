@@ -27,7 +27,6 @@ public sealed class FeedView : UiPanel<CatViewPopup>
     [SceneField] private Color _resourceNotEnoughColor = new(1, 0, 0, 1);
 
     private Cat _cat = null!;
-    private DoubleClickGuard _lastMeal;
 
     private static GameAreaState Town => GameManager.GameArea;
 
@@ -49,8 +48,9 @@ public sealed class FeedView : UiPanel<CatViewPopup>
         return $"{held.FormatCounterText()}/{needed}";
     }
 
+    // A double click feeds the cat only once.
     public Task HandleFeedClick() =>
-        _cat.Level.IsMaxLevelReached || _lastMeal.IsRecent(World) ? Task.CompletedTask : _feedButton.DisableWhile(TryFeedCat);
+        _cat.Level.IsMaxLevelReached || World.Pointers.Current.IsSecondTap ? Task.CompletedTask : _feedButton.DisableWhile(TryFeedCat);
 
     /// <returns>Completes when the cat is fed, or when a dialog says why it can't be.</returns>
     public Task TryFeedCat()
@@ -71,7 +71,6 @@ public sealed class FeedView : UiPanel<CatViewPopup>
         if (GameManager.Instance.StateProcessor.Update(new Level.Upgrade(_cat)) is not { } meal) return;
         AnalyticsHub.Instance?.TrackCatLevelUp(_cat.Data.Name, _cat.Level.Value);
         AnalyticsTracker.TrackCatLevelUp(_cat);
-        _lastMeal.Mark(World);
         HudPanel.AddFlyingItems(meal.Reward, sender);
         Popup.HandleCatFeed();
     }
