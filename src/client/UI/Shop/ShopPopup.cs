@@ -88,7 +88,7 @@ public sealed class ShopPopup : Popup
     {
         (_startPage, _goesToStartModel) = (page, false);
         Refresh();
-        // Other cards pass under the pointer now: the second half of a double click must not buy one of them.
+        // Take no clicks until the strip is at rest: other cards pass under the pointer, and a click meant for the old one would buy them.
         Strip.Object.Get<CanvasGroup>()!.TakesHits = false;
     }
 
