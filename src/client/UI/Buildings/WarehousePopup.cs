@@ -42,7 +42,12 @@ public sealed class WarehousePopup : Popup
         return popup;
     }
 
-    public void OnDeleteClick() => SetDeleting(!_isDeleting);
+    public void OnDeleteClick()
+    {
+        // The second half of a double click would end the mode that the first has begun.
+        if (!World.Pointers.Current.IsSecondTap) SetDeleting(!_isDeleting);
+    }
+
     public void OnUpgradeClick() => Upgrade().HandleErrors();
 
     /// <summary>Updates all slots after a thing was deleted. An emptied slot stays where it is.</summary>

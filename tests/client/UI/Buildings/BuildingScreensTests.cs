@@ -194,6 +194,7 @@ public sealed class BuildingScreensTests
         Assert.Contains($"8 of {capacity}", town.Texts("WarehousePopup"));
 
         town.Click("WarehousePopup/DeleteButton");
+        town.ClickPixel(town.Hand.Pointer);
         town.Click("WarehousePopup/Slot_1");
         town.Click("WarehousePopup/Slot_1");
         Assert.Equal([5, 0, 2], things[..3].Select(town.Area.Inventory.Items.GetAmount));
