@@ -289,6 +289,7 @@ public sealed class UIManager : IManager
     {
         if (MessageBox.IsShown(_world)) return;
         var top = _world.Pointers.Top.Object;
+        // Ignore the second half of a double click if the first half has brought what is under the pointer now.
         if (_world.Input.WasPressed(MouseButton.Left)) _pressedObject = _world.Pointers.Current.IsEligibleForClick ? top : null;
         if (_world.Input.WasReleased(Key.Escape)) GoBack(Layers.World);
         else if (_world.Input.WasReleased(MouseButton.Left) && _world.Pointers.IsOverUi && top == _pressedObject) GoBack(LayerOf(top) + 1);

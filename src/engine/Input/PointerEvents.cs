@@ -10,7 +10,7 @@ namespace Moxa.Engine.Input;
 public sealed class PointerEvents
 {
     /// <summary>
-    /// The largest time in seconds, and distance in pixels, between the two presses of a double click. Desktops usually allow half a second,
+    /// The largest time in seconds, and distance in pixels, between the two presses of a double click. Most desktops allow half a second,
     /// and the game sees a press up to a frame later.
     /// </summary>
     private const double DoubleClickTime = 0.55;

@@ -63,7 +63,7 @@ public sealed class DungeonRoomTests : IDisposable
         Assert.Equal((1, false), (_town.Area.ThDungeon.Energy, _town.Area.ThDungeon.IsGameStarted));
     }
 
-    /// <param name="refillsBought">How many refills the player pays for on that day, before a free one comes while another is offered.</param>
+    /// <param name="refillsBought">How many refills the player buys before the free one comes, which ends the next offer.</param>
     [Theory, InlineData(0), InlineData(1)]
     public void A_free_refill_during_a_run_reaches_the_team_and_ends_the_offer(int refillsBought)
     {

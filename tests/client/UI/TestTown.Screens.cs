@@ -47,8 +47,8 @@ public sealed partial class TestTown
     public void Click(string path) => Click(Get(path));
 
     /// <summary>
-    /// Clicks as a player does: scrolls to the object, and waits a moment if something covers it, or if the click would be the second half of
-    /// a double click. Fails if the object stays covered.
+    /// Clicks as a player does: scrolls to the object, and waits a moment if something covers it, or if the click would be the second half
+    /// of a double click. Fails if the object stays covered.
     /// </summary>
     public void Click(RectTransform target)
     {

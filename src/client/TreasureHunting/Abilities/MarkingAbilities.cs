@@ -10,7 +10,7 @@ namespace Game.TreasureHunting.Abilities;
 public abstract class MarkingAbility(IThAbility content, Template? effect) : Ability(content, effect)
 {
     /// <summary>
-    /// Leaves out tiles on which a mark would tell the player nothing: those with the same mark, and those that are cleared or soon will be.
+    /// Leaves out tiles on which a mark would tell the player nothing: those with the same mark, and those that are cleared or reserved.
     /// </summary>
     protected IEnumerable<Tile> WithoutMark(IEnumerable<Tile> tiles) =>
         tiles.Where(tile => !tile.Marks.Contains(Type) && !Board.WalkableTiles.Contains(tile));

@@ -39,8 +39,8 @@ public sealed class CatopediaSortButton : UiComponent
 }
 
 /// <summary>
-/// The list of sort orders. Any click closes it, after the clicked entry has handled the click. Only the second half of a double click
-/// doesn't, because the first half may have opened the list.
+/// The list of sort orders. Any click closes it, after the clicked entry has handled the click. The second half of a double click leaves
+/// the list open, because the first half may have opened it.
 /// </summary>
 public sealed class CatopediaSortContent : UiComponent
 {

@@ -88,7 +88,7 @@ public sealed class ShopPopup : Popup
     {
         (_startPage, _goesToStartModel) = (page, false);
         Refresh();
-        // Take no clicks until the strip is at rest: other cards pass under the pointer, and a click meant for the old one would buy them.
+        // Take no clicks until the strip is at rest: a click could buy a card that is just passing under the pointer.
         Strip.Object.Get<CanvasGroup>()!.TakesHits = false;
     }
 
