@@ -18,7 +18,7 @@ public sealed class Hand(TestTown town)
 {
     /// <summary>Seconds between two looks at the screen. Long frames make a month a matter of minutes.</summary>
     private const float Glance = 0.2f;
-    private const float DoubleClickTime = 0.5f;
+    private const float DoubleClickTime = 0.6f;
 
     /// <summary>What the last move that failed was waiting for.</summary>
     public string Missed { get; set; } = "";
