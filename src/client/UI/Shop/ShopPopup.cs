@@ -202,6 +202,8 @@ public sealed class ShopPopup : Popup
         _itemViews.RemoveAll(view => !view.IsAlive);
         Strip.AnchoredPosition -= new Vector2((FirstCard(page) - cardsBefore) * (ItemWidth + GroupSpacing), 0);
         if (FirstFilled(page) is { } filled) _toggles.Select((int)filled);
+        // The strip was on its way to a page, whose cards may have moved.
+        if (_moving is { IsRunning: true }) ScrollTo(page, index: null);
     }
 
     /// <returns>The models of the page.</returns>

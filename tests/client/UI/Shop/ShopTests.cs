@@ -248,6 +248,23 @@ public class ShopTests
     }
 
     [Fact]
+    public void Offers_that_come_while_the_strip_moves_to_a_page_leave_it_on_that_page()
+    {
+        using var town = new TestTown();
+        var shop = town.OpenShop(Page.Decorations);
+        var card = Cards<BuildingView>(shop).First(view => view.IsOnScreen);
+        var place = card.Rect.ToWorld(Vector3.Zero);
+        shop.SetActiveModel(Page.Buildings, model: null);
+        town.Until(() => shop.IsReady);
+        town.Do(new AdminAddItems(town.Area.CurrentExperience.Select(100_000)));
+        shop.SetActiveModel(Page.Decorations, model: null);
+        while (!town.Area.OffersManager.HasOffers) town.Do(new GameAreaState.LevelUp());
+        town.Run(0.1);
+        town.Until(() => shop.IsReady);
+        Assert.Equal(place.X, card.Rect.ToWorld(Vector3.Zero).X, 1f);
+    }
+
+    [Fact]
     public void A_refill_leaves_the_strip_on_its_page_wherever_the_shop_was_opened()
     {
         using var town = new TestTown(days: 12);
