@@ -20,10 +20,10 @@ public sealed class DesktopInput : IInputSource
 
     private readonly StringBuilder _typed = new();
     private readonly Latch[] _keyLatches = new Latch[_keys.Length], _buttonLatches = new Latch[_buttonCount];
-    private readonly bool[] _wasHeld = new bool[_buttonCount];
+    private readonly bool[] _wasHeld = new bool[_buttonCount], _owesRelease = new bool[_buttonCount];
     private readonly List<KeyboardKey> _pressed = [];
     private WheelSpin _wheel;
-    private bool _isArmed;
+    private bool _isArmed, _wasFocused;
 
     public bool HasPointer => Raylib.IsWindowFocused() || Raylib.IsCursorOnScreen();
 
@@ -65,7 +65,7 @@ public sealed class DesktopInput : IInputSource
         // save a picture or a film in the working folder.
         Play(KeyDown, (int)KeyboardKey.F12);
         for (var button = 0; button < _buttonCount; button++) PollButton(button);
-        _isArmed = true;
+        (_isArmed, _wasFocused) = (true, Raylib.IsWindowFocused());
         _wheel.Advance(Raylib.GetMouseWheelMoveV().Y, Raylib.GetFrameTime());
 
         _pressed.Clear();
@@ -87,7 +87,13 @@ public sealed class DesktopInput : IInputSource
         Play(TouchUp, number);
         bool isHeld = Raylib.IsMouseButtonDown(button);
         Play(TouchDown, number);
-        _buttonLatches[number].Advance(isHeld, wasTapped: wasReleased && !_wasHeld[number]);
+        var wasOnlyReleased = wasReleased && !_wasHeld[number];
+        var wasPressed = OperatingSystem.IsWindows() ? PressHook.TakePress((MouseButton)number) : !_owesRelease[number];
+        _buttonLatches[number].Advance(isHeld, wasTapped: wasOnlyReleased && wasPressed);
+        // On Linux and macOS, only a lost focus leads to a release without a press: the library then releases all buttons by itself, and
+        // later reports the real release, too. A minimised window doesn't get that one.
+        if (isHeld || wasOnlyReleased || Raylib.IsWindowMinimized()) _owesRelease[number] = false;
+        else if (_wasHeld[number] && _wasFocused && !Raylib.IsWindowFocused()) _owesRelease[number] = true;
         _wasHeld[number] = isHeld;
     }
 

@@ -2,6 +2,8 @@ using System.Diagnostics;
 using Moxa.Desktop;
 using Moxa.Engine;
 using Moxa.Engine.Input;
+using Raylib_cs;
+using MouseButton = Moxa.Engine.Input.MouseButton;
 
 namespace DesktopTests;
 
@@ -32,6 +34,34 @@ public class InputTests
         }
 
         Assert.Equal((clicks * times, keys * times, 0f), seen);
+    }
+
+    [WindowFact]
+    public void Letting_go_after_the_window_lost_the_focus_is_no_click()
+    {
+        Mouse.SkipIfMissing();
+        using var window = new GameWindow("Input", 640, 360);
+        using var world = new World();
+        var clicks = 0;
+        world.On(Stage.Draw, () => { if (world.Input.WasPressed(MouseButton.Left)) clicks++; });
+        var mouse = new Mouse(window, world);
+        window.Show(world, frames: 2);
+        mouse.PointAt(new(100, 100));
+        Raylib.SetWindowFocused();
+        mouse.Until(() => Raylib.IsWindowFocused());
+
+        mouse.Do("mousedown 1");
+        mouse.Do("windowfocus 0");      // Now no window has the focus.
+        var hasFocus = Raylib.IsWindowFocused();
+        mouse.Do("mouseup 1");
+        window.Show(world, frames: 2);
+        Raylib.SetWindowFocused();      // Otherwise the windows of the next tests would get no keys.
+        Assert.SkipWhen(hasFocus, "The window manager gives the focus back at once.");
+        Assert.Equal(1, clicks);
+
+        mouse.Do("click 1");
+        window.Show(world, frames: 1);
+        Assert.Equal(2, clicks);
     }
 
     [WindowFact]
