@@ -34,6 +34,8 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     private readonly List<int> _silent = [];
     private readonly Lock _lock = new();
     private readonly ManualResetEventSlim _end = new();
+    /// <summary>Set unless the game is paused.</summary>
+    private readonly ManualResetEventSlim _resumed = new(true);
     private readonly Thread _thread;
     private bool _isOpen;
     private int _lastVoice;
@@ -46,18 +48,17 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         _thread.Start();
     }
 
-    /// <summary>Pauses all voices, including those that start meanwhile.</summary>
+    /// <summary>
+    /// Pauses all voices, including those that start meanwhile. The device is closed during a pause: an open one wakes the processor a
+    /// hundred times a second, and can keep the machine from going to sleep.
+    /// </summary>
     public bool IsPaused
     {
-        get;
+        get => !_resumed.IsSet;
         set
         {
-            using var held = _lock.EnterScope();
-            if (value == field) return;
-            field = value;
-            if (value) Fade(1, 0);
-            foreach (var voice in _voices.Values) voice.Pause(value);
-            if (!value) Fade(0, 1);
+            if (value) _resumed.Reset();
+            else _resumed.Set();
         }
     }
 
@@ -66,7 +67,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         using var held = _lock.EnterScope();
         Voice voice = clip.Length > LongestInMemory || loop ? new Stream(clip, loop) : new Shot(this, clip);
         voice.Change(volume * Gain, pitch);
-        if (_isOpen) Play(voice);
+        if (_isOpen) voice.Play();
         _voices[++_lastVoice] = voice;
         return _lastVoice;
     }
@@ -86,55 +87,65 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     public void Dispose()
     {
         _end.Set();
+        _resumed.Set();
         // If the sound service hangs, the thread ends with the program.
-        if (_thread.Join(_longestClosing)) _end.Dispose();
+        if (!_thread.Join(_longestClosing)) return;
+        _end.Dispose();
+        _resumed.Dispose();
     }
 
     private void Run()
     {
         using var only = _device.EnterScope();
         // Each failed attempt to open the device doubles the time until the next one, up to a minute: a machine may have none for hours.
-        for (var retry = _firstRetry; !_end.Wait(0); retry *= retry < _longestRetry ? 2 : 1)
+        for (var retry = _firstRetry; !_end.IsSet; _resumed.Wait())
         {
             if (SoundDevice.TryOpen())
             {
                 retry = _firstRetry;
                 PlayAll();
-                for (var i = 0; !_end.Wait(_feedingInterval) && (i % CheckInterval != 0 || SoundDevice.IsPlaying()); i++) Advance();
+                for (var i = 0; !IsPaused && !_end.Wait(_feedingInterval); i++)
+                {
+                    if (i % CheckInterval == 0 && !SoundDevice.IsPlaying()) break;
+                    Advance();
+                }
                 UnloadAll();
                 SoundDevice.Close();
             }
-            _end.Wait(retry);
+            else
+            {
+                _end.Wait(retry);
+                retry *= retry < _longestRetry ? 2 : 1;
+            }
         }
     }
 
     private void PlayAll()
     {
-        using var held = _lock.EnterScope();
-        _isOpen = true;
-        foreach (var voice in _voices.Values) Play(voice);
+        Raylib.SetMasterVolume(0);
+        using (_lock.EnterScope())
+        {
+            _isOpen = true;
+            foreach (var voice in _voices.Values) voice.Play();
+        }
+        Advance();      // Music is silent until it is fed.
+        Fade(0, 1);
     }
 
     private void UnloadAll()
     {
+        Fade(1, 0);
         using var held = _lock.EnterScope();
-        if (!IsPaused) Fade(1, 0);
         _isOpen = false;
         foreach (var voice in _voices.Values) voice.Dispose();
         foreach (var sound in _sounds.Values) Raylib.UnloadSound(sound);
         _sounds.Clear();
     }
 
-    private void Play(Voice voice)
-    {
-        voice.Play();
-        if (IsPaused) voice.Pause(true);
-    }
-
     /// <summary>Fades all sounds out or in, because a sound that breaks off in the middle of a wave clicks.</summary>
-    private void Fade(float from, float to)
+    private static void Fade(float from, float to)
     {
-        for (var step = 1; _isOpen && step <= FadeSteps; step++)
+        for (var step = 1; step <= FadeSteps; step++)
         {
             Raylib.SetMasterVolume(float.Lerp(from, to, step / (float)FadeSteps));
             Thread.Sleep(_fadeStep);
@@ -145,7 +156,6 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     private void Advance()
     {
         using var held = _lock.EnterScope();
-        if (IsPaused) return;
         foreach (var (number, voice) in _voices) if (!voice.Advance()) _silent.Add(number);
         foreach (var number in _silent) Stop(number);
         _silent.Clear();
@@ -157,7 +167,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
         return sound;
     }
 
-    /// <summary>Raylib ignores calls for sounds that aren't loaded, so a voice can be changed and paused before it plays.</summary>
+    /// <summary>Raylib ignores calls for sounds that aren't loaded, so a voice can be changed before it plays.</summary>
     private abstract class Voice : IDisposable
     {
         private float _volume, _pitch;
@@ -175,10 +185,9 @@ internal sealed class DesktopVoices : IVoices, IDisposable
             Apply(volume, pitch);
         }
 
-        public abstract void Pause(bool paused);
         /// <summary>Feeds a stream. Returns false when the voice has ended.</summary>
         public abstract bool Advance();
-        /// <summary>Unloads the voice. It can be played again, from its start.</summary>
+        /// <summary>Unloads the voice. If it is played again, music continues where it was, and a short sound stays silent.</summary>
         public abstract void Dispose();
         protected abstract void Load();
         protected abstract void Begin();
@@ -189,12 +198,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     private sealed class Shot(DesktopVoices all, AudioClip clip) : Voice
     {
         private Sound _sound;
-
-        public override void Pause(bool paused)
-        {
-            if (paused) Raylib.PauseSound(_sound);
-            else Raylib.ResumeSound(_sound);
-        }
+        private bool _hasPlayed;
 
         public override bool Advance() => Raylib.IsSoundPlaying(_sound);
 
@@ -204,7 +208,13 @@ internal sealed class DesktopVoices : IVoices, IDisposable
             _sound = default;
         }
 
-        protected override void Load() => _sound = Raylib.LoadSoundAlias(all.SoundOf(clip));
+        protected override void Load()
+        {
+            // A sound that was cut off isn't heard again.
+            if (!_hasPlayed) _sound = Raylib.LoadSoundAlias(all.SoundOf(clip));
+            _hasPlayed = true;
+        }
+
         protected override void Begin() => Raylib.PlaySound(_sound);
 
         protected override void Apply(float volume, float pitch)
@@ -217,12 +227,7 @@ internal sealed class DesktopVoices : IVoices, IDisposable
     private sealed class Stream(AudioClip clip, bool loop) : Voice
     {
         private Music _music;
-
-        public override void Pause(bool paused)
-        {
-            if (paused) Raylib.PauseMusicStream(_music);
-            else Raylib.ResumeMusicStream(_music);
-        }
+        private float _timePlayed;
 
         public override bool Advance()
         {
@@ -232,11 +237,18 @@ internal sealed class DesktopVoices : IVoices, IDisposable
 
         public override void Dispose()
         {
+            _timePlayed = Raylib.GetMusicTimePlayed(_music);
             Raylib.UnloadMusicStream(_music);
             _music = default;
         }
 
-        protected override void Load() => _music = Raylib.LoadMusicStream(clip.Path) with { Looping = loop };
+        protected override void Load()
+        {
+            _music = Raylib.LoadMusicStream(clip.Path) with { Looping = loop };
+            // Seeking in a file that couldn't be read would end the program.
+            if (Raylib.IsMusicValid(_music)) Raylib.SeekMusicStream(_music, _timePlayed);
+        }
+
         protected override void Begin() => Raylib.PlayMusicStream(_music);
 
         protected override void Apply(float volume, float pitch)
