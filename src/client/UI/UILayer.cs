@@ -35,8 +35,8 @@ public sealed class UILayer : UiComponent
         _open.Remove(popup);
         if (_overlayOwner != popup) return;
         _overlayOwner = _open.FindLast(other => other.IsModal);
-        if (_overlayOwner is null) Overlay.SetActiveWithAnimation(false);
-        else Overlay.Transform.SiblingIndex = _overlayOwner.Transform.SiblingIndex;
+        Overlay.SetActiveWithAnimation(_overlayOwner is not null);
+        if (_overlayOwner is not null) Overlay.Transform.SiblingIndex = _overlayOwner.Transform.SiblingIndex;
     }
 
     /// <summary>Puts an open popup below all others: it is drawn first, and the back button reaches it last.</summary>

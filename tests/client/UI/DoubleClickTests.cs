@@ -1,5 +1,7 @@
 using System.Numerics;
 using Game.UI;
+using Game.UI.Buildings;
+using Game.UI.Dialogs;
 using Game.Utility;
 using Moxa.Content.Pictures;
 
@@ -36,5 +38,22 @@ public sealed class DoubleClickTests
             Assert.Equal(opened, town.Game.UI.GetTopOpenedPopup(UIManager.Layers.Ui)?.GetType().Name);
             Assert.Equal(glints, town.Area.CurrentPremium.Amount);
         }
+    }
+
+    [Fact]
+    public void A_double_click_beside_a_dialog_that_stands_on_another_closes_only_the_upper_one()
+    {
+        using var town = TestTown.Settled(days: 12);
+        town.SetOwned(town.Area.Config.MaterialsItem, 1);
+        _ = PopupSample.Find("BuildingUpgradePopup.TownHall")!.Open();
+        town.UntilShown<BuildingUpgradePopup>();
+        town.Click("BuildingUpgradePopup/UpgradeButton");
+        town.UntilShown<NotEnoughResourcesPopup>();
+        town.ClickPixel(new(40, 500));
+        town.Run(seconds: 0.3);
+        town.ClickPixel(town.Hand.Pointer);
+        town.Run(seconds: 1);
+        Assert.Null(town.Shown<NotEnoughResourcesPopup>());
+        Assert.NotNull(town.Shown<BuildingUpgradePopup>());
     }
 }
