@@ -240,6 +240,18 @@ public sealed class PlacementTests
         Assert.NotEqual(town.View.GetWorldPosition(storage.Interaction.EditGridBounds), storage.Transform.Position);
     }
 
+    [Theory, InlineData(-1), InlineData(1)]
+    public void The_name_of_a_building_that_is_being_placed_stands_over_its_buttons_at_the_edge_of_the_screen(int side)
+    {
+        using var town = new TestTown();
+        var storage = Find(town, "CoinStorage");
+        Lift(town, storage);
+        town.LookAt(storage.Transform.Position + CameraManager.MainCamera!.Transform.Right * side * 50);
+        Assert.Equal(Middle("ConfirmBuildingButton") + Middle("CancelButton"), 2 * Middle("BuildingNamePopup/Plate"), tolerance: 1);
+
+        float Middle(string name) => town.Find(name)!.GetCenterOfRectTransformInScreenSpace().X;
+    }
+
     [Fact]
     public void A_building_goes_no_further_than_the_grid()
     {

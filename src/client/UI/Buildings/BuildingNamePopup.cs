@@ -80,7 +80,9 @@ public sealed class BuildingNamePopup : GamePopup
     protected override Vector2 FindRoom(Vector2 target)
     {
         var place = BuildingEditButtonsPopup.KeepOnScreen(World.Canvases, target);
-        var edge = MathF.Max(0, (World.Canvases.Size.X - _plate.Size.X * Transform.LocalScale.X) / 2 - HudSide);
+        // While a building is being placed, the HUD's buttons are hidden.
+        var side = _isInHand ? 0 : HudSide;
+        var edge = MathF.Max(0, (World.Canvases.Size.X - _plate.Size.X * Transform.LocalScale.X) / 2 - side);
         place.X = Math.Clamp(place.X, -edge, edge);
         return _isInHand ? place + new Vector2(0, BuildingEditButtonsPopup.Height) : place;
     }
