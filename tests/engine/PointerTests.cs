@@ -114,15 +114,43 @@ public sealed class PointerTests : WorldTest
     }
 
     [Fact]
-    public void A_third_quick_click_begins_another_double_click()
+    public void The_third_quick_click_still_belongs_to_the_first_and_the_fourth_begins_anew()
     {
         Place<Finger>("house");
         MoveTo(50);
-        foreach (var isSecond in (ReadOnlySpan<bool>)[false, true, false, true])
+        foreach (var isRepeated in (ReadOnlySpan<bool>)[false, true, true, false, true])
         {
             Click();
-            Assert.Equal(isSecond, World.Pointers.Current.IsSecondTap);
+            Assert.Equal((isRepeated, isRepeated), (World.Pointers.Current.IsRepeat, World.Pointers.Current.IsSecondTap));
+            Frame(14);
         }
+        Frame(8);
+        Click();
+        Assert.False(World.Pointers.Current.IsRepeat);
+    }
+
+    [Fact]
+    public void A_button_that_needs_a_pause_ignores_quick_clicks_whatever_the_first_has_hit()
+    {
+        var clicked = 0;
+        MoveTo(50);
+        Click();
+        var button = Place<Button>("price").Get<Button>()!;
+        button.NeedsPause = true;
+        button.OnClick += () => clicked++;
+        foreach (var (rest, drift, clicks) in (ReadOnlySpan<(int, int, int)>)[(12, 0, 0), (28, 25, 0), (28, 0, 0), (40, 25, 1), (12, 25, 1)])
+        {
+            Frame(rest);
+            MoveTo(50 + drift);
+            Click();
+            Assert.Equal(clicks, clicked);
+        }
+
+        // The frame that opens a screen may be long. Whoever clicks during that frame hasn't seen the screen yet.
+        _hand.Press();
+        World.Step(0.9f);
+        Release();
+        Assert.Equal(1, clicked);
     }
 
     [Fact]

@@ -37,8 +37,16 @@ public sealed class PointerEvent
     public bool IsDragging { get; internal set; }
     /// <summary>Whether the pointer has moved away from this press by more than the drag threshold, even if nothing is dragged.</summary>
     public bool HasLeftPress { get; internal set; }
-    /// <summary>Whether this press came so soon after a click, and so near to it, that the two are a double click.</summary>
+    /// <summary>
+    /// Whether this press came so soon after a click, and so near to it, that the two may be a double click, even a slow one. Check this
+    /// where a second click would undo the first.
+    /// </summary>
     public bool IsSecondTap { get; internal set; }
+    /// <summary>
+    /// Whether this is the second or third press of a quick double or triple click. Check this where a second click would pay again: players
+    /// who click twice a second mean every click.
+    /// </summary>
+    public bool IsRepeat { get; internal set; }
     /// <summary>Set it to false to keep this press from becoming a click.</summary>
     public bool IsEligibleForClick { get; set; }
 }

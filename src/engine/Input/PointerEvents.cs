@@ -15,6 +15,16 @@ public sealed class PointerEvents
     /// </summary>
     private const double DoubleClickTime = 0.55;
     private const float DoubleClickSlip = 20;
+    /// <summary>
+    /// The largest time between two presses of which only the first is meant. Players who mean every click make about two a second.
+    /// </summary>
+    private const double RepeatTime = 0.375;
+    /// <summary>
+    /// How long ago the last press must be when a button that needs a pause is clicked. Players who click on and on rest up to 0.6 seconds.
+    /// </summary>
+    private const double PauseTime = 0.7;
+    /// <summary>How many pixels apart two presses may be that count as made at one place: hands drift while they click on and on.</summary>
+    private const float PressSlip = 40;
 
     private readonly World _world;
     private readonly List<SceneObject> _hovered = [];
@@ -22,7 +32,9 @@ public sealed class PointerEvents
     private SceneObject? _pressed;
     private SceneObject? _dragged;
     private PointerHit? _top;
-    private double _pressTime;
+    private double _pressTime = double.MinValue;
+    /// <summary>The number of presses in the current double or triple click.</summary>
+    private int _taps;
     private Click _lastClick = new(null, 0, null, default, double.MinValue, IsSecondTap: false);
 
     internal PointerEvents(World world) => _world = world;
@@ -121,14 +133,20 @@ public sealed class PointerEvents
 
     private void Press()
     {
+        var rest = SecondsSince(_pressTime, Current.PressPosition, PressSlip);
         _pressTime = _world.Clock.RealTime;
         Current.PressPosition = Current.Position;
         Current.IsDragging = Current.HasLeftPress = false;
-        var isQuick = _pressTime - _lastClick.PressTime <= DoubleClickTime
-            && Vector2.Distance(Current.Position, _lastClick.Position) <= DoubleClickSlip;
-        // A third quick click begins another double click. Otherwise, whoever clicks on and on would only ever click once.
-        Current.IsSecondTap = isQuick && !_lastClick.IsSecondTap;
-        Current.IsEligibleForClick = !isQuick || IsMeantForTop();
+        // After the third press of a triple click, a new one begins. Otherwise, whoever clicks on and on would only ever click once.
+        _taps = rest <= RepeatTime && _taps < 3 ? _taps + 1 : 1;
+        Current.IsRepeat = _taps > 1;
+        var isQuick = SecondsSince(_lastClick.PressTime, _lastClick.Position, DoubleClickSlip) <= DoubleClickTime;
+        Current.IsSecondTap = isQuick && (Current.IsRepeat || !_lastClick.IsSecondTap);
+        var target = FindHandler<IPointerClick>(Top.Object);
+        // The press may have been made at any time since the last frame, which is long when it opens a screen.
+        Current.IsEligibleForClick = target?.Get<Button>() is { NeedsPause: true }
+            ? rest - _world.Clock.UnscaledDelta > PauseTime
+            : !isQuick || IsMeantFor(target);
         Select(FindHandler<ISelectable>(Top.Object));
         _pressed = FindHandler<IPointerDown>(Top.Object);
         _dragged = FindHandler<IDrag>(Top.Object);
@@ -139,16 +157,17 @@ public sealed class PointerEvents
         _pressed ??= FindHandler<IPointerClick>(Top.Object);
     }
 
+    /// <summary>The time since an earlier press, or infinity if that was at another place.</summary>
+    private double SecondsSince(double time, Vector2 place, float slip) =>
+        Vector2.Distance(Current.Position, place) <= slip ? _world.Clock.RealTime - time : double.PositiveInfinity;
+
     /// <summary>
-    /// Whether the second half of a double click may click what is under the pointer. The first half may have opened or closed a screen, or
-    /// moved a button or the town's camera: then the player hasn't seen yet what is there now.
+    /// Whether the second half of a double click may click the target. The first half may have opened or closed a screen, or moved a button
+    /// or the town's camera: then the player hasn't seen yet what is there now.
     /// </summary>
-    private bool IsMeantForTop()
-    {
-        var target = FindHandler<IPointerClick>(Top.Object);
-        return target == _lastClick.Target && target?.ActivationCount == _lastClick.Activations
-            || SeriesOf(target) is { } series && series == _lastClick.Series;
-    }
+    private bool IsMeantFor(SceneObject? target) =>
+        target == _lastClick.Target && target?.ActivationCount == _lastClick.Activations
+        || SeriesOf(target) is { } series && series == _lastClick.Series;
 
     private static string? SeriesOf(SceneObject? target) => target?.Get<Button>()?.Series;
 

@@ -2,9 +2,11 @@ using System.Numerics;
 using Game.Gameboard;
 using Game.GameCamera;
 using Game.UI.Buildings;
+using Game.UI.Shop;
 using Game.Utility;
 using Moxa.Engine.Input;
 using Shared.GameArea;
+using Shared.GameArea.Buildings;
 
 namespace ClientTests;
 
@@ -134,6 +136,24 @@ public sealed class PlacementTests
         Assert.False(preview.IsAlive);
         Assert.Equal(cells, Find(town, "HouseLight").UnitBounds);
         Assert.EndsWith("ConstructionPrefab", Find(town, "HouseLight").GetModelSkinName(), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_triple_click_buys_one_decoration_and_two_clicks_a_second_buy_two()
+    {
+        using var town = TestTown.Settled(days: 12);
+        var bought = town.RecordCommands<Building.Purchase>();
+        town.OpenShop(ShopPopup.Page.Decorations);
+        town.Click("ShopPopup/LampString/BtnBuy");
+        town.UntilShown<BuildingEditButtonsPopup>();
+        town.Click("ConfirmBuildingButton");
+        foreach (var (rest, count) in (ReadOnlySpan<(double, int)>)[(0.15, 1), (0.15, 1), (0.3, 2), (0.4, 3), (0.15, 3), (0.15, 3)])
+        {
+            town.Run(rest);
+            town.ClickPixel(town.Hand.Pointer);
+            town.Run(0.1);
+            Assert.Equal(count, bought.Count);
+        }
     }
 
     [Fact]

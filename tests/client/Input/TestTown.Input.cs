@@ -62,9 +62,9 @@ public sealed partial class TestTown
         _hand.Typed = "";
     }
 
-    /// <summary>Whether a click on this pixel would now be the second half of a double click.</summary>
-    private bool WouldDoubleClick(Vector2 pixel) =>
-        (World.Clock.GetUtcNow() - _lastClick).TotalSeconds < 0.6 && Vector2.Distance(pixel, _hand.Pointer) < 30;
+    /// <summary>Whether a click on this pixel would now come too soon after the last one for a button that needs a pause.</summary>
+    private bool IsTooSoon(Vector2 pixel) =>
+        (World.Clock.GetUtcNow() - _lastClick).TotalSeconds < 0.8 && Vector2.Distance(pixel, _hand.Pointer) < 50;
 
     public void ClickPixel(Vector2 pixel, double hold = 0)
     {

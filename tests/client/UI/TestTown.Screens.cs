@@ -47,8 +47,8 @@ public sealed partial class TestTown
     public void Click(string path) => Click(Get(path));
 
     /// <summary>
-    /// Clicks as a player does: scrolls to the object, and waits a moment if something covers it, or if the click would be the second half
-    /// of a double click. Fails if the object stays covered.
+    /// Clicks as a player does: scrolls to the object, and waits a moment if something covers it, or if the click would come too soon after
+    /// the last one. Fails if the object stays covered.
     /// </summary>
     public void Click(RectTransform target)
     {
@@ -60,7 +60,7 @@ public sealed partial class TestTown
             var isAtRest = Vector2.Distance(before, target.GetCenterOfRectTransformInScreenSpace()) < 1;
             var isComing = target.Object.InParents<Popup>() is { IsOpening: true };
             if (!isAtRest || isComing || ClickablePoint(target) is not { } pixel) continue;
-            if (WouldDoubleClick(pixel)) continue;
+            if (IsTooSoon(pixel)) continue;
             ClickPixel(pixel);
             return;
         }

@@ -50,7 +50,11 @@ public sealed class BuildingEditButtonsPopup : Popup
         return Vector2.Clamp(place, -edge, edge - _counters);
     }
 
-    public void HandleConfirmButton() => CloseAnd(Confirm).HandleErrors();
+    public void HandleConfirmButton()
+    {
+        // After one decoration the next is offered at once, and a double click would buy that one, too.
+        if (!World.Pointers.Current.IsRepeat) CloseAnd(Confirm).HandleErrors();
+    }
 
     /// <summary>Tells the player that something else stands where the building should go.</summary>
     public static void AskForRoom() => HudPanel.ShowTooltip("ui.bedit.noroom");

@@ -21,6 +21,13 @@ public class Button : Selectable, IPointerClick
     [SceneField]
     public string? Series { get; set; }
 
+    /// <summary>
+    /// Set this where a click spends something valuable. The button then takes a click only after a pause. So a player who clicks on and on
+    /// at one place buys nothing that comes under the pointer, and nothing twice.
+    /// </summary>
+    [SceneField]
+    public bool NeedsPause { get; set; }
+
     public virtual void PointerClick(PointerEvent e)
     {
         if (!AreGroupsInteractable) return;

@@ -60,7 +60,7 @@ public sealed class CatCardTests : IDisposable
     }
 
     [Fact]
-    public void A_double_click_buys_one_meal()
+    public void A_triple_click_buys_one_meal_and_two_clicks_a_second_buy_two()
     {
         Prepare(level: 2, fish: 2000);
         Assert.NotNull(_town.Find(Badge));
@@ -69,6 +69,12 @@ public sealed class CatCardTests : IDisposable
         _town.ClickPixel(_town.Hand.Pointer);
         Assert.Equal(3, Cat.Level.Value);
         Assert.Contains("Level 3", _town.Texts("CatViewPopup/RightPanel"));
+        foreach (var (rest, level) in (ReadOnlySpan<(double, int)>)[(0.25, 3), (0.4, 4), (0.45, 5), (0.25, 5), (0.25, 5)])
+        {
+            _town.Run(rest);
+            _town.ClickPixel(_town.Hand.Pointer);
+            Assert.Equal(level, Cat.Level.Value);
+        }
     }
 
     [Fact]

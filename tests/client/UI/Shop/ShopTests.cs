@@ -130,8 +130,8 @@ public class ShopTests
         for (var bought = 1; bought <= 2; bought++)
         {
             PutDown(town);
-            // The second half of a slow double click hits the confirm button of the next decoration.
-            town.Run(seconds: 0.4);
+            // The second half of a double click hits the confirm button of the next decoration.
+            town.Run(seconds: 0.3);
             town.ClickPixel(town.Hand.Pointer);
             town.Run(seconds: 0.5);
             Assert.Equal(bought, purchases.Count);
@@ -195,6 +195,23 @@ public class ShopTests
         town.World.Step((float)town.Area.GetTimeUntilDayChange().TotalSeconds + 1);
         town.Until(() => !old.SetEquals(town.Area.OffersManager.Offers) && shop.IsReady);
         Assert.Equal(town.Area.OffersManager.Offers.ToHashSet(), Cards<OfferView>(shop).Select(card => (OfferData)card.Model!).ToHashSet());
+    }
+
+    [Fact]
+    public void Quick_clicks_at_one_place_buy_one_refill_and_not_the_next()
+    {
+        using var town = new TestTown(days: 12);
+        town.SetOwned(town.Area.Config.PremiumItem, 5000);
+        town.SetOwned(town.Area.Config.FoodItem, 0);
+        var purchases = town.RecordCommands<ExchangeCurrencyCommand>();
+        town.OpenShop(Page.Food);
+        town.Click("ShopPopup/FishRefill10/BtnBuy");
+        for (var i = 0; i < 6; i++)
+        {
+            town.Run(seconds: i < 3 ? 0.3 : 0.5);
+            town.ClickPixel(town.Hand.Pointer);
+        }
+        Assert.Single(purchases);
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public sealed class FeedView : UiPanel<CatViewPopup>
 
     // A double click feeds the cat only once.
     public Task HandleFeedClick() =>
-        _cat.Level.IsMaxLevelReached || World.Pointers.Current.IsSecondTap ? Task.CompletedTask : _feedButton.DisableWhile(TryFeedCat);
+        _cat.Level.IsMaxLevelReached || World.Pointers.Current.IsRepeat ? Task.CompletedTask : _feedButton.DisableWhile(TryFeedCat);
 
     /// <returns>Completes when the cat is fed, or when a dialog says why it can't be.</returns>
     public Task TryFeedCat()
