@@ -8,7 +8,8 @@ public sealed class DesktopApplication : Application
 {
     public override string Clipboard
     {
-        get => Raylib.GetClipboardText_();
+        // The library returns null if the clipboard is empty or holds a picture.
+        get => Raylib.GetClipboardText_() ?? "";
         set
         {
             HasCopied = true;

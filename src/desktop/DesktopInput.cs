@@ -12,9 +12,7 @@ public sealed class DesktopInput : IInputSource
     // The library's numbers for these automation events.
     private const uint KeyDown = 2, TouchUp = 14, TouchDown = 15;
 
-    // Most keys have the same name here and in the library; the others are mapped below.
-    private static readonly KeyboardKey[] _keys =
-        [.. Enum.GetNames<Key>().Select(name => Enum.TryParse<KeyboardKey>(name, out var key) ? key : KeyboardKey.Null)];
+    private static readonly (KeyboardKey Key, KeyboardKey Twin)[] _keys = [.. Enum.GetValues<Key>().Select(FindKeys)];
 
     private static readonly int _buttonCount = Enum.GetValues<MouseButton>().Length;
 
@@ -70,10 +68,11 @@ public sealed class DesktopInput : IInputSource
 
         _pressed.Clear();
         for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed()) _pressed.Add((KeyboardKey)key);
-        for (var key = 0; key < _keys.Length; key++)
+        for (var number = 0; number < _keys.Length; number++)
         {
-            var isHeld = IsHeld((Key)key);
-            _keyLatches[key].Advance(isHeld, wasTapped: !isHeld && _pressed.Contains(_keys[key]));
+            var (key, twin) = _keys[number];
+            var isHeld = Raylib.IsKeyDown(key) || Raylib.IsKeyDown(twin);
+            _keyLatches[number].Advance(isHeld, wasTapped: !isHeld && (_pressed.Contains(key) || _pressed.Contains(twin)));
         }
     }
 
@@ -104,10 +103,14 @@ public sealed class DesktopInput : IInputSource
         Raylib.PlayAutomationEvent(played);
     }
 
-    private static bool IsHeld(Key key) => key switch
+    /// <summary>The library's key, and the second one if a keyboard has two.</summary>
+    private static (KeyboardKey Key, KeyboardKey Twin) FindKeys(Key key) => key switch
     {
-        Key.Shift => Raylib.IsKeyDown(KeyboardKey.LeftShift) || Raylib.IsKeyDown(KeyboardKey.RightShift),
-        Key.Control => Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl),
-        _ => Raylib.IsKeyDown(_keys[(int)key]),
+        Key.Enter => (KeyboardKey.Enter, KeyboardKey.KpEnter),
+        Key.Shift => (KeyboardKey.LeftShift, KeyboardKey.RightShift),
+        // On macOS, the Command key does what Control does elsewhere.
+        Key.Control when OperatingSystem.IsMacOS() => (KeyboardKey.LeftSuper, KeyboardKey.RightSuper),
+        Key.Control => (KeyboardKey.LeftControl, KeyboardKey.RightControl),
+        _ => (Enum.Parse<KeyboardKey>(key.ToString()), KeyboardKey.Null),
     };
 }

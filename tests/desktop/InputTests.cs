@@ -10,6 +10,7 @@ namespace DesktopTests;
 public class InputTests
 {
     [WindowTheory, InlineData("click 1", 1, 0), InlineData("key Escape", 0, 1), InlineData("click 6", 0, 0)]
+    [InlineData("key KP_Enter", 0, 1), InlineData("key ctrl+v", 0, 1)]
     public void A_click_or_key_shorter_than_a_frame_counts_once(string command, int clicks, int keys)
     {
         Mouse.SkipIfMissing();
@@ -20,7 +21,8 @@ public class InputTests
         world.On(Stage.Draw, () =>
         {
             if (world.Input.WasPressed(MouseButton.Left)) seen.Clicks++;
-            if (world.Input.WasPressed(Key.Escape)) seen.Keys++;
+            if (world.Input.WasPressed(Key.Escape) || world.Input.WasPressed(Key.Enter)) seen.Keys++;
+            if (world.Input.IsDown(Key.Control) && world.Input.WasPressed(Key.V)) seen.Keys++;
             seen.Wheel += world.Input.Wheel;
         });
         var mouse = new Mouse(window, world);

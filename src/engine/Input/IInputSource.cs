@@ -28,6 +28,7 @@ public enum Key
     Control,
     A,
     C,
+    Q,
     S,
     V,
     X,

@@ -147,7 +147,8 @@ public sealed class PointerEvents
         Current.IsEligibleForClick = target?.Get<Button>() is { NeedsPause: true }
             ? rest - _world.Clock.UnscaledDelta > PauseTime
             : !isQuick || IsMeantFor(target);
-        Select(FindHandler<ISelectable>(Top.Object));
+        // Otherwise the second half of a double click would deselect a text field of the screen that the first half has opened.
+        if (Current.IsEligibleForClick || Selected?.Get<InputField>() is null) Select(FindHandler<ISelectable>(Top.Object));
         _pressed = FindHandler<IPointerDown>(Top.Object);
         _dragged = FindHandler<IDrag>(Top.Object);
         Send<IPointerDown>(_pressed, static (h, e) => h.PointerDown(e));

@@ -192,6 +192,74 @@ public sealed class ControlTests : UiTest
         Assert.Equal((15f, 100f), (slider.Value, slider.Fill.Size.X));
     }
 
+    [Theory]
+    [InlineData("s", "s")]
+    [InlineData("", "", Key.Backspace)]
+    [InlineData("", "", Key.Delete)]
+    [InlineData("", "two lines", Key.Control, Key.V)]
+    [InlineData("s", "stown", Key.Left)]
+    [InlineData("s", "towns", Key.Right)]
+    public void An_edit_replaces_marked_text_and_an_arrow_leaves_it(string typed, string result, params Key[] keys)
+    {
+        var field = Load("<textField masked='true' maxLength='9'/>").Get<InputField>()!;
+        World.Application.Clipboard = "two\r\nlines\n";
+        Click(field.Rect);
+        Type("tow");
+        Type("n", Key.Control, Key.Q);       // Some systems report AltGr as Control and Alt.
+        foreach (var mark in new[] { Key.A, Key.Q, default(Key?) })
+        {
+            field.Text = "town";
+            if (mark is { } letter) Type("", Key.Control, letter);
+            else for (var click = 0; click < 2; click++) Click(field.Rect);
+            Assert.True(field.Mark.Object.ActiveSelf);
+            Type("", keys);
+            Type(typed);
+            Assert.Equal((result, false), (field.Text, field.Mark.Object.ActiveSelf));
+        }
+
+        void Type(string text, params Key[] keys)
+        {
+            foreach (var key in keys) Hand.Press(key);
+            Hand.Typed = text;
+            Frame();
+            Hand.Typed = "";
+            foreach (var key in keys) Hand.Release(key);
+            Frame();
+        }
+    }
+
+    [Theory, InlineData(1, "to the moonx"), InlineData(2, "to the x"), InlineData(3, "x")]
+    public void A_double_click_marks_a_word_and_a_triple_click_the_whole_text(int clicks, string result)
+    {
+        var field = Load("<textField/>").Get<InputField>()!;
+        field.Text = "to the moon";
+        for (var click = 0; click < clicks; click++) Click(field.Rect);
+        Hand.Typed = "x";
+        Frame();
+        Assert.Equal(result, field.Text);
+    }
+
+    [Fact]
+    public void A_double_click_on_a_button_that_opens_a_text_field_leaves_the_field_selected()
+    {
+        var root = Load("""
+            <column>
+              <button name='Open' style='btn.green' text='x'/>
+              <button name='Next' style='btn.green' text='x'/>
+              <textField name='Field'/>
+            </column>
+            """);
+        var (open, field) = (Find(root, "Open"), Find(root, "Field"));
+        open.Object.Get<Button>()!.OnClick += () =>
+        {
+            open.Object.SetActive(false);
+            World.Pointers.Select(field.Object);
+        };
+        Click(open);
+        Click(open);
+        Assert.Same(field.Object, World.Pointers.Selected);
+    }
+
     [Fact]
     public void A_field_takes_what_is_typed_and_nothing_more_than_it_holds()
     {

@@ -73,6 +73,8 @@ internal sealed class Eye(TestTown town)
         target.Get<Selectable>() is { IsInteractable: false } || target.Name == "Overlay"
         // A second click changes nothing here: the open tab, the given stars, the copied number, the selected building, the team's tile.
         || target.Get<Selectable>() is { State: ControlState.On }
+        // A text field only moves its caret, which blinks by itself.
+        || target.Get<InputField>() is not null
         || target.InParents<RateUsPopup>() is not null && target.Name.StartsWith("Star", StringComparison.Ordinal)
         || target.InParents<LoadingScreen>() is not null && target.Name == "Info"
         || target.Get<BuildingObject>() is { } building && building == town.View.SelectedBuilding

@@ -34,11 +34,15 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
     {
         var id = UserId(name);
         var account = Find(id) ?? new(RandomNumberGenerator.GetBytes(SaltSize), Iterations, KeysHash: null);
-        var derived = Rfc2898DeriveBytes.Pbkdf2(password.Normalize(), account.Salt, account.Iterations, HashAlgorithmName.SHA256, KeySize);
-        var credentials = new PlayerCredentials(id, kind, Convert.ToBase64String(derived));
+        var credentials = Derive(WithPlainSpaces(password));
         // Somebody else may have taken the name since it was looked for.
         if (account.KeysHash is null) Change(id, now => IsWhole(now) ? now! : account with { KeysHash = Hash(credentials.Keys!) });
+        // Older accounts may have another kind of space in their password, so try the password as it was typed.
+        if (!AreValid(credentials)) credentials = Derive(password);
         return AreValid(credentials) ? credentials : null;
+
+        PlayerCredentials Derive(string password) => new(id, kind, Convert.ToBase64String(Rfc2898DeriveBytes.Pbkdf2(
+            password.Normalize(), account.Salt, account.Iterations, HashAlgorithmName.SHA256, KeySize)));
     });
 
     public bool AreValid(PlayerCredentials credentials) =>
@@ -63,7 +67,17 @@ public sealed class LocalAccounts(string dataFolder) : IAccountProvider, IServic
     /// <summary>Does nothing: local accounts send no events.</summary>
     void IAccountProvider.LogEvent(string name, IReadOnlyDictionary<string, object?> parameters) { }
 
-    private static string UserId(string name) => name.Trim().Normalize().ToLowerInvariant();
+    private string UserId(string name)
+    {
+        var id = name.Trim().Normalize().ToLowerInvariant();
+        var known = Read();
+        // An exact match goes first, because older names may differ only in their kind of space.
+        return known.ContainsKey(id) ? id : known.Keys.FirstOrDefault(other => WithPlainSpaces(other) == WithPlainSpaces(id)) ?? id;
+    }
+
+    /// <summary>Some keyboards type a hard space when AltGr is still down. Nobody can see the difference.</summary>
+    private static string WithPlainSpaces(string text) => string.Concat(text.Select(c => char.IsWhiteSpace(c) ? ' ' : c));
+
     private static byte[] Hash(string keys) => SHA256.HashData(Encoding.UTF8.GetBytes(keys));
 
     private Dictionary<string, Account> Read()
