@@ -21,9 +21,10 @@ public sealed class DesktopInput : IInputSource
     private readonly bool[] _wasHeld = new bool[_buttonCount], _owesRelease = new bool[_buttonCount];
     private readonly List<KeyboardKey> _pressed = [];
     private WheelSpin _wheel;
-    private bool _isArmed, _wasFocused;
+    private bool _isArmed, _isFocused, _hasLostFocus;
 
-    public bool HasPointer => Raylib.IsWindowFocused() || Raylib.IsCursorOnScreen();
+    // When the window loses the focus, the library releases all buttons by itself. Without a pointer, these releases don't click.
+    public bool HasPointer => !_hasLostFocus && (_isFocused || Raylib.IsCursorOnScreen());
 
     // The window measures in points from its upper left corner, the game in pixels from the lower left. The pointer stays inside the
     // window, because a drag beyond the upper edge would soon point at the sky, where there is no ground to hold.
@@ -62,8 +63,10 @@ public sealed class DesktopInput : IInputSource
         // Simulate that F12 is held, so that the library never sees a new press of this key: it would
         // save a picture or a film in the working folder.
         Play(KeyDown, (int)KeyboardKey.F12);
+        _hasLostFocus = _isFocused && !Raylib.IsWindowFocused();
+        _isFocused = Raylib.IsWindowFocused();
         for (var button = 0; button < _buttonCount; button++) PollButton(button);
-        (_isArmed, _wasFocused) = (true, Raylib.IsWindowFocused());
+        _isArmed = true;
         _wheel.Advance(Raylib.GetMouseWheelMoveV().Y, Raylib.GetFrameTime());
 
         _pressed.Clear();
@@ -89,10 +92,10 @@ public sealed class DesktopInput : IInputSource
         var wasOnlyReleased = wasReleased && !_wasHeld[number];
         var wasPressed = OperatingSystem.IsWindows() ? PressHook.TakePress((MouseButton)number) : !_owesRelease[number];
         _buttonLatches[number].Advance(isHeld, wasTapped: wasOnlyReleased && wasPressed);
-        // On Linux and macOS, only a lost focus leads to a release without a press: the library then releases all buttons by itself, and
-        // later reports the real release, too. A minimised window doesn't get that one.
+        // On Linux and macOS, only a lost focus leads to a release without a press, because the real release is reported, too. A minimised
+        // window doesn't get that one.
         if (isHeld || wasOnlyReleased || Raylib.IsWindowMinimized()) _owesRelease[number] = false;
-        else if (_wasHeld[number] && _wasFocused && !Raylib.IsWindowFocused()) _owesRelease[number] = true;
+        else if (_wasHeld[number] && _hasLostFocus) _owesRelease[number] = true;
         _wasHeld[number] = isHeld;
     }
 

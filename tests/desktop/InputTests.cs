@@ -39,13 +39,13 @@ public class InputTests
     }
 
     [WindowFact]
-    public void Letting_go_after_the_window_lost_the_focus_is_no_click()
+    public void A_press_during_which_the_window_loses_the_focus_is_no_click()
     {
         Mouse.SkipIfMissing();
         using var window = new GameWindow("Input", 640, 360);
         using var world = new World();
         var clicks = 0;
-        world.On(Stage.Draw, () => { if (world.Input.WasPressed(MouseButton.Left)) clicks++; });
+        world.On(Stage.Draw, () => { if (world.Input.HasPointer && world.Input.WasReleased(MouseButton.Left)) clicks++; });
         var mouse = new Mouse(window, world);
         window.Show(world, frames: 2);
         mouse.PointAt(new(100, 100));
@@ -59,11 +59,12 @@ public class InputTests
         window.Show(world, frames: 2);
         Raylib.SetWindowFocused();      // Otherwise the windows of the next tests would get no keys.
         Assert.SkipWhen(hasFocus, "The window manager gives the focus back at once.");
-        Assert.Equal(1, clicks);
+        Assert.Equal(0, clicks);
 
         mouse.Do("click 1");
-        window.Show(world, frames: 1);
-        Assert.Equal(2, clicks);
+        mouse.Until(() => clicks > 0);
+        window.Show(world, frames: 2);
+        Assert.Equal(1, clicks);
     }
 
     [WindowFact]
